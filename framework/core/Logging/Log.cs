@@ -1,0 +1,98 @@
+namespace Vek.Core.Logging;
+
+/// <summary>The one way in which every part of the system reports what it does. Any thread may log.</summary>
+public static class Log
+{
+    /// <summary>Lines go to the sinks below; a kind without a sink still goes to the console.</summary>
+    public static bool UseCustomLog;
+
+    public static bool PrintTimestamp;
+
+    /// <summary>Every error text carries its call stack.</summary>
+    public static bool UseForceStacktrace;
+
+    public static bool UseSeparatedErrorFile;
+
+    public static bool UsePerformanceFile;
+
+    public static event Action<string>? OnCustomLogInfo;
+
+    public static event Action<string>? OnCustomLogError;
+
+    public static event Action<string>? OnCustomLogWarning;
+
+    public static LogSettings Settings { get; } = new();
+
+    /// <summary>Starts dated log files beside the path. Between 1 and 23 hours per file split a day; any other number keeps one file a day.</summary>
+    public static void SetLogFile(string path, int hourGrouping) => LogWriter.SetLogFile(path, hourGrouping);
+
+    public static void Info(string msg, int logLevel = 0)
+    {
+        if (IsProduced(Settings.IsInfoEnabled, logLevel))
+            Produce(LogType.Info, msg);
+    }
+
+    public static void Warning(string msg, int logLevel = 0)
+    {
+        if (IsProduced(Settings.IsWarningEnabled, logLevel))
+            Produce(LogType.Warning, msg);
+    }
+
+    public static void Error(string msg, int logLevel = 0, bool stacktrace = false)
+    {
+        if (IsProduced(Settings.IsErrorEnabled, logLevel))
+            Produce(LogType.Error, stacktrace || UseForceStacktrace ? msg + LogFormatter.StackTrail() : msg);
+    }
+
+    /// <summary>One line for the exception and one for each inner exception, outermost first.</summary>
+    public static void Error(Exception ex, int logLevel = 0)
+    {
+        if (!IsProduced(Settings.IsErrorEnabled, logLevel))
+            return;
+
+        for (var current = ex; current != null; current = current.InnerException)
+            Produce(LogType.Error, current.Message + "\n" + current.StackTrace);
+    }
+
+    public static void Assert(bool condition, string msg, int logLevel = 0)
+    {
+        if (!condition)
+            Error(msg, logLevel);
+    }
+
+    public static void Performance(string msg, int logLevel = 0)
+    {
+        if (IsProduced(Settings.IsInfoEnabled, logLevel))
+            Produce(LogType.Performance, msg);
+    }
+
+    private static bool IsProduced(bool isKindEnabled, int logLevel) => isKindEnabled && Settings.LogLevel >= logLevel;
+
+    private static void Produce(LogType type, string msg)
+    {
+        var text = LogFormatter.Format(msg);
+        Action<string>? sink;
+        switch (type)
+        {
+            case LogType.Warning:
+                text = "[Warning] " + text;
+                sink = OnCustomLogWarning;
+                break;
+            case LogType.Error:
+                text = "[Error] " + text;
+                sink = OnCustomLogError;
+                break;
+            default:
+                sink = OnCustomLogInfo;
+                break;
+        }
+
+        if (UseCustomLog && sink != null)
+            sink(text);
+        else if (Settings.IsConsoleWriterEnabled)
+            Console.WriteLine(text);
+
+        if (Settings.IsFileWriterEnabled)
+            LogWriter.Write(text, type);
+    }
+}

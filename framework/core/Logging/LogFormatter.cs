@@ -1,0 +1,23 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Text;
+
+namespace Vek.Core.Logging;
+
+internal static class LogFormatter
+{
+    /// <summary>The time of day in UTC; file names use the local clock.</summary>
+    public static string TimeString => DateTime.UtcNow.ToString("'['HH:mm:ss.fff'] '", CultureInfo.InvariantCulture);
+
+    public static string Format(string text) => Log.PrintTimestamp ? TimeString + text : text;
+
+    /// <summary>The current call stack, innermost first, each frame on a line of its own.</summary>
+    public static string StackTrail()
+    {
+        var trail = new StringBuilder();
+        foreach (var frame in new StackTrace(1, true).GetFrames())
+            trail.Append("\n    ").Append(Path.GetFileName(frame.GetFileName())).Append(':').Append(frame.GetFileLineNumber());
+
+        return trail.ToString();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Vek.Core.Logging;
+
+/// <summary>Appends lines to dated files. No file stays open between lines, so that a file can roll over between any two.</summary>
+internal static class LogWriter
+{
+    private static readonly Lock Sync = new();
+
+    private static bool _available;
+    private static string _fileExtension = "";
+    private static string _fileName = "";
+    private static string _folderPath = "";
+    private static string _logPrefix = "";
+    private static int _hourGrouping;
+
+    public static void SetLogFile(string log, int hourGrouping)
+    {
+        lock (Sync)
+        {
+            _hourGrouping = hourGrouping;
+            var folder = FolderOf(log);
+            if (folder == null)
+            {
+                Console.WriteLine("[Error] Can not retrive directory info");
+                return;
+            }
+
+            if (folder.Length == 0 || Path.GetFileNameWithoutExtension(log).Length == 0)
+            {
+                Console.WriteLine("[Error] Folder path or file name not valid");
+                return;
+            }
+
+            _logPrefix = DateTime.Now.ToString("dd_MM_yyyy_HH_mm_ss", CultureInfo.InvariantCulture);
+            _folderPath = folder;
+            _fileName = Path.GetFileNameWithoutExtension(log);
+            _fileExtension = Path.GetExtension(log);
+            var file = PathOf("");
+            try
+            {
+                Directory.CreateDirectory(_folderPath);
+                Append(file, "Start using log file");
+                _available = true;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                Console.WriteLine("[Error] can not write to selected file = " + file);
+                Console.WriteLine("[Error] " + failure.Message);
+                _available = false;
+            }
+        }
+    }
+
+    public static void Write(string text, LogType type)
+    {
+        lock (Sync)
+        {
+            if (!_available)
+                return;
+
+            Append(PathOf(""), text);
+            if (type == LogType.Error && Log.UseSeparatedErrorFile)
+                Append(PathOf("_errors"), text);
+
+            if (type == LogType.Performance && Log.UsePerformanceFile)
+                Append(PathOf("_performance"), text);
+        }
+    }
+
+    private static string? FolderOf(string log) => log.Length == 0 ? null : Path.GetDirectoryName(Path.GetFullPath(log));
+
+    private static string PathOf(string companion)
+    {
+        var now = DateTime.Now;
+        var date = now.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
+        var hours = _hourGrouping is >= 1 and <= 23 ? "_" + (now.Hour / _hourGrouping).ToString(CultureInfo.InvariantCulture) : "";
+        return Path.Combine(_folderPath, $"{_fileName}_from_{_logPrefix}_date_{date}{hours}{companion}{_fileExtension}");
+    }
+
+    private static void Append(string file, string line) => File.AppendAllText(file, line + Environment.NewLine);
+}
