@@ -1,0 +1,94 @@
+# Sourced by ./play, ./test and ./bench: sees to it that the machine has what the program needs.
+
+say() { echo "grimtread: $*" >&2; }
+fail() { say "$*"; exit 1; }
+
+# Debian's package for each library or program that the window loads at run time.
+window_needs='
+libGL.so.1        libgl1
+libX11.so.6       libx11-6
+libXrandr.so.2    libxrandr2
+libXinerama.so.1  libxinerama1
+libXcursor.so.1   libxcursor1
+libXi.so.6        libxi6
+libfontconfig.so.1 libfontconfig1
+'
+virtual_screen_needs='
+Xvfb              xvfb
+swrast_dri.so     libgl1-mesa-dri
+'
+
+is_there() {
+    case $1 in
+        swrast_dri.so) compgen -G '/usr/lib*/**/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null ;;
+        *.so.*) ldconfig -p 2>/dev/null | grep -q "$1" || /sbin/ldconfig -p 2>/dev/null | grep -q "$1" ;;
+        *) command -v "$1" >/dev/null || [ -x "/usr/sbin/$1" ] ;;
+    esac
+}
+
+# install_missing "FILE PACKAGE ...": installs the packages whose file is not there.
+install_missing() {
+    local file package missing=()
+    while read -r file package; do
+        [ -z "$file" ] || is_there "$file" || missing+=("$package")
+    done <<<"$1"
+    [ ${#missing[@]} -gt 0 ] || return 0
+
+    command -v apt-get >/dev/null ||
+        fail "these libraries or programs are missing; install them with your system's package manager (Debian's names): ${missing[*]}"
+
+    local as_root=()
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || fail "missing; install as root: apt-get install ${missing[*]}"
+        [ -t 0 ] || fail "missing; install with: sudo apt-get install ${missing[*]}"
+        read -r -p "grimtread: install ${missing[*]} with sudo apt-get? [y/N] " answer
+        [[ $answer == [yY]* ]] || fail "install them yourself, then start again: sudo apt-get install ${missing[*]}"
+        as_root=(sudo)
+    fi
+
+    say "installing ${missing[*]}"
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive bash -c \
+        '{ apt-get update && apt-get install -y --no-install-recommends "$@"; } >/tmp/grimtread-install.log 2>&1' _ "${missing[@]}" ||
+        { tail -20 /tmp/grimtread-install.log >&2; fail "apt-get could not install ${missing[*]}"; }
+}
+
+need_dotnet() {
+    command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return
+    if command -v apt-cache >/dev/null && apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; then
+        install_missing 'no-dotnet-sdk dotnet-sdk-10.0'
+    else
+        fail "the .NET 10 SDK is missing: get it from https://dotnet.microsoft.com/download, then start again"
+    fi
+}
+
+# Gives the programs started from here a screen; a virtual one when there is no other.
+need_screen() {
+    install_missing "$window_needs"
+    [ -z "${DISPLAY:-}" ] || return 0
+    install_missing "$virtual_screen_needs"
+    say "no display here: starting under a virtual screen"
+    local told tries
+    told=$(mktemp)
+    Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>"$told" >/dev/null 2>&1 &
+    virtual_screen=$!
+    trap 'kill "$virtual_screen" 2>/dev/null' EXIT
+    for tries in $(seq 100); do
+        [ -s "$told" ] && break
+        sleep 0.05
+    done
+    [ -s "$told" ] || fail "the virtual screen did not start"
+    export DISPLAY=":$(cat "$told")"
+    rm -f "$told"
+}
+
+# build_once PROJECT: a Release build, left out when nothing has changed since the last one.
+build_once() {
+    local stamp="$1/bin/built"
+    if [ -f "$stamp" ] && [ -z "$(find . \( -name bin -o -name obj -o -name .git -o -name artifacts -o -name logs \) -prune -o -newer "$stamp" -print -quit)" ]; then
+        return
+    fi
+    say "building, once"
+    local told
+    told=$(dotnet build "$1" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$told" | sort -u >&2; fail "the build failed"; }
+    touch "$stamp"
+}
