@@ -1,0 +1,46 @@
+namespace Vek.Core.Pools;
+
+/// <summary>One pool for each key, made on first use. For one thread at a time; the pools it makes lock themselves.</summary>
+public sealed class ObjectMultiPool<TObject, TParam, TIdentifier>(ObjectMultiPool<TObject, TParam, TIdentifier>.GetPoolSizeDelegate getPoolSize)
+    where TIdentifier : notnull
+{
+    private readonly Dictionary<TIdentifier, ObjectPool<TObject, TParam>> _pools = [];
+    private readonly GetPoolSizeDelegate _getPoolSize = getPoolSize;
+
+    /// <summary>The capacity of the pool for that key.</summary>
+    public delegate int GetPoolSizeDelegate(TIdentifier poolIdentifier);
+
+    // The steps of every pool made from now on; pools that exist keep theirs.
+    public Func<TObject>? Constructor { get; set; }
+
+    public ObjectPool<TObject, TParam>.CreateDelegateWithParam? ConstructorWithParam { get; set; }
+
+    public Action<TObject>? Enabler { get; set; }
+
+    public Action<TObject>? Disabler { get; set; }
+
+    public Action<TObject>? Destoyer { get; set; }
+
+    public ObjectPool<TObject, TParam> GetPool(TIdentifier identifier)
+    {
+        if (_pools.TryGetValue(identifier, out var pool))
+            return pool;
+
+        pool = new ObjectPool<TObject, TParam>(_getPoolSize(identifier))
+        {
+            Constructor = Constructor,
+            ConstructorWithParam = ConstructorWithParam,
+            Enabler = Enabler,
+            Disabler = Disabler,
+            Destoyer = Destoyer,
+        };
+        _pools.Add(identifier, pool);
+        return pool;
+    }
+
+    public TObject Acquire(TIdentifier identifier) => GetPool(identifier).Acquire();
+
+    public TObject Acquire(TIdentifier identifier, TParam param) => GetPool(identifier).Acquire(param);
+
+    public void Release(TIdentifier identifier, TObject obj) => GetPool(identifier).Release(obj);
+}

@@ -1,0 +1,95 @@
+using Vek.Core.Logging;
+
+namespace Vek.Core.Pools;
+
+/// <summary>One pool for each concrete type, for objects that know whether a pool made them. Safe from any thread.</summary>
+public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
+    where TValue : class, IPoolElement
+{
+    private readonly Dictionary<Type, ObjectPool<TValue>> _pools = [];
+    private readonly Lock _locker = new(); // taken before the lock of a pool, never after it
+    private readonly int _poolSize = poolSize;
+
+    /// <summary>Tells what happens to every object; present only when logging was asked for.</summary>
+    public PoolContainerDebugger? PoolContainerDebugger { get; } = isLogsEnabled ? new PoolContainerDebugger() : null;
+
+    /// <summary>An idle T, or a new one marked as a pool element.</summary>
+    public T GetValue<T>()
+        where T : class, TValue, new()
+    {
+        lock (_locker)
+            return Acquire<T>(_pools.GetValueOrDefault(typeof(T)) ?? AddPool(typeof(T), CreateDelegate<T>));
+    }
+
+    /// <summary>
+    /// The same for types that need more than a plain constructor. The function must make exactly a T and mark it as a pool element,
+    /// or it cannot come back. The function given first stays in force for the type.
+    /// </summary>
+    public T GetValue<T>(Func<TValue> createDelegate)
+        where T : class, TValue
+    {
+        lock (_locker)
+            return Acquire<T>(_pools.GetValueOrDefault(typeof(T)) ?? AddPool(typeof(T), createDelegate));
+    }
+
+    public TValue CreateDelegate<T>()
+        where T : class, TValue, new()
+    {
+        var value = new T { IsPoolElement = true };
+        PoolContainerDebugger?.LogNewPoolElement(value);
+        return value;
+    }
+
+    /// <summary>Hands an object back to the pool of its own type. What no pool made is not kept.</summary>
+    public void PutBack(TValue value)
+    {
+        var type = value.GetType();
+        if (!value.IsPoolElement)
+        {
+            if (value.IsPoolable)
+                Log.Error($"[PoolContainer] Object type not spawned through pool: {type.Name}");
+
+            return;
+        }
+
+        lock (_locker)
+        {
+            var pool = _pools[type];
+            if (!pool.Release(value))
+                Log.Error($"[PoolContainer] Object will be destroyed: {type.Name} {pool.ObjectsAmount} / {pool.MaxSize}");
+        }
+
+        PoolContainerDebugger?.LogReturn(value);
+    }
+
+    /// <summary>Drops every idle object.</summary>
+    public void Reset()
+    {
+        lock (_locker)
+        {
+            Log.Info("[PoolContainer] Clear pool");
+            foreach (var pool in _pools.Values)
+                pool.Reset();
+        }
+    }
+
+    private ObjectPool<TValue> AddPool(Type type, Func<TValue> createDelegate)
+    {
+        PoolContainerDebugger?.LogNewType(type);
+        var pool = new ObjectPool<TValue>(_poolSize)
+        {
+            Constructor = createDelegate,
+            Destoyer = value => value.IsPoolElement = false,
+        };
+        _pools.Add(type, pool);
+        return pool;
+    }
+
+    private T Acquire<T>(ObjectPool<TValue> pool)
+        where T : class, TValue
+    {
+        var value = (T)pool.Acquire();
+        PoolContainerDebugger?.LogAcquire(value);
+        return value;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Runtime.CompilerServices;
+using Vek.Core.Logging;
+
+namespace Vek.Core.Pools;
+
+/// <summary>Logs the way of every pooled object, to find those that never come back or come back twice.</summary>
+public sealed class PoolContainerDebugger
+{
+    /// <summary>Full names of the types to log; an empty list logs all.</summary>
+    public List<string> TypesFilter { get; } = [];
+
+    public bool IsSkippeByFilter(Type type) => TypesFilter.Count > 0 && !TypesFilter.Contains(type.FullName!);
+
+    // New pools and hand-outs are errors so that they stand out, with their own colour and file, from the rest.
+    public void LogNewType(Type type)
+    {
+        if (!IsSkippeByFilter(type))
+            Log.Error($"[PoolManagerDebugger] New pool {type.Name}");
+    }
+
+    public void LogNewPoolElement(object obj)
+    {
+        if (!IsSkippeByFilter(obj.GetType()))
+            Log.Info($"[PoolManagerDebugger] Adding new element {Describe(obj)}");
+    }
+
+    public void LogAcquire(object obj)
+    {
+        if (!IsSkippeByFilter(obj.GetType()))
+            Log.Error($"[PoolManagerDebugger] Acquire {Describe(obj)}");
+    }
+
+    public void LogReturn(object obj)
+    {
+        if (!IsSkippeByFilter(obj.GetType()))
+            Log.Info($"[PoolManagerDebugger] Release {Describe(obj)}");
+    }
+
+    private static string Describe(object obj) => $"{obj.GetType().Name} {RuntimeHelpers.GetHashCode(obj)}";
+}

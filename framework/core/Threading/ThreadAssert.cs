@@ -1,0 +1,18 @@
+using System.Diagnostics;
+
+namespace Vek.Core.Threading;
+
+/// <summary>Marks operations that belong to the client's main thread. Checked only in builds that define ASSERT_THREADS.</summary>
+public static class ThreadAssert
+{
+    private static int _mainThreadId;
+
+    public static void SetMainThread() => _mainThreadId = Environment.CurrentManagedThreadId;
+
+    [Conditional("ASSERT_THREADS")]
+    public static void AssertMainThread()
+    {
+        if (_mainThreadId != 0 && _mainThreadId != Environment.CurrentManagedThreadId)
+            throw new InvalidOperationException($"Called on thread {Environment.CurrentManagedThreadId}; the main thread is {_mainThreadId}.");
+    }
+}
