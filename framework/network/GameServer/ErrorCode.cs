@@ -1,0 +1,16 @@
+namespace Vek.Network.GameServer;
+
+/// <summary>Why a request was refused.</summary>
+public static class ErrorCode
+{
+    public const byte NoError = 0;
+    public const byte UnknownError = 1;
+    public const byte NoHandlerForOperationCode = 2;
+    public const byte MissingParam = 3;
+    public const byte InvalidParam = 4;
+    public const byte DatabaseError = 5;
+    public const byte ServerError = 6;
+
+    /// <summary>Codes up to this one belong to the framework.</summary>
+    public const byte MaxReservedCode = 16;
+}

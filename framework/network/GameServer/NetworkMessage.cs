@@ -1,0 +1,91 @@
+using System.Runtime.CompilerServices;
+using Vek.Core.Logging;
+using Vek.Core.Pools;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Network.GameServer;
+
+/// <summary>
+/// What requests, responses and events have in common: a body of parameters, the delivery flags and the count of holders. Whoever keeps a
+/// message beyond the call that brought it retains it and releases it once; the last release hands it back to the network pool.
+/// </summary>
+public abstract class NetworkMessage : INetworkOperation
+{
+    private readonly PoolCounter _poolCounter;
+    private readonly ParamsCollection _params = new();
+    private PoolWatch? _watch;
+
+    private protected NetworkMessage(byte operationCode)
+    {
+        OperationCode = operationCode;
+        _poolCounter = new PoolCounter(() => NetworkPool.PutBackOperation(this));
+        _params.OwnerData = GetType().Name;
+    }
+
+    public abstract NetworkOperationType Type { get; }
+
+    public byte OperationCode { get; }
+
+    public short OperationCounter { get; set; }
+
+    public bool IsReliable { get; set; } = true;
+
+    public bool IsOrdered { get; set; } = true;
+
+    public bool IsDeferred { get; set; }
+
+    public virtual bool IsPoolable => true;
+
+    public bool IsPoolElement
+    {
+        get => _watch is { IsActive: true };
+        set
+        {
+            if (value)
+                _watch ??= new PoolWatch(this);
+
+            if (_watch != null)
+                _watch.IsActive = value;
+        }
+    }
+
+    private protected ParamsCollection Body => _params;
+
+    /// <summary>
+    /// Appends a parameter to the body. Only for those that are no readonly fields of the message class: fields are added by themselves.
+    /// </summary>
+    public void AddParam(BaseParam p) => _params.Add(p);
+
+    public virtual void Serialize(IWriter writer) => _params.Write(writer);
+
+    public virtual void Deserialize(IReader reader) => _params.Read(reader);
+
+    /// <summary>Unsets every parameter. Without pooling a message is used once and there is nothing to clean.</summary>
+    public virtual void Cleanup()
+    {
+        if (NetworkPool.IsEnabled)
+            _params.Cleanup();
+    }
+
+    public virtual void Retain() => _poolCounter.Retain();
+
+    public virtual void Release() => _poolCounter.Release();
+
+    private protected virtual string DescribeLoss() =>
+        $"Didn't returned to pool {GetType()} {RuntimeHelpers.GetHashCode(this)} {_poolCounter.Counter}";
+
+    /// <summary>
+    /// Reports a pooled message that was dropped instead of released. An object of its own, because a finaliser on every message would
+    /// slow down the servers, which don't pool.
+    /// </summary>
+    private sealed class PoolWatch(NetworkMessage message)
+    {
+        public bool IsActive;
+
+        ~PoolWatch()
+        {
+            if (IsActive)
+                Log.Error(message.DescribeLoss());
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Network.GameServer;
+
+/// <summary>Base of every response; declared like a <see cref="NetworkRequest{T}"/>, with the code of the request that it answers.</summary>
+/// <typeparam name="T">The response class itself.</typeparam>
+public abstract class NetworkResponse<T> : NetworkMessage, INetworkResponse
+    where T : NetworkResponse<T>
+{
+    private readonly ByteParam _temporaryIdentifier = new();
+    private readonly ByteParam _errorCode = new(isOptional: true);
+
+    protected NetworkResponse(byte operationCode)
+        : base(operationCode)
+    {
+        AddParam(_temporaryIdentifier);
+        AddParam(_errorCode);
+        DeclaredParams.AddTo(Body, this, typeof(NetworkResponse<T>));
+    }
+
+    public override NetworkOperationType Type => NetworkOperationType.Response;
+
+    public byte TemporaryIdentifier
+    {
+        get => _temporaryIdentifier.Value;
+        set => _temporaryIdentifier.Value = value;
+    }
+
+    public bool IsHeld { get; set; }
+
+    public bool HasError => _errorCode.ValueOrDefault != GameServer.ErrorCode.NoError;
+
+    public byte ErrorCode
+    {
+        get => _errorCode.Value;
+        set => _errorCode.Value = value;
+    }
+
+    private protected override string DescribeLoss() => "Didn't return to pool " + GetType().Name;
+}

@@ -1,0 +1,25 @@
+namespace Vek.Network.Service;
+
+public enum ServiceChannelType : byte
+{
+    Queue = 0,
+    Topic = 1,
+}
+
+/// <summary>A named place of the service bus.</summary>
+public interface IServiceChannel
+{
+    string Name { get; }
+
+    ServiceChannelType Type { get; }
+}
+
+public class BaseServiceChannel(string name, ServiceChannelType type) : IServiceChannel
+{
+    public string Name { get; } = name;
+
+    public ServiceChannelType Type { get; } = type;
+}
+
+/// <summary>The queue on which one process receives the responses to its requests.</summary>
+public sealed class PrivateChannel(string name) : BaseServiceChannel(name, ServiceChannelType.Queue);

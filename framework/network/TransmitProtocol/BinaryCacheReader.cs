@@ -1,0 +1,94 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Vek.Network.TransmitProtocol;
+
+/// <summary>The reader of messages, over bytes that it does not copy. One reader can serve one datagram after the other.</summary>
+public sealed class BinaryCacheReader : IReader, IDisposable
+{
+    private byte[] _data;
+    private int _length;
+    private int _position;
+
+    public BinaryCacheReader(byte[] data) => Load(data, data.Length);
+
+    public BinaryCacheReader(string base64)
+        : this(Convert.FromBase64String(base64))
+    {
+    }
+
+    public long Position
+    {
+        get => _position;
+        set
+        {
+            // Positions come from lengths that a peer sent.
+            if (value < 0 || value > _length)
+                throw new EndOfStreamException($"Position {value} lies outside the data of {_length} bytes.");
+
+            _position = (int)value;
+        }
+    }
+
+    public bool IsEndOfData => _position >= _length;
+
+    public int Remaining => _length - _position;
+
+    /// <summary>Starts over on other bytes: the first <paramref name="length"/> of the array.</summary>
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(_data))]
+    public void Load(byte[] data, int length)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)length, (uint)data.Length);
+        _data = data;
+        _length = length;
+        _position = 0;
+    }
+
+    public void Read(ref bool value) => value = Take(sizeof(byte))[0] != 0;
+
+    public void Read(ref long value) => value = BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long)));
+
+    public void Read(ref double value) => value = BinaryPrimitives.ReadDoubleLittleEndian(Take(sizeof(double)));
+
+    public void Read(ref float value) => value = BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float)));
+
+    public void Read(ref int value) => value = BinaryPrimitives.ReadInt32LittleEndian(Take(sizeof(int)));
+
+    public void Read(ref short value) => value = BinaryPrimitives.ReadInt16LittleEndian(Take(sizeof(short)));
+
+    public void Read(ref byte value) => value = Take(sizeof(byte))[0];
+
+    public void Read(ref string value) => value = Encoding.UTF8.GetString(Take(ReadLength()));
+
+    public void Read(ref byte[] value, int size) => value = Take(Math.Min(size, Remaining)).ToArray();
+
+    public void Reset() => _position = 0;
+
+    public void Dispose() => Load([], 0);
+
+    public override string ToString() => GetType() + " base64 = " + Convert.ToBase64String(_data, 0, _length);
+
+    private ReadOnlySpan<byte> Take(int size)
+    {
+        if ((uint)size > (uint)Remaining)
+            throw new EndOfStreamException($"{size} bytes were expected, {Remaining} are left.");
+
+        var taken = _data.AsSpan(_position, size);
+        _position += size;
+        return taken;
+    }
+
+    private int ReadLength()
+    {
+        var length = 0u;
+        for (var shift = 0; shift < 35; shift += 7)
+        {
+            var group = Take(sizeof(byte))[0];
+            length |= (group & 0x7Fu) << shift;
+            if (group < 0x80)
+                return (int)length; // a negative one is refused by Take
+        }
+
+        throw new EndOfStreamException("The length of a text has more than five bytes.");
+    }
+}

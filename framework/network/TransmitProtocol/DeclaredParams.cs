@@ -1,0 +1,43 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Vek.Network.TransmitProtocol;
+
+/// <summary>Finds the parameters that a message or record class declares as readonly fields, in the order of their declaration.</summary>
+internal static class DeclaredParams
+{
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsOfType = [];
+
+    /// <summary>
+    /// Adds what the owner's class and its bases above <paramref name="root"/> declare. Works from the root's constructor, because field
+    /// initialisers run before it.
+    /// </summary>
+    public static void AddTo(ParamsCollection body, object owner, Type root)
+    {
+        var type = owner.GetType();
+        if (type == root)
+            return;
+
+        foreach (var field in FieldsOfType.GetOrAdd(type, Find, root))
+        {
+            body.Add((BaseParam?)field.GetValue(owner) ?? throw new InvalidOperationException(
+                $"{field.DeclaringType}.{field.Name} must get its parameter where it is declared; one that is added by hand is not readonly."));
+        }
+    }
+
+    private static FieldInfo[] Find(Type type, Type root)
+    {
+        var fields = new List<FieldInfo>();
+        for (var level = type; level != null && level != root; level = level.BaseType)
+        {
+            var declared = level
+                .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Where(field => field.IsInitOnly && field.FieldType.IsAssignableTo(typeof(BaseParam)))
+                .OrderBy(field => field.MetadataToken); // the compiler numbers fields as they stand in the file
+
+            fields.InsertRange(0, declared);
+        }
+
+        return [.. fields];
+    }
+}

@@ -1,0 +1,208 @@
+using System.Numerics;
+
+namespace Vek.Network.TransmitProtocol;
+
+/// <summary>A number that may be held to bounds. The bounds are the sender's own guard: they are not checked on reading.</summary>
+public abstract class NumberParam<T> : ValueParam<T>
+    where T : struct, INumber<T>
+{
+    private readonly T _minValue;
+    private readonly T _maxValue;
+    private readonly bool _hasBounds;
+
+    private protected NumberParam(bool isOptional)
+        : base(default, isOptional)
+    {
+    }
+
+    private protected NumberParam(T minValue, T maxValue, bool isOptional)
+        : base(default, isOptional)
+    {
+        _minValue = minValue;
+        _maxValue = maxValue;
+        _hasBounds = true;
+    }
+
+    protected sealed override void Check(T value)
+    {
+        if (_hasBounds && (value < _minValue || value > _maxValue))
+            throw new ArgumentOutOfRangeException(nameof(value), value, $"The parameter takes {_minValue} to {_maxValue}.");
+    }
+}
+
+public sealed class ByteParam : NumberParam<byte>, IIntegerParam
+{
+    public ByteParam()
+        : this(false)
+    {
+    }
+
+    public ByteParam(bool isOptional)
+        : base(isOptional)
+    {
+    }
+
+    public ByteParam(byte minValue, byte maxValue, bool isOptional = false)
+        : base(minValue, maxValue, isOptional)
+    {
+    }
+
+    int IIntegerParam.Value
+    {
+        get => Value;
+        set => Value = value is >= byte.MinValue and <= byte.MaxValue
+            ? (byte)value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "The parameter takes one byte.");
+    }
+
+    public override void Write(IWriter writer) => writer.Write(Stored);
+
+    public override void Read(IReader reader)
+    {
+        byte value = 0;
+        reader.Read(ref value);
+        Store(value);
+    }
+}
+
+public sealed class ShortParam : NumberParam<short>, IIntegerParam
+{
+    public ShortParam()
+        : this(false)
+    {
+    }
+
+    public ShortParam(bool isOptional)
+        : base(isOptional)
+    {
+    }
+
+    public ShortParam(short minValue, short maxValue, bool isOptional = false)
+        : base(minValue, maxValue, isOptional)
+    {
+    }
+
+    /// <summary>Keeps the low 16 bits.</summary>
+    int IIntegerParam.Value
+    {
+        get => Value;
+        set => Value = (short)value;
+    }
+
+    public override void Write(IWriter writer) => writer.Write(Stored);
+
+    public override void Read(IReader reader)
+    {
+        short value = 0;
+        reader.Read(ref value);
+        Store(value);
+    }
+}
+
+public sealed class IntParam : NumberParam<int>, IIntegerParam
+{
+    public IntParam()
+        : this(false)
+    {
+    }
+
+    public IntParam(bool isOptional)
+        : base(isOptional)
+    {
+    }
+
+    public IntParam(int minValue, int maxValue, bool isOptional = false)
+        : base(minValue, maxValue, isOptional)
+    {
+    }
+
+    public override void Write(IWriter writer) => writer.Write(Stored);
+
+    public override void Read(IReader reader)
+    {
+        var value = 0;
+        reader.Read(ref value);
+        Store(value);
+    }
+}
+
+public sealed class LongParam : NumberParam<long>
+{
+    public LongParam()
+        : this(false)
+    {
+    }
+
+    public LongParam(bool isOptional)
+        : base(isOptional)
+    {
+    }
+
+    public LongParam(long minValue, long maxValue, bool isOptional = false)
+        : base(minValue, maxValue, isOptional)
+    {
+    }
+
+    public override void Write(IWriter writer) => writer.Write(Stored);
+
+    public override void Read(IReader reader)
+    {
+        long value = 0;
+        reader.Read(ref value);
+        Store(value);
+    }
+}
+
+public sealed class FloatParam : NumberParam<float>
+{
+    public FloatParam()
+        : this(false)
+    {
+    }
+
+    public FloatParam(bool isOptional)
+        : base(isOptional)
+    {
+    }
+
+    public FloatParam(float minValue, float maxValue, bool isOptional = false)
+        : base(minValue, maxValue, isOptional)
+    {
+    }
+
+    public override void Write(IWriter writer) => writer.Write(Stored);
+
+    public override void Read(IReader reader)
+    {
+        float value = 0;
+        reader.Read(ref value);
+        Store(value);
+    }
+}
+
+public sealed class DoubleParam : NumberParam<double>
+{
+    public DoubleParam()
+        : this(false)
+    {
+    }
+
+    public DoubleParam(bool isOptional)
+        : base(isOptional)
+    {
+    }
+
+    public DoubleParam(double minValue, double maxValue, bool isOptional = false)
+        : base(minValue, maxValue, isOptional)
+    {
+    }
+
+    public override void Write(IWriter writer) => writer.Write(Stored);
+
+    public override void Read(IReader reader)
+    {
+        double value = 0;
+        reader.Read(ref value);
+        Store(value);
+    }
+}
