@@ -1,0 +1,18 @@
+namespace Vek.Core.Events;
+
+/// <summary>An event that carries its own observers and is subscribed to directly.</summary>
+public class DirectEvent : IEvent
+{
+    private readonly EventObserverAggregator _eventObserverAggregator = new();
+
+    public virtual void Launch() => _eventObserverAggregator.Invoke(this);
+
+    public DirectEventObserver<T> Subscribe<T>(Action<T> handler) where T : DirectEvent
+    {
+        var observer = new DirectEventObserver<T>(Unsubscribe, handler);
+        _eventObserverAggregator.Add(observer);
+        return observer;
+    }
+
+    private void Unsubscribe<T>(DirectEventObserver<T> observer) where T : DirectEvent => _eventObserverAggregator.Remove(observer);
+}

@@ -1,0 +1,27 @@
+using Vek.Core.Cleaning;
+
+namespace Vek.Core.Events;
+
+/// <summary>One subscription to one <see cref="DirectEvent"/>. Holds neither the event nor the handler's owner alive.</summary>
+public sealed class DirectEventObserver<T> : IEventObserver, ICleanable where T : DirectEvent
+{
+    private WeakDelegate<DirectEventObserver<T>>? _unsubscribeHandler;
+    private WeakDelegate<T>? _eventHandler;
+
+    internal DirectEventObserver(Action<DirectEventObserver<T>> unsubscribeHandler, Action<T> eventHandler)
+    {
+        _unsubscribeHandler = new WeakDelegate<DirectEventObserver<T>>(unsubscribeHandler);
+        _eventHandler = new WeakDelegate<T>(eventHandler);
+    }
+
+    public void Unsubscribe()
+    {
+        _unsubscribeHandler?.Invoke(this);
+        _unsubscribeHandler = null;
+        _eventHandler = null;
+    }
+
+    public void Cleanup() => Unsubscribe();
+
+    public bool OnEvent(IEvent e) => _eventHandler != null && _eventHandler.Invoke((T)e);
+}

@@ -1,0 +1,39 @@
+namespace Vek.Core.Events;
+
+/// <summary>The process-wide bus. Belongs to the client's main thread.</summary>
+public sealed class EventDispatcher
+{
+    private readonly Dictionary<int, IEventObserverAggregator> _eventObserverAggregators = [];
+
+    private EventDispatcher()
+    {
+    }
+
+    public static EventDispatcher Instance { get; } = new();
+
+    public void Dispatch<T>(T incomingEvent) where T : Event
+    {
+        if (_eventObserverAggregators.TryGetValue(incomingEvent.EventId, out var observers))
+            observers.Invoke(incomingEvent);
+    }
+
+    public void Register<T>(IEventObserver observer) where T : IEvent
+    {
+        if (!_eventObserverAggregators.TryGetValue(EventObserver<T>.EventId, out var observers))
+        {
+            observers = new EventObserverAggregator();
+            _eventObserverAggregators.Add(EventObserver<T>.EventId, observers);
+        }
+
+        observers.Add(observer);
+    }
+
+    public void Unregister<T>(IEventObserver observer) where T : IEvent
+    {
+        if (_eventObserverAggregators.TryGetValue(EventObserver<T>.EventId, out var observers))
+            observers.Remove(observer);
+    }
+
+    /// <summary>Forgets every observer, so that one test doesn't hear another.</summary>
+    public void Reset() => _eventObserverAggregators.Clear();
+}

@@ -1,0 +1,65 @@
+using Vek.Core.Logging;
+
+namespace Vek.Core.Events;
+
+/// <summary>
+/// The observers of one event class, in the order of subscription. Observers may come and go while a delivery runs: who comes
+/// is called from the next delivery on, who goes is taken out when the next outermost delivery begins.
+/// </summary>
+public sealed class EventObserverAggregator : IEventObserverAggregator
+{
+    private readonly List<IEventObserver> _activeObservers = [];
+    private readonly List<IEventObserver> _observersForRecycle = [];
+
+    private int _callCounter;
+
+    public void Invoke(IEvent e)
+    {
+        if (_callCounter == 0)
+            Recycle();
+
+        _callCounter++;
+        try
+        {
+            var count = _activeObservers.Count;
+            for (var i = 0; i < count; i++)
+                Deliver(_activeObservers[i], e);
+        }
+        finally
+        {
+            _callCounter--;
+        }
+    }
+
+    public void Add(IEventObserver observer) => _activeObservers.Add(observer);
+
+    public void Remove(IEventObserver observer)
+    {
+        if (_callCounter == 0)
+            _activeObservers.Remove(observer);
+        else
+            _observersForRecycle.Add(observer);
+    }
+
+    private void Deliver(IEventObserver observer, IEvent e)
+    {
+        try
+        {
+            // An observer that has just unsubscribed is already queued. Queued twice, it would take its next subscription along.
+            if (!observer.OnEvent(e) && !_observersForRecycle.Contains(observer))
+                Remove(observer);
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure);
+        }
+    }
+
+    private void Recycle()
+    {
+        foreach (var observer in _observersForRecycle)
+            _activeObservers.Remove(observer);
+
+        _observersForRecycle.Clear();
+    }
+}

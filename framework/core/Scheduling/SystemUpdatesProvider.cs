@@ -1,0 +1,97 @@
+using Vek.Core.Logging;
+using Vek.Core.Threading;
+using System.Diagnostics;
+
+namespace Vek.Core.Scheduling;
+
+/// <summary>Ticks by itself on a thread of its own, for a process without an engine: a frame, a fixed step and a late frame every 33 ms.</summary>
+public sealed class SystemUpdatesProvider : IUpdatesProvider
+{
+    private const int UpdateInterval = 33;
+
+    private static readonly List<SystemUpdatesProvider> _registeredUpdated = [];
+
+    private readonly Stopwatch _updateTimer = Stopwatch.StartNew();
+
+    private volatile bool _working = true;
+
+    public SystemUpdatesProvider()
+    {
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => OnExit?.Invoke();
+        lock (_registeredUpdated)
+            _registeredUpdated.Add(this);
+
+        new VekThread(Run) { Name = "timing manager" }.Start();
+    }
+
+    public event Timing.Handler? OnUpdate;
+
+    public event Timing.Handler? OnFixedUpdate;
+
+    public event Timing.Handler? OnLateUpdate;
+
+    public event Action? OnExit;
+
+    public int FixedUpdateInterval => UpdateInterval;
+
+    public static void TerminateAll()
+    {
+        lock (_registeredUpdated)
+        {
+            foreach (var provider in _registeredUpdated)
+                provider._working = false;
+
+            _registeredUpdated.Clear();
+        }
+    }
+
+    /// <summary>Ends the ticks after the current cycle.</summary>
+    public void Terminate()
+    {
+        _working = false;
+        lock (_registeredUpdated)
+            _registeredUpdated.Remove(this);
+    }
+
+    public void RegisterOnApplicationExit(Action handler) => OnExit += handler;
+
+    public void UnregisterOnApplicationExit(Action handler) => OnExit -= handler;
+
+    public void RegisterUpdate(Timing.Handler handler) => OnUpdate += handler;
+
+    public void UnregisterUpdate(Timing.Handler handler) => OnUpdate -= handler;
+
+    public void RegisterFixedUpdate(Timing.Handler handler) => OnFixedUpdate += handler;
+
+    public void UnregisterFixedUpdate(Timing.Handler handler) => OnFixedUpdate -= handler;
+
+    public void RegisterLateUpdate(Timing.Handler handler) => OnLateUpdate += handler;
+
+    public void UnregisterLateUpdate(Timing.Handler handler) => OnLateUpdate -= handler;
+
+    private void Run()
+    {
+        while (_working && !VekThread.IsAborting)
+        {
+            var delta = (int)_updateTimer.ElapsedMilliseconds;
+            _updateTimer.Restart();
+            Tick(OnUpdate, delta);
+            Tick(OnFixedUpdate, delta);
+            Tick(OnLateUpdate, delta);
+            Thread.Sleep(UpdateInterval);
+        }
+    }
+
+    private static void Tick(Timing.Handler? handlers, int delta)
+    {
+        try
+        {
+            handlers?.Invoke(delta);
+        }
+        catch (Exception failure) when (failure is not ThreadInterruptedException)
+        {
+            // One handler's error ends this tick only, as it does under an engine.
+            Log.Error(failure);
+        }
+    }
+}

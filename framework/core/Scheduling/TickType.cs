@@ -1,0 +1,9 @@
+namespace Vek.Core.Scheduling;
+
+/// <summary>The three moments of a frame at which the client scheduler runs.</summary>
+public enum TickType
+{
+    Update = 0,
+    FixedUpdate = 1,
+    LateUpdate = 2,
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+
+namespace Vek.Core.Scheduling;
+
+/// <summary>Calls back once, on the first frame tick after the delay; on request on the frame nearest to its end, which may be earlier.</summary>
+public sealed class TimingHandleAfterDelay : Timing
+{
+    private readonly Action _callback;
+    private readonly long _waitDelayInMs;
+    private readonly Stopwatch _timer = Stopwatch.StartNew();
+    private readonly Stopwatch _tickTimer = Stopwatch.StartNew();
+    private readonly bool _callAtNearestFrame;
+
+    public TimingHandleAfterDelay(Action callback, float seconds, bool callAtNearestFrame)
+    {
+        _callback = callback;
+        _waitDelayInMs = (long)(seconds * 1000f);
+        _callAtNearestFrame = callAtNearestFrame;
+        TimingHandler = OnTick;
+        TimingManager.Instance.AddFrameTiming(this);
+    }
+
+    public override Handler TimingHandler { get; }
+
+    public override void Stop() => TimingManager.Instance.RemoveFrameTiming(this);
+
+    private void OnTick(int deltaTimeInMs)
+    {
+        var elapsed = _timer.ElapsedMilliseconds;
+        if (_callAtNearestFrame)
+        {
+            elapsed += _tickTimer.ElapsedMilliseconds / 2;
+            _tickTimer.Restart();
+        }
+
+        if (elapsed < _waitDelayInMs)
+            return;
+
+        try
+        {
+            _callback();
+        }
+        finally
+        {
+            Stop(); // also after an error, or it would call back again on every frame
+        }
+    }
+}

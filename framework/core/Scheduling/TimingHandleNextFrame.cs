@@ -1,0 +1,30 @@
+namespace Vek.Core.Scheduling;
+
+/// <summary>Calls back once, on the next frame tick.</summary>
+public sealed class TimingHandleNextFrame : Timing
+{
+    private readonly Action _callback;
+
+    public TimingHandleNextFrame(Action callback)
+    {
+        _callback = callback;
+        TimingHandler = OnTick;
+        TimingManager.Instance.AddFrameTiming(this);
+    }
+
+    public override Handler TimingHandler { get; }
+
+    public override void Stop() => TimingManager.Instance.RemoveFrameTiming(this);
+
+    private void OnTick(int deltaTimeInMs)
+    {
+        try
+        {
+            _callback();
+        }
+        finally
+        {
+            Stop();
+        }
+    }
+}

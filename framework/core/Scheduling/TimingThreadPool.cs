@@ -1,0 +1,82 @@
+using Vek.Core.Logging;
+using Vek.Core.Threading;
+
+namespace Vek.Core.Scheduling;
+
+/// <summary>
+/// A thread pool without threads: work from any thread runs on the client's next frame tick, in the order in which it came. Servers
+/// that run inside the client get these in place of real pools.
+/// </summary>
+public sealed class TimingThreadPool : IThreadPool
+{
+    private const int Capacity = 1024;
+
+    private readonly Lock _sync = new();
+    private readonly string _name;
+
+    private Action?[] _queue = new Action?[Capacity];
+    private Action?[] _pass = new Action?[Capacity];
+    private int _queueIndex;
+    private TimingUpdate? _timingUpdate;
+
+    public TimingThreadPool(string name)
+    {
+        _name = name;
+        _timingUpdate = new TimingUpdate(RunPass, instantStart: true);
+    }
+
+    public event Action<IThreadPool>? OnDispose;
+
+    /// <summary>Queues work for the next frame tick. There is one queue, whatever the index.</summary>
+    public void AddOperation(int index, Action operation)
+    {
+        lock (_sync)
+        {
+            if (_queueIndex < Capacity - 1)
+            {
+                _queue[_queueIndex++] = operation;
+                return;
+            }
+        }
+
+        Log.Error("timing thread pool :: operations overflow");
+    }
+
+    public void Stop()
+    {
+        if (_timingUpdate == null)
+            return;
+
+        _timingUpdate.Stop();
+        _timingUpdate = null;
+        OnDispose?.Invoke(this);
+    }
+
+    public override string ToString() => _name;
+
+    private void RunPass(int deltaTimeInMs)
+    {
+        int count;
+        lock (_sync)
+        {
+            (_queue, _pass) = (_pass, _queue);
+            count = _queueIndex;
+            _queueIndex = 0;
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            try
+            {
+                _pass[i]!();
+            }
+            catch (Exception failure)
+            {
+                // The rest of the pass is other people's work: it must run.
+                Log.Error(failure);
+            }
+
+            _pass[i] = null;
+        }
+    }
+}

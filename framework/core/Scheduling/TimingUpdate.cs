@@ -1,0 +1,35 @@
+namespace Vek.Core.Scheduling;
+
+/// <summary>Calls its handler on every frame tick while it runs. May be started and stopped any number of times.</summary>
+public sealed class TimingUpdate : Timing
+{
+    public TimingUpdate(Handler updateHandler, bool instantStart)
+    {
+        TimingHandler = updateHandler;
+        if (instantStart)
+            Start();
+    }
+
+    public override Handler TimingHandler { get; }
+
+    /// <summary>False from the moment of <see cref="Stop"/>, although a tick in progress may still call the handler once.</summary>
+    public bool IsRunning { get; private set; }
+
+    public void Start()
+    {
+        if (IsRunning)
+            return;
+
+        TimingManager.Instance.AddFrameTiming(this);
+        IsRunning = true;
+    }
+
+    public override void Stop()
+    {
+        if (!IsRunning)
+            return;
+
+        TimingManager.Instance.RemoveFrameTiming(this);
+        IsRunning = false;
+    }
+}

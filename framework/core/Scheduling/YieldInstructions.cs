@@ -1,0 +1,86 @@
+using Vek.Core.Tasks;
+using System.Diagnostics;
+
+namespace Vek.Core.Scheduling;
+
+/// <summary>Waits for a frame tick. May be yielded again after <see cref="Reset"/>.</summary>
+public sealed class YieldWaitForUpdate : IYieldInstruction
+{
+    public bool IsFinished { get; private set; }
+
+    public void Tick(TickType tickType) => IsFinished |= tickType == TickType.Update;
+
+    public void Reset() => IsFinished = false;
+}
+
+/// <summary>Waits for a fixed-step tick.</summary>
+public sealed class YieldWaitForFixedUpdate : IYieldInstruction
+{
+    public bool IsFinished { get; private set; }
+
+    public void Tick(TickType tickType) => IsFinished |= tickType == TickType.FixedUpdate;
+}
+
+/// <summary>Waits for a late-frame tick.</summary>
+public sealed class YieldWaitForEndOfFrame : IYieldInstruction
+{
+    public bool IsFinished { get; private set; }
+
+    public void Tick(TickType tickType) => IsFinished |= tickType == TickType.LateUpdate;
+}
+
+/// <summary>Waits for a time that begins when the instruction is made, not when it is yielded.</summary>
+public sealed class YieldWaitForMilliseconds(long waitMs) : IYieldInstruction
+{
+    private readonly Stopwatch _timer = Stopwatch.StartNew();
+
+    public bool IsFinished => _timer.ElapsedMilliseconds >= waitMs;
+
+    public void Tick(TickType tickType)
+    {
+    }
+}
+
+/// <inheritdoc cref="YieldWaitForMilliseconds"/>
+public sealed class YieldWaitForSeconds(float seconds) : IYieldInstruction
+{
+    private readonly YieldWaitForMilliseconds _wait = new((long)(seconds * 1000f));
+
+    public bool IsFinished => _wait.IsFinished;
+
+    public void Tick(TickType tickType)
+    {
+    }
+}
+
+/// <summary>Launches a task and waits for its outcome, which may come from another thread.</summary>
+public sealed class YieldWaitForTask<T> : IYieldInstruction where T : SubscribableTask<T>
+{
+    private volatile State _result;
+
+    public YieldWaitForTask(T task)
+    {
+        task.AddOnComplete(_ => _result = State.TaskCompleted);
+        task.AddOnFail(_ => _result = State.TaskFailed);
+        task.Launch();
+    }
+
+    public enum State
+    {
+        TaskExecuting = 0,
+        TaskCompleted = 1,
+        TaskFailed = 2,
+    }
+
+    public State Result => _result;
+
+    public bool IsTaskCompleted => _result == State.TaskCompleted;
+
+    public bool IsTaskFailed => _result == State.TaskFailed;
+
+    public bool IsFinished => _result != State.TaskExecuting;
+
+    public void Tick(TickType tickType)
+    {
+    }
+}
