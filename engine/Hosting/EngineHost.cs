@@ -1,0 +1,121 @@
+using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
+
+namespace Vek.Engine.Hosting;
+
+/// <summary>
+/// Runs the frames of the one engine in this process. Areas of the engine take part through <see cref="AddSystem"/>; game code
+/// through components. Ending the host destroys everything that it ran.
+/// </summary>
+public abstract class EngineHost : IDisposable
+{
+    /// <summary>After a stall the game slows down for a moment instead of working through all that was missed.</summary>
+    public const int MostFixedStepsInFrame = 5;
+
+    private readonly FrameSystems[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new FrameSystems())];
+    private double _notStepped;
+
+    /// <param name="open">Makes ready what the areas of the engine find when they join, such as the window.</param>
+    protected EngineHost(Action? open = null)
+    {
+        if (Current != null)
+            throw new InvalidOperationException("the engine runs already in this process; end the other host first");
+
+        open?.Invoke();
+        Current = this;
+        FrameTime.Reset();
+        EngineParts.Join(this);
+    }
+
+    /// <summary>The program lost (false) or got the keyboard.</summary>
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>The window was minimised (true) or came back.</summary>
+    public event Action<bool>? PauseChanged;
+
+    /// <summary>The program ends; everything still stands.</summary>
+    public event Action? Quitting;
+
+    public static EngineHost? Current { get; private set; }
+
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Has the system run in each frame from the next one on, at its place in the phase. It lives as long as the host.</summary>
+    public void AddSystem(FramePhase phase, Action run, int order = 0) => _phases[(int)phase].Add(order, run);
+
+    /// <summary>Ends the program after this frame. Components and listeners are told at once, once.</summary>
+    public void Quit()
+    {
+        if (IsQuitting)
+            return;
+
+        IsQuitting = true;
+        Tell(Callbacks.OnQuit);
+        Quitting?.Invoke();
+    }
+
+    public void TellFocus(bool hasFocus)
+    {
+        Tell(hasFocus ? Callbacks.OnFocusGained : Callbacks.OnFocusLost);
+        FocusChanged?.Invoke(hasFocus);
+    }
+
+    public void TellPause(bool isPaused)
+    {
+        Tell(isPaused ? Callbacks.OnPause : Callbacks.OnResume);
+        PauseChanged?.Invoke(isPaused);
+    }
+
+    public virtual void Dispose()
+    {
+        if (Current != this)
+            return;
+
+        EngineScenes.Reset();
+        Current = null;
+        GC.SuppressFinalize(this);
+    }
+
+    protected void RunFrame(float delta)
+    {
+        EngineScenes.Advance();
+        FrameTime.BeginFrame(delta);
+        Run(FramePhase.Input);
+        RunFixedSteps(delta);
+        Run(FramePhase.Update);
+        Run(FramePhase.LateUpdate);
+        Removal.RunMarked(); // nothing that is destroyed gets a place on the screen
+        Run(FramePhase.Layout);
+        Draw();
+        Run(FramePhase.EndOfFrame);
+        Removal.RunMarked();
+    }
+
+    /// <summary>The moment for the picture.</summary>
+    protected abstract void Draw();
+
+    protected void Run(FramePhase phase) => _phases[(int)phase].Run();
+
+    private static void Tell(Callbacks callback)
+    {
+        foreach (var component in EngineScenes.Find<Component>())
+        {
+            if (component.IsOn)
+                component.Call(callback);
+        }
+    }
+
+    private void RunFixedSteps(float delta)
+    {
+        _notStepped = Math.Min(_notStepped + delta, FrameTime.FixedDelta * MostFixedStepsInFrame);
+        FrameTime.IsFixedStep = true;
+        while (_notStepped >= FrameTime.FixedDelta)
+        {
+            _notStepped -= FrameTime.FixedDelta;
+            Run(FramePhase.FixedStep);
+        }
+
+        FrameTime.IsFixedStep = false;
+        FrameTime.StepFraction = (float)(_notStepped / FrameTime.FixedDelta);
+    }
+}

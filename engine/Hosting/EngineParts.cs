@@ -1,0 +1,18 @@
+using Vek.Engine.Objects;
+using Vek.Engine.Routines;
+
+namespace Vek.Engine.Hosting;
+
+/// <summary>The one place that says which areas of the engine take part in a frame.</summary>
+internal static class EngineParts
+{
+    public static void Join(EngineHost host)
+    {
+        host.AddSystem(FramePhase.FixedStep, FrameCallbacks.RunFixedSteps);
+        host.AddSystem(FramePhase.FixedStep, static () => RoutineRunner.Run(RoutinePhase.FixedStep), 200);
+        host.AddSystem(FramePhase.Update, FrameCallbacks.RunUpdates);
+        host.AddSystem(FramePhase.Update, static () => RoutineRunner.Run(RoutinePhase.Update), 100);
+        host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
+        host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
+    }
+}

@@ -1,0 +1,30 @@
+using Vek.Core.Logging;
+
+namespace Vek.Engine.Hosting;
+
+/// <summary>What runs in one phase, by order and then by the time of registration.</summary>
+internal sealed class FrameSystems
+{
+    private readonly List<(int Order, Action Run)> _systems = [];
+
+    public void Add(int order, Action run)
+    {
+        var place = _systems.FindLastIndex(system => system.Order <= order) + 1;
+        _systems.Insert(place, (order, run));
+    }
+
+    public void Run()
+    {
+        foreach (var (_, run) in _systems)
+        {
+            try
+            {
+                run();
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"[Engine] {run.Method.DeclaringType?.Name}.{run.Method.Name} failed in this frame: {failure}");
+            }
+        }
+    }
+}

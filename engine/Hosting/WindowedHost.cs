@@ -1,0 +1,103 @@
+using System.Diagnostics;
+using Raylib_cs;
+using Vek.Core.Logging;
+using Vek.Engine.Device;
+
+namespace Vek.Engine.Hosting;
+
+/// <summary>The engine in a window of the desktop.</summary>
+public sealed class WindowedHost : EngineHost
+{
+    private string? _picturePath;
+    private bool _hadFocus = true;
+    private bool _wasMinimised;
+
+    public WindowedHost(WindowOptions options)
+        : base(() => Open(options))
+    {
+    }
+
+    /// <summary>The picture is complete and not yet on the screen.</summary>
+    public event Action? PictureDrawn;
+
+    /// <summary>The most frames a second; 0 draws as many as the machine can.</summary>
+    public static void SetFrameCap(int framesPerSecond) => Raylib.SetTargetFPS(framesPerSecond);
+
+    /// <summary>Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token says so.</summary>
+    public void Run(CancellationToken cancellation = default)
+    {
+        var last = Stopwatch.GetTimestamp();
+        while (!IsQuitting && !cancellation.IsCancellationRequested && !Raylib.WindowShouldClose())
+        {
+            var now = Stopwatch.GetTimestamp();
+            var delta = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            ReadWindow();
+            RunFrame(delta);
+        }
+
+        Quit();
+    }
+
+    /// <summary>Writes the next finished picture to a PNG file.</summary>
+    public void SavePicture(string path) => _picturePath = path;
+
+    public override void Dispose()
+    {
+        if (Current != this)
+            return;
+
+        base.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    protected override void Draw()
+    {
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Color.Black);
+        Run(FramePhase.Draw);
+        PictureDrawn?.Invoke();
+        if (_picturePath != null)
+            WritePicture();
+
+        Raylib.EndDrawing();
+    }
+
+    private static void Open(WindowOptions options)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(options.IsResizable ? ConfigFlags.ResizableWindow : 0);
+        Raylib.InitWindow(options.Width, options.Height, options.Title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("no window can be opened here: is there a display, and does it offer OpenGL?");
+
+        Raylib.SetExitKey(KeyboardKey.Null);
+        SetFrameCap(options.FrameCap);
+        ReadSize();
+    }
+
+    private static void ReadSize() => (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+    private void ReadWindow()
+    {
+        ReadSize();
+        bool hasFocus = Raylib.IsWindowFocused();
+        if (hasFocus != _hadFocus)
+            TellFocus(_hadFocus = hasFocus);
+
+        bool isMinimised = Raylib.IsWindowMinimized();
+        if (isMinimised != _wasMinimised)
+            TellPause(_wasMinimised = isMinimised);
+    }
+
+    private void WritePicture()
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        if (!Raylib.ExportImage(image, _picturePath!))
+            Log.Error($"[Engine] The picture could not be written to {_picturePath}");
+
+        Raylib.UnloadImage(image);
+        _picturePath = null;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Vek.Engine.Objects;
+
+/// <summary>
+/// Switches trees of objects on and off. The tree is written down first, since callbacks move, add and destroy objects. All of its
+/// components are created before the first is enabled.
+/// </summary>
+internal static class Activation
+{
+    private static readonly Stack<List<Component>> Idle = new();
+
+    /// <summary>Brings an object, with all below it, in line with its own switch and its parents.</summary>
+    public static void Refresh(SceneObject target)
+    {
+        if (ShouldBeActive(target) == target.IsActiveInHierarchy || target.IsDestroyed)
+            return;
+
+        var affected = RentList();
+        Spread(target, !target.IsActiveInHierarchy, affected);
+        Tell(affected);
+        ReturnList(affected);
+    }
+
+    /// <summary>Wakes several objects as one.</summary>
+    public static void Wake(List<SceneObject> targets)
+    {
+        var affected = RentList();
+        foreach (var target in targets)
+        {
+            if (ShouldBeActive(target) && !target.IsActiveInHierarchy && !target.IsDestroyed)
+                Spread(target, true, affected);
+        }
+
+        Tell(affected);
+        ReturnList(affected);
+    }
+
+    public static List<Component> RentList() => Idle.TryPop(out var list) ? list : [];
+
+    public static void ReturnList(List<Component> list)
+    {
+        list.Clear();
+        Idle.Push(list);
+    }
+
+    private static bool ShouldBeActive(SceneObject target) =>
+        target is { IsActive: true, IsBeingBuilt: false } && target.Transform.Parent?.Object.IsActiveInHierarchy != false;
+
+    private static void Spread(SceneObject target, bool isActive, List<Component> affected)
+    {
+        target.IsActiveInHierarchy = isActive;
+        affected.AddRange(target.Components);
+        foreach (var child in target.Transform.Children)
+        {
+            if (child.Object.IsActive && child.Object.IsActiveInHierarchy != isActive)
+                Spread(child.Object, isActive, affected);
+        }
+    }
+
+    private static void Tell(List<Component> affected)
+    {
+        foreach (var component in affected)
+            component.Create();
+
+        foreach (var component in affected)
+        {
+            component.RefreshSwitch();
+            if (!component.Object.IsActiveInHierarchy)
+                component.StopAllRoutines();
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace Vek.Engine.Objects;
+
+/// <summary>All created components, in the order in which the phases of a frame call them.</summary>
+internal static class FrameCallbacks
+{
+    private static readonly CallbackList FixedSteps = new(Callbacks.OnFixedStep);
+    private static readonly CallbackList Updates = new(Callbacks.OnUpdate);
+    private static readonly CallbackList LateUpdates = new(Callbacks.OnLateUpdate);
+    private static readonly List<Component> ToStart = [];
+    private static readonly List<Component> Starting = [];
+
+    private static long _lastNumber;
+
+    /// <summary>How many created components live; where a game has a leak, this number grows.</summary>
+    public static int Count { get; private set; }
+
+    public static long Created()
+    {
+        Count++;
+        return ++_lastNumber;
+    }
+
+    /// <summary>To call for a component that was switched on for the first time: it takes part from the next phase on.</summary>
+    public static void SwitchedOn(Component component) => ToStart.Add(component);
+
+    public static void Destroyed(Component component)
+    {
+        Count--;
+        FixedSteps.HasDestroyed |= component.Kind.HasFixedStep;
+        Updates.HasDestroyed |= component.Kind.HasUpdate;
+        LateUpdates.HasDestroyed |= component.Kind.HasLateUpdate;
+    }
+
+    public static void RunFixedSteps() => Run(FixedSteps);
+
+    public static void RunUpdates() => Run(Updates);
+
+    public static void RunLateUpdates() => Run(LateUpdates);
+
+    private static void Run(CallbackList list)
+    {
+        if (ToStart.Count > 0)
+            Start();
+
+        list.Run();
+    }
+
+    private static void Start()
+    {
+        Starting.AddRange(ToStart);
+        ToStart.Clear();
+        Starting.Sort(CallbackList.ByOrder);
+        foreach (var component in Starting)
+        {
+            if (!component.IsOn || component.IsStarted) // switched off meanwhile, or off and on again
+                continue;
+
+            component.Start();
+            if (component.Kind.HasFixedStep)
+                FixedSteps.Add(component);
+
+            if (component.Kind.HasUpdate)
+                Updates.Add(component);
+
+            if (component.Kind.HasLateUpdate)
+                LateUpdates.Add(component);
+        }
+
+        Starting.Clear();
+    }
+}

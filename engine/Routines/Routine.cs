@@ -1,0 +1,95 @@
+using System.Collections;
+using Vek.Engine.Objects;
+
+namespace Vek.Engine.Routines;
+
+/// <summary>A running routine of a component.</summary>
+public sealed class Routine
+{
+    private readonly Stack<IEnumerator> _bodies = new(1);
+    private object? _waitsFor;
+    private bool _isStepping;
+
+    internal Routine(Component owner, IEnumerator body)
+    {
+        Owner = owner;
+        _bodies.Push(body);
+    }
+
+    /// <summary>It has ended, was stopped, or failed.</summary>
+    public bool IsDone { get; private set; }
+
+    internal Component Owner { get; }
+
+    internal RoutinePhase Phase => _waitsFor is Wait wait ? wait.Phase : RoutinePhase.Update;
+
+    /// <summary>Ends it where it stands; its <c>finally</c> blocks run.</summary>
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+
+        IsDone = true;
+        if (!_isStepping) // else it stops itself and is taken down when this step returns
+            Dispose();
+    }
+
+    /// <summary>Goes on, if what it waits for has come.</summary>
+    internal void Step()
+    {
+        _isStepping = true;
+        try
+        {
+            if (IsWaitOver())
+                Advance();
+        }
+        finally
+        {
+            _isStepping = false;
+            if (IsDone)
+                Dispose();
+        }
+    }
+
+    private bool IsWaitOver() => _waitsFor switch
+    {
+        null => true,
+        Wait wait => wait.IsOver(),
+        Routine other => other.IsDone,
+        Task task => task.IsCompleted,
+        _ => throw new InvalidOperationException($"a routine can't wait for a {_waitsFor.GetType().Name}"),
+    };
+
+    private void Advance()
+    {
+        if (_waitsFor is Task task)
+            task.GetAwaiter().GetResult(); // a failed task fails the routine
+
+        _waitsFor = null;
+        while (!IsDone)
+        {
+            var body = _bodies.Peek();
+            if (body.MoveNext())
+            {
+                if (body.Current is not IEnumerator inner)
+                {
+                    _waitsFor = body.Current;
+                    return;
+                }
+
+                _bodies.Push(inner); // runs to its own first yield at once
+                continue;
+            }
+
+            _bodies.Pop();
+            (body as IDisposable)?.Dispose();
+            IsDone |= _bodies.Count == 0;
+        }
+    }
+
+    private void Dispose()
+    {
+        while (_bodies.TryPop(out var body))
+            (body as IDisposable)?.Dispose();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vek.Engine.Routines;
+
+internal enum RoutinePhase
+{
+    FixedStep,
+    Update,
+    EndOfFrame,
+}

@@ -1,0 +1,74 @@
+using System.Collections;
+using Vek.Core.Logging;
+using Vek.Engine.Objects;
+
+namespace Vek.Engine.Routines;
+
+/// <summary>Steps the routines of all components at the three moments for which they can wait.</summary>
+internal static class RoutineRunner
+{
+    private static readonly List<Routine> Running = [];
+
+    public static Routine Start(Component owner, IEnumerator body)
+    {
+        var routine = new Routine(owner, body);
+        if (!owner.Exists() || !owner.Object.IsActiveInHierarchy)
+        {
+            Log.Warning($"[Engine] A routine of {owner} was not started: its object is not active");
+            routine.Stop();
+            return routine;
+        }
+
+        owner.RoutineCount++;
+        Running.Add(routine);
+        Step(routine);
+        return routine;
+    }
+
+    public static void StopAll(Component owner)
+    {
+        if (owner.RoutineCount == 0)
+            return;
+
+        for (var i = 0; i < Running.Count; i++)
+        {
+            if (Running[i].Owner == owner)
+                Running[i].Stop();
+        }
+    }
+
+    /// <summary>Steps those that wait for this moment. One started meanwhile has had its first step already.</summary>
+    public static void Run(RoutinePhase phase)
+    {
+        var count = Running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var routine = Running[i];
+            if (!routine.IsDone && routine.Phase == phase)
+                Step(routine);
+        }
+
+        Running.RemoveAll(Leave);
+    }
+
+    private static readonly Predicate<Routine> Leave = static routine =>
+    {
+        if (routine.IsDone)
+            routine.Owner.RoutineCount--;
+
+        return routine.IsDone;
+    };
+
+    private static void Step(Routine routine)
+    {
+        try
+        {
+            routine.Step();
+        }
+        catch (Exception failure)
+        {
+            routine.Stop();
+            Log.Error($"[Engine] A routine of {routine.Owner} failed and ends: {failure}");
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using Vek.Core.Logging;
+using Vek.Engine.Objects;
+
+namespace Vek.Engine.Scenes;
+
+/// <summary>The scenes that the program knows by name, and those that stand now.</summary>
+public static class EngineScenes
+{
+    private static readonly Dictionary<string, Action> Builders = [];
+    private static readonly List<Scene> Standing = [];
+    private static readonly List<SceneLoading> Coming = [];
+
+    private static Scene? _built;
+
+    /// <summary>A scene was built and its objects are awake.</summary>
+    public static event Action<Scene>? Loaded;
+
+    /// <summary>A scene has gone with all its objects.</summary>
+    public static event Action<Scene>? Unloaded;
+
+    /// <summary>The scene of the last plain load; scenes added to it don't change it. New objects belong to it.</summary>
+    public static Scene Active { get; private set; } = new("");
+
+    /// <summary>All scenes: the active one, those added to it, and the one whose objects survive every change.</summary>
+    public static IEnumerable<Scene> All => Standing.Prepend(Active).Append(Kept);
+
+    internal static Scene Kept { get; } = new("kept");
+
+    internal static Scene Current => _built ?? Active;
+
+    /// <summary>Names a scene and the code that puts its objects there. They wake together when all of it stands.</summary>
+    public static void Register(string name, Action build) => Builders[name] = build;
+
+    /// <summary>Replaces all scenes with another when the current frame is over. What survives scene changes stays.</summary>
+    public static SceneLoading Load(string name) => Enqueue(name, isAdditive: false);
+
+    /// <summary>Puts another scene beside those that stand when the current frame is over.</summary>
+    public static SceneLoading LoadAdditive(string name) => Enqueue(name, isAdditive: true);
+
+    /// <summary>Takes an added scene away at once; false when none of that name was added.</summary>
+    public static bool Unload(string name)
+    {
+        var scene = Standing.Find(standing => standing.Name == name);
+        if (scene == null)
+            return false;
+
+        Standing.Remove(scene);
+        End(scene);
+        return true;
+    }
+
+    /// <summary>The first active component of the kind in any scene, or null.</summary>
+    public static T? First<T>() where T : class
+    {
+        foreach (var scene in All)
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.InChildren<T>() is { } found)
+                    return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>All components of the kind in all scenes, in the order of the trees.</summary>
+    public static List<T> Find<T>(bool includeInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in All)
+        {
+            foreach (var root in scene.Roots)
+                root.AllInChildren(found, includeInactive);
+        }
+
+        return found;
+    }
+
+    /// <summary>Brings in what was asked for since the last frame, one step further.</summary>
+    internal static void Advance()
+    {
+        for (var i = 0; i < Coming.Count; i++)
+        {
+            var loading = Coming[i];
+            loading.Progress = 0.9f;
+            if (!loading.IsActivationAllowed)
+                continue;
+
+            Coming.RemoveAt(i--);
+            Bring(loading);
+            loading.Progress = 1f;
+            loading.IsDone = true;
+        }
+    }
+
+    internal static void Reset()
+    {
+        Coming.Clear();
+        EndAll();
+        Kept.Clear();
+        Active = new Scene("");
+    }
+
+    private static SceneLoading Enqueue(string name, bool isAdditive)
+    {
+        var loading = new SceneLoading(name, isAdditive);
+        if (Builders.ContainsKey(name))
+        {
+            Coming.Add(loading);
+            return loading;
+        }
+
+        Log.Error($"[Engine] There is no scene \"{name}\"; registered are: {string.Join(", ", Builders.Keys.Order())}");
+        loading.IsDone = true;
+        return loading;
+    }
+
+    private static void Bring(SceneLoading loading)
+    {
+        var scene = new Scene(loading.Name);
+        if (loading.IsAdditive)
+        {
+            Standing.Add(scene);
+        }
+        else
+        {
+            EndAll();
+            Active = scene;
+        }
+
+        _built = scene;
+        Construction.Begin();
+        try
+        {
+            Builders[loading.Name]();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[Engine] The scene \"{loading.Name}\" is incomplete: {failure}");
+        }
+
+        _built = null;
+        Construction.End();
+        Loaded?.Invoke(scene);
+    }
+
+    private static void EndAll()
+    {
+        while (Standing.Count > 0)
+            Unload(Standing[^1].Name);
+
+        End(Active);
+    }
+
+    private static void End(Scene scene)
+    {
+        scene.Clear();
+        Unloaded?.Invoke(scene);
+    }
+}
