@@ -68,7 +68,7 @@ public abstract class ServiceRequest<T> : ServiceMessage, IServiceRequest
         set => _responseChannelName.Value = value.Name;
     }
 
-    public static IServiceOperation Create() => new T();
+    public static T Create() => new();
 }
 
 /// <summary>Base of the responses between servers.</summary>
@@ -97,7 +97,7 @@ public abstract class ServiceResponse<T> : ServiceMessage, IServiceResponse
 
     public bool IsHolded { get; set; }
 
-    public static IServiceOperation Create() => new T();
+    public static T Create() => new();
 }
 
 /// <summary>Base of the events between servers.</summary>
@@ -112,5 +112,5 @@ public abstract class ServiceEvent<T> : ServiceMessage, IServiceEvent
 
     public override int ExpirationTimestamp => EventLifetime;
 
-    public static IServiceOperation Create() => new T();
+    public static T Create() => new();
 }
