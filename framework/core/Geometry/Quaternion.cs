@@ -1,6 +1,10 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
 namespace Vek.Core.Geometry;
 
 /// <summary>A rotation of the scene. Euler angles are degrees: x tilts the nose down, y turns clockwise seen from above, z rolls.</summary>
+[JsonConverter(typeof(VectorJsonConverter))]
 public struct Quaternion : IEquatable<Quaternion>
 {
     public static readonly Quaternion Identity = new(0, 0, 0, 1);

@@ -1,6 +1,10 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
 namespace Vek.Core.Geometry;
 
 /// <summary>An axis-aligned rectangle; (x, y) is its lower left corner.</summary>
+[JsonConverter(typeof(VectorJsonConverter))]
 public struct Rect : IEquatable<Rect>
 {
     public float x;

@@ -1,8 +1,12 @@
 using System.Globalization;
+using Newtonsoft.Json;
+using Vek.Core.Json;
 
 namespace Vek.Core.Geometry;
 
 /// <summary>A point or direction on the battle plane, and a pixel position on the screen. Angles are degrees, counter-clockwise.</summary>
+[JsonType("vector_2")]
+[JsonConverter(typeof(VectorJsonConverter))]
 public struct Vector2 : IEquatable<Vector2>
 {
     public const float Deg2Rad = 0.01745329f;

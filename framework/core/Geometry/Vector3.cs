@@ -1,8 +1,11 @@
 using System.Globalization;
+using Newtonsoft.Json;
+using Vek.Core.Json;
 
 namespace Vek.Core.Geometry;
 
 /// <summary>A point or direction of the scene: x right, y up, z forward, left-handed.</summary>
+[JsonConverter(typeof(VectorJsonConverter))]
 public struct Vector3 : IEquatable<Vector3>
 {
     public static readonly Vector3 Zero = new(0, 0, 0);

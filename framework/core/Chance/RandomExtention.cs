@@ -1,0 +1,34 @@
+using Vek.Core.Geometry;
+
+namespace Vek.Core.Chance;
+
+public static class RandomExtention
+{
+    public static void Shuffle<T>(this IList<T> list)
+    {
+        for (var n = list.Count; n > 1; n--)
+        {
+            var k = System.Random.Shared.Next(n);
+            (list[k], list[n - 1]) = (list[n - 1], list[k]);
+        }
+    }
+
+    /// <summary>A point of the ring around the origin. Every distance is as likely as any other, so the points crowd inwards.</summary>
+    public static Vector2 PointFromCircle(this Random random, float startRadius, float endRadius)
+    {
+        var radius = random.Range(startRadius, endRadius);
+        return (Vector2.Up * radius).Rotated(random.Range(0f, 360f));
+    }
+
+    public static Vector2 PointFromCircle(this Random random, Vector2 center, float startRadius, float endRadius) =>
+        center + random.PointFromCircle(startRadius, endRadius);
+
+    /// <summary>A point of the slice that spreads by the dispersion angle around the direction, both in degrees.</summary>
+    public static Vector2 PointFromCirclPie(
+        this Random random, Vector2 center, float startRadius, float endRadius, float directionAngle, float dispersionAngle)
+    {
+        var radius = random.Range(startRadius, endRadius);
+        var direction = (Vector2.Up * radius).Rotated(directionAngle);
+        return center + direction.Rotated(random.Range(-dispersionAngle * 0.5f, dispersionAngle * 0.5f));
+    }
+}

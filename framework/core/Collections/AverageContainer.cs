@@ -1,0 +1,58 @@
+namespace Vek.Core.Collections;
+
+/// <summary>Sorted samples whose mean leaves out the extremes. At the upper count the outer samples are dropped for good.</summary>
+public sealed class AverageContainer
+{
+    private readonly List<double> _samples = [];
+    private readonly int _minSamplesAmount;
+    private readonly int _recalcSamplesAtAmount;
+
+    /// <param name="minSamples">How many of the middle samples the mean takes, and how many stay after a trim.</param>
+    /// <param name="recalcSamplesAt">The count at which the samples are trimmed.</param>
+    public AverageContainer(int minSamples, int recalcSamplesAt)
+    {
+        _minSamplesAmount = minSamples;
+        _recalcSamplesAtAmount = recalcSamplesAt;
+    }
+
+    /// <summary>The mean after the last sample; a clear does not change it.</summary>
+    public double AvgValue { get; private set; }
+
+    public void AddSample(double newSample)
+    {
+        InsertSample(newSample);
+        RemoveUnusedSamples();
+        AvgValue = MiddleMean();
+    }
+
+    public void Clear() => _samples.Clear();
+
+    public void InsertSample(double newSample)
+    {
+        var index = _samples.BinarySearch(newSample);
+        _samples.Insert(index < 0 ? ~index : index, newSample);
+    }
+
+    /// <summary>Drops the outer samples in equal parts, one more of the smallest when their number is odd.</summary>
+    public void RemoveUnusedSamples()
+    {
+        var unused = _samples.Count - _minSamplesAmount;
+        if (_samples.Count < _recalcSamplesAtAmount || unused < 1)
+            return;
+
+        var largest = unused / 2;
+        _samples.RemoveRange(_samples.Count - largest, largest);
+        _samples.RemoveRange(0, unused - largest);
+    }
+
+    private double MiddleMean()
+    {
+        var taken = Math.Min(_samples.Count, _minSamplesAmount);
+        var skipped = (_samples.Count - taken) / 2;
+        var sum = 0.0;
+        for (var i = skipped; i < skipped + taken; i++)
+            sum += _samples[i];
+
+        return sum / taken;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections.Concurrent;
+using System.ComponentModel;
+using System.Reflection;
+using System.Runtime.Serialization;
+using Vek.Core.Logging;
+
+namespace Vek.Core.Collections;
+
+/// <summary>
+/// The texts that an enumeration member carries: its description (<see cref="DescriptionAttribute"/>) and the name
+/// under which JSON spells it (<see cref="EnumMemberAttribute"/>).
+/// </summary>
+public static class StructExtensions
+{
+    private static readonly ConcurrentDictionary<Enum, MemberTexts> _texts = new();
+    private static readonly MemberTexts _noTexts = new(null, null);
+
+    /// <summary>The description, or an empty text.</summary>
+    public static string GetDescription(this Enum value) => TextsOf(value).Description ?? string.Empty;
+
+    /// <summary>The JSON name, or an empty text.</summary>
+    public static string GetJsonProperty(this Enum value) => TextsOf(value).JsonName ?? string.Empty;
+
+    /// <summary>The description, or the member's own name.</summary>
+    public static string GetDescription<T>(this T enumerationValue) where T : struct =>
+        TextsOf(enumerationValue)?.Description ?? NameOf(enumerationValue);
+
+    /// <summary>The JSON name, or the member's own name.</summary>
+    public static string GetJsonPropertyName<T>(this T enumerationValue) where T : struct =>
+        TextsOf(enumerationValue)?.JsonName ?? NameOf(enumerationValue);
+
+    private static string NameOf<T>(T value) where T : struct => value.ToString() ?? string.Empty;
+
+    private static MemberTexts? TextsOf<T>(T value) where T : struct
+    {
+        if (value is Enum member)
+            return TextsOf(member);
+
+        Log.Error("EnumerationValue must be of Enum type");
+        return null;
+    }
+
+    private static MemberTexts TextsOf(Enum value)
+    {
+        if (_texts.TryGetValue(value, out var known))
+            return known;
+
+        var field = value.GetType().GetField(value.ToString());
+        if (field == null)
+            return _noTexts; // not kept: a peer can send any number
+
+        return _texts[value] = new MemberTexts(
+            field.GetCustomAttribute<DescriptionAttribute>()?.Description,
+            field.GetCustomAttribute<EnumMemberAttribute>()?.Value);
+    }
+
+    private sealed record MemberTexts(string? Description, string? JsonName);
+}

@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+
+namespace Vek.Core.Json;
+
+/// <summary>The converters that every JSON text of the system is read and written with.</summary>
+public static class JsonConverters
+{
+    private static readonly List<JsonConverter> _converters = [];
+
+    /// <summary>
+    /// New settings on each call: what the text holds replaces what a constructor made, and an object met again inside
+    /// itself is left out.
+    /// </summary>
+    public static JsonSerializerSettings Settings
+    {
+        get
+        {
+            var settings = new JsonSerializerSettings
+            {
+                ReferenceLoopHandling = ReferenceLoopHandling.Ignore,
+                ObjectCreationHandling = ObjectCreationHandling.Replace,
+            };
+            lock (_converters)
+            {
+                foreach (var converter in _converters)
+                    settings.Converters.Add(converter);
+            }
+
+            settings.Converters.Add(EnumReader.Instance);
+            return settings;
+        }
+    }
+
+    /// <summary>Belongs to the start of the process: settings taken earlier do not know the converter.</summary>
+    public static void AddConverter(JsonConverter converter)
+    {
+        lock (_converters)
+        {
+            if (!_converters.Contains(converter))
+                _converters.Add(converter);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Vek.Core.Json;
+
+/// <summary>
+/// The two ways in which the system's JSON texts name classes. In both a "$type" member chooses the class that is read,
+/// and may only hold a registered name (<see cref="JsonTypeAttribute"/>).
+/// </summary>
+public static class JsonSettings
+{
+    private static readonly IContractResolver _placesNameCollections = new CollectionPlaceResolver();
+    private static readonly Lazy<JsonSerializerSettings> _auto = new(() => WithTypeNames(TypeNameHandling.Auto));
+    private static readonly Lazy<JsonSerializerSettings> _objects = new(() => WithTypeNames(TypeNameHandling.Objects));
+
+    /// <summary>Names a class only where an object is of another class than its place declares: stored files and records.</summary>
+    public static JsonSerializerSettings AutoSettings => _auto.Value;
+
+    /// <summary>Names the class of every object: values inside messages.</summary>
+    public static JsonSerializerSettings ObjectsSettings => _objects.Value;
+
+    /// <summary>
+    /// Reads a text that people or their tools wrote: with <see cref="AutoSettings"/>, but an object may also name its
+    /// class under "__type", and not only in its first member.
+    /// </summary>
+    public static T? ReadContent<T>(string text)
+    {
+        using var reader = new ContentReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        var serializer = JsonSerializer.CreateDefault(AutoSettings);
+        serializer.MetadataPropertyHandling = MetadataPropertyHandling.ReadAhead;
+        serializer.CheckAdditionalContent = true;
+        return serializer.Deserialize<T>(reader);
+    }
+
+    private static JsonSerializerSettings WithTypeNames(TypeNameHandling handling)
+    {
+        var settings = JsonConverters.Settings;
+        settings.TypeNameHandling = handling;
+        settings.SerializationBinder = new JsonTypeBinder();
+        settings.ContractResolver = _placesNameCollections;
+        return settings;
+    }
+
+    /// <summary>Lists and maps are what the place that holds them declares: their own classes are never written, and a name is not read.</summary>
+    private sealed class CollectionPlaceResolver : DefaultContractResolver
+    {
+        protected override JsonArrayContract CreateArrayContract(Type objectType)
+        {
+            var contract = base.CreateArrayContract(objectType);
+            if (IsCollection(contract.CollectionItemType))
+                contract.ItemTypeNameHandling = TypeNameHandling.None;
+
+            return contract;
+        }
+
+        protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
+        {
+            var contract = base.CreateDictionaryContract(objectType);
+            if (IsCollection(contract.DictionaryValueType))
+                contract.ItemTypeNameHandling = TypeNameHandling.None;
+
+            return contract;
+        }
+
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
+        {
+            var property = base.CreateProperty(member, memberSerialization);
+            if (IsCollection(property.PropertyType))
+                property.TypeNameHandling ??= TypeNameHandling.None;
+
+            return property;
+        }
+
+        private static bool IsCollection(Type? type) =>
+            type != null && type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type);
+    }
+
+    private sealed class ContentReader(TextReader text) : JsonTextReader(text)
+    {
+        public override bool Read()
+        {
+            if (!base.Read())
+                return false;
+
+            if (TokenType == JsonToken.PropertyName && Value is "__type")
+                SetToken(JsonToken.PropertyName, "$type");
+
+            return true;
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+
+namespace Vek.Core.Json;
+
+/// <summary>
+/// The closed table of classes that a JSON text may name: every class with a <see cref="JsonTypeAttribute"/> and
+/// plain collections of plain values. No other class is ever created because a text asks for it.
+/// </summary>
+public static class JsonTypes
+{
+    private static readonly Lock _lock = new();
+    private static readonly HashSet<Assembly> _read = [];
+    private static readonly Dictionary<string, Type> _types = [];
+    private static readonly Dictionary<Type, string> _names = [];
+    private static bool _isNewAssemblyLoaded = true;
+
+    static JsonTypes()
+    {
+        (string Name, Type Type)[] plainValues =
+        [
+            ("bool", typeof(bool)), ("byte", typeof(byte)), ("short", typeof(short)), ("int", typeof(int)), ("long", typeof(long)),
+            ("float", typeof(float)), ("double", typeof(double)), ("string", typeof(string)), ("object", typeof(object)),
+        ];
+        foreach (var (name, type) in plainValues)
+        {
+            Add(name + "[]", type.MakeArrayType());
+            Add("list<" + name + ">", typeof(List<>).MakeGenericType(type));
+            Add("map<" + name + ">", typeof(Dictionary<,>).MakeGenericType(typeof(string), type));
+        }
+
+        AppDomain.CurrentDomain.AssemblyLoad += (_, _) => Volatile.Write(ref _isNewAssemblyLoaded, true);
+    }
+
+    public static bool TryGetType(string name, [NotNullWhen(true)] out Type? type)
+    {
+        lock (_lock)
+        {
+            ReadNewAssemblies();
+            return _types.TryGetValue(name, out type);
+        }
+    }
+
+    public static bool TryGetName(Type type, [NotNullWhen(true)] out string? name)
+    {
+        lock (_lock)
+        {
+            ReadNewAssemblies();
+            return _names.TryGetValue(type, out name);
+        }
+    }
+
+    private static void ReadNewAssemblies()
+    {
+        if (!Volatile.Read(ref _isNewAssemblyLoaded))
+            return;
+
+        Volatile.Write(ref _isNewAssemblyLoaded, false);
+        var own = typeof(JsonTypes).Assembly;
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+        {
+            if (assembly.IsDynamic || !_read.Add(assembly))
+                continue;
+
+            if (assembly == own || assembly.GetReferencedAssemblies().Any(reference => reference.Name == own.GetName().Name))
+                ReadAssembly(assembly);
+        }
+    }
+
+    private static void ReadAssembly(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.GetCustomAttribute<JsonTypeAttribute>(false) is { } attribute)
+                Add(attribute.Name, type);
+        }
+    }
+
+    private static void Add(string name, Type type)
+    {
+        if (!_types.TryAdd(name, type))
+            throw new InvalidOperationException($"JSON type name \"{name}\" is given to both {_types[name]} and {type}");
+
+        _names.Add(type, name);
+    }
+}

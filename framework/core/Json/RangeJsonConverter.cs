@@ -1,0 +1,50 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Collections;
+
+namespace Vek.Core.Json;
+
+/// <summary>
+/// Ranges of int and of float share one type name, so the place that holds a range decides which it is, whatever name
+/// the text gives.
+/// </summary>
+internal sealed class RangeJsonConverter : JsonConverter
+{
+    public override bool CanConvert(Type objectType) =>
+        objectType.IsGenericType && objectType.GetGenericTypeDefinition() == typeof(Range<>);
+
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
+    {
+        writer.WriteStartObject();
+        if (serializer.TypeNameHandling.HasFlag(TypeNameHandling.Objects))
+        {
+            writer.WritePropertyName("$type");
+            writer.WriteValue("range");
+        }
+
+        foreach (var bound in (string[])["Min", "Max"])
+        {
+            writer.WritePropertyName(bound);
+            writer.WriteValue(value!.GetType().GetField(bound)!.GetValue(value));
+        }
+
+        writer.WriteEndObject();
+    }
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        if (reader.TokenType == JsonToken.Null && Nullable.GetUnderlyingType(objectType) != null)
+            return null;
+
+        var type = Nullable.GetUnderlyingType(objectType) ?? objectType;
+        var text = JObject.Load(reader);
+        var range = Activator.CreateInstance(type)!;
+        foreach (var field in type.GetFields())
+        {
+            if (text.GetValue(field.Name, StringComparison.OrdinalIgnoreCase) is { } bound)
+                field.SetValue(range, bound.ToObject(field.FieldType));
+        }
+
+        return range;
+    }
+}

@@ -1,0 +1,52 @@
+using Vek.Core.Logging;
+
+namespace Vek.Core.Settings;
+
+public enum ConnectionProtocol
+{
+    Undefined = 0,
+    Udp = 1,
+    Tcp = 2,
+    Offline = 3,
+}
+
+public interface IConnectionConfig
+{
+    string Host { get; }
+
+    int Port { get; }
+
+    ConnectionProtocol Protocol { get; }
+}
+
+/// <summary>Where a server listens, and how to speak to it.</summary>
+public sealed class ConnectionConfig : IConnectionConfig
+{
+    public ConnectionConfig(string ip, int port, ConnectionProtocol protocol)
+    {
+        Host = ip;
+        Port = port;
+        Protocol = protocol;
+        Log.Info("[ConnectionConfig] Protocol = " + protocol);
+    }
+
+    /// <param name="protocol">"tcp", exactly so; everything else is UDP.</param>
+    public ConnectionConfig(string ip, int port, string protocol)
+    {
+        Host = ip;
+        Port = port;
+        Protocol = protocol == "tcp" ? ConnectionProtocol.Tcp : ConnectionProtocol.Udp;
+    }
+
+    public string Host { get; }
+
+    public int Port { get; }
+
+    public ConnectionProtocol Protocol { get; }
+
+    public string EndPoint => Host + ":" + Port;
+
+    public bool IsValid => !string.IsNullOrEmpty(Host) && Port > 0;
+
+    public override string ToString() => (Protocol == ConnectionProtocol.Tcp ? "tcp://" : "udp://") + EndPoint;
+}
