@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A number that may be held to bounds. The bounds are the sender's own guard: they are not checked on reading.</summary>
+/// <summary>A number that may be held to bounds. They guard the sender: what comes from the wire is not checked.</summary>
 public abstract class NumberParam<T> : ValueParam<T>
     where T : struct, INumber<T>
 {
@@ -33,7 +33,7 @@ public abstract class NumberParam<T> : ValueParam<T>
 public sealed class ByteParam : NumberParam<byte>, IIntegerParam
 {
     public ByteParam()
-        : this(false)
+        : base(false)
     {
     }
 
@@ -55,20 +55,15 @@ public sealed class ByteParam : NumberParam<byte>, IIntegerParam
             : throw new ArgumentOutOfRangeException(nameof(value), value, "The parameter takes one byte.");
     }
 
-    public override void Write(IWriter writer) => writer.Write(Stored);
+    public override void Write(IWriter writer) => writer.Write(_value);
 
-    public override void Read(IReader reader)
-    {
-        byte value = 0;
-        reader.Read(ref value);
-        Store(value);
-    }
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }
 
 public sealed class ShortParam : NumberParam<short>, IIntegerParam
 {
     public ShortParam()
-        : this(false)
+        : base(false)
     {
     }
 
@@ -89,20 +84,15 @@ public sealed class ShortParam : NumberParam<short>, IIntegerParam
         set => Value = (short)value;
     }
 
-    public override void Write(IWriter writer) => writer.Write(Stored);
+    public override void Write(IWriter writer) => writer.Write(_value);
 
-    public override void Read(IReader reader)
-    {
-        short value = 0;
-        reader.Read(ref value);
-        Store(value);
-    }
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }
 
 public sealed class IntParam : NumberParam<int>, IIntegerParam
 {
     public IntParam()
-        : this(false)
+        : base(false)
     {
     }
 
@@ -116,20 +106,15 @@ public sealed class IntParam : NumberParam<int>, IIntegerParam
     {
     }
 
-    public override void Write(IWriter writer) => writer.Write(Stored);
+    public override void Write(IWriter writer) => writer.Write(_value);
 
-    public override void Read(IReader reader)
-    {
-        var value = 0;
-        reader.Read(ref value);
-        Store(value);
-    }
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }
 
 public sealed class LongParam : NumberParam<long>
 {
     public LongParam()
-        : this(false)
+        : base(false)
     {
     }
 
@@ -143,20 +128,15 @@ public sealed class LongParam : NumberParam<long>
     {
     }
 
-    public override void Write(IWriter writer) => writer.Write(Stored);
+    public override void Write(IWriter writer) => writer.Write(_value);
 
-    public override void Read(IReader reader)
-    {
-        long value = 0;
-        reader.Read(ref value);
-        Store(value);
-    }
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }
 
 public sealed class FloatParam : NumberParam<float>
 {
     public FloatParam()
-        : this(false)
+        : base(false)
     {
     }
 
@@ -170,20 +150,15 @@ public sealed class FloatParam : NumberParam<float>
     {
     }
 
-    public override void Write(IWriter writer) => writer.Write(Stored);
+    public override void Write(IWriter writer) => writer.Write(_value);
 
-    public override void Read(IReader reader)
-    {
-        float value = 0;
-        reader.Read(ref value);
-        Store(value);
-    }
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }
 
 public sealed class DoubleParam : NumberParam<double>
 {
     public DoubleParam()
-        : this(false)
+        : base(false)
     {
     }
 
@@ -197,12 +172,7 @@ public sealed class DoubleParam : NumberParam<double>
     {
     }
 
-    public override void Write(IWriter writer) => writer.Write(Stored);
+    public override void Write(IWriter writer) => writer.Write(_value);
 
-    public override void Read(IReader reader)
-    {
-        double value = 0;
-        reader.Read(ref value);
-        Store(value);
-    }
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }

@@ -3,11 +3,13 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>A parameter with one value of a fixed type.</summary>
-/// <param name="empty">What an unset parameter holds.</param>
+/// <param name="empty">What the parameter holds while nothing is set.</param>
 public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOptional), IObjectParam
 {
+    /// <summary>The value as it stands: what is written and where it is read to.</summary>
+    protected T _value = empty;
+
     private readonly T _empty = empty;
-    private T _value = empty;
 
     /// <summary>Asking for a value that nobody set is reported and gives the empty one.</summary>
     [AllowNull]
@@ -23,11 +25,12 @@ public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOpti
         {
             var accepted = value ?? _empty;
             Check(accepted);
-            Store(accepted);
+            _value = accepted;
+            IsInitialized = true;
         }
     }
 
-    /// <summary>The same without a report.</summary>
+    /// <summary>The value, or the empty one without a report.</summary>
     public T ValueOrDefault => IsInitialized ? _value : _empty;
 
     object? IObjectParam.Value
@@ -36,8 +39,11 @@ public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOpti
         set => Value = (T?)value;
     }
 
-    /// <summary>The value as it stands, for writing.</summary>
-    protected T Stored => _value;
+    public sealed override void Read(IReader reader)
+    {
+        ReadValue(reader);
+        IsInitialized = true;
+    }
 
     public override void Cleanup()
     {
@@ -45,14 +51,35 @@ public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOpti
         base.Cleanup();
     }
 
-    /// <summary>Throws when the parameter refuses a value. What was read from the wire is not asked.</summary>
+    protected abstract void ReadValue(IReader reader);
+
+    /// <summary>Throws when the parameter refuses a value that is set. What comes from the wire is not asked.</summary>
     protected virtual void Check(T value)
     {
     }
+}
 
-    protected void Store(T value)
+public sealed class BoolParam(bool isOptional) : ValueParam<bool>(false, isOptional)
+{
+    public BoolParam()
+        : this(false)
     {
-        _value = value;
-        IsInitialized = true;
     }
+
+    public override void Write(IWriter writer) => writer.Write(_value);
+
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
+}
+
+/// <summary>A text; no text is kept as an empty one.</summary>
+public sealed class StringParam(bool isOptional) : ValueParam<string>("", isOptional)
+{
+    public StringParam()
+        : this(false)
+    {
+    }
+
+    public override void Write(IWriter writer) => writer.Write(_value);
+
+    protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }

@@ -11,16 +11,14 @@ public sealed class Vector2Param(bool isOptional) : ValueParam<Vector2>(default,
 
     public override void Write(IWriter writer)
     {
-        writer.Write(Stored.x);
-        writer.Write(Stored.y);
+        writer.Write(_value.x);
+        writer.Write(_value.y);
     }
 
-    public override void Read(IReader reader)
+    protected override void ReadValue(IReader reader)
     {
-        Vector2 value = default;
-        reader.Read(ref value.x);
-        reader.Read(ref value.y);
-        Store(value);
+        reader.Read(ref _value.x);
+        reader.Read(ref _value.y);
     }
 }
 
@@ -33,18 +31,16 @@ public sealed class Vector3Param(bool isOptional) : ValueParam<Vector3>(default,
 
     public override void Write(IWriter writer)
     {
-        writer.Write(Stored.x);
-        writer.Write(Stored.y);
-        writer.Write(Stored.z);
+        writer.Write(_value.x);
+        writer.Write(_value.y);
+        writer.Write(_value.z);
     }
 
-    public override void Read(IReader reader)
+    protected override void ReadValue(IReader reader)
     {
-        Vector3 value = default;
-        reader.Read(ref value.x);
-        reader.Read(ref value.y);
-        reader.Read(ref value.z);
-        Store(value);
+        reader.Read(ref _value.x);
+        reader.Read(ref _value.y);
+        reader.Read(ref _value.z);
     }
 }
 
@@ -57,19 +53,17 @@ public sealed class QuaternionParam(bool isOptional) : ValueParam<Quaternion>(de
 
     public override void Write(IWriter writer)
     {
-        writer.Write(Stored.x);
-        writer.Write(Stored.y);
-        writer.Write(Stored.z);
-        writer.Write(Stored.w);
+        writer.Write(_value.x);
+        writer.Write(_value.y);
+        writer.Write(_value.z);
+        writer.Write(_value.w);
     }
 
-    public override void Read(IReader reader)
+    protected override void ReadValue(IReader reader)
     {
-        Quaternion value = default;
-        reader.Read(ref value.x);
-        reader.Read(ref value.y);
-        reader.Read(ref value.z);
-        reader.Read(ref value.w);
-        Store(value);
+        reader.Read(ref _value.x);
+        reader.Read(ref _value.y);
+        reader.Read(ref _value.z);
+        reader.Read(ref _value.w);
     }
 }

@@ -1,0 +1,42 @@
+namespace Vek.Network.TransmitProtocol;
+
+/// <summary>The store that a purchase was made in.</summary>
+public enum BillingType : byte
+{
+    NoBilling = 0,
+    TestStore = 1,
+    AndroidStore = 2,
+    AppleStore = 3,
+    SteamStore = 4,
+    VkontakteStore = 5,
+    FacebookStore = 6,
+    OdnoklassnikiStore = 7,
+    TypesAmount = 8,
+    Undefined = 255,
+}
+
+public enum PlatformType : byte
+{
+    Undefined = 0,
+    Android = 1,
+    iOS = 2,
+    Standalone = 3,
+    WebGL = 5,
+    Console = 6,
+}
+
+public enum SocialNetworkType : byte
+{
+    Undefined = 0,
+    Facebook = 1,
+    Vkontakte = 2,
+    Odnoklassniki = 3,
+    GooglePlay = 4,
+    GameCenter = 5,
+}
+
+public sealed class BillingTypeParam(bool isOptional = false) : GenericByteParam<BillingType>(BillingType.Undefined, isOptional);
+
+public sealed class PlatformTypeParam(bool isOptional = false) : GenericByteParam<PlatformType>(PlatformType.Undefined, isOptional);
+
+public sealed class SocialNetworkTypeParam(bool isOptional = false) : GenericByteParam<SocialNetworkType>(SocialNetworkType.Undefined, isOptional);
