@@ -1,4 +1,6 @@
+using Vek.Engine.Animation;
 using Vek.Engine.Objects;
+using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
 
 namespace Vek.Engine.Hosting;
@@ -13,6 +15,7 @@ public abstract class EngineHost : IDisposable
     public const int MostFixedStepsInFrame = 5;
 
     private readonly FrameSystems[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new FrameSystems())];
+    private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
     private double _notStepped;
 
     /// <param name="open">Makes ready what the areas of the engine find when they join, such as the window.</param>
@@ -23,6 +26,7 @@ public abstract class EngineHost : IDisposable
 
         open?.Invoke();
         Current = this;
+        SynchronizationContext.SetSynchronizationContext(MainThread);
         FrameTime.Reset();
         EngineParts.Join(this);
     }
@@ -39,6 +43,8 @@ public abstract class EngineHost : IDisposable
     public static EngineHost? Current { get; private set; }
 
     public bool IsQuitting { get; private set; }
+
+    internal MainThread MainThread { get; } = new();
 
     /// <summary>Has the system run in each frame from the next one on, at its place in the phase. It lives as long as the host.</summary>
     public void AddSystem(FramePhase phase, Action run, int order = 0) => _phases[(int)phase].Add(order, run);
@@ -72,6 +78,9 @@ public abstract class EngineHost : IDisposable
             return;
 
         EngineScenes.Reset();
+        TweenRunner.Reset();
+        Step.Reset();
+        SynchronizationContext.SetSynchronizationContext(_contextBefore);
         Current = null;
         GC.SuppressFinalize(this);
     }

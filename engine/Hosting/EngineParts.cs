@@ -1,3 +1,4 @@
+using Vek.Engine.Animation;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 
@@ -12,6 +13,10 @@ internal static class EngineParts
         host.AddSystem(FramePhase.FixedStep, static () => RoutineRunner.Run(RoutinePhase.FixedStep), 200);
         host.AddSystem(FramePhase.Update, FrameCallbacks.RunUpdates);
         host.AddSystem(FramePhase.Update, static () => RoutineRunner.Run(RoutinePhase.Update), 100);
+        host.AddSystem(FramePhase.Update, host.MainThread.Run, 200);
+        host.AddSystem(FramePhase.Update, Step.Run, 200);
+        host.AddSystem(FramePhase.Update, TweenRunner.Run, 300);
+        host.AddSystem(FramePhase.Update, Animator.Run, 400);
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
     }

@@ -1,0 +1,76 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+
+namespace Vek.Engine.Animation;
+
+/// <summary>The tweens of an object's pose.</summary>
+public static class TransformTweens
+{
+    public static Tween TweenScale(this Transform transform, float end, float seconds) => transform.TweenScale(Vector3.One * end, seconds);
+
+    public static Tween TweenScale(this Transform transform, Vector3 end, float seconds) =>
+        ValueTween.To(transform, static t => t.LocalScale, static (t, value) => t.LocalScale = value, end, seconds);
+
+    /// <summary>To a place in the world, or on the screen.</summary>
+    public static Tween TweenPosition(this Transform transform, Vector3 end, float seconds) =>
+        ValueTween.To(transform, static t => t.Position, static (t, value) => t.Position = value, end, seconds);
+
+    public static Tween TweenLocalPosition(this Transform transform, Vector3 end, float seconds) =>
+        ValueTween.To(transform, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, end, seconds);
+
+    /// <summary>Turns on from where it stands; more than a full turn is fine.</summary>
+    public static Tween TweenTurn(this Transform transform, Vector3 degrees, float seconds) => new TurnTween(transform, degrees, seconds);
+
+    /// <summary>Lets the scale swing around its present size and come back to it.</summary>
+    /// <param name="amount">The first and widest swing.</param>
+    /// <param name="swings">How often it grows.</param>
+    public static Tween TweenPunchScale(this Transform transform, Vector3 amount, float seconds, int swings = 2) =>
+        new PunchTween(transform, amount, seconds, swings);
+
+    /// <summary>To a place by way of an arc that rises by the given height.</summary>
+    public static Tween TweenJump(this Transform transform, Vector3 end, float height, float seconds, int jumps = 1) =>
+        new JumpTween(transform, end, height, seconds, jumps, isSideways: false);
+
+    /// <summary>The same with an arc that swings out to the right (or left, when negative) while the height changes evenly.</summary>
+    public static Tween TweenJumpSideways(this Transform transform, Vector3 end, float width, float seconds, int jumps = 1) =>
+        new JumpTween(transform, end, width, seconds, jumps, isSideways: true);
+
+    private sealed class TurnTween(Transform transform, Vector3 degrees, float seconds) : Tween(transform, seconds)
+    {
+        private Quaternion _start;
+
+        protected override void Begin() => _start = transform.LocalRotation;
+
+        protected override void Apply(float progress) => transform.LocalRotation = _start * Quaternion.Euler(degrees * progress);
+    }
+
+    private sealed class PunchTween(Transform transform, Vector3 amount, float seconds, int swings) : Tween(transform, seconds)
+    {
+        private Vector3 _start;
+
+        protected override void Begin() => _start = transform.LocalScale;
+
+        protected override void Apply(float progress) =>
+            transform.LocalScale = _start + amount * (MathF.Sin(progress * swings * 2f * MathF.PI) * (1f - progress));
+    }
+
+    private sealed class JumpTween(Transform transform, Vector3 end, float power, float seconds, int jumps, bool isSideways)
+        : Tween(transform, seconds)
+    {
+        private Vector3 _start;
+
+        protected override void Begin() => _start = transform.Position;
+
+        protected override void Apply(float progress)
+        {
+            var way = end - _start;
+            var (across, along) = isSideways ? (way.x, way.y) : (way.y, way.x);
+            var wave = 1f - MathF.Abs(1f - 2f * (progress * jumps - MathF.Floor(Math.Min(progress * jumps, jumps - 0.001f))));
+            var bulge = power * Ease(wave) + across * Ease(progress);
+            var straight = along * progress;
+            transform.Position = _start + (isSideways ? new Vector3(bulge, straight, way.z * progress) : new Vector3(straight, bulge, way.z * progress));
+        }
+
+        private static float Ease(float t) => 1f - (1f - t) * (1f - t);
+    }
+}

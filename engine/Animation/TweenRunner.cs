@@ -1,0 +1,76 @@
+using Vek.Core.Logging;
+using Vek.Engine.Hosting;
+
+namespace Vek.Engine.Animation;
+
+/// <summary>Moves all playing tweens once a frame.</summary>
+internal static class TweenRunner
+{
+    private static readonly List<Tween> Playing = [];
+
+    public static void Add(Tween tween)
+    {
+        if (!tween.IsListed)
+            Playing.Add(tween);
+
+        tween.IsListed = true;
+    }
+
+    public static void Kill(object target)
+    {
+        for (var i = 0; i < Playing.Count; i++)
+        {
+            if (ReferenceEquals(Playing[i].Target, target))
+                Playing[i].Kill();
+        }
+    }
+
+    /// <summary>Ends the tweens whose value the new one takes over.</summary>
+    public static void Replace(Tween newer)
+    {
+        for (var i = 0; i < Playing.Count; i++)
+        {
+            if (Playing[i] != newer && Playing[i].IsPlaying && newer.Replaces(Playing[i]))
+                Playing[i].Kill();
+        }
+    }
+
+    public static void Run()
+    {
+        var count = Playing.Count; // what a listener starts moves from the next frame on
+        for (var i = 0; i < count; i++)
+            Advance(Playing[i]);
+
+        Playing.RemoveAll(Leave);
+    }
+
+    public static void Reset()
+    {
+        foreach (var tween in Playing)
+            tween.Kill();
+
+        Playing.RemoveAll(Leave);
+    }
+
+    private static readonly Predicate<Tween> Leave = static tween =>
+    {
+        tween.IsListed = tween.IsPlaying;
+        return !tween.IsPlaying;
+    };
+
+    private static void Advance(Tween tween)
+    {
+        if (!tween.IsPlaying)
+            return;
+
+        try
+        {
+            tween.Advance(FrameTime.Delta);
+        }
+        catch (Exception failure)
+        {
+            tween.Kill();
+            Log.Error($"[Engine] A tween of {tween.Target} failed and ends: {failure}");
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using Vek.Core.Logging;
+
+namespace Vek.Engine.Routines;
+
+/// <summary>
+/// Brings what is awaited on the main thread back to it: answers of the network, tasks and steps go on in the update of the next frame.
+/// </summary>
+internal sealed class MainThread : SynchronizationContext
+{
+    private readonly ConcurrentQueue<(SendOrPostCallback Run, object? State)> _posted = new();
+    private readonly Thread _thread = Thread.CurrentThread;
+
+    public override void Post(SendOrPostCallback d, object? state) => _posted.Enqueue((d, state));
+
+    public override void Send(SendOrPostCallback d, object? state)
+    {
+        if (Thread.CurrentThread == _thread)
+        {
+            d(state);
+            return;
+        }
+
+        using var done = new ManualResetEventSlim();
+        Post(_ =>
+        {
+            try
+            {
+                d(state);
+            }
+            finally
+            {
+                done.Set();
+            }
+        }, null);
+        done.Wait();
+    }
+
+    /// <summary>Runs what has come in; what that posts in turn waits for the next frame.</summary>
+    public void Run()
+    {
+        for (var rest = _posted.Count; rest > 0 && _posted.TryDequeue(out var work); rest--)
+        {
+            try
+            {
+                work.Run(work.State);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"[Engine] Work for the main thread failed: {failure}");
+            }
+        }
+    }
+}
