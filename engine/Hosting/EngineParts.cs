@@ -1,4 +1,5 @@
 using Vek.Engine.Animation;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 
@@ -18,6 +19,7 @@ internal static class EngineParts
         host.AddSystem(FramePhase.Update, TweenRunner.Run, 300);
         host.AddSystem(FramePhase.Update, Animator.Run, 400);
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
+        host.AddSystem(FramePhase.Draw, SceneDrawing.DrawFrame);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
     }
 }

@@ -1,0 +1,55 @@
+// What every surface knows of the scene: its light, and where it stands. Values declared here are shared by all materials.
+
+uniform vec3 _SunDirection = vec3(-0.52, 0.78, 0.34); // toward the sun
+uniform vec3 _SunColor = vec3(0.74, 0.64, 0.47);
+uniform vec3 _SkyColor = vec3(0.50, 0.56, 0.70);
+uniform vec3 _GroundColor = vec3(0.38, 0.32, 0.33); // what the ground throws back at surfaces that look down
+uniform vec3 _AmbientColor = vec3(1.0, 1.0, 1.0);   // tints all that does not come from the sun
+
+#ifdef VERTEX
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec2 vertexUv;
+layout(location = 2) in vec3 vertexNormal;
+layout(location = 3) in vec4 vertexColor;
+layout(location = 4) in vec2 vertexUv2;
+layout(location = 5) in vec4 placeX;
+layout(location = 6) in vec4 placeY;
+layout(location = 7) in vec4 placeZ;
+
+uniform mat4 viewProjection;
+uniform vec3 eye;
+
+vec3 toWorld(vec3 point)
+{
+    vec4 p = vec4(point, 1.0);
+    return vec3(dot(placeX, p), dot(placeY, p), dot(placeZ, p));
+}
+
+vec3 turned(vec3 direction)
+{
+    return normalize(vec3(dot(placeX.xyz, direction), dot(placeY.xyz, direction), dot(placeZ.xyz, direction)));
+}
+
+vec3 lightOn(vec3 normal)
+{
+    vec3 sky = mix(_GroundColor, _SkyColor, normal.y * 0.5 + 0.5) * _AmbientColor;
+    return sky + _SunColor * max(dot(normal, _SunDirection), 0.0);
+}
+
+float shineOn(vec3 normal, vec3 world, float sharpness)
+{
+    vec3 toEye = normalize(eye - world);
+    return pow(max(dot(reflect(-_SunDirection, normal), toEye), 0.0), sharpness);
+}
+
+vec4 onScreen(vec3 world)
+{
+    return viewProjection * vec4(world, 1.0);
+}
+
+// For what lies on the ground: pulled toward the eye, so that it never fights with the ground for the same depth.
+vec4 onScreenAbove(vec3 world)
+{
+    return viewProjection * vec4(mix(world, eye, 0.004), 1.0);
+}
+#endif

@@ -1,0 +1,16 @@
+// Stands in for a shader that is missing or does not compile. Nobody overlooks it.
+#include "scene"
+
+#ifdef VERTEX
+void main()
+{
+    gl_Position = onScreen(toWorld(vertexPosition));
+}
+#else
+out vec4 result;
+
+void main()
+{
+    result = vec4(1.0, 0.0, 0.8, 1.0);
+}
+#endif

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Vek.Engine.Device;
+using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
+using Vek.Engine.Objects;
+using Rect = Vek.Core.Geometry.Rect;
+using Vector2 = Vek.Core.Geometry.Vector2;
+using Vector3 = Vek.Core.Geometry.Vector3;
+
+namespace Vek.Engine.Cameras;
+
+/// <summary>Looks along its object's forward axis and draws what it sees, onto the screen or into a picture.</summary>
+public sealed class Camera : Component
+{
+    /// <summary>Every layer.</summary>
+    public const uint AllLayers = uint.MaxValue;
+
+    private static readonly List<Camera> On = [];
+
+    /// <summary>The camera that is on, draws onto the screen and was switched on last; null without one.</summary>
+    public static Camera? Main => On.FindLast(static camera => camera.Target == null);
+
+    /// <summary>The height of the view in degrees.</summary>
+    public float FieldOfView { get; set; } = 40f;
+
+    /// <summary>Without perspective, the view is this many units high; null with perspective.</summary>
+    public float? OrthographicHeight { get; set; }
+
+    /// <summary>Nothing nearer is seen.</summary>
+    public float Near { get; set; } = 0.5f;
+
+    /// <summary>Nothing farther is seen.</summary>
+    public float Far { get; set; } = 100f;
+
+    /// <summary>Fills what nothing covers. Without full opacity the rest of a picture stays see-through.</summary>
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>The picture to draw into; null for the screen.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>Bit n stands for layer n.</summary>
+    public uint Layers { get; set; } = AllLayers;
+
+    /// <summary>Cameras with a higher number draw later. Those with a target always come before the screen.</summary>
+    public int Order { get; set; }
+
+    /// <summary>What it fills, in pixels from the lower left.</summary>
+    public Rect PixelRect => Target == null
+        ? new Rect(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight)
+        : new Rect(0f, 0f, Target.Width, Target.Height);
+
+    internal static IReadOnlyList<Camera> All => On;
+
+    /// <summary>
+    /// Takes a point of the world to its flattened place: x and y -1 to 1 over the view, z -1 to 1 from near to far. The graphics card
+    /// counts depth against the world's forward axis, so this is the one place where z is mirrored.
+    /// </summary>
+    internal Matrix4x4 ViewProjection
+    {
+        get
+        {
+            var (right, up, forward, eye) = (Transform.Right, Transform.Up, Transform.Forward, Transform.Position);
+            var view = new Matrix4x4(
+                right.x, up.x, -forward.x, 0f,
+                right.y, up.y, -forward.y, 0f,
+                right.z, up.z, -forward.z, 0f,
+                -Vector3.Dot(right, eye), -Vector3.Dot(up, eye), Vector3.Dot(forward, eye), 1f);
+            return view * Projection;
+        }
+    }
+
+    private Matrix4x4 Projection
+    {
+        get
+        {
+            var aspect = Aspect;
+            var depth = Far - Near;
+            if (OrthographicHeight is { } height)
+            {
+                return new Matrix4x4(
+                    2f / (height * aspect), 0f, 0f, 0f,
+                    0f, 2f / height, 0f, 0f,
+                    0f, 0f, -2f / depth, 0f,
+                    0f, 0f, -(Far + Near) / depth, 1f);
+            }
+
+            var scale = 1f / HalfHeight;
+            return new Matrix4x4(
+                scale / aspect, 0f, 0f, 0f,
+                0f, scale, 0f, 0f,
+                0f, 0f, -(Far + Near) / depth, -1f,
+                0f, 0f, -2f * Far * Near / depth, 0f);
+        }
+    }
+
+    private float Aspect
+    {
+        get
+        {
+            var rect = PixelRect;
+            return rect.height > 0f ? rect.width / rect.height : 1f;
+        }
+    }
+
+    /// <summary>With perspective: how far the view reaches up, one unit in front of the camera.</summary>
+    private float HalfHeight => MathF.Tan(FieldOfView * 0.5f * Vector2.Deg2Rad);
+
+    /// <summary>
+    /// The pixel that shows the point, from the lower left, with the distance in front of the camera as z. Behind the camera z is below
+    /// 0 and x and y mean nothing.
+    /// </summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var flat = Vector4.Transform(new Vector4(point.x, point.y, point.z, 1f), ViewProjection);
+        var rect = PixelRect;
+        var w = flat.W == 0f ? float.Epsilon : flat.W;
+        return new Vector3(
+            rect.x + (flat.X / w * 0.5f + 0.5f) * rect.width,
+            rect.y + (flat.Y / w * 0.5f + 0.5f) * rect.height,
+            Vector3.Dot(point - Transform.Position, Transform.Forward));
+    }
+
+    /// <summary>The line of sight through a pixel: where it starts and its direction of length 1.</summary>
+    public (Vector3 Start, Vector3 Direction) ScreenToRay(Vector2 pixel)
+    {
+        var rect = PixelRect;
+        var x = ((pixel.x - rect.x) / rect.width * 2f - 1f) * Aspect;
+        var y = (pixel.y - rect.y) / rect.height * 2f - 1f;
+        var (right, up, forward, eye) = (Transform.Right, Transform.Up, Transform.Forward, Transform.Position);
+        return OrthographicHeight is { } height
+            ? (eye + (right * x + up * y) * (height * 0.5f), forward)
+            : (eye, (forward + (right * x + up * y) * HalfHeight).Normalized);
+    }
+
+    /// <summary>Where the line of sight through a pixel meets the ground; null when it never does.</summary>
+    public Vector3? ScreenToGround(Vector2 pixel, float height = 0f)
+    {
+        var (start, direction) = ScreenToRay(pixel);
+        var way = direction.y == 0f ? -1f : (height - start.y) / direction.y;
+        return way < 0f ? null : start + direction * way;
+    }
+
+    protected override void OnEnabled() => On.Add(this);
+
+    protected override void OnDisabled() => On.Remove(this);
+}

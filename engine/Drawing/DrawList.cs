@@ -1,0 +1,67 @@
+using System.Runtime.CompilerServices;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+
+namespace Vek.Engine.Drawing;
+
+/// <summary>
+/// What one camera sees, in the order in which it goes out: by queue, then by the renderer's own order; see-through things back to
+/// front, solid ones grouped so that equal neighbours leave in one call.
+/// </summary>
+internal sealed class DrawList
+{
+    private const uint AfterSolids = 0x8000_0000;
+
+    private Draw[] _items = new Draw[256];
+    private ulong[] _keys = new ulong[256];
+    private Frustum _frustum;
+
+    public int Count { get; private set; }
+
+    public ref readonly Draw this[int index] => ref _items[index];
+
+    public void Begin(in Frustum frustum)
+    {
+        _frustum = frustum;
+        Count = 0;
+    }
+
+    /// <summary>Takes the mesh if the camera can see it.</summary>
+    public void Add(Mesh mesh, Material material, in Placement placement, int order = 0)
+    {
+        var opacity = material.Shader.OpacityOf(material);
+        if (opacity <= 0f)
+            return;
+
+        var bounds = placement.Apply(mesh.Bounds);
+        if (!_frustum.Sees(bounds))
+            return;
+
+        if (Count == _items.Length)
+        {
+            Array.Resize(ref _items, Count * 2);
+            Array.Resize(ref _keys, Count * 2);
+        }
+
+        var isFading = opacity < 1f;
+        var isMixed = isFading || material.Shader.Blend != Blend.None;
+        var place = isMixed ? AfterSolids | FarFirst(_frustum.DepthOf(bounds.Center)) : Kind(mesh, material);
+        _keys[Count] = (ulong)(ushort)material.Queue << 48 | (ulong)(ushort)(order + 0x8000) << 32 | place;
+        _items[Count++] = new Draw(mesh, material, placement, isFading);
+    }
+
+    public void Sort() => Array.Sort(_keys, _items, 0, Count);
+
+    // Positive floats order like their bits; turned round, the nearest gets the highest number. The lowest bits keep things that lie in
+    // one place in the order in which they came, or they would flicker.
+    private uint FarFirst(float depth) =>
+        (~BitConverter.SingleToUInt32Bits(MathF.Max(0f, depth)) & 0x7FFF_FE00) | ((uint)Count & 0x1FF);
+
+    private static uint Kind(Mesh mesh, Material material) =>
+        ((uint)RuntimeHelpers.GetHashCode(material) << 16 | (ushort)RuntimeHelpers.GetHashCode(mesh)) & ~AfterSolids;
+
+    internal readonly record struct Draw(Mesh Mesh, Material Material, Placement Placement, bool IsFading)
+    {
+        public bool IsLike(in Draw other) => Mesh == other.Mesh && Material == other.Material;
+    }
+}

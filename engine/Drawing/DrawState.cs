@@ -1,0 +1,71 @@
+using Raylib_cs;
+using Vek.Engine.Materials;
+using Shader = Vek.Engine.Materials.Shader;
+
+namespace Vek.Engine.Drawing;
+
+/// <summary>The switches of the graphics card between two draw calls; only changes reach it.</summary>
+internal static class DrawState
+{
+    private static Blend _blend = Blend.Alpha;
+    private static DepthUse _depth = DepthUse.Write;
+    private static bool _isTwoSided;
+    private static bool _hasColor = true;
+
+    public static void Set(Shader shader, bool isFading) =>
+        Set(isFading ? Blend.Alpha : shader.Blend, isFading ? DepthUse.Read : shader.Depth, shader.IsTwoSided, true);
+
+    public static void SetDepthOnly() => Set(Blend.None, DepthUse.Write, false, false);
+
+    /// <summary>The state in which the drawing package expects to find the card.</summary>
+    public static void Reset() => Set(Blend.Alpha, DepthUse.Write, false, true);
+
+    private static void Set(Blend blend, DepthUse depth, bool isTwoSided, bool hasColor)
+    {
+        if (blend != _blend)
+            SetBlend(_blend = blend);
+
+        if (depth != _depth)
+            SetDepth(_depth = depth);
+
+        if (isTwoSided != _isTwoSided)
+        {
+            _isTwoSided = isTwoSided;
+            if (isTwoSided)
+                Rlgl.DisableBackfaceCulling();
+            else
+                Rlgl.EnableBackfaceCulling();
+        }
+
+        if (hasColor != _hasColor)
+        {
+            _hasColor = hasColor;
+            Rlgl.ColorMask(hasColor, hasColor, hasColor, hasColor);
+        }
+    }
+
+    private static void SetBlend(Blend blend)
+    {
+        if (blend == Blend.None)
+        {
+            Rlgl.DisableColorBlend();
+            return;
+        }
+
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(blend == Blend.Add ? BlendMode.Additive : BlendMode.Alpha);
+    }
+
+    private static void SetDepth(DepthUse depth)
+    {
+        if (depth == DepthUse.Ignore)
+            Rlgl.DisableDepthTest();
+        else
+            Rlgl.EnableDepthTest();
+
+        if (depth == DepthUse.Write)
+            Rlgl.EnableDepthMask();
+        else
+            Rlgl.DisableDepthMask();
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+using Vek.Core.Logging;
+using Vek.Engine.Materials;
+using Material = Vek.Engine.Materials.Material;
+using Shader = Vek.Engine.Materials.Shader;
+
+namespace Vek.Engine.Drawing;
+
+/// <summary>A shader as the graphics card knows it, and the doors through which its values go in.</summary>
+internal sealed class ShaderProgram
+{
+    private const int IntUniform = 4;
+
+    private static ShaderProgram? _inUse;
+
+    private readonly uint _id;
+    private readonly int _viewProjection;
+    private readonly int _eye;
+    private readonly int[] _ownPlaces;
+    private readonly ShaderValue[] _ownValues;
+    private readonly int[] _globalPlaces;
+    private readonly ShaderValue[] _globalValues;
+    private int _picture = -1;
+
+    private ShaderProgram(uint id, ShaderSource source)
+    {
+        _id = id;
+        _ownValues = [.. source.OwnValues];
+        _globalValues = [.. source.GlobalValues];
+        _ownPlaces = Array.ConvertAll(_ownValues, value => Place(value.Name.ToString()));
+        _globalPlaces = Array.ConvertAll(_globalValues, value => Place(value.Name.ToString()));
+        _viewProjection = Place("viewProjection");
+        _eye = Place("eye");
+        NumberTextures();
+    }
+
+    /// <summary>The program of the shader, compiled at the first call. One that does not compile is reported and drawn in a signal colour.</summary>
+    public static ShaderProgram Of(Shader shader)
+    {
+        if (shader.Program != null)
+            return shader.Program;
+
+        var id = Compile(shader.Source);
+        if (id != 0)
+            return shader.Program = new ShaderProgram(id, shader.Source);
+
+        var standIn = Shader.Find(Shader.Unknown);
+        if (shader == standIn)
+            throw new InvalidOperationException("not even the simplest shader compiles: does this graphics card offer OpenGL 3.3?");
+
+        Log.Error($"drawing :: shader \"{shader.Name}\" does not compile (the lines above say where); its surfaces show in a signal colour");
+        return shader.Program = Of(standIn);
+    }
+
+    /// <summary>Forgets which program is in use, after others have drawn.</summary>
+    public static void Forget() => _inUse = null;
+
+    /// <summary>Has the next draw calls use this program. The scene's values go in once for each picture.</summary>
+    public void Use(in DrawnView view)
+    {
+        if (_inUse == this)
+            return;
+
+        _inUse = this;
+        Rlgl.EnableShader(_id);
+        if (_picture == view.Number)
+            return;
+
+        _picture = view.Number;
+        Rlgl.SetUniformMatrix(_viewProjection, Matrix4x4.Transpose(view.ViewProjection));
+        Set(_eye, 3, new Vector4(view.Eye.x, view.Eye.y, view.Eye.z, 1f));
+        var globals = ShaderValues.Global;
+        for (var i = 0; i < _globalValues.Length; i++)
+        {
+            var index = globals.IndexOf(_globalValues[i].Name);
+            Set(_globalPlaces[i], _globalValues[i].Components, index < 0 ? _globalValues[i].Default : globals.NumberAt(index));
+        }
+    }
+
+    public void Apply(Material material)
+    {
+        var texture = 0;
+        for (var i = 0; i < _ownValues.Length; i++) // a material holds its shader's values first and in their order
+        {
+            if (!_ownValues[i].IsTexture)
+            {
+                Set(_ownPlaces[i], _ownValues[i].Components, material.NumberAt(i));
+                continue;
+            }
+
+            Rlgl.ActiveTextureSlot(texture++);
+            Rlgl.EnableTexture((material.TextureAt(i) ?? Materials.Texture.White).Handle);
+        }
+    }
+
+    private static unsafe uint Compile(ShaderSource source)
+    {
+        fixed (byte* vertexStage = Encoding.UTF8.GetBytes(source.VertexStage + '\0'))
+        fixed (byte* fragmentStage = Encoding.UTF8.GetBytes(source.FragmentStage + '\0'))
+        {
+            var id = Rlgl.LoadShaderCode((sbyte*)vertexStage, (sbyte*)fragmentStage);
+            return id == Rlgl.GetShaderIdDefault() ? 0 : id;
+        }
+    }
+
+    private static unsafe void Set(int place, int components, Vector4 value)
+    {
+        if (place >= 0)
+            Rlgl.SetUniform(place, &value, components - 1, 1);
+    }
+
+    private unsafe int Place(string name)
+    {
+        fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
+            return Rlgl.GetLocationUniform(_id, (sbyte*)text);
+    }
+
+    private unsafe void NumberTextures()
+    {
+        Rlgl.EnableShader(_id);
+        var slot = 0;
+        for (var i = 0; i < _ownValues.Length; i++)
+        {
+            if (!_ownValues[i].IsTexture)
+                continue;
+
+            Rlgl.SetUniform(_ownPlaces[i], &slot, IntUniform, 1);
+            slot++;
+        }
+
+        _inUse = null;
+    }
+}

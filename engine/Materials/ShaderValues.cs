@@ -1,0 +1,91 @@
+using System.Numerics;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.Materials;
+
+/// <summary>
+/// Named numbers, colours, textures and keywords for shaders. Everything written can be read back, whether or not a shader knows the name
+/// and whether or not there is a window.
+/// </summary>
+public abstract class ShaderValues
+{
+    private ValueName[] _names = [];
+    private Vector4[] _numbers = [];
+    private Texture?[] _textures = [];
+
+    /// <summary>Shader values that are the same for everything in the scene.</summary>
+    public static ShaderValues Global { get; } = new GlobalValues();
+
+    internal int Count { get; private set; }
+
+    /// <summary>True for every value that was written, and for those that the material's shader declares.</summary>
+    public bool Has(ValueName name) => IndexOf(name) >= 0;
+
+    /// <summary>The last value written, else the shader's own, else 0.</summary>
+    public float GetFloat(ValueName name) => GetVector(name).X;
+
+    public void SetFloat(ValueName name, float value) => SetVector(name, new Vector4(value, 0f, 0f, 0f));
+
+    public Vector4 GetVector(ValueName name)
+    {
+        var index = IndexOf(name);
+        return index < 0 ? default : _numbers[index];
+    }
+
+    public void SetVector(ValueName name, Vector4 value) => _numbers[IndexFor(name)] = value;
+
+    public Color GetColor(ValueName name)
+    {
+        var value = GetVector(name);
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
+
+    public void SetColor(ValueName name, Color value) => SetVector(name, new Vector4(value.R, value.G, value.B, value.A));
+
+    public Texture? GetTexture(ValueName name)
+    {
+        var index = IndexOf(name);
+        return index < 0 ? null : _textures[index];
+    }
+
+    /// <summary>None draws white.</summary>
+    public void SetTexture(ValueName name, Texture? value) => _textures[IndexFor(name)] = value;
+
+    public bool IsKeywordOn(ValueName keyword) => GetFloat(keyword) > 0f;
+
+    public void SetKeyword(ValueName keyword, bool isOn) => SetFloat(keyword, isOn ? 1f : 0f);
+
+    internal Vector4 NumberAt(int index) => _numbers[index];
+
+    internal Texture? TextureAt(int index) => _textures[index];
+
+    internal int IndexOf(ValueName name) => Array.IndexOf(_names, name, 0, Count);
+
+    private protected int IndexFor(ValueName name)
+    {
+        var index = IndexOf(name);
+        if (index >= 0)
+            return index;
+
+        if (Count == _names.Length)
+        {
+            var room = Math.Max(4, Count * 2);
+            Array.Resize(ref _names, room);
+            Array.Resize(ref _numbers, room);
+            Array.Resize(ref _textures, room);
+        }
+
+        _names[Count] = name;
+        return Count++;
+    }
+
+    private protected void CopyFrom(ShaderValues other)
+    {
+        _names = other._names.AsSpan(0, other.Count).ToArray();
+        _numbers = other._numbers.AsSpan(0, other.Count).ToArray();
+        _textures = other._textures.AsSpan(0, other.Count).ToArray();
+        Count = other.Count;
+    }
+
+    private sealed class GlobalValues : ShaderValues;
+}

@@ -1,0 +1,35 @@
+namespace Vek.Engine.Materials;
+
+/// <summary>
+/// The name of a material's value ("_Fill") or keyword ("JUMP"), as a number that is quick to find. A text converts by itself; keep the
+/// result in a static field where it is needed every frame.
+/// </summary>
+public readonly record struct ValueName
+{
+    private static readonly Dictionary<string, int> Ids = [];
+    private static readonly List<string> Texts = [];
+
+    private readonly int _id;
+
+    private ValueName(int id) => _id = id;
+
+    public static implicit operator ValueName(string text)
+    {
+        lock (Ids)
+        {
+            if (!Ids.TryGetValue(text, out var id))
+            {
+                Ids[text] = id = Texts.Count;
+                Texts.Add(text);
+            }
+
+            return new ValueName(id);
+        }
+    }
+
+    public override string ToString()
+    {
+        lock (Ids)
+            return Texts[_id];
+    }
+}

@@ -1,0 +1,172 @@
+using Raylib_cs;
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.Meshes;
+
+/// <summary>
+/// Triangles to draw. A triangle shows its front where its corners run clockwise. It can be filled anew at any time, also every frame;
+/// without a window it keeps its corners for reading.
+/// </summary>
+public sealed class Mesh
+{
+    private const int UnsignedByte = Rlgl.UNSIGNED_BYTE;
+    private const int SignedByte = 0x1400;
+
+    private Vertex[] _vertices = [];
+    private ushort[] _indices = [];
+    private bool _isChanged = true;
+    private uint _array;
+    private uint _vertexBuffer;
+    private uint _indexBuffer;
+    private int _vertexRoom;
+    private int _indexRoom;
+
+    public Mesh(string name) => Name = name;
+
+    public Mesh(string name, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
+        : this(name) => Fill(vertices, indices);
+
+    ~Mesh() => DropHandles();
+
+    public string Name { get; }
+
+    public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, VertexCount);
+
+    /// <summary>Three for each triangle; empty when the vertices themselves run in threes.</summary>
+    public ReadOnlySpan<ushort> Indices => _indices.AsSpan(0, IndexCount);
+
+    public int VertexCount { get; private set; }
+
+    public int IndexCount { get; private set; }
+
+    public int TriangleCount => (IndexCount > 0 ? IndexCount : VertexCount) / 3;
+
+    /// <summary>The box around all vertices, in the mesh's own space.</summary>
+    public Bounds Bounds { get; private set; }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Replaces all triangles. The arrays inside only grow, so refilling a mesh of steady size takes no memory.</summary>
+    public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default)
+    {
+        if (indices.Length % 3 != 0 || indices.Length == 0 && vertices.Length % 3 != 0)
+            throw new ArgumentException($"\"{Name}\" has {indices.Length} indices and {vertices.Length} vertices, which make no whole triangles");
+
+        foreach (var index in indices)
+        {
+            if (index >= vertices.Length)
+                throw new ArgumentException($"\"{Name}\" names vertex {index} of {vertices.Length}");
+        }
+
+        if (vertices.Length > _vertices.Length)
+            _vertices = new Vertex[vertices.Length];
+
+        if (indices.Length > _indices.Length)
+            _indices = new ushort[indices.Length];
+
+        vertices.CopyTo(_vertices);
+        indices.CopyTo(_indices);
+        (VertexCount, IndexCount) = (vertices.Length, indices.Length);
+        Bounds = BoundsOf(vertices);
+        _isChanged = true;
+    }
+
+    /// <summary>Frees its memory on the graphics card. Nothing that still names it is drawn.</summary>
+    public void Destroy()
+    {
+        IsDestroyed = true;
+        DropHandles();
+        GC.SuppressFinalize(this);
+    }
+
+    public override string ToString() => $"{Name} ({TriangleCount} triangles)";
+
+    /// <summary>Makes this mesh the one that the next draw call reads.</summary>
+    internal void Bind()
+    {
+        if (_array == 0)
+            _array = Rlgl.LoadVertexArray();
+
+        Rlgl.EnableVertexArray(_array);
+        if (!_isChanged)
+            return;
+
+        _isChanged = false;
+        Upload();
+    }
+
+    private static Bounds BoundsOf(ReadOnlySpan<Vertex> vertices)
+    {
+        if (vertices.IsEmpty)
+            return default;
+
+        var (min, max) = (vertices[0].Position, vertices[0].Position);
+        foreach (ref readonly var vertex in vertices)
+        {
+            var at = vertex.Position;
+            min = new Vector3(MathF.Min(min.x, at.x), MathF.Min(min.y, at.y), MathF.Min(min.z, at.z));
+            max = new Vector3(MathF.Max(max.x, at.x), MathF.Max(max.y, at.y), MathF.Max(max.z, at.z));
+        }
+
+        return Bounds.Between(min, max);
+    }
+
+    private unsafe void Upload()
+    {
+        fixed (Vertex* vertices = _vertices)
+        {
+            if (VertexCount <= _vertexRoom)
+            {
+                Rlgl.UpdateVertexBuffer(_vertexBuffer, vertices, VertexCount * Vertex.Size, 0);
+            }
+            else
+            {
+                GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _vertexBuffer);
+                _vertexBuffer = Rlgl.LoadVertexBuffer(vertices, _vertices.Length * Vertex.Size, false);
+                _vertexRoom = _vertices.Length;
+                DescribeVertices();
+            }
+        }
+
+        if (IndexCount == 0)
+            return;
+
+        fixed (ushort* indices = _indices)
+        {
+            if (IndexCount <= _indexRoom)
+            {
+                Rlgl.UpdateVertexBufferElements(_indexBuffer, indices, IndexCount * sizeof(ushort), 0);
+            }
+            else
+            {
+                GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _indexBuffer);
+                _indexBuffer = Rlgl.LoadVertexBufferElement(indices, _indices.Length * sizeof(ushort), false);
+                _indexRoom = _indices.Length;
+            }
+        }
+    }
+
+    private static void DescribeVertices()
+    {
+        Describe(VertexSlot.Position, 3, Rlgl.FLOAT, false, 0);
+        Describe(VertexSlot.Uv, 2, Rlgl.FLOAT, false, 12);
+        Describe(VertexSlot.Uv2, 2, Rlgl.FLOAT, false, 20);
+        Describe(VertexSlot.Normal, 3, SignedByte, true, 28);
+        Describe(VertexSlot.Color, 4, UnsignedByte, true, 32);
+    }
+
+    private static void Describe(uint slot, int components, int type, bool isNormalized, int offset)
+    {
+        Rlgl.SetVertexAttribute(slot, components, type, isNormalized, Vertex.Size, offset);
+        Rlgl.EnableVertexAttribute(slot);
+    }
+
+    private void DropHandles()
+    {
+        GraphicsBin.Drop(GraphicsBin.Kind.VertexArray, _array);
+        GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _vertexBuffer);
+        GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _indexBuffer);
+        (_array, _vertexBuffer, _indexBuffer, _vertexRoom, _indexRoom) = (0, 0, 0, 0, 0);
+    }
+}
