@@ -1,0 +1,116 @@
+using System.Collections.Specialized;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Logging;
+using Vek.Network.Encryption;
+using Vek.Network.Web;
+
+namespace Vek.Network.MasterServer;
+
+/// <summary>Speaks to web services that answer with a result flag and a data object. One exchange at a time.</summary>
+public sealed class NetworkClient
+{
+    private readonly IWebClient _client;
+    private IEncryptor? _encryptor;
+
+    public NetworkClient(IWebClient client) => _client = client;
+
+    /// <summary>Logs requests and answers in clear. For developers only.</summary>
+    public static bool DebugMode { get; set; }
+
+    /// <summary>The callback is called once: with true and the data, or with false and an object as its constructor made it.</summary>
+    public void Load<T>(INetworkRequest request, Action<bool, T> responseCallback)
+        where T : new()
+    {
+        TakeKey(request);
+        var answer = OneCall.To(responseCallback);
+        if (request.RequestType == RequestType.GET)
+            _client.SendGetRequest(request.Url, OnResult);
+        else if (Encrypt(request) is { } data)
+            _client.SendPostRequest(request.Url, new NameValueCollection { ["data"] = data }, OnResult);
+        else
+            answer(false, new T());
+
+        // A reply that cannot be read throws, and the web client calls once more, without a text.
+        void OnResult(string? text, Exception? failure)
+        {
+            _client.Dispose();
+            var data = string.IsNullOrEmpty(text) ? null : ReadData(text);
+            if (data == null)
+                answer(false, new T());
+            else
+                answer(true, JsonConvert.DeserializeObject<T>(data) ?? new T());
+        }
+    }
+
+    /// <summary>Always a GET. The callback gets the text as it came.</summary>
+    public void Load(INetworkRequest request, Action<bool, string> responseCallback)
+    {
+        TakeKey(request);
+        Log.Info("Requesting (get) url = " + request.Url);
+        var answer = OneCall.To(responseCallback);
+        _client.SendGetRequest(request.Url, (text, failure) =>
+        {
+            _client.Dispose();
+            answer(!string.IsNullOrEmpty(text), text ?? string.Empty);
+        });
+    }
+
+    // A request without a key uses that of an earlier one.
+    private void TakeKey(INetworkRequest request)
+    {
+        if (!string.IsNullOrEmpty(request.EncryptionKey))
+            _encryptor = new AES(request.EncryptionKey);
+    }
+
+    private string? Encrypt(INetworkRequest request)
+    {
+        if (_encryptor == null)
+        {
+            Log.Error("Error: no key to encrypt the request with, url = " + request.Url);
+            return null;
+        }
+
+        var json = JsonConvert.SerializeObject(request.PostData);
+        var data = _encryptor.Encrypt(json);
+        if (DebugMode)
+        {
+            Log.Info("Requesting (post) url = " + request.Url);
+            Log.Info("#DEBUG, POST data = " + json, 1);
+            Log.Info("#DEBUG, POST encrypted data = " + data, 1);
+        }
+
+        return data;
+    }
+
+    private string? ReadData(string text)
+    {
+        if (DebugMode)
+            Log.Info("#DEBUG, response = " + text, 1);
+
+        var reply = JObject.Parse(text.StartsWith('{') ? text : Decrypt(text));
+        if (reply.Value<int?>("result") is null or 0)
+        {
+            Log.Error("Error: request result == 0. Response = " + text);
+            return null;
+        }
+
+        if (reply["data"] is { } data)
+            return data.ToString();
+
+        Log.Error("Error: request data not exist or wrong.Response = " + text);
+        return null;
+    }
+
+    private string Decrypt(string text)
+    {
+        if (_encryptor == null)
+            throw new InvalidOperationException("The answer is encrypted, and no request has brought a key");
+
+        var json = _encryptor.Decrypt(text);
+        if (DebugMode)
+            Log.Info("#DEBUG, decrypted response = " + json, 1);
+
+        return json;
+    }
+}

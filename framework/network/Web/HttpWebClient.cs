@@ -1,0 +1,82 @@
+using System.Collections.Specialized;
+
+namespace Vek.Network.Web;
+
+/// <summary>A web client over pooled connections that stay open between requests.</summary>
+public sealed class HttpWebClient : IWebClient
+{
+    public async void SendGetRequest(string url, Action<string?, Exception?> resultHandler)
+    {
+        var (text, failure) = await Exchange(client => client.GetAsync(url));
+        ResultHandler.Answer(resultHandler, text, failure);
+    }
+
+    public async void SendPostRequest(string url, NameValueCollection postData, Action<string?, Exception?> resultHandler)
+    {
+        var (text, failure) = await Exchange(client => client.PostAsync(url, FormContent.Of(postData)));
+        ResultHandler.Answer(resultHandler, text, failure);
+    }
+
+    /// <summary>Nothing to release: the HTTP clients belong to the pool.</summary>
+    public void Dispose()
+    {
+    }
+
+    private static async Task<(string? Text, Exception? Failure)> Exchange(Func<HttpClient, Task<HttpResponseMessage>> send)
+    {
+        var client = Pool.Pop();
+        try
+        {
+            using var response = await send(client).ConfigureAwait(false);
+            if (!response.IsSuccessStatusCode)
+                return (null, new HttpRequestException(response.StatusCode.ToString(), null, response.StatusCode));
+
+            return (await response.Content.ReadAsStringAsync().ConfigureAwait(false), null);
+        }
+        catch (Exception exception)
+        {
+            return (null, exception);
+        }
+        finally
+        {
+            Pool.Push(client);
+        }
+    }
+
+    /// <summary>Lends a client to each exchange; past its size all share one more.</summary>
+    public static class Pool
+    {
+        public const int PoolSize = 64;
+
+        private static readonly Lock Sync = new();
+        private static readonly HttpClient?[] Clients = new HttpClient?[PoolSize];
+        private static readonly HttpClient Master = CreateDefaultClient();
+        private static int _currentAllocatedCount;
+
+        public static HttpClient Pop()
+        {
+            lock (Sync)
+            {
+                return _currentAllocatedCount == PoolSize
+                    ? Master
+                    : Clients[_currentAllocatedCount++] ?? CreateDefaultClient();
+            }
+        }
+
+        public static void Push(HttpClient? client)
+        {
+            lock (Sync)
+            {
+                if (client != null && client != Master)
+                    Clients[--_currentAllocatedCount] = client;
+            }
+        }
+
+        public static HttpClient CreateDefaultClient()
+        {
+            var client = new HttpClient { Timeout = TimeSpan.FromSeconds(5) };
+            client.DefaultRequestHeaders.UserAgent.ParseAdd("VekEngine/1.0 (compatible; Vek/1.0)");
+            return client;
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Specialized;
+using System.Text;
+using Vek.Core.Logging;
+
+namespace Vek.Network.Web;
+
+/// <summary>The web client in use: each request has its own time limit.</summary>
+public sealed class WebClient : IWebClient
+{
+    private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+
+    private readonly bool _keepAlive;
+    private readonly int _timeout;
+    private Action<string?, Exception?>? _resultCallback;
+    private int _requestNumber;
+
+    public WebClient(bool keepAlive, int timeout)
+    {
+        _keepAlive = keepAlive;
+        _timeout = timeout;
+    }
+
+    public void SendGetRequest(string url, Action<string?, Exception?> resultHandler) =>
+        Send(HttpMethod.Get, url, null, resultHandler);
+
+    public void SendPostRequest(string url, NameValueCollection postData, Action<string?, Exception?> resultHandler) =>
+        Send(HttpMethod.Post, url, FormContent.Of(postData), resultHandler);
+
+    /// <summary>Nothing to release: the connections belong to the process, and a request in flight ends at its time-out.</summary>
+    public void Dispose()
+    {
+    }
+
+    private async void Send(HttpMethod method, string url, HttpContent? content, Action<string?, Exception?> resultHandler)
+    {
+        if (_resultCallback != null)
+            Log.Error("WebClient contains not invoked callback(string), will be reseted");
+
+        _resultCallback = resultHandler;
+        var number = ++_requestNumber;
+        string? text = null;
+        Exception? failure = null;
+        try
+        {
+            text = await Exchange(method, url, content);
+        }
+        catch (Exception exception)
+        {
+            Log.Info("Web client exception, url = " + url + ", error = " + exception.Message);
+            failure = exception;
+        }
+
+        // A newer request on this client has dropped the handler of this one.
+        if (number != _requestNumber)
+            return;
+
+        ResultHandler.Answer(resultHandler, text, failure);
+        if (number == _requestNumber)
+            _resultCallback = null;
+    }
+
+    private async Task<string> Exchange(HttpMethod method, string url, HttpContent? content)
+    {
+        using var timeout = new CancellationTokenSource(_timeout);
+        using var request = new HttpRequestMessage(method, url) { Content = content };
+        request.Headers.ConnectionClose = !_keepAlive;
+        try
+        {
+            using var response = await Http.SendAsync(request, timeout.Token).ConfigureAwait(false);
+            response.EnsureSuccessStatusCode();
+            return Decode(await response.Content.ReadAsByteArrayAsync(timeout.Token).ConfigureAwait(false));
+        }
+        catch (OperationCanceledException exception)
+        {
+            throw new TimeoutException("No answer within " + _timeout + " ms", exception);
+        }
+    }
+
+    private static string Decode(ReadOnlySpan<byte> body) =>
+        Encoding.UTF8.GetString(body.StartsWith(Encoding.UTF8.Preamble) ? body[Encoding.UTF8.Preamble.Length..] : body);
+}

@@ -1,0 +1,47 @@
+using Vek.Core.Scheduling;
+using Vek.Core.Time;
+
+namespace Vek.Network.Web;
+
+/// <summary>Sends a web request and has a routine wait for its answer, for 5 seconds at most. The answer may come on another thread.</summary>
+public sealed class YieldWaitForWebRequest<R> : IYieldInstruction
+    where R : class
+{
+    private const long TimeoutMs = 4999;
+
+    private readonly Stopwatch _timer = Stopwatch.StartNew();
+    private readonly WebRequest<R> _request;
+    private volatile WebRequest<R>.Response? _response;
+
+    public YieldWaitForWebRequest(WebRequest<R> request)
+    {
+        _request = request;
+        _request.Load(OnResponse);
+    }
+
+    /// <summary>The answer, or the error "timeout" when none has come in time.</summary>
+    public WebRequest<R>.Response Response => _response ?? WebRequest<R>.Response.CreateError("timeout");
+
+    public bool IsFinished
+    {
+        get
+        {
+            if (_timer.ElapsedMilliseconds <= TimeoutMs)
+                return _response != null;
+
+            _request.Dispose();
+            return true;
+        }
+    }
+
+    public void Tick(TickType tickType)
+    {
+    }
+
+    // An answer that comes too late is nobody's: the routine has gone on without it.
+    private void OnResponse(WebRequest<R>.Response response)
+    {
+        if (!IsFinished)
+            _response = response;
+    }
+}
