@@ -16,21 +16,6 @@ public static class NetworkConfig
     public static bool IsDataDumpEnabled { get; set; }
 }
 
-/// <summary>How a client reaches a server.</summary>
-public enum ConnectionProtocol
-{
-    Undefined = 0,
-
-    /// <summary>Reliable UDP.</summary>
-    Udp = 1,
-
-    /// <summary>WebSocket.</summary>
-    Tcp = 2,
-
-    /// <summary>A server in the same process.</summary>
-    Offline = 3,
-}
-
 public enum EncryptionType
 {
     None = 0,

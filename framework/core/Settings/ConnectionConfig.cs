@@ -2,11 +2,18 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Settings;
 
+/// <summary>How a client reaches a server.</summary>
 public enum ConnectionProtocol
 {
     Undefined = 0,
+
+    /// <summary>Reliable UDP.</summary>
     Udp = 1,
+
+    /// <summary>WebSocket.</summary>
     Tcp = 2,
+
+    /// <summary>A server in the same process.</summary>
     Offline = 3,
 }
 

@@ -1,0 +1,66 @@
+namespace Vek.Network.Client;
+
+/// <summary>Speaks to a server in the same process: operations pass as they are, without frames, counters or encryption.</summary>
+public sealed class OfflineClientPeer : BaseClientPeer
+{
+    private bool _connected;
+
+    public override Action<NetworkStatus, int>? OnReceiveNetworkStatusCode { get; set; }
+
+    /// <summary>Reports the outcome before it returns.</summary>
+    public override bool Connect()
+    {
+        _connected = OfflineBridge.ClientConnect(this);
+        OnReceiveNetworkStatusCode?.Invoke(_connected ? NetworkStatus.Connected : NetworkStatus.Disconnected, DisconnectCode.Undefined);
+        return _connected;
+    }
+
+    public override void Disconnect(int code)
+    {
+        if (!_connected)
+            return;
+
+        _connected = false;
+        OfflineBridge.ClientDisconnectFromServer(this);
+        OnReceiveNetworkStatusCode?.Invoke(NetworkStatus.Disconnected, code);
+    }
+
+    /// <summary>The server has ended the link.</summary>
+    public void OnDisconnectFromServer(int code)
+    {
+        if (!_connected)
+            return;
+
+        _connected = false;
+        OnReceiveNetworkStatusCode?.Invoke(NetworkStatus.Disconnected, code);
+    }
+
+    /// <summary>Takes an operation that the server sends.</summary>
+    public void Receive(INetworkOperation op)
+    {
+        op.Retain();
+        try
+        {
+            CountReceived();
+            Dispatch(op);
+        }
+        finally
+        {
+            op.Release();
+        }
+    }
+
+    public override void SetEncryption(string key)
+    {
+    }
+
+    public override void Dispose()
+    {
+    }
+
+    protected override bool Pass(INetworkOperation op)
+    {
+        OfflineBridge.ClientSendOperation(op);
+        return true;
+    }
+}

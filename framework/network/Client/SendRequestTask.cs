@@ -1,0 +1,152 @@
+using System.Collections;
+using Vek.Core.Logging;
+using Vek.Core.Scheduling;
+using Vek.Core.Tasks;
+using Vek.Core.Time;
+using Vek.Network.GameServer;
+
+namespace Vek.Network.Client;
+
+/// <summary>Numbers the requests, so that each finds its response: 1 to 255, then 0.</summary>
+public static class RequestCounter
+{
+    private static byte _counter;
+
+    public static byte Next => ++_counter;
+}
+
+/// <summary>Sends a request whose answer nobody waits for. Completion says only that it has left the client.</summary>
+public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
+{
+    private readonly INetworkRequest _request;
+    private readonly BaseNetworkEngine _networkEngine;
+
+    public SendRequestTask(INetworkRequest request)
+        : this(request, NetworkEngine.Instance)
+    {
+    }
+
+    public SendRequestTask(INetworkRequest request, BaseNetworkEngine networkEngine)
+    {
+        _request = request;
+        _networkEngine = networkEngine;
+        _request.TemporaryIdentifier = RequestCounter.Next;
+        _request.Retain();
+    }
+
+    /// <summary>A request with missing parameters is logged and never sent; the task reports nothing.</summary>
+    protected override void Start()
+    {
+        if (_request.HasValidParams)
+            base.Start();
+        else
+            Log.Error("Request " + _request.GetType().Name + " has invalid params");
+    }
+
+    protected override void Activate()
+    {
+        base.Activate();
+        if (_networkEngine.Send(_request))
+            Complete();
+        else
+            Fail();
+
+        _request.Release();
+    }
+}
+
+/// <summary>Sends a request and waits for the response of its code and number.</summary>
+/// <typeparam name="T">The response class.</typeparam>
+public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
+    where T : class, INetworkResponse
+{
+    private readonly INetworkRequest _request;
+    private readonly BaseNetworkEngine _networkEngine;
+    private TimingCoroutine? _responseTimeoutCoroutine;
+
+    public SendRequestTask(INetworkRequest request)
+        : this(request, NetworkEngine.Instance)
+    {
+    }
+
+    public SendRequestTask(INetworkRequest request, BaseNetworkEngine networkEngine)
+    {
+        _request = request;
+        _networkEngine = networkEngine;
+        _request.TemporaryIdentifier = RequestCounter.Next;
+    }
+
+    /// <summary>Set before the launch: this request is known to take longer.</summary>
+    public bool IncreasedTimeout { get; set; }
+
+    /// <summary>Set before the launch: no answer is nothing to log an error about.</summary>
+    public bool CanFailed { get; set; }
+
+    /// <summary>Belongs to the pool again after the completion handlers: who keeps it retains it there.</summary>
+    public T? Response { get; private set; }
+
+    /// <summary>A request with missing parameters is logged and never sent; the task reports nothing.</summary>
+    protected override void Start()
+    {
+        if (_request.HasValidParams)
+            base.Start();
+        else
+            Log.Error("network request :: request " + _request.GetType().Name + " has invalid params");
+    }
+
+    protected override void Activate()
+    {
+        base.Activate();
+        _request.Retain();
+        _networkEngine.OnNetworkResponseReceived += OnResponse;
+        _responseTimeoutCoroutine = TimingManager.Instance.StartCoroutine(FailAfterTimeout());
+
+        // A server in this process has answered by now.
+        if (!_networkEngine.Send(_request) && !IsDone)
+            Abandon();
+    }
+
+    private void OnResponse(INetworkResponse response)
+    {
+        if (IsDone || response.OperationCode != _request.OperationCode || response.TemporaryIdentifier != _request.TemporaryIdentifier)
+            return;
+
+        if (response is not T expected)
+        {
+            Abandon();
+            return;
+        }
+
+        Unsubscribe();
+        Response = expected;
+        Complete();
+    }
+
+    private IEnumerator FailAfterTimeout()
+    {
+        var timeout = IncreasedTimeout ? NetworkConfig.ResponseIncreasedTimeout : NetworkConfig.ResponseTimeout;
+        var timer = Stopwatch.StartNew();
+        do
+            yield return new YieldWaitForEndOfFrame();
+        while (_networkEngine.IsConnected() && timer.ElapsedMilliseconds <= timeout);
+
+        if (_networkEngine.IsConnected() && !CanFailed)
+            Log.Error($"network request :: request failed after timeout type = {typeof(T).Name} {timeout}");
+
+        Abandon();
+    }
+
+    private void Abandon()
+    {
+        Unsubscribe();
+        Fail();
+    }
+
+    private void Unsubscribe()
+    {
+        _request.Release();
+        _networkEngine.OnNetworkResponseReceived -= OnResponse;
+        _responseTimeoutCoroutine?.Complete();
+        _responseTimeoutCoroutine = null;
+    }
+}

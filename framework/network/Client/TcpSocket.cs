@@ -1,0 +1,91 @@
+using System.Collections;
+using Vek.Core.Scheduling;
+using Vek.Core.Settings;
+
+namespace Vek.Network.Client;
+
+/// <summary>A connection over a WebSocket, which delivers everything reliably and in order.</summary>
+public sealed class TcpSocket : BaseSocket
+{
+    private readonly string _connectingAddress;
+    private WebSocket? _webSocket;
+
+    public TcpSocket(IConnectionConfig config)
+        : base(config)
+    {
+        _connectingAddress = $"{config.Host}:{config.Port}";
+        if (_connectingAddress.Contains("ws://") || _connectingAddress.Contains("wss://"))
+            return;
+
+        _connectingAddress = "ws://" + _connectingAddress;
+        Console.WriteLine("TCPSocket remote endpoint protocol not specified, using: " + _connectingAddress);
+    }
+
+    public override bool Connect()
+    {
+        Console.WriteLine("TCPSocket Connect " + _connectingAddress);
+        State = SocketState.Connecting;
+        _webSocket = new WebSocket(new Uri(_connectingAddress));
+        TimingManager.Instance.StartCoroutine(_webSocket.Connect(StartReceiveLoop));
+        return true;
+    }
+
+    public override void Disconnect(int code)
+    {
+        if (State == SocketState.Disconnected)
+            return;
+
+        State = SocketState.Disconnecting;
+        _webSocket?.Close();
+        _webSocket = null;
+        StopReceiveLoop();
+        ReportDisconnected(code);
+    }
+
+    public override void Send(byte[] data, bool isReliable, bool isOrdered)
+    {
+        if (State == SocketState.Connected)
+            _webSocket?.Send(data);
+    }
+
+    protected override IEnumerator CoroutineReceiveLoop()
+    {
+        if (_webSocket is not { } webSocket)
+            yield break;
+
+        if (webSocket.Connected)
+        {
+            ReportConnected();
+            while (State == SocketState.Connected)
+            {
+                // Asked for first: what arrived before the end is still delivered.
+                var hasEnded = webSocket.Error != null;
+                if (webSocket.RecieveBinary() is { } message)
+                    Receive(message);
+                else if (hasEnded)
+                    break;
+                else
+                    yield return null;
+            }
+        }
+
+        if (State is SocketState.Disconnected or SocketState.Disconnecting)
+            yield break;
+
+        Console.WriteLine("TCPSocket error. Server: " + _connectingAddress + " Error: " + webSocket.Error);
+        Disconnect(0);
+    }
+
+    private void Receive(byte[] message)
+    {
+        try
+        {
+            OnDataReceivedBinary?.Invoke(message);
+        }
+        catch (Exception exception)
+        {
+            if (State == SocketState.Connected)
+                Console.WriteLine($"Receive issue. State: {State}. Server: {_connectingAddress} Exception: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+using LiteNetLib;
+using Vek.Core.Logging;
+using Vek.Core.Scheduling;
+using Vek.Core.Settings;
+using Vek.Core.Threading;
+using Vek.Network.Transport;
+
+namespace Vek.Network.Client;
+
+/// <summary>A connection over reliable UDP. What has arrived is handled in polls, 33 ms apart.</summary>
+public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
+{
+    private const int UpdateTime = 33;
+
+    private LiteNetManager? _socket;
+    private LiteNetPeer? _serverPeer;
+
+    public UdpSocket(IConnectionConfig config)
+        : base(config)
+    {
+    }
+
+    /// <summary>Milliseconds from here to the server and back; 0 without a server.</summary>
+    public long Rtt => _serverPeer?.RoundTripTime ?? 0;
+
+    public override bool Connect()
+    {
+        ThreadAssert.AssertMainThread();
+        State = SocketState.Connecting;
+        _socket = ReliableUdp.CreateManager(this);
+        _socket.Start();
+        _serverPeer = _socket.Connect(ConnectionConfig.Host, ConnectionConfig.Port, string.Empty);
+        StartReceiveLoop();
+        return _serverPeer != null;
+    }
+
+    public override void Disconnect(int code)
+    {
+        ThreadAssert.AssertMainThread();
+        if (State == SocketState.Disconnected)
+            return;
+
+        State = SocketState.Disconnecting;
+        try
+        {
+            if (_serverPeer != null)
+                ReliableUdp.Disconnect(_serverPeer, code);
+
+            _socket?.Stop();
+        }
+        catch (Exception exception)
+        {
+            Log.Error("udp socket :: exception on disconnect : " + exception.Message);
+        }
+
+        _socket = null;
+        _serverPeer = null;
+        ReportDisconnected(code);
+    }
+
+    public override void Send(byte[] data, bool isReliable, bool isOrdered)
+    {
+        ThreadAssert.AssertMainThread();
+        if (_serverPeer != null)
+            ReliableUdp.Send(_serverPeer, data, isReliable, isOrdered);
+        else
+            Log.Error("udp socket :: server peer == null");
+    }
+
+    // The package calls these from the poll. Events that follow a disconnection in the same poll are not ours any more.
+    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    {
+        if (_socket == null)
+            return;
+
+        _serverPeer = peer;
+        ReportConnected();
+    }
+
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo) =>
+        Disconnect(ReliableUdp.DisconnectCodeOf(disconnectInfo));
+
+    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    {
+        if (_socket == null || reader.AvailableBytes == 0)
+            return;
+
+        try
+        {
+            OnDataReceivedBinary?.Invoke(reader.GetRemainingBytes());
+        }
+        catch (Exception exception)
+        {
+            // Past this point it would take the poll's other events with it.
+            Log.Error(exception);
+        }
+    }
+
+    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+
+    protected override IEnumerator CoroutineReceiveLoop()
+    {
+        while (_socket != null)
+        {
+            _socket.PollEvents();
+            yield return new YieldWaitForMilliseconds(UpdateTime);
+        }
+    }
+}

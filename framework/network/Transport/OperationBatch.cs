@@ -1,0 +1,63 @@
+using Vek.Network.Encryption;
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Network.Transport;
+
+/// <summary>
+/// What a peer sends, one datagram at a time: deferred operations wait here for the next one that is not, and all leave together with
+/// the strongest delivery wishes among them. One thread at a time.
+/// </summary>
+public sealed class OperationBatch
+{
+    private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
+    private readonly SendDatagram _send;
+    private short _lastCounter;
+    private bool _isReliable;
+    private bool _isOrdered;
+
+    public OperationBatch(SendDatagram send) => _send = send;
+
+    public delegate void SendDatagram(byte[] data, bool isReliable, bool isOrdered);
+
+    /// <summary>Encrypts every datagram as a whole from the moment it is set.</summary>
+    public IEncryptor? Encryptor { get; set; }
+
+    /// <summary>Stamps, frames and, unless it is deferred, sends the operation. False when it is larger than a datagram can be.</summary>
+    public bool Send(INetworkOperation operation)
+    {
+        _lastCounter = _lastCounter == short.MaxValue ? (short)1 : (short)(_lastCounter + 1);
+        operation.OperationCounter = _lastCounter;
+        if (!TryWrite(operation))
+            return false;
+
+        _isReliable |= operation.IsReliable;
+        _isOrdered |= operation.IsOrdered;
+        if (!operation.IsDeferred)
+            Flush();
+
+        return true;
+    }
+
+    // Deferred operations that have taken the room go first.
+    private bool TryWrite(INetworkOperation operation)
+    {
+        if (NetworkOperationFactory.TrySerialize(_writer, operation))
+            return true;
+
+        if (_writer.Position > 0)
+            Flush();
+
+        return NetworkOperationFactory.Serialize(_writer, operation);
+    }
+
+    private void Flush()
+    {
+        var data = _writer.Data!;
+        var (isReliable, isOrdered) = (_isReliable, _isOrdered);
+        _writer.Reset();
+        _isReliable = false;
+        _isOrdered = false;
+        _send(Encryptor?.Encrypt(data) ?? data, isReliable, isOrdered);
+    }
+}
