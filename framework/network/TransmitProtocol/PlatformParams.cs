@@ -35,8 +35,26 @@ public enum SocialNetworkType : byte
     GameCenter = 5,
 }
 
-public sealed class BillingTypeParam(bool isOptional = false) : GenericByteParam<BillingType>(BillingType.Undefined, isOptional);
+public sealed class BillingTypeParam(bool isOptional) : GenericByteParam<BillingType>(BillingType.Undefined, isOptional)
+{
+    public BillingTypeParam()
+        : this(false)
+    {
+    }
+}
 
-public sealed class PlatformTypeParam(bool isOptional = false) : GenericByteParam<PlatformType>(PlatformType.Undefined, isOptional);
+public sealed class PlatformTypeParam(bool isOptional) : GenericByteParam<PlatformType>(PlatformType.Undefined, isOptional)
+{
+    public PlatformTypeParam()
+        : this(false)
+    {
+    }
+}
 
-public sealed class SocialNetworkTypeParam(bool isOptional = false) : GenericByteParam<SocialNetworkType>(SocialNetworkType.Undefined, isOptional);
+public sealed class SocialNetworkTypeParam(bool isOptional) : GenericByteParam<SocialNetworkType>(SocialNetworkType.Undefined, isOptional)
+{
+    public SocialNetworkTypeParam()
+        : this(false)
+    {
+    }
+}
