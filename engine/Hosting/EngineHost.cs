@@ -1,4 +1,5 @@
 using Vek.Engine.Animation;
+using Vek.Engine.Interface;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
@@ -80,6 +81,7 @@ public abstract class EngineHost : IDisposable
         EngineScenes.Reset();
         TweenRunner.Reset();
         Step.Reset();
+        InterfaceFrame.Leave();
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
         Current = null;
         GC.SuppressFinalize(this);

@@ -1,5 +1,6 @@
 using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
+using Vek.Engine.Interface;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 
@@ -20,6 +21,7 @@ internal static class EngineParts
         host.AddSystem(FramePhase.Update, Animator.Run, 400);
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
         host.AddSystem(FramePhase.Draw, SceneDrawing.DrawFrame);
+        InterfaceFrame.Join(host);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
     }
 }

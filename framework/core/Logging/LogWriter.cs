@@ -36,7 +36,19 @@ internal static class LogWriter
             _folderPath = folder;
             _fileName = Path.GetFileNameWithoutExtension(log);
             _fileExtension = Path.GetExtension(log);
-            _available = TryAppend("", "Start using log file");
+            var file = PathOf("");
+            try
+            {
+                Directory.CreateDirectory(_folderPath);
+                Append(file, "Start using log file");
+                _available = true;
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                Console.WriteLine("[Error] can not write to selected file = " + file);
+                Console.WriteLine("[Error] " + failure.Message);
+                _available = false;
+            }
         }
     }
 
@@ -47,12 +59,12 @@ internal static class LogWriter
             if (!_available)
                 return;
 
-            TryAppend("", text);
+            Append(PathOf(""), text);
             if (type == LogType.Error && Log.UseSeparatedErrorFile)
-                TryAppend("_errors", text);
+                Append(PathOf("_errors"), text);
 
             if (type == LogType.Performance && Log.UsePerformanceFile)
-                TryAppend("_performance", text);
+                Append(PathOf("_performance"), text);
         }
     }
 
@@ -66,21 +78,5 @@ internal static class LogWriter
         return Path.Combine(_folderPath, $"{_fileName}_from_{_logPrefix}_date_{date}{hours}{companion}{_fileExtension}");
     }
 
-    /// <summary>A full disk costs the line, not the work that logged it; the next line tries again.</summary>
-    private static bool TryAppend(string companion, string line)
-    {
-        var file = PathOf(companion);
-        try
-        {
-            Directory.CreateDirectory(_folderPath);
-            File.AppendAllText(file, line + Environment.NewLine);
-            return true;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Console.WriteLine("[Error] can not write to selected file = " + file);
-            Console.WriteLine("[Error] " + failure.Message);
-            return false;
-        }
-    }
+    private static void Append(string file, string line) => File.AppendAllText(file, line + Environment.NewLine);
 }

@@ -1,0 +1,21 @@
+using Raylib_cs;
+using Vek.Engine.Hosting;
+
+namespace Vek.Engine.Device;
+
+/// <summary>The text that the player copied last, here or in another program. Without a window it is only kept here.</summary>
+public static class Clipboard
+{
+    private static string _kept = "";
+
+    public static string Text
+    {
+        get => EngineHost.Current is WindowedHost ? Raylib.GetClipboardText_() : _kept;
+        set
+        {
+            _kept = value;
+            if (EngineHost.Current is WindowedHost)
+                Raylib.SetClipboardText(value);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Objects;
+
+namespace Vek.Engine.Interface;
+
+/// <summary>Something to see on the canvas. A rectangle holds one; more go on objects below it, which are drawn over it.</summary>
+public abstract class Graphic : Component
+{
+    public RectTransform Rect => (RectTransform)Transform;
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>The opacity of <see cref="Color"/>.</summary>
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+
+    /// <summary>Light added to what is drawn: 0 leaves it, 0.5 is a strong glow.</summary>
+    public float Highlight { get; set; }
+
+    /// <summary>Pointers stop here. Also true of what is drawn with opacity 0.</summary>
+    public bool CatchesPointer { get; set; } = true;
+
+    protected override void OnEnabled() => Rect.Graphic = this;
+
+    protected override void OnDisabled()
+    {
+        if (Rect.Graphic == this)
+            Rect.Graphic = null;
+    }
+
+    /// <summary>Gives the painter all that is to be seen, in the rectangle's own space.</summary>
+    internal abstract void Paint(Painter painter);
+}
+
+/// <summary>Shows nothing and catches pointers: the area around a control, or a field to drag on.</summary>
+public sealed class TouchArea : Graphic
+{
+    internal override void Paint(Painter painter)
+    {
+    }
+}
+
+/// <summary>A component beside a graphic that may let a pointer through, for example where a picture is clear.</summary>
+public interface IHitFilter
+{
+    bool Catches(Vector2 pixel);
+}

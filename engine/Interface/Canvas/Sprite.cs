@@ -1,0 +1,161 @@
+using System.Globalization;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Engine.Content;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.Interface;
+
+/// <summary>
+/// A piece of vector art from content/art, drawn sharply at every size. Two attributes of its svg element tell how it behaves:
+/// data-slice, the width of the borders that keep their size when it is stretched (one number, or left, top, right, bottom), and
+/// data-bleed, how far shadow or glow reach out of the rectangle that shows it.
+/// </summary>
+public sealed class Sprite
+{
+    private const string Folder = "art";
+
+    private static readonly Dictionary<string, Sprite> Loaded = [];
+    private static int _lastNumber;
+
+    private readonly SKPicture _art;
+    private readonly SKRect _frame;
+    private Color[]? _pixels;
+
+    private Sprite(string name, SKPicture art, SKRect frame, Borders slice, Borders bleed)
+    {
+        Name = name;
+        _art = art;
+        _frame = frame;
+        Slice = slice;
+        Bleed = bleed;
+        Number = ++_lastNumber;
+    }
+
+    public string Name { get; }
+
+    /// <summary>In canvas units, without the bleed.</summary>
+    public Vector2 Size => new(FullSize.x - Bleed.Horizontal, FullSize.y - Bleed.Vertical);
+
+    /// <summary>The art's own pixels, one for each unit, from the lower left corner.</summary>
+    public Rect TextureRect => new(Vector2.Zero, new Vector2(MathF.Ceiling(FullSize.x), MathF.Ceiling(FullSize.y)));
+
+    public bool IsSliced => Slice != default;
+
+    internal Borders Slice { get; }
+
+    internal Borders Bleed { get; }
+
+    internal int Number { get; }
+
+    internal Vector2 FullSize => new(_frame.Width, _frame.Height);
+
+    /// <summary>The art with that file name, without its ending. A missing or damaged one is reported once and shows as a crossed box.</summary>
+    public static Sprite Load(string name)
+    {
+        if (!Loaded.TryGetValue(name, out var sprite))
+            Loaded[name] = sprite = Read(name);
+
+        return sprite;
+    }
+
+    /// <summary>A sprite from the text of an SVG document.</summary>
+    public static Sprite FromSvg(string name, string svg)
+    {
+        using var root = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        root.MoveToContent();
+        var slice = Borders.Parse(root.GetAttribute("data-slice"));
+        var bleed = Borders.Parse(root.GetAttribute("data-bleed"));
+        var art = new SKSvg().FromSvg(svg) ?? throw new FormatException("it has no picture");
+        return new Sprite(name, art, art.CullRect, slice, bleed);
+    }
+
+    /// <summary>The colour of a pixel of <see cref="TextureRect"/>; y counts from below. Clear outside.</summary>
+    public Color PixelAt(int x, int y)
+    {
+        var (width, height) = ((int)TextureRect.width, (int)TextureRect.height);
+        if (x < 0 || y < 0 || x >= width || y >= height)
+            return Color.Clear;
+
+        return (_pixels ??= ReadPixels(width, height))[y * width + x];
+    }
+
+    internal void Paint(SKCanvas canvas, int x, int y, int width, int height)
+    {
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(x, y, width, height));
+        canvas.Translate(x, y);
+        canvas.Scale(width / _frame.Width, height / _frame.Height);
+        canvas.Translate(-_frame.Left, -_frame.Top);
+        canvas.DrawPicture(_art);
+        canvas.Restore();
+    }
+
+    private static Sprite Read(string name)
+    {
+        var path = ContentFiles.PathOf(Folder, name + ".svg");
+        try
+        {
+            return FromSvg(name, File.ReadAllText(path));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[interface] art \"{name}\" is missing: put {name}.svg into content/{Folder}");
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[interface] art \"{name}\" can't be read: {failure.Message}");
+        }
+
+        return FromSvg(name, MissingArt);
+    }
+
+    private const string MissingArt =
+        """
+        <svg xmlns="http://www.w3.org/2000/svg" width="64" height="64">
+        <path d="M2 2H62V62H2ZM2 2L62 62M62 2L2 62" fill="none" stroke="#FF4657" stroke-width="4"/>
+        </svg>
+        """;
+
+    private Color[] ReadPixels(int width, int height)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+            Paint(canvas, 0, 0, width, height);
+
+        var pixels = new Color[width * height];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var pixel = bitmap.GetPixel(i % width, height - 1 - i / width);
+            pixels[i] = new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f, pixel.Alpha / 255f);
+        }
+
+        return pixels;
+    }
+
+    /// <summary>Widths along the four edges, in canvas units.</summary>
+    internal readonly record struct Borders(float Left, float Top, float Right, float Bottom)
+    {
+        public float Horizontal => Left + Right;
+
+        public float Vertical => Top + Bottom;
+
+        public static Borders Parse(string? text)
+        {
+            if (string.IsNullOrWhiteSpace(text))
+                return default;
+
+            var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var numbers = Array.ConvertAll(parts, part => float.Parse(part, CultureInfo.InvariantCulture));
+            return numbers.Length switch
+            {
+                1 => new Borders(numbers[0], numbers[0], numbers[0], numbers[0]),
+                4 => new Borders(numbers[0], numbers[1], numbers[2], numbers[3]),
+                _ => throw new FormatException($"\"{text}\" are no borders: write one number or four (left, top, right, bottom)")
+            };
+        }
+    }
+}
