@@ -1,6 +1,7 @@
 using Vek.Engine.Animation;
 using Vek.Engine.Interface;
 using Vek.Engine.Objects;
+using Vek.Engine.Physics;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
 
@@ -45,6 +46,11 @@ public abstract class EngineHost : IDisposable
 
     public bool IsQuitting { get; private set; }
 
+    /// <summary>
+    /// Shows moving bodies on their way between two fixed steps, so that they glide at any frame rate. False: where the last step left them.
+    /// </summary>
+    public bool IsSmooth { get; set; } = true;
+
     internal MainThread MainThread { get; } = new();
 
     /// <summary>Has the system run in each frame from the next one on, at its place in the phase. It lives as long as the host.</summary>
@@ -79,6 +85,7 @@ public abstract class EngineHost : IDisposable
             return;
 
         EngineScenes.Reset();
+        PhysicsSpace.Reset();
         TweenRunner.Reset();
         Step.Reset();
         InterfaceFrame.Leave();
@@ -127,6 +134,6 @@ public abstract class EngineHost : IDisposable
         }
 
         FrameTime.IsFixedStep = false;
-        FrameTime.StepFraction = (float)(_notStepped / FrameTime.FixedDelta);
+        FrameTime.StepFraction = IsSmooth ? (float)(_notStepped / FrameTime.FixedDelta) : 1f;
     }
 }

@@ -2,6 +2,7 @@ using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
 using Vek.Engine.Interface;
 using Vek.Engine.Objects;
+using Vek.Engine.Physics;
 using Vek.Engine.Routines;
 
 namespace Vek.Engine.Hosting;
@@ -11,6 +12,7 @@ internal static class EngineParts
 {
     public static void Join(EngineHost host)
     {
+        PhysicsSpace.Join(host);
         host.AddSystem(FramePhase.FixedStep, FrameCallbacks.RunFixedSteps);
         host.AddSystem(FramePhase.FixedStep, static () => RoutineRunner.Run(RoutinePhase.FixedStep), 200);
         host.AddSystem(FramePhase.Update, FrameCallbacks.RunUpdates);

@@ -3,6 +3,8 @@ namespace Vek.Engine.Hosting;
 /// <summary>The engine without display, sound and clock: a test or a benchmark steps it frame by frame.</summary>
 public sealed class HeadlessHost : EngineHost
 {
+    public HeadlessHost() => IsSmooth = false;
+
     /// <summary>The length of a frame when <see cref="Step"/> isn't told another; one fixed step by default.</summary>
     public float FrameDelta { get; set; } = FrameTime.FixedDelta;
 

@@ -11,9 +11,12 @@ internal sealed class CallbackList(Callbacks callback)
 
     public bool HasDestroyed { get; set; }
 
-    /// <summary>Its first turn comes with the next run.</summary>
-    public void Add(Component component)
+    /// <summary>Its first turn comes with the next run. A class without the callback stays out.</summary>
+    public void AddIfCalled(Component component)
     {
+        if (!component.Kind.Has(callback))
+            return;
+
         _components.Add(component);
         _isSorted = false;
     }

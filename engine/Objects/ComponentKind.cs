@@ -2,26 +2,25 @@ using System.Reflection;
 
 namespace Vek.Engine.Objects;
 
-/// <summary>What the frame must know of a component class, found once: its order, and which frame callbacks it has at all.</summary>
+/// <summary>What the engine must know of a component class, found once: its order, and which callbacks it has at all.</summary>
 internal sealed class ComponentKind
 {
     private static readonly Dictionary<Type, ComponentKind> Known = [];
 
+    private readonly Callbacks _callbacks;
+
     private ComponentKind(Type type)
     {
         Order = type.GetCustomAttribute<CallbackOrderAttribute>(inherit: true)?.Order ?? 0;
-        HasFixedStep = Overrides(type, Callbacks.OnFixedStep);
-        HasUpdate = Overrides(type, Callbacks.OnUpdate);
-        HasLateUpdate = Overrides(type, Callbacks.OnLateUpdate);
+        foreach (var callback in Enum.GetValues<Callbacks>())
+        {
+            var method = type.GetMethod(callback.ToString(), BindingFlags.Instance | BindingFlags.NonPublic);
+            if (method != null && method.DeclaringType != typeof(Component))
+                _callbacks |= callback;
+        }
     }
 
     public int Order { get; }
-
-    public bool HasFixedStep { get; }
-
-    public bool HasUpdate { get; }
-
-    public bool HasLateUpdate { get; }
 
     public static ComponentKind Of(Type type)
     {
@@ -31,6 +30,6 @@ internal sealed class ComponentKind
         return kind;
     }
 
-    private static bool Overrides(Type type, Callbacks callback) =>
-        type.GetMethod(callback.ToString(), BindingFlags.Instance | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
+    /// <summary>True when the class answers this callback of the frame or the physics.</summary>
+    public bool Has(Callbacks callback) => (_callbacks & callback) != 0;
 }

@@ -26,9 +26,7 @@ internal static class FrameCallbacks
     public static void Destroyed(Component component)
     {
         Count--;
-        FixedSteps.HasDestroyed |= component.Kind.HasFixedStep;
-        Updates.HasDestroyed |= component.Kind.HasUpdate;
-        LateUpdates.HasDestroyed |= component.Kind.HasLateUpdate;
+        FixedSteps.HasDestroyed = Updates.HasDestroyed = LateUpdates.HasDestroyed = true;
     }
 
     public static void RunFixedSteps() => Run(FixedSteps);
@@ -56,14 +54,9 @@ internal static class FrameCallbacks
                 continue;
 
             component.Start();
-            if (component.Kind.HasFixedStep)
-                FixedSteps.Add(component);
-
-            if (component.Kind.HasUpdate)
-                Updates.Add(component);
-
-            if (component.Kind.HasLateUpdate)
-                LateUpdates.Add(component);
+            FixedSteps.AddIfCalled(component);
+            Updates.AddIfCalled(component);
+            LateUpdates.AddIfCalled(component);
         }
 
         Starting.Clear();

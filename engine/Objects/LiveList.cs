@@ -6,7 +6,7 @@ namespace Vek.Engine.Objects;
 public sealed class LiveList<T> where T : Component
 {
     private readonly List<T?> _items = [];
-    private bool _isRunning;
+    private int _runs;
 
     public int Count { get; private set; }
 
@@ -23,7 +23,7 @@ public sealed class LiveList<T> where T : Component
             return;
 
         Count--;
-        if (_isRunning)
+        if (_runs > 0)
             _items[place] = null;
         else
             _items.RemoveAt(place);
@@ -32,7 +32,7 @@ public sealed class LiveList<T> where T : Component
     /// <summary>Calls each in the order in which they came. One that fails is logged and the others go on.</summary>
     public void Run(Action<T> call)
     {
-        _isRunning = true;
+        _runs++;
         for (var i = 0; i < _items.Count; i++)
         {
             var item = _items[i];
@@ -49,7 +49,7 @@ public sealed class LiveList<T> where T : Component
             }
         }
 
-        _isRunning = false;
-        _items.RemoveAll(static item => item == null);
+        if (--_runs == 0)
+            _items.RemoveAll(static item => item == null);
     }
 }

@@ -1,0 +1,13 @@
+namespace Vek.Engine.Physics;
+
+/// <summary>Two colliders, whichever is named first.</summary>
+internal readonly record struct ColliderPair
+{
+    private ColliderPair(Collider a, Collider b) => (A, B) = (a, b);
+
+    public Collider A { get; }
+
+    public Collider B { get; }
+
+    public static ColliderPair Of(Collider a, Collider b) => a.CreationNumber < b.CreationNumber ? new ColliderPair(a, b) : new ColliderPair(b, a);
+}
