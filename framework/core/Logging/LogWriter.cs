@@ -36,19 +36,7 @@ internal static class LogWriter
             _folderPath = folder;
             _fileName = Path.GetFileNameWithoutExtension(log);
             _fileExtension = Path.GetExtension(log);
-            var file = PathOf("");
-            try
-            {
-                Directory.CreateDirectory(_folderPath);
-                Append(file, "Start using log file");
-                _available = true;
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-            {
-                Console.WriteLine("[Error] can not write to selected file = " + file);
-                Console.WriteLine("[Error] " + failure.Message);
-                _available = false;
-            }
+            _available = TryAppend("", "Start using log file");
         }
     }
 
@@ -59,12 +47,12 @@ internal static class LogWriter
             if (!_available)
                 return;
 
-            Append(PathOf(""), text);
+            TryAppend("", text);
             if (type == LogType.Error && Log.UseSeparatedErrorFile)
-                Append(PathOf("_errors"), text);
+                TryAppend("_errors", text);
 
             if (type == LogType.Performance && Log.UsePerformanceFile)
-                Append(PathOf("_performance"), text);
+                TryAppend("_performance", text);
         }
     }
 
@@ -78,5 +66,21 @@ internal static class LogWriter
         return Path.Combine(_folderPath, $"{_fileName}_from_{_logPrefix}_date_{date}{hours}{companion}{_fileExtension}");
     }
 
-    private static void Append(string file, string line) => File.AppendAllText(file, line + Environment.NewLine);
+    /// <summary>A full disk costs the line, not the work that logged it; the next line tries again.</summary>
+    private static bool TryAppend(string companion, string line)
+    {
+        var file = PathOf(companion);
+        try
+        {
+            Directory.CreateDirectory(_folderPath);
+            File.AppendAllText(file, line + Environment.NewLine);
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Console.WriteLine("[Error] can not write to selected file = " + file);
+            Console.WriteLine("[Error] " + failure.Message);
+            return false;
+        }
+    }
 }

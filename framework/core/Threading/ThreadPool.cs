@@ -1,0 +1,177 @@
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+
+namespace Vek.Core.Threading;
+
+/// <summary>
+/// A fixed number of workers, each with a queue of its own. An overfull queue is reported, a full one drops what comes. Nothing is
+/// taken from the heap for an operation.
+/// </summary>
+public sealed class ThreadPool : IThreadPool
+{
+    /// <summary>How many operations one worker's queue holds.</summary>
+    public const int MaxActions = 10240;
+
+    /// <summary>Above this length every further addition is reported.</summary>
+    public const int WarningActions = 2048;
+
+    private const int IdleWaitMs = 30;
+
+    private readonly string _name;
+    private readonly bool _canSubstitute;
+    private readonly Worker[] _workers;
+    private Action? _lastOperation;
+
+    /// <summary>The workers run from now on. With <paramref name="canSubstitute"/> a worker that seems stuck gets a fresh thread.</summary>
+    public ThreadPool(string name, int threadCount, bool canSubstitute)
+    {
+        _name = name;
+        _canSubstitute = canSubstitute;
+        _workers = new Worker[threadCount];
+        for (var i = 0; i < threadCount; i++)
+        {
+            _workers[i] = new Worker(i);
+            StartThread(_workers[i]);
+        }
+    }
+
+    public event Action<IThreadPool>? OnDispose;
+
+    public void AddOperation(int index, Action operation)
+    {
+        var worker = _workers[(uint)index % (uint)_workers.Length];
+        int queued;
+        lock (worker.Sync)
+        {
+            if (worker.Thread.IsTerminated)
+                return;
+
+            queued = worker.QueueCount;
+            if (queued < MaxActions)
+            {
+                if (queued > WarningActions && _canSubstitute && worker.Thread.HasDequeued)
+                    Substitute(worker);
+
+                worker.Queue[queued] = operation;
+                worker.QueueCount = queued + 1;
+                if (queued == 0)
+                    Monitor.Pulse(worker.Sync); // a worker only ever waits on an empty queue
+            }
+        }
+
+        if (queued > WarningActions)
+            ReportOverload(worker.Index, queued, operation);
+    }
+
+    /// <summary>Drops what is queued and ends the workers after their running operation, without waiting for them.</summary>
+    public void Stop()
+    {
+        Log.Info("thread pool :: " + _name + " terminated");
+        Volatile.Write(ref _lastOperation, null);
+        foreach (var worker in _workers)
+        {
+            lock (worker.Sync)
+            {
+                Array.Clear(worker.Queue, 0, worker.QueueCount);
+                worker.QueueCount = 0;
+                worker.Thread.IsWorking = false;
+                worker.Thread.IsTerminated = true;
+            }
+        }
+
+        OnDispose?.Invoke(this);
+    }
+
+    private void StartThread(Worker worker)
+    {
+        var thread = new WorkerThread();
+        worker.Thread = thread;
+        new VekThread(() => WorkCycle(worker, thread)) { Name = _name }.Start();
+        if (_canSubstitute)
+            Log.Info("thread pool :: started new thread, index = " + worker.Index);
+    }
+
+    /// <summary>The stuck thread still runs the rest of its batch; until then two threads serve the index.</summary>
+    private void Substitute(Worker worker)
+    {
+        worker.Thread.IsWorking = false;
+        StartThread(worker);
+    }
+
+    private void WorkCycle(Worker worker, WorkerThread thread)
+    {
+        var batch = new Action?[MaxActions];
+        while (thread.IsWorking && !VekThread.IsAborting)
+        {
+            int count;
+            lock (worker.Sync)
+            {
+                if (!thread.IsWorking)
+                    break;
+
+                (batch, worker.Queue) = (worker.Queue, batch);
+                count = worker.QueueCount;
+                worker.QueueCount = 0;
+                thread.HasDequeued = true;
+                if (count == 0)
+                    Monitor.Wait(worker.Sync, IdleWaitMs);
+            }
+
+            for (var i = 0; i < count; i++)
+            {
+                Run(batch[i]!, worker.Index);
+                batch[i] = null;
+                if (thread.IsTerminated)
+                    return;
+            }
+        }
+
+        if (!thread.IsTerminated)
+            Log.Info("thread pool :: thread interrupted, index = " + worker.Index);
+    }
+
+    private void Run(Action operation, int index)
+    {
+        Volatile.Write(ref _lastOperation, operation);
+        try
+        {
+            operation();
+        }
+        catch (Exception failure) when (!VekThread.IsAborting)
+        {
+            Log.Info("thread pool :: THREAD POOL FATAL ERROR, index = " + index);
+            Log.Error(failure);
+        }
+    }
+
+    private void ReportOverload(int index, int queued, Action operation)
+    {
+        var name = operation.GetDescription();
+        var lastName = Volatile.Read(ref _lastOperation).GetDescription();
+        Log.Info($"thread pool :: {_name} index = {index},  queue count = {queued}, action = {name}, lastOperationName = {lastName}");
+        if (queued >= MaxActions)
+            Log.Info($"thread pool :: suspened {_name} index = {index}, queue count = {queued}, action = {name}");
+    }
+
+    /// <summary>One queue and the thread that serves it now. The lock guards all of it and wakes the thread.</summary>
+    private sealed class Worker(int index)
+    {
+        public readonly object Sync = new();
+        public readonly int Index = index;
+        public Action?[] Queue = new Action?[MaxActions];
+        public int QueueCount;
+        public WorkerThread Thread = null!;
+    }
+
+    private sealed class WorkerThread
+    {
+        /// <summary>The thread goes on taking work.</summary>
+        public volatile bool IsWorking = true;
+
+        /// <summary>The pool has stopped: the thread ends after the running operation.</summary>
+        public volatile bool IsTerminated;
+
+        /// <summary>The thread has taken its queue before; when the queue overflows again, it is presumed stuck.</summary>
+        public volatile bool HasDequeued;
+    }
+}
