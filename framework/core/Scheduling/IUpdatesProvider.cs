@@ -14,19 +14,19 @@ public interface IUpdatesProvider
     /// <summary>Milliseconds of one fixed step.</summary>
     int FixedUpdateInterval { get; }
 
-    void RegisterOnApplicationExit(Action handler);
+    void RegisterOnApplicationExit(Action handler) => OnExit += handler;
 
-    void UnregisterOnApplicationExit(Action handler);
+    void UnregisterOnApplicationExit(Action handler) => OnExit -= handler;
 
-    void RegisterUpdate(Timing.Handler handler);
+    void RegisterUpdate(Timing.Handler handler) => OnUpdate += handler;
 
-    void UnregisterUpdate(Timing.Handler handler);
+    void UnregisterUpdate(Timing.Handler handler) => OnUpdate -= handler;
 
-    void RegisterFixedUpdate(Timing.Handler handler);
+    void RegisterFixedUpdate(Timing.Handler handler) => OnFixedUpdate += handler;
 
-    void UnregisterFixedUpdate(Timing.Handler handler);
+    void UnregisterFixedUpdate(Timing.Handler handler) => OnFixedUpdate -= handler;
 
-    void RegisterLateUpdate(Timing.Handler handler);
+    void RegisterLateUpdate(Timing.Handler handler) => OnLateUpdate += handler;
 
-    void UnregisterLateUpdate(Timing.Handler handler);
+    void UnregisterLateUpdate(Timing.Handler handler) => OnLateUpdate -= handler;
 }

@@ -1,6 +1,6 @@
 using Vek.Core.Logging;
 using Vek.Core.Threading;
-using System.Diagnostics;
+using Vek.Core.Time;
 
 namespace Vek.Core.Scheduling;
 
@@ -52,22 +52,6 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
         lock (_registeredUpdated)
             _registeredUpdated.Remove(this);
     }
-
-    public void RegisterOnApplicationExit(Action handler) => OnExit += handler;
-
-    public void UnregisterOnApplicationExit(Action handler) => OnExit -= handler;
-
-    public void RegisterUpdate(Timing.Handler handler) => OnUpdate += handler;
-
-    public void UnregisterUpdate(Timing.Handler handler) => OnUpdate -= handler;
-
-    public void RegisterFixedUpdate(Timing.Handler handler) => OnFixedUpdate += handler;
-
-    public void UnregisterFixedUpdate(Timing.Handler handler) => OnFixedUpdate -= handler;
-
-    public void RegisterLateUpdate(Timing.Handler handler) => OnLateUpdate += handler;
-
-    public void UnregisterLateUpdate(Timing.Handler handler) => OnLateUpdate -= handler;
 
     private void Run()
     {

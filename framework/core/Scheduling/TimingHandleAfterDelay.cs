@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Vek.Core.Time;
 
 namespace Vek.Core.Scheduling;
 

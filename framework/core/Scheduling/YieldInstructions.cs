@@ -1,5 +1,5 @@
 using Vek.Core.Tasks;
-using System.Diagnostics;
+using Vek.Core.Time;
 
 namespace Vek.Core.Scheduling;
 

@@ -1,0 +1,169 @@
+using System.Runtime.CompilerServices;
+using Vek.Core.Events;
+using Vek.Testing;
+
+namespace Vek.Core.Tests.Events;
+
+public sealed class EventBusTests : IDisposable
+{
+    private readonly List<string> _heard = [];
+
+    public void Dispose() => EventDispatcher.Instance.Reset();
+
+    [Fact]
+    public void Observers_come_and_go_during_a_delivery_without_disturbing_it()
+    {
+        var a = Listen("A");
+        var c = new Listener("C", _heard);
+        Listener? d = null;
+        var b = new Listener("B", _heard)
+        {
+            Reaction = () =>
+            {
+                c.Observer.Unsubscribe();
+                d ??= Listen("D");
+            },
+        };
+        b.Observer.Subscribe(b.OnAlarm);
+        c.Observer.Subscribe(c.OnAlarm);
+
+        new Alarm().Launch();
+        Assert.Equal(["A", "B"], _heard);
+
+        _heard.Clear();
+        new Alarm().Launch();
+        Assert.Equal(["A", "B", "D"], _heard);
+
+        // An observer that left during a delivery can come back.
+        _heard.Clear();
+        b.Reaction = null;
+        c.Observer.Subscribe(c.OnAlarm);
+        a.Observer.Subscribe(a.OnAlarm);
+        new Alarm().Launch();
+        Assert.Equal(["B", "D", "C", "A"], _heard);
+    }
+
+    [Fact]
+    public void An_observer_that_left_while_its_turn_was_still_to_come_can_come_back()
+    {
+        var b = new Listener("B", _heard);
+        var a = new Listener("A", _heard) { Reaction = b.Observer.Unsubscribe };
+        a.Observer.Subscribe(a.OnAlarm);
+        b.Observer.Subscribe(b.OnAlarm);
+        new Alarm().Launch();
+        a.Reaction = null;
+
+        b.Observer.Subscribe(b.OnAlarm);
+        new Alarm().Launch();
+        new Alarm().Launch();
+
+        Assert.Equal(["A", "A", "B", "A", "B"], _heard);
+    }
+
+    [Fact]
+    public void A_nested_event_reaches_everybody_before_the_outer_one_goes_on()
+    {
+        var a = new Listener("A", _heard);
+        a.Reaction = () =>
+        {
+            a.Reaction = null;
+            new Alarm().Launch();
+        };
+        a.Observer.Subscribe(a.OnAlarm);
+        var b = Listen("B");
+
+        new Alarm().Launch();
+
+        Assert.Equal(["A", "A", "B", "B"], _heard);
+        GC.KeepAlive(b);
+    }
+
+    [Fact]
+    public void Only_observers_of_the_exact_class_are_called()
+    {
+        var listener = Listen("any");
+        new FireAlarm().Launch();
+        Assert.Empty(_heard);
+        GC.KeepAlive(listener);
+    }
+
+    [Fact]
+    public void A_throwing_handler_is_logged_each_time_and_disturbs_nobody()
+    {
+        using var log = new LogCapture();
+        var a = new Listener("A", _heard) { Reaction = () => throw new TimeoutException("stuck") };
+        a.Observer.Subscribe(a.OnAlarm);
+        var b = Listen("B");
+
+        new Alarm().Launch();
+        new Alarm().Launch();
+
+        Assert.Equal(["A", "B", "A", "B"], _heard);
+        Assert.Equal(2, log.Errors.Count(line => line.StartsWith("[Error] stuck", StringComparison.Ordinal)));
+        GC.KeepAlive(b);
+    }
+
+    [Fact]
+    public void The_bus_keeps_no_owner_alive()
+    {
+        var observer = ObserverOfSomebodyGone();
+        GC.Collect();
+
+        new Alarm().Launch();
+        Assert.Empty(_heard);
+
+        // The observer itself is as good as new.
+        var heir = new Listener("heir", _heard);
+        observer.Subscribe(heir.OnAlarm);
+        new Alarm().Launch();
+        new Alarm().Launch();
+        Assert.Equal(["heir", "heir"], _heard);
+    }
+
+    [Fact]
+    public void An_event_can_be_subscribed_to_directly()
+    {
+        var door = new DoorOpened();
+        var listener = new Listener("A", _heard);
+        var observer = door.Subscribe<DoorOpened>(listener.OnDoor);
+
+        door.Launch();
+        new DoorOpened().Launch();
+        observer.Unsubscribe();
+        observer.Unsubscribe();
+        door.Launch();
+
+        Assert.Equal(["A"], _heard);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private EventObserver<Alarm> ObserverOfSomebodyGone() => Listen("gone").Observer;
+
+    private Listener Listen(string name)
+    {
+        var listener = new Listener(name, _heard);
+        listener.Observer.Subscribe(listener.OnAlarm);
+        return listener;
+    }
+
+    private class Alarm : Event;
+
+    private sealed class FireAlarm : Alarm;
+
+    private sealed class DoorOpened : DirectEvent;
+
+    private sealed class Listener(string name, List<string> heard)
+    {
+        public EventObserver<Alarm> Observer { get; } = new();
+
+        public Action? Reaction { get; set; }
+
+        public void OnAlarm(Alarm alarm)
+        {
+            heard.Add(name);
+            Reaction?.Invoke();
+        }
+
+        public void OnDoor(DoorOpened door) => heard.Add(name);
+    }
+}
