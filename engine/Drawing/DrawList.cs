@@ -47,7 +47,7 @@ internal sealed class DrawList
         var isMixed = isFading || material.Shader.Blend != Blend.None;
         var place = isMixed ? AfterSolids | FarFirst(_frustum.DepthOf(bounds.Center)) : Kind(mesh, material);
         _keys[Count] = (ulong)(ushort)material.Queue << 48 | (ulong)(ushort)(order + 0x8000) << 32 | place;
-        _items[Count++] = new Draw(mesh, material, placement, isFading);
+        _items[Count++] = new Draw(mesh, material, placement, isFading, placement.IsMirrored);
     }
 
     public void Sort() => Array.Sort(_keys, _items, 0, Count);
@@ -60,8 +60,9 @@ internal sealed class DrawList
     private static uint Kind(Mesh mesh, Material material) =>
         ((uint)RuntimeHelpers.GetHashCode(material) << 16 | (ushort)RuntimeHelpers.GetHashCode(mesh)) & ~AfterSolids;
 
-    internal readonly record struct Draw(Mesh Mesh, Material Material, Placement Placement, bool IsFading)
+    internal readonly record struct Draw(Mesh Mesh, Material Material, Placement Placement, bool IsFading, bool IsMirrored)
     {
-        public bool IsLike(in Draw other) => Mesh == other.Mesh && Material == other.Material;
+        public bool IsLike(in Draw other) =>
+            Mesh == other.Mesh && Material == other.Material && IsMirrored == other.IsMirrored;
     }
 }

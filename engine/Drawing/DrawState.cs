@@ -11,14 +11,37 @@ internal static class DrawState
     private static DepthUse _depth = DepthUse.Write;
     private static bool _isTwoSided;
     private static bool _hasColor = true;
+    private static bool _isClockwiseHidden = true;
 
-    public static void Set(Shader shader, bool isFading) =>
+    public static void Set(Shader shader, bool isFading, bool isMirrored)
+    {
         Set(isFading ? Blend.Alpha : shader.Blend, isFading ? DepthUse.Read : shader.Depth, shader.IsTwoSided, true);
+        HideClockwise(isMirrored);
+    }
 
-    public static void SetDepthOnly() => Set(Blend.None, DepthUse.Write, false, false);
+    public static void SetDepthOnly(bool isMirrored)
+    {
+        Set(Blend.None, DepthUse.Write, false, false);
+        HideClockwise(isMirrored);
+    }
 
     /// <summary>The state in which the drawing package expects to find the card.</summary>
-    public static void Reset() => Set(Blend.Alpha, DepthUse.Write, false, true);
+    public static void Reset()
+    {
+        Set(Blend.Alpha, DepthUse.Write, false, true);
+        HideClockwise(true);
+    }
+
+    // Clockwise corners make a front in this world, and the view keeps them clockwise on the screen. The card counts those as backs.
+    private static void HideClockwise(bool isHidden)
+    {
+        const int counterClockwise = 0, clockwise = 1;
+        if (isHidden == _isClockwiseHidden)
+            return;
+
+        _isClockwiseHidden = isHidden;
+        Rlgl.SetCullFace(isHidden ? clockwise : counterClockwise);
+    }
 
     private static void Set(Blend blend, DepthUse depth, bool isTwoSided, bool hasColor)
     {

@@ -16,6 +16,16 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
 
     public Vector3 Position => new(X.W, Y.W, Z.W);
 
+    /// <summary>Left and right are exchanged, and with them the fronts and backs of triangles.</summary>
+    public bool IsMirrored
+    {
+        get
+        {
+            var (x, y, z) = (new Vector3(X.X, X.Y, X.Z), new Vector3(Y.X, Y.Y, Y.Z), new Vector3(Z.X, Z.Y, Z.Z));
+            return Vector3.Dot(Vector3.Cross(x, y), z) < 0f;
+        }
+    }
+
     public static Placement Of(Transform transform) => Of(transform.Position, transform.Rotation, transform.Scale);
 
     public static Placement Of(Vector3 position, Quaternion rotation, Vector3 scale)
@@ -32,12 +42,17 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
         Y.X * point.x + Y.Y * point.y + Y.Z * point.z + Y.W,
         Z.X * point.x + Z.Y * point.y + Z.Z * point.z + Z.W);
 
+    /// <summary>First the inner placement, then this one.</summary>
+    public Placement Then(in Placement inner) => new(Row(X, inner), Row(Y, inner), Row(Z, inner));
+
     /// <summary>The box around a box of the mesh that was placed.</summary>
     public Bounds Apply(Bounds bounds)
     {
         var half = bounds.Extents;
         return new Bounds(Apply(bounds.Center), new Vector3(Reach(X, half), Reach(Y, half), Reach(Z, half)));
     }
+
+    private static Vector4 Row(Vector4 row, in Placement inner) => inner.X * row.X + inner.Y * row.Y + inner.Z * row.Z + Vector4.UnitW * row.W;
 
     private static float Reach(Vector4 row, Vector3 half) =>
         MathF.Abs(row.X) * half.x + MathF.Abs(row.Y) * half.y + MathF.Abs(row.Z) * half.z;

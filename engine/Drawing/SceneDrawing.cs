@@ -72,9 +72,6 @@ internal static class SceneDrawing
 
     private static void Draw(in DrawnView view)
     {
-        // Clockwise corners make a front in this world; the mirror in the view keeps them clockwise on the screen.
-        const int frontFaces = 0;
-        Rlgl.SetCullFace(frontFaces);
         ShaderProgram.Forget();
         Material? last = null;
         for (var i = 0; i < List.Count;)
@@ -93,7 +90,7 @@ internal static class SceneDrawing
                 program.Apply(item.Material);
 
             last = item.Material;
-            DrawState.Set(item.Material.Shader, item.IsFading);
+            DrawState.Set(item.Material.Shader, item.IsFading, item.IsMirrored);
             Draw(item.Mesh, i, count);
             i += count;
         }
@@ -105,12 +102,12 @@ internal static class SceneDrawing
     private static void DrawDepthOfFading(int start, in DrawnView view)
     {
         var queue = List[start].Material.Queue;
-        DrawState.SetDepthOnly();
         for (var i = start; i < List.Count && List[i].IsFading && List[i].Material.Queue == queue; i++)
         {
             var program = ShaderProgram.Of(List[i].Material.Shader);
             program.Use(view);
             program.Apply(List[i].Material);
+            DrawState.SetDepthOnly(List[i].IsMirrored);
             Draw(List[i].Mesh, i, 1);
         }
     }
@@ -128,8 +125,6 @@ internal static class SceneDrawing
     /// <summary>The canvas and the window find everything as the drawing package leaves it.</summary>
     private static void LeaveToOthers()
     {
-        const int backFaces = 1;
-        Rlgl.SetCullFace(backFaces);
         DrawState.Reset();
         Rlgl.DisableDepthTest();
         Rlgl.DisableVertexArray();

@@ -39,6 +39,13 @@ public sealed class WindowedHost : EngineHost
         Quit();
     }
 
+    /// <summary>Runs one frame of the given length, however long it really takes: for benchmarks and pictures that must not vary.</summary>
+    public void StepOnce(float delta)
+    {
+        ReadWindow();
+        RunFrame(delta);
+    }
+
     /// <summary>Writes the next finished picture to a PNG file.</summary>
     public void SavePicture(string path) => _picturePath = path;
 

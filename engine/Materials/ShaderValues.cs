@@ -32,7 +32,11 @@ public abstract class ShaderValues
         return index < 0 ? default : _numbers[index];
     }
 
-    public void SetVector(ValueName name, Vector4 value) => _numbers[IndexFor(name)] = value;
+    public void SetVector(ValueName name, Vector4 value)
+    {
+        var index = IndexFor(name); // may replace the arrays
+        _numbers[index] = value;
+    }
 
     public Color GetColor(ValueName name)
     {
@@ -49,7 +53,11 @@ public abstract class ShaderValues
     }
 
     /// <summary>None draws white.</summary>
-    public void SetTexture(ValueName name, Texture? value) => _textures[IndexFor(name)] = value;
+    public void SetTexture(ValueName name, Texture? value)
+    {
+        var index = IndexFor(name);
+        _textures[index] = value;
+    }
 
     public bool IsKeywordOn(ValueName keyword) => GetFloat(keyword) > 0f;
 

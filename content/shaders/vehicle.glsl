@@ -1,0 +1,55 @@
+// Hulls and turrets. A corner's opacity says how much of its colour is paint, which the vehicle's skin lies over.
+#include "scene"
+#pragma queue 3100
+#pragma opacity _Transparency
+
+uniform sampler2D _MainTex;                // the skin
+uniform vec4 _Color = vec4(1.0);
+uniform float _Transparency = 1.0;         // 1 is solid
+uniform float _BounceDataX = 0.0;          // sine of the lean to the front, then of the lean to the side
+uniform float _BounceDataY = 1.0;
+uniform float _BounceDataZ = 0.0;
+uniform float _BounceDataW = 1.0;
+uniform float _ColorAffect = 1.0;          // how much leaning changes the light
+uniform float JUMP = 0.0;                  // the flash of a hit: swell, brighten, tint
+uniform float _JumpAmplitude = 0.0;
+uniform float _TintModifier = 1.0;
+uniform vec4 _TintColor = vec4(1.0);
+uniform vec4 _RimColor = vec4(0.0);
+uniform float _RimPower = 3.0;
+
+#ifdef VERTEX
+out vec4 color;
+out vec3 shine;
+out vec2 uv;
+
+void main()
+{
+    vec3 point = vertexPosition + vertexNormal * (JUMP * _JumpAmplitude);
+    float height = point.y;
+    point.y += dot(point.zx, vec2(-_BounceDataX, _BounceDataZ));
+    point.zx += height * vec2(_BounceDataX, -_BounceDataZ);
+
+    vec3 world = toWorld(point);
+    vec3 normal = turned(vertexNormal + vec3(-_BounceDataZ, 0.0, _BounceDataX) * _ColorAffect);
+    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, JUMP);
+    vec3 toEye = normalize(eye - world);
+    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
+
+    color = vec4(vertexColor.rgb * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
+    shine = vec3(0.13 * shineOn(normal, world, 14.0)) + _RimColor.rgb * _RimColor.a * rim;
+    uv = vertexUv;
+    gl_Position = onScreen(world);
+}
+#else
+in vec4 color;
+in vec3 shine;
+in vec2 uv;
+out vec4 result;
+
+void main()
+{
+    vec3 skin = mix(vec3(1.0), texture(_MainTex, uv).rgb, color.a);
+    result = vec4(color.rgb * skin + shine, _Transparency);
+}
+#endif

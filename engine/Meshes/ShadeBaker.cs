@@ -1,0 +1,124 @@
+using System.Numerics;
+using Vek.Engine.Drawing;
+using Point = Vek.Core.Geometry.Vector3;
+
+namespace Vek.Engine.Meshes;
+
+/// <summary>
+/// Works out once how much light reaches a place between bodies that never move against each other, so that drawing them costs nothing
+/// extra. Bodies block light whichever way their triangles face; flat ground at height 0 does too.
+/// </summary>
+public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
+{
+    private const int Directions = 40;
+
+    // Off the surface, so that a body does not shade itself.
+    private const float Lift = 0.02f;
+
+    private static readonly Vector3[] Dome = EvenDome();
+
+    private readonly TriangleTree _tree = new(casters);
+
+    public ShadeBaker(params ReadOnlySpan<MeshBuilder> casters)
+        : this(casters.ToArray().AsEnumerable())
+    {
+    }
+
+    /// <summary>Darkens the colours of a mesh where other surfaces are near: under edges, in corners, at the ground.</summary>
+    /// <param name="reach">Surfaces farther away take no light.</param>
+    public void Darken(MeshBuilder mesh, float strength = 0.65f, float reach = 1.1f)
+    {
+        ForEachCorner(mesh, (corner, center) =>
+        {
+            var open = Openness(Inward(corner.Position, center), corner.Normal, reach);
+            return Solids.Shade(corner.Color, 1f - strength * (1f - open));
+        });
+    }
+
+    /// <summary>Turns the colours of a mesh that never moves into what the eye sees: paint, sky, sun and shadow in one.</summary>
+    public void Light(MeshBuilder mesh, SceneLight light, float reach = 2f)
+    {
+        ForEachCorner(mesh, (corner, center) =>
+        {
+            var at = Inward(corner.Position, center);
+            return light.On(corner.Color, corner.Normal, SunShare(at, corner.Normal, light), Openness(at, corner.Normal, reach));
+        });
+    }
+
+    /// <summary>How much of the sky a place sees: 1 in the open, 0 when shut in.</summary>
+    public float Openness(Point at, Point normal, float reach)
+    {
+        var up = TriangleTree.To(normal);
+        var start = TriangleTree.To(at) + up * Lift;
+        var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(up.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, up));
+        var ahead = Vector3.Cross(up, side);
+        var open = 0;
+        foreach (var way in Dome)
+        {
+            var direction = side * way.X + up * way.Y + ahead * way.Z;
+            var isGroundNear = direction.Y < 0f && start.Y < -direction.Y * reach;
+            if (!isGroundNear && !_tree.IsBlocked(start, direction, reach))
+                open++;
+        }
+
+        return open / (float)Dome.Length;
+    }
+
+    /// <summary>How much of the sun a place sees. The sun is wide enough for soft edges.</summary>
+    public float SunShare(Point at, Point normal, SceneLight light)
+    {
+        const int rays = 6;
+        const float width = 0.07f;
+        const float farthest = 30f;
+        var sun = TriangleTree.To(light.SunDirection.Normalized);
+        if (Vector3.Dot(sun, TriangleTree.To(normal)) <= 0f)
+            return 0f;
+
+        var start = TriangleTree.To(at) + TriangleTree.To(normal) * Lift;
+        var side = Vector3.Normalize(Vector3.Cross(sun, Vector3.UnitY));
+        var ahead = Vector3.Cross(sun, side);
+        var seen = 0;
+        for (var i = 0; i < rays; i++)
+        {
+            var (turn, reach) = (i * 2.4f, width * MathF.Sqrt((i + 0.5f) / rays));
+            var toward = Vector3.Normalize(sun + (side * MathF.Cos(turn) + ahead * MathF.Sin(turn)) * reach);
+            if (!_tree.IsBlocked(start, toward, farthest))
+                seen++;
+        }
+
+        return seen / (float)rays;
+    }
+
+    private static void ForEachCorner(MeshBuilder mesh, Func<Vertex, Point, Color> color)
+    {
+        var corners = mesh.Corners.ToArray();
+        Parallel.For(0, corners.Length / 3, triangle =>
+        {
+            var first = triangle * 3;
+            var center = (corners[first].Position + corners[first + 1].Position + corners[first + 2].Position) / 3f;
+            for (var i = first; i < first + 3; i++)
+            {
+                var corner = corners[i];
+                corners[i] = new Vertex(corner.Position, corner.Normal, color(corner, center), corner.Uv, corner.Uv2);
+            }
+        });
+        corners.CopyTo(mesh.Corners);
+    }
+
+    // A corner touches its neighbours; a little toward the middle of its triangle it sees what the surface sees.
+    private static Point Inward(Point corner, Point center) => Point.Lerp(corner, center, 0.08f);
+
+    private static Vector3[] EvenDome()
+    {
+        var ways = new Vector3[Directions];
+        for (var i = 0; i < Directions; i++)
+        {
+            var height = MathF.Sqrt(1f - (i + 0.5f) / Directions); // light from straight ahead counts most
+            var ring = MathF.Sqrt(1f - height * height);
+            var turn = i * 2.3999632f;
+            ways[i] = new Vector3(ring * MathF.Cos(turn), height, ring * MathF.Sin(turn));
+        }
+
+        return ways;
+    }
+}

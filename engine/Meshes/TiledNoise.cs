@@ -1,0 +1,33 @@
+namespace Vek.Engine.Meshes;
+
+/// <summary>Soft random hills for colours and shapes, 0 to 1. The same seed gives the same hills everywhere.</summary>
+public sealed class TiledNoise(int seed)
+{
+    /// <summary>Hills that repeat after one unit, so many of them side by side.</summary>
+    public float At(float x, float y, int hills)
+    {
+        var (across, along) = (x * hills, y * hills);
+        var (column, row) = ((int)MathF.Floor(across), (int)MathF.Floor(along));
+        var (u, v) = (Soft(across - column), Soft(along - row));
+        var low = Mix(Height(column, row, hills), Height(column + 1, row, hills), u);
+        var high = Mix(Height(column, row + 1, hills), Height(column + 1, row + 1, hills), u);
+        return Mix(low, high, v);
+    }
+
+    /// <summary>Hills without end, one for each unit.</summary>
+    public float At(float x, float y) => At(x / Endless, y / Endless, Endless);
+
+    private const int Endless = 4096;
+
+    private static float Soft(float value) => value * value * (3f - 2f * value);
+
+    private static float Mix(float a, float b, float t) => a + (b - a) * t;
+
+    private float Height(int column, int row, int hills)
+    {
+        var (x, y) = ((uint)((column % hills + hills) % hills), (uint)((row % hills + hills) % hills));
+        var mixed = (x * 374761393u + y * 668265263u + (uint)seed * 2246822519u) * 3266489917u;
+        mixed = (mixed ^ mixed >> 15) * 2654435761u;
+        return (mixed >> 8 & 0xFFFF) / 65535f;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Vek.Engine.Meshes;
+
+/// <summary>Answers quickly whether a straight way is blocked by one of many triangles. Fixed once built; any thread may ask.</summary>
+internal sealed class TriangleTree
+{
+    private const int MostInLeaf = 4;
+    private const int DeepestWay = 64;
+
+    private readonly Triangle[] _triangles;
+    private readonly List<Node> _nodes = [];
+
+    public TriangleTree(IEnumerable<MeshBuilder> meshes)
+    {
+        var triangles = new List<Triangle>();
+        foreach (var mesh in meshes)
+        {
+            var corners = mesh.Corners;
+            for (var i = 0; i < corners.Length; i += 3)
+                triangles.Add(new Triangle(To(corners[i].Position), To(corners[i + 1].Position), To(corners[i + 2].Position)));
+        }
+
+        _triangles = [.. triangles];
+        if (_triangles.Length > 0)
+            Split(0, _triangles.Length);
+    }
+
+    /// <summary>True when a triangle lies on the way of this length, whichever side it shows.</summary>
+    public bool IsBlocked(Vector3 start, Vector3 direction, float length)
+    {
+        if (_nodes.Count == 0)
+            return false;
+
+        var inverse = Vector3.One / direction;
+        Span<int> open = stackalloc int[DeepestWay];
+        var count = 1;
+        open[0] = 0;
+        while (count > 0)
+        {
+            var node = _nodes[open[--count]];
+            if (!node.IsOnWay(start, inverse, length))
+                continue;
+
+            if (node.Count == 0)
+            {
+                open[count++] = node.First;
+                open[count++] = node.Second;
+                continue;
+            }
+
+            for (var i = node.First; i < node.First + node.Count; i++)
+            {
+                if (_triangles[i].IsHit(start, direction, length))
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    public static Vector3 To(Core.Geometry.Vector3 point) => new(point.x, point.y, point.z);
+
+    private int Split(int first, int count)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = first; i < first + count; i++)
+            (min, max) = (Vector3.Min(min, _triangles[i].Min), Vector3.Max(max, _triangles[i].Max));
+
+        var place = _nodes.Count;
+        _nodes.Add(new Node(min, max, first, 0, count));
+        if (count <= MostInLeaf)
+            return place;
+
+        var size = max - min;
+        var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+        Array.Sort(_triangles, first, count, Comparer<Triangle>.Create((a, b) => a.Center[axis].CompareTo(b.Center[axis])));
+        var left = Split(first, count / 2);
+        var right = Split(first + count / 2, count - count / 2);
+        _nodes[place] = new Node(min, max, left, right, 0);
+        return place;
+    }
+
+    /// <summary>A leaf holds triangles from the first on; another node holds two nodes.</summary>
+    private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Second, int Count)
+    {
+        public bool IsOnWay(Vector3 start, Vector3 inverse, float length)
+        {
+            var (a, b) = ((Min - start) * inverse, (Max - start) * inverse);
+            var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
+            var enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0f));
+            var leave = MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, length));
+            return enter <= leave;
+        }
+    }
+
+    private readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
+    {
+        public Vector3 Min => Vector3.Min(A, Vector3.Min(B, C));
+
+        public Vector3 Max => Vector3.Max(A, Vector3.Max(B, C));
+
+        public Vector3 Center => (A + B + C) / 3f;
+
+        public bool IsHit(Vector3 start, Vector3 direction, float length)
+        {
+            var (ab, ac) = (B - A, C - A);
+            var across = Vector3.Cross(direction, ac);
+            var depth = Vector3.Dot(ab, across);
+            if (MathF.Abs(depth) < 1e-8f)
+                return false;
+
+            var way = start - A;
+            var u = Vector3.Dot(way, across) / depth;
+            if (u is < 0f or > 1f)
+                return false;
+
+            var over = Vector3.Cross(way, ab);
+            var v = Vector3.Dot(direction, over) / depth;
+            if (v < 0f || u + v > 1f)
+                return false;
+
+            var distance = Vector3.Dot(ac, over) / depth;
+            return distance > 1e-4f && distance < length;
+        }
+    }
+}

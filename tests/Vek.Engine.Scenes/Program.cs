@@ -1,0 +1,47 @@
+using System.Globalization;
+using Vek.Engine.Hosting;
+using Vek.Engine.Scenes;
+using Vek.Engine.Shown;
+
+// NAME                    opens the scene in a window
+// NAME --picture FILE     writes a picture of it and ends; --at SECONDS chooses the moment
+var scenes = typeof(ShownScene).Assembly.GetTypes()
+    .Where(type => type.IsSubclassOf(typeof(ShownScene)) && !type.IsAbstract)
+    .Select(type => (ShownScene)Activator.CreateInstance(type)!)
+    .OrderBy(scene => scene.Name, StringComparer.Ordinal)
+    .ToArray();
+
+var chosen = args.Length == 0 ? null : Array.Find(scenes, scene => scene.Name == args[0]);
+if (chosen == null)
+{
+    foreach (var scene in scenes)
+        Console.WriteLine($"{scene.Name,-14} {scene.Summary}");
+
+    return args.Length == 0 ? 0 : 2;
+}
+
+var picture = Option("--picture");
+var moment = Option("--at") is { } at ? float.Parse(at, CultureInfo.InvariantCulture) : chosen.PictureSeconds;
+
+using var host = new WindowedHost(new WindowOptions { Title = chosen.Name });
+EngineScenes.Register(chosen.Name, chosen.Build);
+EngineScenes.Load(chosen.Name);
+if (picture == null)
+{
+    host.Run();
+    return 0;
+}
+
+const float frame = 1f / 60f;
+for (var time = 0f; time < moment; time += frame) // the same picture on every machine, however slow it is
+    host.StepOnce(frame);
+
+host.SavePicture(Path.GetFullPath(picture));
+host.StepOnce(frame);
+return 0;
+
+string? Option(string name)
+{
+    var place = Array.IndexOf(args, name);
+    return place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
+}
