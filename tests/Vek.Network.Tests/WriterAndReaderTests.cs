@@ -96,4 +96,22 @@ public class WriterAndReaderTests
         var text = "";
         Assert.Throws<EndOfStreamException>(() => Wire.Reader(bytes).Read(ref text));
     }
+
+    [Fact]
+    public void AStreamIsReadThroughItsBuffer()
+    {
+        var writer = new BinaryCacheWriter(100);
+        writer.Write(7);
+        writer.Write("abc");
+        writer.WriteUTF8("de");
+        using var reader = new BufferedBinaryReader(new MemoryStream(writer.Data!), bufferSize: 8);
+        Assert.Equal(0, reader.NumBytesAvailable);
+        Assert.True(reader.FillBuffer());
+        Assert.True(reader.FillBuffer());
+        Assert.Equal((7, "abc"), (reader.ReadInt32(), reader.ReadString()));
+        Assert.Throws<EndOfStreamException>(() => reader.ReadUTF8());
+
+        Assert.False(reader.FillBuffer());
+        Assert.Equal("de", reader.ReadUTF8());
+    }
 }

@@ -1,4 +1,3 @@
-using Vek.Core.Logging;
 using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.GameServer;
@@ -28,19 +27,4 @@ public abstract class NetworkEvent<T> : NetworkMessage, INetworkEvent
     }
 
     public void RemoveParam(BaseParam p) => Body.Remove(p);
-
-    /// <summary>A body that cannot be read is reported here; the frame around it then shows that the event is not whole.</summary>
-    public override void Deserialize(IReader reader)
-    {
-        try
-        {
-            base.Deserialize(reader);
-        }
-        catch (Exception ex)
-        {
-            // The datagram holds passports and sessions, and a client's log travels by mail: only developers see it whole.
-            var data = NetworkConfig.IsDataDumpEnabled ? reader.ToString() : $"{reader.Position + reader.Remaining} bytes";
-            Log.Error($"Deserialize exception {ex.Message} \n Event = {OperationCode} \n data = {data}");
-        }
-    }
 }

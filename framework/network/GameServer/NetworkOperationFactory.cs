@@ -85,7 +85,8 @@ public static class NetworkOperationFactory
 
     /// <summary>
     /// The operation of the next frame, or nothing when the frame was refused; then the reader stands at the next one, or at the end when
-    /// there is no telling where that is. The receiver releases the operation. Throws when the body breaks off: the rest of the data is lost.
+    /// there is no telling where that is. The receiver releases the operation. Throws when the body of a request or response is broken; then
+    /// the rest of the data is lost.
     /// </summary>
     public static INetworkOperation? Deserialize(IReader reader)
     {
@@ -110,6 +111,11 @@ public static class NetworkOperationFactory
         {
             operation.Deserialize(reader);
             isWhole = frame.IsReadToEnd(reader, code);
+        }
+        catch (Exception ex) when (operation is INetworkEvent)
+        {
+            ReportBrokenEvent(ex, code, reader);
+            frame.Skip(reader);
         }
         finally
         {
@@ -146,6 +152,13 @@ public static class NetworkOperationFactory
         NetworkOperationType.Handshake => new HandShakeOperation(),
         _ => throw new InvalidDataException("Unknown network operation type = " + type),
     };
+
+    // The data holds passports and sessions, and a client's log travels by mail: only developers see it.
+    private static void ReportBrokenEvent(Exception ex, byte code, IReader reader)
+    {
+        var data = NetworkConfig.IsDataDumpEnabled ? reader.ToString() : $"{reader.Position + reader.Remaining} bytes";
+        Log.Error($"Deserialize exception {ex.Message} \n Event = {code} \n data = {data}");
+    }
 
     private static byte CodeOf(Type type)
     {

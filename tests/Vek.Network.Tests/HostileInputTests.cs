@@ -1,0 +1,80 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using Vek.Core.Logging;
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Network.Tests;
+
+public class HostileInputTests : IDisposable
+{
+    private readonly bool _wasErrorEnabled = Log.Settings.IsErrorEnabled;
+
+    public HostileInputTests()
+    {
+        NetworkOperationFactory.Init(typeof(HostileInputTests).Assembly);
+        Log.Settings.IsErrorEnabled = false;
+    }
+
+    public void Dispose() => Log.Settings.IsErrorEnabled = _wasErrorEnabled;
+
+    [Theory]
+    [InlineData("00 FF FF FF 7F")] // two billion numbers
+    [InlineData("08 00 00 00 00 FF FF FF 7F")] // two billion names
+    [InlineData("08 00 00 00 00 FF FF FF FF")] // minus one name
+    [InlineData("10 00 00 00 00 FF FF FF 7F")] // two billion titles
+    [InlineData("02 FF FF FF FF 07")] // a text of two gigabytes
+    [InlineData("04 00 00 00 00 FF 7F")] // a table of 32,767 entries
+    public void CountsThatTheDataCannotHoldTakeNoMemory(string body)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Event, body)));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+    }
+
+    [Fact]
+    public void MegabytesOfNoiseAreGoneInMilliseconds()
+    {
+        var noise = new System.Random(1);
+        var datagram = new byte[1_000_000];
+        var watch = Stopwatch.StartNew();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var round = 0; round < 20; round++)
+        {
+            noise.NextBytes(datagram);
+
+            // A true frame around the noise, so that it reaches the parameters.
+            BinaryPrimitives.WriteInt32LittleEndian(datagram, datagram.Length - 4);
+            datagram[4] = (byte)((int)NetworkOperationType.Event | (datagram.Length - 4) % 31 << 3);
+            datagram[5] = 100;
+            Receive(new BinaryCacheReader(datagram));
+        }
+
+        Assert.InRange(watch.ElapsedMilliseconds, 0, 2_000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
+        Assert.IsType<PingOperation>(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Ping, "")));
+    }
+
+    // As a server does it: frame after frame, and an exception ends the datagram.
+    private static void Receive(BinaryCacheReader reader)
+    {
+        try
+        {
+            while (!reader.IsEndOfData)
+                NetworkOperationFactory.Deserialize(reader);
+        }
+        catch (Exception)
+        {
+            // the datagram is dropped
+        }
+    }
+
+    private static BinaryCacheReader Frame(NetworkOperationType type, string body)
+    {
+        var bytes = Convert.FromHexString(body.Replace(" ", ""));
+        var length = bytes.Length + 4;
+        byte[] code = type == NetworkOperationType.Event ? [100] : [0];
+        return new BinaryCacheReader(
+            [.. BitConverter.GetBytes(length), (byte)((int)type | length % 31 << 3), .. code, 0, 0, .. bytes]);
+    }
+}

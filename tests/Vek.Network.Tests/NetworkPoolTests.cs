@@ -1,0 +1,104 @@
+using System.Runtime.CompilerServices;
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Network.Tests;
+
+public sealed class NetworkPoolTests : IDisposable
+{
+    public NetworkPoolTests()
+    {
+        NetworkPool.Reset();
+        NetworkPool.IsEnabled = true;
+        NetworkOperationFactory.Init(typeof(NetworkPoolTests).Assembly);
+    }
+
+    public void Dispose()
+    {
+        NetworkPool.Reset();
+        NetworkPool.IsEnabled = false;
+    }
+
+    [Fact]
+    public void AMessageComesBackCleanAfterItsLastHolder()
+    {
+        var request = NetworkPool.GetOperation<CountRequest>();
+        request.Count.Value = 7;
+        request.Retain();
+        request.Retain();
+        request.Release();
+        Assert.NotSame(request, NetworkPool.GetOperation<CountRequest>());
+
+        request.Release();
+        Assert.Same(request, NetworkPool.GetOperation<CountRequest>());
+        Assert.False(request.HasValidParams);
+    }
+
+    [Fact]
+    public void ListElementsGoBackWithTheirMessage()
+    {
+        var news = NetworkPool.GetOperation<NewsEvent>();
+        var number = news.Numbers.CreateItem();
+        number.Value = 7;
+        news.Numbers.Add(number);
+        news.Release();
+
+        Assert.Same(news, NetworkPool.GetOperation<NewsEvent>());
+        Assert.Empty(news.Numbers.Params);
+        Assert.Same(number, NetworkPool.GetParam<IntParam>());
+        Assert.False(number.IsInitialized);
+    }
+
+    [Fact]
+    public void AReceivedMessageThatIsRefusedGoesBackToo()
+    {
+        using var log = new ErrorLog();
+        var request = NetworkPool.GetOperation<CountRequest>();
+        request.Release();
+        Assert.Null(NetworkOperationFactory.Deserialize(Wire.Reader("0A 00 00 00 50 64 01 00 01 07 00 00 00 00")));
+        Assert.Throws<EndOfStreamException>(() => NetworkOperationFactory.Deserialize(Wire.Reader("06 00 00 00 30 64 01 00 01 07")));
+        Assert.Same(request, NetworkPool.GetOperation<CountRequest>());
+    }
+
+    [Fact]
+    public void SomeMessagesAreAlwaysNew()
+    {
+        using var log = new ErrorLog();
+        var movement = NetworkPool.GetOperation<MovementRequest>();
+        movement.Release();
+        Assert.NotSame(movement, NetworkPool.GetOperation<MovementRequest>());
+
+        var ping = NetworkPool.GetOperation<PingOperation>();
+        ping.Release();
+        Assert.False(ping.IsPoolElement);
+        Assert.NotSame(ping, NetworkPool.GetOperation<PingOperation>());
+
+        NetworkPool.IsEnabled = false;
+        var request = NetworkPool.GetOperation<CountRequest>();
+        request.Release();
+        Assert.False(request.IsPoolElement);
+        Assert.NotSame(request, NetworkPool.GetOperation<CountRequest>());
+        Assert.Empty(log.Lines);
+    }
+
+    [Fact]
+    public void AMessageThatWasDroppedInsteadOfReleasedIsReported()
+    {
+        using var log = new ErrorLog();
+        DropMessages();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        lock (log.Lines)
+        {
+            Assert.Contains(log.Lines, line => line.StartsWith("Didn't returned to pool Vek.Network.Tests.CountRequest "));
+            Assert.Contains("Didn't return to pool CountResponse", log.Lines);
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void DropMessages()
+    {
+        NetworkPool.GetOperation<CountRequest>().Count.Value = 1;
+        NetworkPool.GetOperation<CountResponse>().ErrorCode = 1;
+    }
+}
