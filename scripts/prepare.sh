@@ -69,8 +69,8 @@ need_screen() {
     say "no display here: starting under a virtual screen"
     local told tries
     told=$(mktemp)
-    Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>"$told" >/dev/null 2>&1 &
-    virtual_screen=$!
+    setsid Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>"$told" >/dev/null 2>&1 &
+    virtual_screen=$! # in a session of its own: Ctrl+C must end the program before its screen
     trap 'kill "$virtual_screen" 2>/dev/null' EXIT
     for tries in $(seq 100); do
         [ -s "$told" ] && break
@@ -84,11 +84,24 @@ need_screen() {
 # build_once PROJECT: a Release build, left out when nothing has changed since the last one.
 build_once() {
     local stamp="$1/bin/built"
-    if [ -f "$stamp" ] && [ -z "$(find . \( -name bin -o -name obj -o -name .git -o -name artifacts -o -name logs \) -prune -o -newer "$stamp" -print -quit)" ]; then
+    local left_out=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
+    if [ -f "$stamp" ] && [ -z "$(find . -mindepth 1 \( "${left_out[@]}" \) -prune -o -newer "$stamp" -print -quit)" ]; then
         return
     fi
     say "building, once"
     local told
     told=$(dotnet build "$1" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$told" | sort -u >&2; fail "the build failed"; }
     touch "$stamp"
+}
+
+# run PROGRAM ...: passes Ctrl+C and a polite kill on, and ends with the program's own result.
+run() {
+    "$@" &
+    local program=$! result=0
+    trap 'kill -TERM "$program" 2>/dev/null' INT TERM
+    while kill -0 "$program" 2>/dev/null; do
+        wait "$program"
+        result=$?
+    done
+    return $result
 }

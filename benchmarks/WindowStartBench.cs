@@ -1,0 +1,21 @@
+using System.Diagnostics;
+using Vek.Engine.Hosting;
+
+namespace Grimtread.Bench;
+
+public sealed class WindowStartBench : Bench
+{
+    public override string Name => "window-start";
+
+    public override string Summary => "milliseconds from the start of the engine to the first picture in its window";
+
+    public override void Run()
+    {
+        var start = Stopwatch.GetTimestamp();
+        using var host = new WindowedHost(new WindowOptions { Title = Name });
+        Figure("window open", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+        host.PictureDrawn += host.Quit;
+        host.Run();
+        Figure("first picture", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+    }
+}
