@@ -1,0 +1,54 @@
+namespace Vek.Core.Threading;
+
+/// <summary>
+/// The serial executor of one server context: whatever is queued here or scheduled runs on one thread, one action at a time and in
+/// order, so the context needs no locks. Queue work for another context on that context's fiber.
+/// </summary>
+public sealed class Fiber : IDisposable
+{
+    private readonly IThreadPool _pool;
+    private readonly ThreadScheduler _timer;
+    private bool _isRunning;
+    private bool _isDisposed;
+
+    /// <summary>Takes work from now on, also before its start.</summary>
+    public Fiber(string name)
+    {
+        _pool = ThreadManagement.GetThreadPool(name, 1, false);
+        _timer = new ThreadScheduler(this);
+    }
+
+    public void Enqueue(Action action) => _pool.AddOperation(0, action);
+
+    /// <inheritdoc cref="IThreadSheduler.ScheduleOnInterval(Action, long, long, bool)"/>
+    public IDisposable ScheduleOnInterval(Action action, long firstInMs, long regularInMs, bool accurate = false) =>
+        _timer.ScheduleOnInterval(action, firstInMs, regularInMs, accurate);
+
+    /// <inheritdoc cref="IThreadSheduler.ScheduleOnInterval(Action{int}, long, long, bool)"/>
+    public IDisposable ScheduleOnInterval(Action<int> action, long firstInMs, long regularInMs, bool accurate = false) =>
+        _timer.ScheduleOnInterval(action, firstInMs, regularInMs, accurate);
+
+    public void Start()
+    {
+        if (_isDisposed)
+            throw new ThreadStateException("fiber :: cannot start, fiber is disposed");
+
+        if (_isRunning)
+            throw new ThreadStateException("fiber :: cannot start, already running");
+
+        _isRunning = true;
+    }
+
+    /// <summary>Final: cancels every schedule and drops what is queued; the running action finishes.</summary>
+    public void Stop()
+    {
+        if (_isDisposed)
+            return;
+
+        _isDisposed = true;
+        _timer.Dispose();
+        _pool.Stop();
+    }
+
+    public void Dispose() => Stop();
+}

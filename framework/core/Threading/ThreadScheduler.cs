@@ -1,0 +1,129 @@
+using Vek.Core.Time;
+
+namespace Vek.Core.Threading;
+
+/// <summary>The timers of one fiber. They fire on threads of their own and only queue work on the fiber.</summary>
+public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
+{
+    private static readonly Lock Sync = new();
+    private static readonly HashSet<TimerAction> Registered = []; // every live schedule of the process
+    private static volatile bool _isEnabled = true;
+
+    private readonly Fiber _executionContext = executionContext;
+    private bool _isDisposed;
+
+    /// <summary>Holds all timers of the process back, as for a paused application. The next run is told of the pause in full.</summary>
+    public static void SetIsEnabled(bool isEnabled) => _isEnabled = isEnabled;
+
+    /// <summary>Cancels every schedule of the process.</summary>
+    public static void TerminateAll() => Cancel(_ => true);
+
+    public IDisposable ScheduleOnInterval(Action action, long firstInMs, long regularInMs, bool accurate) =>
+        ScheduleOnInterval(_ => action(), firstInMs, regularInMs, accurate);
+
+    public IDisposable ScheduleOnInterval(Action<int> action, long firstInMs, long regularInMs, bool accurate)
+    {
+        var schedule = new TimerAction(this, action, firstInMs, regularInMs, accurate);
+        lock (Sync)
+        {
+            if (!_isDisposed)
+                Registered.Add(schedule);
+        }
+
+        _executionContext.Enqueue(schedule.Begin);
+        return schedule;
+    }
+
+    public void Dispose()
+    {
+        lock (Sync)
+        {
+            _isDisposed = true;
+            Cancel(schedule => schedule.Owner == this);
+        }
+    }
+
+    private static void Cancel(Predicate<TimerAction> isMeant)
+    {
+        lock (Sync)
+        {
+            foreach (var schedule in Registered.Where(schedule => isMeant(schedule)).ToArray())
+                schedule.Dispose();
+        }
+    }
+
+    private sealed class TimerAction : IDisposable
+    {
+        /// <summary>While a run waits on a busy fiber, only every so many firings queue another, in case a full queue dropped the first.</summary>
+        private const int FiringsForOneRun = 32;
+
+        private readonly Action<int> _action;
+        private readonly TimeSpan _first;
+        private readonly TimeSpan _interval;
+        private readonly bool _accurate;
+        private readonly Stopwatch _stopwatch = new();
+        private readonly Action _run;
+        private ITimer? _timer;
+        private volatile bool _isCancelled;
+        private int _firings;
+
+        public TimerAction(ThreadScheduler owner, Action<int> action, long firstInMs, long intervalInMs, bool accurate)
+        {
+            Owner = owner;
+            _action = action;
+            _first = TimeSpan.FromMilliseconds(firstInMs);
+            _interval = TimeSpan.FromMilliseconds(intervalInMs);
+            _accurate = accurate;
+            _run = Run;
+        }
+
+        public ThreadScheduler Owner { get; }
+
+        /// <summary>On the fiber.</summary>
+        public void Begin()
+        {
+            lock (Sync)
+            {
+                if (_isCancelled || Owner._isDisposed)
+                    return;
+
+                _stopwatch.Start();
+                _timer = Clock.Source.CreateTimer(_ => OnFired(), null, _first, _interval);
+            }
+        }
+
+        public void Dispose()
+        {
+            lock (Sync)
+            {
+                _isCancelled = true;
+                _timer?.Dispose();
+                Registered.Remove(this);
+            }
+        }
+
+        private void OnFired()
+        {
+            if (!_isEnabled || _isCancelled)
+                return;
+
+            if (_accurate || Interlocked.Increment(ref _firings) % FiringsForOneRun == 1)
+                Owner._executionContext.Enqueue(_run);
+        }
+
+        /// <summary>On the fiber.</summary>
+        private void Run()
+        {
+            if (_isCancelled)
+                return;
+
+            Volatile.Write(ref _firings, 0);
+            var elapsed = (int)_stopwatch.ElapsedMilliseconds;
+            if (elapsed == 0 && !_accurate)
+                return;
+
+            _stopwatch.Restart();
+            _action(elapsed);
+        }
+    }
+}
