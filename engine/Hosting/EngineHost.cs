@@ -4,6 +4,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
+using Vek.Engine.Storage;
 
 namespace Vek.Engine.Hosting;
 
@@ -65,6 +66,7 @@ public abstract class EngineHost : IDisposable
         IsQuitting = true;
         Tell(Callbacks.OnQuit);
         Quitting?.Invoke();
+        StoredSettings.Save();
     }
 
     public void TellFocus(bool hasFocus)

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Vek.Engine.Scenes;
+using Vek.Engine.Templates;
 
 namespace Vek.Engine.Objects;
 
@@ -14,7 +15,7 @@ public sealed class SceneObject
     {
     }
 
-    private SceneObject(string name, Transform? parent, Transform transform)
+    internal SceneObject(string name, Transform? parent, Transform transform)
     {
         Name = name;
         Transform = transform;
@@ -189,6 +190,25 @@ public sealed class SceneObject
         }
 
         return null;
+    }
+
+    /// <summary>
+    /// Makes another one like this with all below it, active or not as this is. References inside the tree lead to the copies. Local values
+    /// are kept below the new parent; without one the copy stands beside the original.
+    /// </summary>
+    public SceneObject Copy(Transform? parent = null)
+    {
+        Construction.Begin();
+        try
+        {
+            var copy = new ObjectCopier().Copy(this);
+            copy.Transform.SetParent(parent ?? Transform.Parent, keepsWorldPose: false);
+            return copy;
+        }
+        finally
+        {
+            Construction.End();
+        }
     }
 
     /// <summary>Keeps it, with all below it, when the scene is replaced. Only an object without a parent can be kept.</summary>

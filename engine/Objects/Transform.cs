@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Engine.Templates;
 
 namespace Vek.Engine.Objects;
 
@@ -40,6 +41,7 @@ public class Transform : Component
     }
 
     /// <summary>The place among the siblings. A number past the end means the last place.</summary>
+    [NotCopied]
     public int SiblingIndex
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -76,6 +78,7 @@ public class Transform : Component
     }
 
     /// <summary>Degrees, each read back in 0 to 360.</summary>
+    [NotCopied]
     public Vector3 LocalEulerAngles
     {
         get => _localRotation.EulerAngles;
@@ -93,6 +96,7 @@ public class Transform : Component
     }
 
     /// <summary>In the world; on the canvas in pixels from the lower left corner of the screen.</summary>
+    [NotCopied]
     public Vector3 Position
     {
         get
@@ -103,6 +107,7 @@ public class Transform : Component
         set => LocalPosition = Parent == null ? value : Parent.InverseTransformPoint(value);
     }
 
+    [NotCopied]
     public Quaternion Rotation
     {
         get
@@ -113,6 +118,7 @@ public class Transform : Component
         set => LocalRotation = Parent == null ? value : Parent.Rotation.Inverse * value;
     }
 
+    [NotCopied]
     public Vector3 EulerAngles
     {
         get => Rotation.EulerAngles;
@@ -129,6 +135,7 @@ public class Transform : Component
         }
     }
 
+    [NotCopied]
     public Vector3 Forward
     {
         get => Rotation * Vector3.Forward;

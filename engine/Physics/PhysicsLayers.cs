@@ -61,11 +61,27 @@ public static class PhysicsLayers
     /// <summary>A mask for ray casts.</summary>
     public static int MaskOf(params string[] layers) => layers.Aggregate(0, (mask, layer) => mask | 1 << Of(layer));
 
-    /// <summary>One layer, "Default" with the number 0, that meets everything.</summary>
+    /// <summary>The layers of the battlefield, of which most meet only what drives.</summary>
     public static void Reset()
     {
         Array.Fill(Names, "");
         Array.Fill(Meets, -1);
-        Names[0] = "Default";
+        Define(0, "Default"); // shots, pick-ups and props: they meet everything that isn't told otherwise below
+        Define(1, "Environment");
+        Define(2, "Character");
+        Define(3, "OwnerColliderProxy");
+        Define(4, "ObstacleCollider");
+        Define(5, "DynamicObstacleCollider");
+        Define(6, "IgnoreShootingCollider");
+        Define(7, "PrecipiceObstacle");
+        Define(8, "Hummock");
+        Define(9, "MoveZone");
+        Define(12, "Impassable");
+
+        MeetOnly("IgnoreShootingCollider", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
+        MeetOnly("PrecipiceObstacle", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
+        MeetOnly("Hummock", "Character");
+        MeetOnly("MoveZone", "Character");
+        MeetOnly("Impassable"); // maps only ask for the boxes around these
     }
 }

@@ -11,11 +11,13 @@ internal sealed class MainThread : SynchronizationContext
     private readonly ConcurrentQueue<(SendOrPostCallback Run, object? State)> _posted = new();
     private readonly Thread _thread = Thread.CurrentThread;
 
+    public bool IsCurrent => Thread.CurrentThread == _thread;
+
     public override void Post(SendOrPostCallback d, object? state) => _posted.Enqueue((d, state));
 
     public override void Send(SendOrPostCallback d, object? state)
     {
-        if (Thread.CurrentThread == _thread)
+        if (IsCurrent)
         {
             d(state);
             return;

@@ -1,0 +1,112 @@
+using Newtonsoft.Json;
+using Vek.Core.Logging;
+
+namespace Vek.Engine.Storage;
+
+/// <summary>
+/// Whole numbers and texts under fixed keys that outlive the program. They are written to disk by <see cref="Save"/> and when the
+/// program quits, not by each change. For the main thread only.
+/// </summary>
+public static class StoredSettings
+{
+    private static readonly JsonSerializerSettings Format = new()
+    {
+        DateParseHandling = DateParseHandling.None, // a text that looks like a date stays as it was written
+        Formatting = Formatting.Indented,
+    };
+
+    private static SortedDictionary<string, object>? _values;
+    private static bool _isChanged;
+
+    private static SortedDictionary<string, object> Values => _values ??= Load();
+
+    private static string File => Path.Combine(UserFolder.Root, "settings.json");
+
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    public static int GetInt(string key, int otherwise = 0) => Values.GetValueOrDefault(key) is long number ? (int)number : otherwise;
+
+    public static string GetText(string key, string otherwise = "") => Values.GetValueOrDefault(key) as string ?? otherwise;
+
+    public static void SetInt(string key, int value) => Set(key, (long)value);
+
+    public static void SetText(string key, string value) => Set(key, value);
+
+    public static void Delete(string key) => _isChanged |= Values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        Values.Clear();
+        _isChanged = true;
+    }
+
+    /// <summary>Writes what has changed. False, with a line in the log, when the disk refuses; the values are kept and can be saved later.</summary>
+    public static bool Save()
+    {
+        if (!_isChanged)
+            return true;
+
+        try
+        {
+            SafeFile.Write(File, JsonConvert.SerializeObject(Values, Format));
+            _isChanged = false;
+            return true;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Engine] The settings could not be written to {File}: {failure.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Reads the file anew at the next question; changes that were not saved are lost.</summary>
+    internal static void Forget()
+    {
+        _values = null;
+        _isChanged = false;
+    }
+
+    private static void Set(string key, object value)
+    {
+        Values[key] = value;
+        _isChanged = true;
+    }
+
+    private static SortedDictionary<string, object> Load()
+    {
+        var values = new SortedDictionary<string, object>(StringComparer.Ordinal);
+        if (!System.IO.File.Exists(File))
+            return values;
+
+        try
+        {
+            var stored = JsonConvert.DeserializeObject<Dictionary<string, object>>(System.IO.File.ReadAllText(File), Format) ?? [];
+            foreach (var (key, value) in stored)
+            {
+                if (value is long or string)
+                    values[key] = value;
+            }
+        }
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        {
+            PutAside(failure);
+        }
+
+        return values;
+    }
+
+    /// <summary>A damaged file is kept for whoever wants to save something from it; the program starts with fresh settings.</summary>
+    private static void PutAside(Exception failure)
+    {
+        var aside = File + ".damaged";
+        Log.Error($"[Engine] The settings in {File} can't be read and begin anew; the old file becomes {aside}: {failure.Message}");
+        try
+        {
+            System.IO.File.Move(File, aside, overwrite: true);
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Engine] {File} can't be moved either: {refusal.Message}");
+        }
+    }
+}

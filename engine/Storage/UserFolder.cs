@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Vek.Engine.Storage;
+
+/// <summary>Where the program keeps what belongs to its user.</summary>
+public static class UserFolder
+{
+    private static string _root = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Assembly.GetEntryAssembly()?.GetName().Name ?? "vek");
+
+    /// <summary>One folder for each program. A test, or a second player on the same machine, names another before anything is read.</summary>
+    public static string Root
+    {
+        get => _root;
+        set
+        {
+            _root = Path.GetFullPath(value);
+            StoredSettings.Forget();
+        }
+    }
+
+    /// <summary>The persistent data folder: files that the game writes and may clear. Stored settings lie outside of it.</summary>
+    public static string Files => Directory.CreateDirectory(Path.Combine(Root, "files")).FullName;
+}
