@@ -60,6 +60,20 @@ public struct Rect : IEquatable<Rect>
 
     public static bool operator !=(Rect a, Rect b) => !a.Equals(b);
 
+    /// <summary>The smallest rectangle that holds all points, of which there must be at least one.</summary>
+    public static Rect Around(params ReadOnlySpan<Vector2> points)
+    {
+        var min = points[0];
+        var max = points[0];
+        foreach (var point in points[1..])
+        {
+            min = new Vector2(MathF.Min(min.x, point.x), MathF.Min(min.y, point.y));
+            max = new Vector2(MathF.Max(max.x, point.x), MathF.Max(max.y, point.y));
+        }
+
+        return new Rect(min, max - min);
+    }
+
     /// <summary>Points on the edge are inside.</summary>
     public readonly bool Contains(Vector2 point) => x <= point.x && point.x <= x + width && y <= point.y && point.y <= y + height;
 

@@ -127,7 +127,11 @@ public struct Vector2 : IEquatable<Vector2>
 
     public readonly bool IsEqual(Vector2 other) => MathF.Abs(x - other.x) < float.Epsilon && MathF.Abs(y - other.y) < float.Epsilon;
 
-    public void Normalize() => this = IsZero ? Zero : this / Length;
+    public void Normalize()
+    {
+        var length = Length; // 0 also for a vector too short to be squared
+        this = length == 0f ? Zero : this / length;
+    }
 
     public readonly Vector2 PerpendicularCounterClockwise() => new(-y, x);
 

@@ -1,0 +1,67 @@
+namespace Vek.Core.Geometry;
+
+/// <summary>
+/// Which shapes overlap. Shapes whose bounding boxes only touch do not; neither does a rectangle, or a small circle
+/// far from the middle, that lies wholly inside another rectangle.
+/// </summary>
+public static class ShapeOverlapping
+{
+    public static bool Overlaps(IShape a, IShape b) => (a, b) switch
+    {
+        (Circle first, Circle second) => Overlaps(first, second),
+        (Circle circle, Rectangle rectangle) => Overlaps(circle, rectangle),
+        (Rectangle rectangle, Circle circle) => Overlaps(circle, rectangle),
+        (Rectangle first, Rectangle second) => Overlaps(first, second),
+        _ when b.ShapeType is < ShapeType.Line or > ShapeType.Polygon =>
+            throw new ArgumentOutOfRangeException(nameof(b), b.ShapeType, "a kind of shape is expected"),
+        _ => throw new NotImplementedException($"{a.ShapeType} and {b.ShapeType}"),
+    };
+
+    public static bool Overlaps(Circle a, Circle b) =>
+        a.BoundingBox.Overlaps(b.BoundingBox) && Vector2.Distance(a.CenterPosition, b.CenterPosition) < a.Radius + b.Radius;
+
+    public static bool Overlaps(Rectangle a, Rectangle b)
+    {
+        if (!a.BoundingBox.Overlaps(b.BoundingBox))
+            return false;
+
+        var corners = b.Corners;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            if (Geometry2d.HasIntersectionWithLine(a.Corners, corners[i], corners[(i + 1) % corners.Length]))
+                return true;
+        }
+
+        return false;
+    }
+
+    public static bool Overlaps(Circle circle, Rectangle rectangle)
+    {
+        if (!circle.BoundingBox.Overlaps(rectangle.BoundingBox))
+            return false;
+
+        var center = circle.CenterPosition;
+        var sqrRadius = circle.Radius * circle.Radius;
+        var innerRadius = MathF.Min(rectangle.Size.x, rectangle.Size.y) * 0.5f;
+        var sqrDistance = Vector2.SqrDistance(center, rectangle.Position);
+        if (sqrDistance < sqrRadius || sqrDistance < innerRadius * innerRadius)
+            return true;
+
+        var corners = rectangle.Corners;
+        foreach (var corner in corners)
+        {
+            if (Vector2.SqrDistance(center, corner) <= sqrRadius)
+                return true;
+        }
+
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var end = corners[(i + 1) % corners.Length];
+            if (Geometry2d.GetPerpendicularIntersection(corners[i], end, center, circle.Radius, out var foot) &&
+                Vector2.SqrDistance(center, foot) <= sqrRadius)
+                return true;
+        }
+
+        return false;
+    }
+}
