@@ -1,0 +1,118 @@
+namespace Vek.Core.Identifiers;
+
+/// <summary>Hands out the numbers of a range in turn and takes them back. A number that came back rests until its turn comes round.</summary>
+public static class IdGenerator
+{
+    public abstract class Base
+    {
+        private const string RangeIsOccupied = "This id range is already occupied";
+
+        private readonly int _minId;
+        private readonly int _maxId;
+        private int _currentId;
+
+        /// <param name="toId">The first number after the range.</param>
+        protected Base(int fromId, int toId)
+        {
+            _minId = fromId;
+            _maxId = toId - 1;
+            _currentId = _maxId;
+        }
+
+        public int AcquireIntId() => _currentId = TakeNextAfter(_currentId, _minId, _maxId, "All ids are already occupied");
+
+        /// <summary>Takes exactly this number; the turn goes on where it was.</summary>
+        public int AcquireIntId(int id)
+        {
+            if (IsOccupied(id))
+                throw new ArgumentException("This id (" + id + ") is already occupied ");
+
+            MakeOccupied(id);
+            return id;
+        }
+
+        /// <summary>The lowest free number from fromId up to, but not including, toId.</summary>
+        public int AcquireIntId(int fromId, int toId) => TakeNextAfter(toId - 1, fromId, toId - 1, RangeIsOccupied);
+
+        /// <summary>The next free number of that part of the range after the previous one.</summary>
+        public int AcquireIntId(int fromId, int toId, int previousId) => TakeNextAfter(previousId, fromId, toId - 1, RangeIsOccupied);
+
+        public void ReleaseId(int id) => MakeFree(id);
+
+        protected abstract void MakeOccupied(int id);
+
+        protected abstract void MakeFree(int id);
+
+        protected abstract bool IsOccupied(int id);
+
+        private int TakeNextAfter(int previousId, int minId, int maxId, string failure)
+        {
+            var id = previousId;
+            for (var left = (long)maxId - minId + 1; left > 0; left--)
+            {
+                id = id >= maxId || id < minId ? minId : id + 1;
+                if (IsOccupied(id))
+                    continue;
+
+                MakeOccupied(id);
+                return id;
+            }
+
+            throw new ArgumentException(failure);
+        }
+    }
+
+    /// <summary>For short ranges: remembers every number of it.</summary>
+    public abstract class ArrayBased(int fromId, int toId) : Base(fromId, toId)
+    {
+        private readonly int _firstId = fromId;
+        private readonly bool[] _ids = new bool[toId - fromId];
+
+        protected override void MakeOccupied(int id) => _ids[id - _firstId] = true;
+
+        protected override void MakeFree(int id) => _ids[id - _firstId] = false;
+
+        protected override bool IsOccupied(int id) => _ids[id - _firstId];
+    }
+
+    /// <summary>For long ranges: remembers only what is occupied.</summary>
+    public abstract class DictionaryBased(int fromId, int toId) : Base(fromId, toId)
+    {
+        private readonly HashSet<int> _ids = [];
+
+        protected override void MakeOccupied(int id) => _ids.Add(id);
+
+        protected override void MakeFree(int id) => _ids.Remove(id);
+
+        protected override bool IsOccupied(int id) => _ids.Contains(id);
+    }
+
+    public sealed class Int(int fromId, int toId) : DictionaryBased(fromId, toId)
+    {
+        public int AcquireId() => AcquireIntId();
+
+        public int AcquireId(int id) => AcquireIntId(id);
+
+        public int AcquireId(int fromId, int toId) => AcquireIntId(fromId, toId);
+    }
+
+    public sealed class Short(short fromId, short toId) : ArrayBased(fromId, toId)
+    {
+        public short AcquireId() => (short)AcquireIntId();
+
+        public short AcquireId(short id) => (short)AcquireIntId(id);
+
+        public short AcquireId(short fromId, short toId) => (short)AcquireIntId(fromId, toId);
+
+        public short AcquireId(short fromId, short toId, short current) => (short)AcquireIntId(fromId, toId, current);
+    }
+
+    public sealed class Byte(int fromId, int toId) : ArrayBased(fromId, toId)
+    {
+        public byte AcquireId() => (byte)AcquireIntId();
+
+        public byte AcquireId(byte id) => (byte)AcquireIntId(id);
+
+        public byte AcquireId(byte fromId, byte toId) => (byte)AcquireIntId(fromId, toId);
+    }
+}
