@@ -19,6 +19,7 @@ public static class JsonConverters
             {
                 ReferenceLoopHandling = ReferenceLoopHandling.Ignore,
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
+                ContractResolver = PlaceResolver.Instance,
             };
             lock (_converters)
             {

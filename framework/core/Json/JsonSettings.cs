@@ -1,7 +1,4 @@
-using System.Collections;
-using System.Reflection;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Serialization;
 
 namespace Vek.Core.Json;
 
@@ -11,7 +8,6 @@ namespace Vek.Core.Json;
 /// </summary>
 public static class JsonSettings
 {
-    private static readonly IContractResolver _placesNameCollections = new CollectionPlaceResolver();
     private static readonly Lazy<JsonSerializerSettings> _auto = new(() => WithTypeNames(TypeNameHandling.Auto));
     private static readonly Lazy<JsonSerializerSettings> _objects = new(() => WithTypeNames(TypeNameHandling.Objects));
 
@@ -39,42 +35,7 @@ public static class JsonSettings
         var settings = JsonConverters.Settings;
         settings.TypeNameHandling = handling;
         settings.SerializationBinder = new JsonTypeBinder();
-        settings.ContractResolver = _placesNameCollections;
         return settings;
-    }
-
-    /// <summary>Lists and maps are what the place that holds them declares: their own classes are never written, and a name is not read.</summary>
-    private sealed class CollectionPlaceResolver : DefaultContractResolver
-    {
-        protected override JsonArrayContract CreateArrayContract(Type objectType)
-        {
-            var contract = base.CreateArrayContract(objectType);
-            if (IsCollection(contract.CollectionItemType))
-                contract.ItemTypeNameHandling = TypeNameHandling.None;
-
-            return contract;
-        }
-
-        protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
-        {
-            var contract = base.CreateDictionaryContract(objectType);
-            if (IsCollection(contract.DictionaryValueType))
-                contract.ItemTypeNameHandling = TypeNameHandling.None;
-
-            return contract;
-        }
-
-        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
-        {
-            var property = base.CreateProperty(member, memberSerialization);
-            if (IsCollection(property.PropertyType))
-                property.TypeNameHandling ??= TypeNameHandling.None;
-
-            return property;
-        }
-
-        private static bool IsCollection(Type? type) =>
-            type != null && type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type);
     }
 
     private sealed class ContentReader(TextReader text) : JsonTextReader(text)

@@ -1,0 +1,114 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Vek.Core.Configuration;
+
+/// <summary>Copies configuration objects.</summary>
+public static class ObjectCopier
+{
+    private static readonly MethodInfo _memberwiseClone =
+        typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    private static readonly MethodInfo _copyItems =
+        typeof(ObjectCopier).GetMethod(nameof(CopyItems), BindingFlags.Static | BindingFlags.NonPublic)!;
+
+    private static readonly ConcurrentDictionary<Type, TypePlan> _plans = new();
+
+    /// <summary>
+    /// A copy that shares no object with its source, however deep; two references to one object stay so in the copy.
+    /// Every class in it must be a collection or marked <see cref="SerializableAttribute"/>.
+    /// </summary>
+    public static T Clone<T>(T source) => (T)Copy(source, new Dictionary<object, object>(ReferenceEqualityComparer.Instance))!;
+
+    /// <summary>Assigns the listed fields, by default the public ones that T knows. Objects in them are then shared.</summary>
+    public static void CloneFields<T>(T dst, T src, IReadOnlyList<FieldInfo>? fieldsToClone = null) where T : class
+    {
+        foreach (var field in fieldsToClone ?? ConfigFields.Of(typeof(T)))
+            field.SetValue(dst, field.GetValue(src));
+    }
+
+    private static object? Copy(object? source, Dictionary<object, object> copies)
+    {
+        if (source == null)
+            return null;
+
+        var plan = _plans.GetOrAdd(source.GetType(), PlanFor);
+        if (plan.IsShared)
+            return source;
+
+        if (copies.TryGetValue(source, out var known))
+            return known;
+
+        if (plan.ItemCopier != null)
+        {
+            var collection = copies[source] = Activator.CreateInstance(source.GetType())!;
+            plan.ItemCopier(source, collection, copies);
+            return collection;
+        }
+
+        var copy = _memberwiseClone.Invoke(source, null)!;
+        if (!source.GetType().IsValueType)
+            copies[source] = copy;
+
+        if (plan.HasElementsToCopy)
+            CopyElements((Array)copy, copies);
+
+        foreach (var field in plan.FieldsToCopy)
+            field.SetValue(copy, Copy(field.GetValue(source), copies));
+
+        return copy;
+    }
+
+    private static void CopyElements(Array array, Dictionary<object, object> copies)
+    {
+        for (var i = 0; i < array.Length; i++)
+            array.SetValue(Copy(array.GetValue(i), copies), i);
+    }
+
+    private static void CopyItems<TItem>(object source, object copy, Dictionary<object, object> copies)
+    {
+        foreach (var item in (ICollection<TItem>)source)
+            ((ICollection<TItem>)copy).Add((TItem)Copy(item, copies)!);
+    }
+
+    private static TypePlan PlanFor(Type type)
+    {
+        if (IsImmutable(type))
+            return new TypePlan { IsShared = true };
+
+        if (type.IsArray)
+            return new TypePlan { HasElementsToCopy = !IsImmutable(type.GetElementType()!) };
+
+        // A collection is its items. Copying what is inside it would break those that sort by hash codes.
+        var collection = type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>));
+        if (collection != null && type.GetConstructor([]) != null)
+            return new TypePlan { ItemCopier = _copyItems.MakeGenericMethod(collection.GenericTypeArguments).CreateDelegate<ItemCopier>() };
+
+        var isDeclared = type.IsValueType || type.IsDefined(typeof(SerializableAttribute), false);
+        if (!isDeclared || typeof(Delegate).IsAssignableFrom(type))
+            throw new InvalidOperationException($"{type} cannot be copied: mark it with {nameof(SerializableAttribute)}");
+
+        return new TypePlan { FieldsToCopy = [.. ConfigFields.All(type).Where(field => !IsImmutable(field.FieldType))] };
+    }
+
+    private static bool IsImmutable(Type type) =>
+        type == typeof(string) || (type.IsValueType && !ContainsReferences(type));
+
+    private static bool ContainsReferences(Type type) =>
+        (bool)typeof(RuntimeHelpers).GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!
+            .MakeGenericMethod(type).Invoke(null, null)!;
+
+    private delegate void ItemCopier(object source, object copy, Dictionary<object, object> copies);
+
+    private sealed class TypePlan
+    {
+        public bool IsShared { get; init; }
+
+        public bool HasElementsToCopy { get; init; }
+
+        public ItemCopier? ItemCopier { get; init; }
+
+        public FieldInfo[] FieldsToCopy { get; init; } = [];
+    }
+}

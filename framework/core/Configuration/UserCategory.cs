@@ -1,0 +1,18 @@
+namespace Vek.Core.Configuration;
+
+/// <summary>Players of different categories may see different versions of a configuration file.</summary>
+public enum UserCategory
+{
+    A = 0,
+    B = 1,
+    C = 2,
+    D = 3,
+    Default = A,
+}
+
+public static class UserCategoryExtension
+{
+    /// <summary>For logs and file paths: the platform may print the first category under either of its names.</summary>
+    public static string GetName(this UserCategory category) =>
+        category == UserCategory.A ? nameof(UserCategory.A) : category.ToString();
+}
