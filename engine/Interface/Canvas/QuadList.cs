@@ -14,7 +14,7 @@ internal sealed class QuadList
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
 
-    public IReadOnlyList<Batch> Batches => _batches;
+    public List<Batch> Batches => _batches;
 
     /// <summary>Left, bottom, right and top of the pixels that may be painted.</summary>
     public Edges Window { get; set; }

@@ -40,8 +40,8 @@ public sealed class Sprite
     /// <summary>In canvas units, without the bleed.</summary>
     public Vector2 Size => new(FullSize.x - Bleed.Horizontal, FullSize.y - Bleed.Vertical);
 
-    /// <summary>The art's own pixels, one for each unit, from the lower left corner.</summary>
-    public Rect TextureRect => new(Vector2.Zero, new Vector2(MathF.Ceiling(FullSize.x), MathF.Ceiling(FullSize.y)));
+    /// <summary>The pixels of the art that a rectangle shows: one for each unit, counted from the lower left, the bleed around them.</summary>
+    public Rect TextureRect => new(new Vector2(Bleed.Left, Bleed.Bottom), Size);
 
     public bool IsSliced => Slice != default;
 
@@ -73,10 +73,10 @@ public sealed class Sprite
         return new Sprite(name, art, art.CullRect, slice, bleed);
     }
 
-    /// <summary>The colour of a pixel of <see cref="TextureRect"/>; y counts from below. Clear outside.</summary>
+    /// <summary>The colour of a pixel, counted as in <see cref="TextureRect"/>. Clear outside the art.</summary>
     public Color PixelAt(int x, int y)
     {
-        var (width, height) = ((int)TextureRect.width, (int)TextureRect.height);
+        var (width, height) = ((int)MathF.Ceiling(FullSize.x), (int)MathF.Ceiling(FullSize.y));
         if (x < 0 || y < 0 || x >= width || y >= height)
             return Color.Clear;
 

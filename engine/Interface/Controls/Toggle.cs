@@ -60,10 +60,7 @@ public class Toggle : Control, IPointerClick
         if (Mark != null)
             Mark.Alpha = eased;
 
-        if (Knob == null)
-            return;
-
-        Knob.AnchorMin = Knob.AnchorMax = new Vector2(eased, 0.5f);
-        Knob.Pivot = new Vector2(eased, 0.5f);
+        if (Knob != null)
+            Knob.AnchorMin = Knob.AnchorMax = new Vector2(eased, 0.5f);
     }
 }
