@@ -13,7 +13,7 @@ public static class OfflineBridge
 
     public delegate IOfflineServerPeer? CreateServerPeerDelegate(OfflineTransportPeer transportPeer);
 
-    /// <summary>An in-process server adds its factory when it starts and takes it out when it stops. The last one's peer serves the client.</summary>
+    /// <summary>A server adds its factory when it starts and takes it out when it stops. The last one's peer serves the client.</summary>
     public static event CreateServerPeerDelegate? CreateServerPeer;
 
     /// <summary>False when no server is running in this process.</summary>

@@ -50,7 +50,21 @@ public abstract class BaseClientPeer : IClientPeer
         _inactivityTimer.Restart();
     }
 
-    protected void Dispatch(INetworkOperation op)
+    /// <summary>Hands an operation to the callback of its kind. Then it goes back to its pool, unless a listener has retained it.</summary>
+    protected void Deliver(INetworkOperation op)
+    {
+        op.Retain();
+        try
+        {
+            Dispatch(op);
+        }
+        finally
+        {
+            op.Release();
+        }
+    }
+
+    private void Dispatch(INetworkOperation op)
     {
         switch (op.Type)
         {

@@ -152,7 +152,8 @@ public sealed class BaseNetworkEngine : IBaseManager
                 return true;
             }
 
-            Log.Error($"network engine :: can not send operation, operation code = {op.OperationCode}, type = {op.Type}, is connected = False");
+            Log.Error("network engine :: can not send operation, operation code = " + op.OperationCode
+                + ", type = " + op.Type + ", is connected = False");
             return false;
         }
         finally
@@ -281,7 +282,6 @@ public sealed class BaseNetworkEngine : IBaseManager
     // The listeners' error is theirs alone: the operations that follow are still delivered.
     private static void Deliver<T>(Action<T>? listeners, INetworkOperation op)
     {
-        op.Retain();
         try
         {
             listeners?.Invoke((T)op);
@@ -290,7 +290,5 @@ public sealed class BaseNetworkEngine : IBaseManager
         {
             Log.Error(exception);
         }
-
-        op.Release();
     }
 }

@@ -79,6 +79,6 @@ public sealed class ClientPeer : BaseClientPeer
 
         // A listener may end this connection: then the rest of the datagram is nobody's.
         while (!_isDisposed && !reader.IsEndOfData && NetworkOperationFactory.Deserialize(reader) is { } operation)
-            Dispatch(operation);
+            Deliver(operation);
     }
 }

@@ -3,7 +3,7 @@ using Vek.Network.GameServer;
 
 namespace Vek.Network.Client;
 
-/// <summary>Hands the events of exactly one class to a handler. The event is the handler's only while it runs: who keeps it retains it.</summary>
+/// <summary>Hands the events of exactly one class to a handler, which retains what it keeps beyond the call.</summary>
 public sealed class NetworkEventObserver<T> : ICleanable
     where T : class, INetworkEvent
 {

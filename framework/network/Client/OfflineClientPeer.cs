@@ -38,16 +38,8 @@ public sealed class OfflineClientPeer : BaseClientPeer
     /// <summary>Takes an operation that the server sends.</summary>
     public void Receive(INetworkOperation op)
     {
-        op.Retain();
-        try
-        {
-            CountReceived();
-            Dispatch(op);
-        }
-        finally
-        {
-            op.Release();
-        }
+        CountReceived();
+        Deliver(op);
     }
 
     public override void SetEncryption(string key)

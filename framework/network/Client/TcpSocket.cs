@@ -24,8 +24,11 @@ public sealed class TcpSocket : BaseSocket
     public override bool Connect()
     {
         Console.WriteLine("TCPSocket Connect " + _connectingAddress);
+        if (!Uri.TryCreate(_connectingAddress, UriKind.Absolute, out var url))
+            return false;
+
         State = SocketState.Connecting;
-        _webSocket = new WebSocket(new Uri(_connectingAddress));
+        _webSocket = new WebSocket(url);
         TimingManager.Instance.StartCoroutine(_webSocket.Connect(StartReceiveLoop));
         return true;
     }

@@ -20,7 +20,7 @@ public sealed class SimpleWebRequest<T>
         _requestData = requestData;
     }
 
-    /// <summary>The callback is called exactly once: with the answer, or with the failure and an object as its constructor made it.</summary>
+    /// <summary>The callback is called exactly once: with the answer, or with the failure and a new object.</summary>
     public void Send(Action<Exception?, T>? responseCallback)
     {
         var answer = OneCall.To(responseCallback);

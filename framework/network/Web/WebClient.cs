@@ -11,7 +11,7 @@ public sealed class WebClient : IWebClient
 
     private readonly bool _keepAlive;
     private readonly int _timeout;
-    private Action<string?, Exception?>? _resultCallback;
+    private bool _isAnswerPending;
     private int _requestNumber;
 
     public WebClient(bool keepAlive, int timeout)
@@ -33,10 +33,10 @@ public sealed class WebClient : IWebClient
 
     private async void Send(HttpMethod method, string url, HttpContent? content, Action<string?, Exception?> resultHandler)
     {
-        if (_resultCallback != null)
+        if (_isAnswerPending)
             Log.Error("WebClient contains not invoked callback(string), will be reseted");
 
-        _resultCallback = resultHandler;
+        _isAnswerPending = true;
         var number = ++_requestNumber;
         string? text = null;
         Exception? failure = null;
@@ -56,7 +56,7 @@ public sealed class WebClient : IWebClient
 
         ResultHandler.Answer(resultHandler, text, failure);
         if (number == _requestNumber)
-            _resultCallback = null;
+            _isAnswerPending = false;
     }
 
     private async Task<string> Exchange(HttpMethod method, string url, HttpContent? content)

@@ -3,7 +3,7 @@ using Vek.Core.Time;
 
 namespace Vek.Network.Web;
 
-/// <summary>Sends a web request and has a routine wait for its answer, for 5 seconds at most. The answer may come on another thread.</summary>
+/// <summary>Sends a web request and has a routine wait up to 5 seconds for its answer, which may come on another thread.</summary>
 public sealed class YieldWaitForWebRequest<R> : IYieldInstruction
     where R : class
 {

@@ -1,0 +1,160 @@
+using Vek.Core.Settings;
+using Vek.Network.Client;
+using Vek.Network.Client.Ping;
+using static Vek.Network.Client.NetworkStatus;
+
+namespace Vek.Network.Tests.Client;
+
+public sealed class ConnectionTests : IDisposable
+{
+    private readonly ClientLoop _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    [Theory]
+    [InlineData(ConnectionProtocol.Udp)]
+    [InlineData(ConnectionProtocol.Tcp)]
+    public void APlayerConnectsAgreesOnAKeyAndPlays(ConnectionProtocol protocol)
+    {
+        using var server = ScriptedServer.Start(protocol);
+        bool? isConnected = null;
+        Assert.True(_client.Engine.Connect(server.Address, result => isConnected = result));
+        _client.RunUntil(() => isConnected == true);
+
+        var isWelcome = false;
+        _client.Engine.OnHandShakeOperationReceived += _ => isWelcome = true;
+        _client.Engine.Send(new HandShakeOperation());
+        _client.RunUntil(() => isWelcome);
+        _client.Complete(new LetsEncryptTask());
+        _client.Complete(new PingTask());
+        var text = new string('x', 200_000);
+        Assert.Equal(text, _client.Echo(text));
+
+        var session = Assert.Single(server.Sessions);
+        Assert.Equal([1, 2, 3, 4, 5, 6], session.Counters);
+        Assert.Equal(2, session.EncryptedDatagrams);
+
+        var scores = new List<byte>();
+        var observer = new NetworkEventObserver<ScoreEvent>(score => scores.Add(score.Score.Value));
+        session.SendEvent(221, 3);
+        session.SendEvent(221, 4);
+        _client.RunUntil(() => scores.Count == 2);
+        Assert.Equal([3, 4], scores);
+
+        observer.Cleanup();
+        Assert.Equal([(Connected, 0)], _client.Statuses);
+    }
+
+    [Theory]
+    [InlineData(ConnectionProtocol.Udp, DisconnectCode.DuplicateUser)]
+    [InlineData(ConnectionProtocol.Tcp, DisconnectCode.Undefined)]
+    public void TheServersReasonToEndTheConnectionReachesThePlayer(ConnectionProtocol protocol, int code)
+    {
+        using var server = ScriptedServer.Start(protocol);
+        _client.Connect(server);
+        server.DisconnectAll(DisconnectCode.DuplicateUser);
+        _client.RunUntil(() => !_client.Engine.IsConnected());
+
+        Assert.Equal([(Connected, 0), (Disconnected, code)], _client.Statuses);
+        Assert.False(_client.Engine.Send(new PingOperation()));
+    }
+
+    [Fact]
+    public void ThePlayersReasonToLeaveReachesTheServer()
+    {
+        using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
+        _client.Connect(server);
+        _client.Quit();
+        _client.RunUntil(() => !server.Goodbyes.IsEmpty);
+
+        Assert.Equal([DisconnectCode.ClientOnExit], server.Goodbyes);
+    }
+
+    [Theory]
+    [InlineData(ConnectionProtocol.Udp)]
+    [InlineData(ConnectionProtocol.Tcp)]
+    public void WhoConnectsAnewWhenTheConnectionEndsKeepsTheNewOne(ConnectionProtocol protocol)
+    {
+        using var server = ScriptedServer.Start(protocol);
+        _client.Connect(server);
+        var results = new List<bool>();
+        _client.Engine.OnSetStatus += (status, _) =>
+        {
+            if (status == Disconnected)
+                Assert.True(_client.Engine.Connect(server.Address, results.Add));
+        };
+
+        _client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);
+        _client.RunUntil(_client.Engine.IsConnected);
+        Assert.Equal("still here", _client.Echo("still here"));
+
+        server.DisconnectAll(DisconnectCode.BattleFinished);
+        _client.RunUntil(() => results.Count == 2);
+        Assert.Equal("still here", _client.Echo("still here"));
+        Assert.Equal([true, true], results);
+        Assert.Equal([Connected, Disconnected, Connected, Disconnected, Connected], _client.Statuses.Select(change => change.Status));
+    }
+
+    [Fact]
+    public void EveryAttemptToConnectHasItsOwnResult()
+    {
+        using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
+        using var fullServer = new ScriptedUdpServer { IsFull = true };
+        var results = new List<string>();
+        _client.Engine.Connect(server.Address, result => results.Add("first " + result));
+        _client.Engine.Connect(server.Address, result => results.Add("second " + result));
+        _client.RunUntil(() => results.Count == 2);
+        _client.Engine.Connect(fullServer.Address, result => results.Add("third " + result));
+        _client.RunUntil(() => results.Count == 3);
+
+        Assert.Equal(["first False", "second True", "third False"], results);
+        Assert.Equal((Disconnected, DisconnectCode.ConnectionRejected), _client.Statuses[^1]);
+    }
+
+    [Theory]
+    [InlineData("", 7000, ConnectionProtocol.Udp)]
+    [InlineData("127.0.0.1", 7000, ConnectionProtocol.Undefined)]
+    [InlineData("127.0.0.1", 70000, ConnectionProtocol.Udp)]
+    [InlineData("no host", 7000, ConnectionProtocol.Tcp)]
+    [InlineData("127.0.0.1", 7000, ConnectionProtocol.Offline)]
+    public void AnAttemptThatCannotStartLeavesNothingBehind(string host, int port, ConnectionProtocol protocol)
+    {
+        Assert.False(_client.Engine.Connect(new ConnectionConfig(host, port, protocol), null));
+        Assert.Null(_client.Engine.Peer);
+
+        using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
+        _client.Statuses.Clear();
+        _client.Connect(server);
+        Assert.Equal([(Connected, 0)], _client.Statuses);
+    }
+
+    [Fact]
+    public void ServersAreMeasuredOneAfterTheOther()
+    {
+        using var near = ScriptedServer.Start(ConnectionProtocol.Udp);
+        using var far = ScriptedServer.Start(ConnectionProtocol.Tcp);
+        var second = new PingServerTask(far.Address, 2);
+        var first = new PingServerTask(near.Address, 3);
+        first.AddOnComplete(_ => second.Launch());
+        first.Launch();
+        _client.RunUntil(() => second.IsDone);
+
+        Assert.True(first.PingResult > 0 && second.PingResult > 0);
+        Assert.Equal(3, Assert.Single(near.Sessions).Counters.Count);
+        Assert.Equal(2, Assert.Single(far.Sessions).Counters.Count);
+        (NetworkStatus, int)[] visit = [(Connected, 0), (Disconnected, DisconnectCode.ClientLeaveAfterPing)];
+        Assert.Equal([.. visit, .. visit], _client.Statuses);
+    }
+
+    [Fact]
+    public void ASlowNetworkCanBeSimulated()
+    {
+        using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
+        _client.Connect(server);
+        _client.Engine.IsDelayEnabled = true;
+        _client.Engine.ConstDelay = 0.2f;
+        var ping = _client.Complete(new PingTask());
+
+        Assert.InRange(ping.PingResult, 190, 1000);
+    }
+}

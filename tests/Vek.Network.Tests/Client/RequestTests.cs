@@ -1,0 +1,126 @@
+using Vek.Core.Settings;
+using Task = Vek.Core.Tasks.Task;
+using Vek.Network.Client;
+
+namespace Vek.Network.Tests.Client;
+
+public sealed class RequestTests : IDisposable
+{
+    private readonly ClientLoop _client = new();
+    private readonly ScriptedServer _server = ScriptedServer.Start(ConnectionProtocol.Udp);
+
+    public RequestTests() => _client.Connect(_server);
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void EveryRequestFindsItsOwnResponse()
+    {
+        string[] texts = ["one", "two", "three"];
+        var tasks = texts.Select(text => new SendRequestTask<EchoResponse>(Request(text))).ToList();
+        var answers = new List<string>();
+        foreach (var task in tasks)
+        {
+            task.AddOnComplete(done => answers.Add(done.Response!.Text.Value));
+            task.Launch();
+        }
+
+        _client.RunUntil(() => tasks.All(task => task.IsDone));
+        Assert.Equal(texts, answers);
+    }
+
+    [Theory]
+    [InlineData(false, 3000, "network request :: request failed after timeout type = EchoResponse 3000")]
+    [InlineData(true, 5000)]
+    public void ARequestWithoutAnAnswerFailsInTime(bool isExpected, int timeout, params string[] errors)
+    {
+        using var log = new ErrorLog();
+        var task = new SendRequestTask<EchoResponse>(new IgnoredRequest()) { IncreasedTimeout = isExpected, CanFailed = isExpected };
+        task.Launch();
+        _client.Pass(timeout - 20);
+        Assert.False(task.IsDone);
+
+        _client.Pass(100);
+        Assert.Equal(Task.State.Failed, task.CurrentState);
+        Assert.Equal(errors, log.Lines);
+    }
+
+    [Fact]
+    public void ARequestFailsWithItsConnection()
+    {
+        var waiting = new SendRequestTask<EchoResponse>(new IgnoredRequest());
+        waiting.Launch();
+        _client.Frame();
+        _client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);
+        _client.Frame();
+        Assert.Equal(Task.State.Failed, waiting.CurrentState);
+
+        var late = new SendRequestTask(Request("too late"));
+        late.Launch();
+        Assert.Equal(Task.State.Failed, late.CurrentState);
+    }
+
+    [Fact]
+    public void AFailingTaskIsRepeatedUntilItsAttemptsAreUsedUp()
+    {
+        var launched = new List<SendRequestTask<EchoResponse>>();
+        var task = new TryUntilCompleteTask<SendRequestTask<EchoResponse>>(Create, maxAttempts: 3, waitBetweenAttempts: 1);
+        task.Launch();
+        _client.Pass(3 * 3000 + 2 * 1000 + 500);
+
+        Assert.Equal(Task.State.Failed, task.CurrentState);
+        Assert.Equal(3, launched.Count);
+
+        SendRequestTask<EchoResponse> Create()
+        {
+            launched.Add(new SendRequestTask<EchoResponse>(new IgnoredRequest()) { CanFailed = true });
+            return launched[^1];
+        }
+    }
+
+    [Fact]
+    public void PooledMessagesAreUsedAgainUnlessTheyAreKept()
+    {
+        NetworkPool.IsEnabled = true;
+        try
+        {
+            var request = NetworkPool.GetOperation<EchoRequest>();
+            request.Text.Value = "first";
+            EchoResponse? kept = null;
+            var task = new SendRequestTask<EchoResponse>(request);
+            task.AddOnComplete(done => (kept = done.Response!).Retain());
+            _client.Complete(task);
+            Assert.Same(request, TakeAndReturn<EchoRequest>());
+
+            var passing = _client.Complete(new SendRequestTask<EchoResponse>(Request("second"))).Response;
+            Assert.NotSame(kept, passing);
+            Assert.Same(passing, TakeAndReturn<EchoResponse>());
+            Assert.Equal("first", kept!.Text.Value);
+            kept.Release();
+        }
+        finally
+        {
+            NetworkPool.Reset();
+            NetworkPool.IsEnabled = false;
+        }
+    }
+
+    private static T TakeAndReturn<T>()
+        where T : class, INetworkOperation, new()
+    {
+        var operation = NetworkPool.GetOperation<T>();
+        operation.Release();
+        return operation;
+    }
+
+    private static EchoRequest Request(string text)
+    {
+        var request = new EchoRequest();
+        request.Text.Value = text;
+        return request;
+    }
+}

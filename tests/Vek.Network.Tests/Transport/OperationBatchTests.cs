@@ -1,0 +1,76 @@
+using Vek.Network.GameServer;
+using Vek.Network.Tests.Client;
+using Vek.Network.Transport;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Network.Tests.Transport;
+
+public class OperationBatchTests
+{
+    private readonly List<(int Operations, bool IsReliable, bool IsOrdered)> _sent = [];
+    private readonly OperationBatch _batch;
+
+    public OperationBatchTests()
+    {
+        NetworkOperationFactory.Init(typeof(OperationBatchTests).Assembly);
+        _batch = new OperationBatch((data, isReliable, isOrdered) => _sent.Add((Count(data), isReliable, isOrdered)));
+    }
+
+    [Fact]
+    public void DeferredOperationsLeaveWithTheNextAndTheStrongestWishes()
+    {
+        Assert.True(_batch.Send(Score(isReliable: true, isOrdered: false, isDeferred: true)));
+        Assert.True(_batch.Send(Score(isReliable: false, isOrdered: true, isDeferred: true)));
+        Assert.Empty(_sent);
+
+        _batch.Send(Score(isReliable: false, isOrdered: false));
+        _batch.Send(Score(isReliable: false, isOrdered: false));
+        Assert.Equal([(3, true, true), (1, false, false)], _sent);
+    }
+
+    [Fact]
+    public void DeferredOperationsMakeRoomForALargeOne()
+    {
+        _batch.Send(Echo(200_000, isDeferred: true));
+        Assert.True(_batch.Send(Echo(200_000)));
+        Assert.False(_batch.Send(Echo(300_000)));
+        _batch.Send(Echo(10));
+        Assert.Equal([(1, true, true), (1, true, true), (1, true, true)], _sent);
+    }
+
+    [Fact]
+    public void TheCounterNeverTurnsZeroOrNegative()
+    {
+        var score = Score(isReliable: true, isOrdered: true);
+        for (var i = 0; i < short.MaxValue; i++)
+            _batch.Send(score);
+
+        Assert.Equal(short.MaxValue, score.OperationCounter);
+        _batch.Send(score);
+        Assert.Equal(1, score.OperationCounter);
+    }
+
+    private static ScoreEvent Score(bool isReliable, bool isOrdered, bool isDeferred = false)
+    {
+        var score = new ScoreEvent { IsReliable = isReliable, IsOrdered = isOrdered, IsDeferred = isDeferred };
+        score.Score.Value = 1;
+        return score;
+    }
+
+    private static EchoRequest Echo(int length, bool isDeferred = false)
+    {
+        var request = new EchoRequest { TemporaryIdentifier = 1, IsDeferred = isDeferred };
+        request.Text.Value = new string('x', length);
+        return request;
+    }
+
+    private static int Count(byte[] data)
+    {
+        var reader = DataReader.GetBinaryReader(data);
+        var count = 0;
+        for (; !reader.IsEndOfData; count++)
+            Assert.NotNull(NetworkOperationFactory.Deserialize(reader));
+
+        return count;
+    }
+}

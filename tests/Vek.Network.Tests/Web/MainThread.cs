@@ -1,0 +1,35 @@
+using System.Collections.Concurrent;
+
+namespace Vek.Network.Tests.Web;
+
+/// <summary>Stands for the client's main thread, which takes the work that is posted to it.</summary>
+internal sealed class MainThread : SynchronizationContext
+{
+    private readonly BlockingCollection<Action> _posted = [];
+
+    /// <summary>Starts something here and returns all that its callback was told when the first answer had been dealt with.</summary>
+    public static List<T> Listen<T>(Action<Action<T>> start)
+    {
+        var thread = new MainThread();
+        var before = Current;
+        var calls = new List<T>();
+        SetSynchronizationContext(thread);
+        try
+        {
+            start(calls.Add);
+            while (calls.Count == 0)
+            {
+                Assert.True(thread._posted.TryTake(out var work, TimeSpan.FromSeconds(10)), "Nobody has answered");
+                work();
+            }
+        }
+        finally
+        {
+            SetSynchronizationContext(before);
+        }
+
+        return calls;
+    }
+
+    public override void Post(SendOrPostCallback d, object? state) => _posted.Add(() => d(state));
+}

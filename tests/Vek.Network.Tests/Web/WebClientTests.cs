@@ -1,0 +1,90 @@
+using System.Collections.Specialized;
+using System.Net;
+using System.Text;
+using Vek.Network.Web;
+using WebClient = Vek.Network.Web.WebClient;
+
+namespace Vek.Network.Tests.Web;
+
+public sealed class WebClientTests
+{
+    public static TheoryData<IWebClient> Clients => [new WebClient(false, 5000), new HttpWebClient()];
+
+    [Theory]
+    [MemberData(nameof(Clients))]
+    public void AFormIsPostedAndItsAnswerRead(IWebClient client)
+    {
+        using var service = new WebService(form => Encoding.UTF8.GetBytes(form["name"] + form["rank"]));
+        var form = new NameValueCollection { ["name"] = "Zoë & ", ["rank"] = "=1" };
+        Assert.Equal("Zoë & =1", Answer(handler => client.SendPostRequest(service.Url, form, handler)).Text);
+
+        service.Status = HttpStatusCode.NotFound;
+        var (text, failure) = Answer(handler => client.SendGetRequest(service.Url, handler));
+        Assert.Null(text);
+        Assert.Equal(HttpStatusCode.NotFound, Assert.IsType<HttpRequestException>(failure).StatusCode);
+    }
+
+    [Theory]
+    [InlineData(new byte[] { 0xEF, 0xBB, 0xBF, 0x41 }, "A")]
+    [InlineData(new byte[] { 0xEF, 0xBB, 0xBF }, "")]
+    [InlineData(new byte[] { 0xEF, 0xBB }, "\uFFFD")]
+    [InlineData(new byte[0], "")]
+    public void AByteOrderMarkIsNoPartOfTheText(byte[] body, string text)
+    {
+        using var service = new WebService(_ => body);
+        Assert.Equal(text, Answer(handler => new WebClient(false, 5000).SendGetRequest(service.Url, handler)).Text);
+    }
+
+    [Fact]
+    public void ARequestWithoutAnAnswerEndsInTime()
+    {
+        using var service = new WebService(_ => null);
+        Assert.IsType<TimeoutException>(Answer(handler => new WebClient(false, 100).SendGetRequest(service.Url, handler)).Failure);
+    }
+
+    [Theory]
+    [MemberData(nameof(Clients))]
+    public void AHandlerThatFailsIsToldSo(IWebClient client)
+    {
+        using var service = new WebService(_ => [0x41]);
+        var calls = MainThread.Listen<string?>(told => client.SendGetRequest(service.Url, (text, failure) =>
+        {
+            told(text ?? failure!.Message);
+            throw new InvalidOperationException("No use for this");
+        }));
+
+        Assert.Equal(["A", "No use for this"], calls);
+    }
+
+    [Fact]
+    public void OnlyTheLastRequestOfAClientIsAnswered()
+    {
+        using var service = new WebService(form => Encoding.UTF8.GetBytes(form["n"]!));
+        var client = new WebClient(false, 5000);
+        var calls = MainThread.Listen<string?>(told =>
+        {
+            client.SendPostRequest(service.Url, new NameValueCollection { ["n"] = "1" }, (text, _) => told(text));
+            client.SendPostRequest(service.Url, new NameValueCollection { ["n"] = "2" }, (text, _) => told(text));
+        });
+
+        Assert.Equal(["2"], calls);
+    }
+
+    [Fact]
+    public void ExchangesBeyondThePoolShareOneClient()
+    {
+        var clients = Enumerable.Range(0, HttpWebClient.Pool.PoolSize).Select(_ => HttpWebClient.Pool.Pop()).ToList();
+        var shared = HttpWebClient.Pool.Pop();
+        Assert.Same(shared, HttpWebClient.Pool.Pop());
+        Assert.DoesNotContain(shared, clients);
+
+        HttpWebClient.Pool.Push(shared);
+        Assert.Same(shared, HttpWebClient.Pool.Pop());
+        clients.ForEach(HttpWebClient.Pool.Push);
+        Assert.Same(clients[^1], HttpWebClient.Pool.Pop());
+        HttpWebClient.Pool.Push(clients[^1]);
+    }
+
+    private static (string? Text, Exception? Failure) Answer(Action<Action<string?, Exception?>> send) =>
+        Assert.Single(MainThread.Listen<(string?, Exception?)>(told => send((text, failure) => told((text, failure)))));
+}
