@@ -1,3 +1,4 @@
+using Vek.Core.Collections;
 using Vek.Core.Logging;
 
 namespace Vek.Core.Tasks;
@@ -116,7 +117,7 @@ public abstract class Task
     private void Forget()
     {
         lock (ActiveTasks)
-            ActiveTasks.Remove(this);
+            ActiveTasks.FastRemove(this);
     }
 
     /// <summary>The reason of a task that failed without naming one.</summary>

@@ -1,3 +1,5 @@
+using Vek.Core.Collections;
+
 namespace Vek.Core.Threading;
 
 /// <summary>Makes the thread pools of the process, and stops them with it.</summary>
@@ -49,7 +51,7 @@ public static class ThreadManagement
     private static void OnDisposeThreadPool(IThreadPool pool)
     {
         lock (Sync)
-            RegisteredThreadPools.Remove(pool);
+            RegisteredThreadPools.FastRemove(pool);
 
         pool.OnDispose -= OnDisposeThreadPool;
     }
