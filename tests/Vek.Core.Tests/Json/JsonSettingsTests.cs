@@ -61,6 +61,26 @@ public sealed class JsonSettingsTests
     }
 
     [Fact]
+    public void Plain_collections_keep_their_kind_where_anything_may_stand()
+    {
+        var table = new Dictionary<string, object> { ["a"] = new List<int> { 1, 2 }, ["b"] = new Dictionary<string, float> { ["x"] = 1 } };
+
+        var text = JsonConvert.SerializeObject(table, JsonSettings.AutoSettings);
+
+        Assert.Equal("""{"a":{"$type":"list<int>","$values":[1,2]},"b":{"$type":"map<float>","x":1.0}}""", text);
+        Assert.Equal(table, JsonConvert.DeserializeObject<Dictionary<string, object>>(text, JsonSettings.AutoSettings));
+    }
+
+    [Fact]
+    public void Endless_nesting_is_refused()
+    {
+        var text = string.Concat(Enumerable.Repeat("{\"a\":", 100_000));
+
+        Assert.Throws<JsonReaderException>(() => JsonSettings.ReadContent<Dictionary<string, object>>(text));
+        Assert.Throws<JsonReaderException>(() => JsonConvert.DeserializeObject<Dictionary<string, object>>(text, JsonSettings.ObjectsSettings));
+    }
+
+    [Fact]
     public void Content_may_name_a_class_anywhere_in_the_object_and_replaces_what_the_constructor_made()
     {
         var garage = JsonSettings.ReadContent<Garage>(

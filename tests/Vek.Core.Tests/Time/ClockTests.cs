@@ -1,5 +1,6 @@
 using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Time;
+using Vek.Testing;
 
 namespace Vek.Core.Tests.Time;
 
@@ -37,6 +38,20 @@ public sealed class ClockTests : IDisposable
         next.Advance(TimeSpan.FromSeconds(9));
 
         Assert.Equal(5000, stopwatch.ElapsedMilliseconds);
+    }
+
+    [Fact]
+    public void Slow_steps_of_a_start_are_marked()
+    {
+        StaticTimer.Take("start");
+        using var log = new LogCapture();
+        _time.Advance(TimeSpan.FromMilliseconds(50));
+        StaticTimer.Take("config inited");
+        _time.Advance(TimeSpan.FromMilliseconds(250));
+        StaticTimer.Take("base 01");
+
+        Assert.Matches(@"^config inited: [\d.]+; delta: 0\.05 $", log.Lines[0]);
+        Assert.Matches(@"^base 01: [\d.]+; delta: 0\.25  \[!\]$", log.Lines[1]);
     }
 
     private sealed class SettableWallClock : FakeTimeProvider
