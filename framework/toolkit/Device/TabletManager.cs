@@ -1,0 +1,19 @@
+using Vek.Engine.Device;
+
+namespace Vek.Toolkit.Device;
+
+public static class TabletManager
+{
+    private const float LargestPhone = 6.5f;
+
+    private static bool? _isTablet;
+
+    /// <summary>The first answer holds for the whole run: layouts don't change when a window is resized.</summary>
+    public static bool IsTablet() => _isTablet ??= DeviceDiagonalSizeInInches() > LargestPhone;
+
+    public static float DeviceDiagonalSizeInInches() =>
+        MathF.Sqrt(MathF.Pow(DeviceInfo.ScreenWidth / DeviceInfo.DotsPerInch, 2) + MathF.Pow(DeviceInfo.ScreenHeight / DeviceInfo.DotsPerInch, 2));
+
+    /// <summary>Asks the device anew, for tests.</summary>
+    public static void Reset() => _isTablet = null;
+}

@@ -1,0 +1,45 @@
+using System.Reflection;
+using Newtonsoft.Json;
+
+namespace Vek.Toolkit.Import;
+
+/// <summary>A value of a configuration class that sheets can fill: a field or property with a JSON name.</summary>
+internal sealed class ConfigField
+{
+    private readonly MemberInfo _member;
+
+    private ConfigField(MemberInfo member, string jsonName)
+    {
+        _member = member;
+        JsonName = jsonName;
+    }
+
+    public string JsonName { get; }
+
+    public Type Type => _member is FieldInfo info ? info.FieldType : ((PropertyInfo)_member).PropertyType;
+
+    /// <summary>In the order of their declaration, those of the base class first.</summary>
+    public static List<ConfigField> Of(Type type)
+    {
+        var found = type.BaseType == null ? [] : Of(type.BaseType);
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var member in type.GetMembers(own).Where(member => member is FieldInfo or PropertyInfo).OrderBy(member => member.MetadataToken))
+        {
+            if (member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName is { } name)
+                found.Add(new ConfigField(member, name));
+        }
+
+        return found;
+    }
+
+    /// <summary>Sheets leave the square brackets out and write letters as they like.</summary>
+    public bool IsNamed(string cell) => ConfigParser.WithoutBrackets(JsonName).Equals(cell, StringComparison.OrdinalIgnoreCase);
+
+    public void Set(object owner, object? value)
+    {
+        if (_member is FieldInfo field)
+            field.SetValue(owner, value);
+        else
+            ((PropertyInfo)_member).SetValue(owner, value);
+    }
+}

@@ -1,0 +1,128 @@
+using Newtonsoft.Json;
+using Vek.Core.Collections;
+using Vek.Core.Json;
+using Vek.Core.Logging;
+
+namespace Vek.Toolkit.Import;
+
+/// <summary>
+/// A table of objects, one a row, under the keys of the first column. With "__type" in the second column each row names its own class.
+/// Columns without a heading hold what only some rows have, as "name:value".
+/// </summary>
+public sealed class MultipleConfigParser : ISheetParser
+{
+    private const string TypeMark = "__type";
+
+    public string? SheetsToString(IEnumerable<SheetItem> sheets, string configTypeName, string? sheetName, string? previousConfig)
+    {
+        if (ConfigParser.FindSheet(sheets, sheetName, "multiple") is not { } sheet || ConfigParser.GetTargetType(configTypeName) is not { } type)
+            return null;
+
+        var config = previousConfig == null ? new ConfigModel() : ReadConfig(previousConfig);
+        ReadTable(sheet.SheetData, type, config.Data);
+        return JsonConvert.SerializeObject(config, Formatting.Indented, JsonConverters.Settings);
+    }
+
+    // Plain values only: texts that look like dates or name classes stay the texts they are.
+    private static ConfigModel ReadConfig(string text) => JsonConvert.DeserializeObject<ConfigModel>(text, new JsonSerializerSettings
+    {
+        DateParseHandling = DateParseHandling.None,
+        MetadataPropertyHandling = MetadataPropertyHandling.Ignore,
+    }) ?? new ConfigModel();
+
+    private static void ReadTable(List<List<string>> table, Type type, Dictionary<string, Dictionary<string, object?>> data)
+    {
+        var header = table[0];
+        while (header.Count < table.Max(row => row.Count))
+            header.Add("");
+
+        var isTyped = ConfigParser.CellAt(header, 1) == TypeMark;
+        var columns = ColumnsOf(header, type);
+        for (var row = 1; row < table.Count; row++)
+        {
+            var cells = table[row];
+            if (cells.Count == 0)
+                throw new FormatException($"Row {row} is empty");
+
+            var entry = new Dictionary<string, object?>();
+            if (isTyped)
+            {
+                entry[TypeMark] = ConfigParser.CellAt(cells, 1);
+                type = ConfigParser.GetTargetType(ConfigParser.CellAt(cells, 1)) ?? throw new FormatException($"Row {row} names no known type");
+                columns = ColumnsOf(header, type);
+            }
+
+            ReadRow(cells, row, type, columns, entry);
+            Store(data, cells[0], entry);
+        }
+    }
+
+    private static void ReadRow(
+        List<string> cells, int row, Type type, List<(ConfigField? Field, int Column)> columns, Dictionary<string, object?> entry)
+    {
+        foreach (var (field, column) in columns.Where(place => place.Column < cells.Count))
+        {
+            if (field != null)
+                Add(entry, field.JsonName, cells[column], field);
+            else if (cells[column].Length > 0)
+                ReadFreeCell(cells[column], row, column, type, entry);
+        }
+    }
+
+    private static void ReadFreeCell(string cell, int row, int column, Type type, Dictionary<string, object?> entry)
+    {
+        if (cell.Split(':', StringSplitOptions.RemoveEmptyEntries) is not [var name, var value])
+            Log.Error($"Wrong format for dynamic type in row {row} column {column}");
+        else if (ConfigField.Of(type).Find(field => field.IsNamed(name)) is { } field)
+            Add(entry, name, value, field);
+        else
+            Log.Error($"no field {name} in type {type}");
+    }
+
+    private static void Add(Dictionary<string, object?> entry, string name, string cell, ConfigField field)
+    {
+        if (ConfigParser.Convert(cell, field.Type) is { } value)
+            entry[name] = value;
+    }
+
+    /// <summary>Where the fields stand; then the columns without a heading.</summary>
+    private static List<(ConfigField? Field, int Column)> ColumnsOf(List<string> header, Type type)
+    {
+        var columns = new List<(ConfigField? Field, int Column)>();
+        foreach (var field in ConfigField.Of(type))
+            columns.AddRange(Enumerable.Range(0, header.Count).Where(column => field.IsNamed(header[column])).Select(column => ((ConfigField?)field, column)));
+
+        columns.AddRange(Enumerable.Range(1, header.Count - 1).Where(column => header[column].Length == 0).Select(column => ((ConfigField?)null, column)));
+        return columns;
+    }
+
+    // A row adds to what the file has under its key and wins where both say something.
+    private static void Store(Dictionary<string, Dictionary<string, object?>> data, string key, Dictionary<string, object?> entry)
+    {
+        if (!data.TryGetValue(key, out var old))
+        {
+            data.Add(key, entry);
+            return;
+        }
+
+        Log.Info("Override values for " + key);
+        var merged = new Dictionary<string, object?>();
+        if (entry.Remove(TypeMark, out var type))
+            merged.Add(TypeMark, type);
+
+        merged.AddRange(old);
+        foreach (var (name, value) in entry)
+            merged[name] = value;
+
+        data[key] = merged;
+    }
+
+    private sealed class ConfigModel
+    {
+        [JsonProperty("default_config")]
+        public string? DefaultConfig { get; set; }
+
+        [JsonProperty("data")]
+        public Dictionary<string, Dictionary<string, object?>> Data { get; set; } = [];
+    }
+}

@@ -1,0 +1,142 @@
+using System.Globalization;
+using System.Reflection;
+using Newtonsoft.Json;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+
+namespace Vek.Toolkit.Import;
+
+/// <summary>Turns the text of a cell into a value of one kind, or into none when the text or the wanted type isn't of that kind.</summary>
+public interface ITypeParser
+{
+    /// <summary>What it makes of an item whose type nobody names, such as a piece of a list.</summary>
+    Type TargetType { get; }
+
+    object? Convert(string objToConvert, Type typeToConvertTo);
+}
+
+/// <summary>"[1;2.5;abc]": each piece becomes a vector, a number, a truth value or, failing that, a text.</summary>
+internal sealed class ListTypeParser : ITypeParser
+{
+    public Type TargetType => typeof(List<object>);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo)
+    {
+        if (!typeToConvertTo.IsGenericType || !objToConvert.Contains('[') || !objToConvert.Contains(']'))
+            return null;
+
+        return objToConvert.Split(['[', ';', ']'], StringSplitOptions.RemoveEmptyEntries)
+            .Select(piece => ConfigParser.TypeParsers
+                .Where(parser => parser != this)
+                .Select(parser => parser.Convert(piece, parser.TargetType))
+                .FirstOrDefault(value => value != null))
+            .OfType<object>()
+            .ToList();
+    }
+}
+
+/// <summary>"{1.5 2}".</summary>
+internal sealed class Vector2Parser : ITypeParser
+{
+    public Type TargetType => typeof(Vector2);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo) =>
+        typeToConvertTo == TargetType && FloatTypeParser.Numbers(objToConvert) is [var x, var y] ? new Vector2(x, y) : null;
+}
+
+/// <summary>"{1.5 2 0}".</summary>
+internal sealed class Vector3Parser : ITypeParser
+{
+    public Type TargetType => typeof(Vector3);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo) =>
+        typeToConvertTo == TargetType && FloatTypeParser.Numbers(objToConvert) is [var x, var y, var z] ? new Vector3(x, y, z) : null;
+}
+
+/// <summary>A member by its JSON name, its own name or its number. An empty cell is the smallest member.</summary>
+internal sealed class EnumTypeParser : ITypeParser
+{
+    public Type TargetType => typeof(Enum);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo)
+    {
+        if (!typeToConvertTo.IsEnum)
+            return null;
+
+        var members = Enum.GetValues(typeToConvertTo).Cast<Enum>();
+        if (objToConvert.Length == 0)
+            return members.MinBy(member => System.Convert.ToInt64(member, CultureInfo.InvariantCulture));
+
+        if (typeToConvertTo.IsDefined(typeof(JsonConverterAttribute)))
+            return members.FirstOrDefault(member => member.GetJsonProperty() == objToConvert);
+
+        if (Enum.TryParse(typeToConvertTo, objToConvert, ignoreCase: true, out var value))
+            return value;
+
+        Log.Error(ConfigParser.Refusal(objToConvert, typeToConvertTo, "no such member"));
+        return null;
+    }
+}
+
+internal sealed class FloatTypeParser : ITypeParser
+{
+    public Type TargetType => typeof(float);
+
+    public static List<float> Numbers(string text) =>
+        text.Split(['{', ' ', '}'], StringSplitOptions.RemoveEmptyEntries).Select(Parse).OfType<float>().ToList();
+
+    public object? Convert(string objToConvert, Type typeToConvertTo) => typeToConvertTo == TargetType ? Parse(objToConvert) : null;
+
+    private static float? Parse(string text)
+    {
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out var number))
+            return number;
+
+        Log.Warning(ConfigParser.Refusal(text, typeof(float), "not a number"));
+        return null;
+    }
+}
+
+internal sealed class BoolTypeParser : ITypeParser
+{
+    public Type TargetType => typeof(bool);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo)
+    {
+        if (typeToConvertTo != TargetType)
+            return null;
+
+        if (bool.TryParse(objToConvert, out var value))
+            return value;
+
+        Log.Warning(ConfigParser.Refusal(objToConvert, typeToConvertTo, "neither true nor false"));
+        return null;
+    }
+}
+
+internal sealed class StringTypeParser : ITypeParser
+{
+    public Type TargetType => typeof(string);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo) => typeToConvertTo == TargetType ? objToConvert : null;
+}
+
+/// <summary>The platform's own conversion: whole numbers and the like.</summary>
+internal sealed class BaseTypeParser : ITypeParser
+{
+    public Type TargetType => typeof(object);
+
+    public object? Convert(string objToConvert, Type typeToConvertTo)
+    {
+        try
+        {
+            return System.Convert.ChangeType(objToConvert, typeToConvertTo, CultureInfo.InvariantCulture);
+        }
+        catch (Exception failure) when (failure is FormatException or InvalidCastException or OverflowException)
+        {
+            Log.Warning(ConfigParser.Refusal(objToConvert, typeToConvertTo, failure.Message));
+            return null;
+        }
+    }
+}

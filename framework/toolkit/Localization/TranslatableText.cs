@@ -1,0 +1,31 @@
+using Vek.Core.Events;
+using Vek.Core.Localization;
+using Vek.Engine.Interface;
+using Vek.Engine.Objects;
+
+namespace Vek.Toolkit.Localization;
+
+/// <summary>Shows the translation of its key on the text beside it, and again whenever the language changes.</summary>
+public sealed class TranslatableText : Component
+{
+    private readonly EventObserver<LocalizationUpdateEvent> _localizationEventObserver = new();
+
+    /// <summary>Set in the template.</summary>
+    public string TranslatingKey { get; init; } = "";
+
+    public string GetKey() => TranslatingKey;
+
+    public void Translate()
+    {
+        if (Get<Text>() is { } label)
+            label.Value = LocalizationManager.Instance.Translate(TranslatingKey);
+    }
+
+    protected override void OnCreated() => Translate();
+
+    protected override void OnEnabled() => _localizationEventObserver.Subscribe(OnLanguageChanged);
+
+    protected override void OnDisabled() => _localizationEventObserver.Unsubscribe();
+
+    private void OnLanguageChanged(LocalizationUpdateEvent e) => Translate();
+}

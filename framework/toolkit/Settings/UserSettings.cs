@@ -1,0 +1,52 @@
+using Newtonsoft.Json;
+using Vek.Engine.Device;
+using Vek.Engine.Storage;
+
+namespace Vek.Toolkit.Settings;
+
+public interface IUserSettings
+{
+    /// <summary>Called after every load or creation, to repair or complete the own values.</summary>
+    void Validate();
+}
+
+/// <summary>An object of settings that belongs to the device's user. T is the deriving class itself.</summary>
+public abstract class UserSettings<T> where T : UserSettings<T>, IUserSettings, new()
+{
+    private static T? _instance;
+
+    /// <summary>What was stored, or an object with default values when nothing usable was. Setting null has it read anew.</summary>
+    [System.Diagnostics.CodeAnalysis.AllowNull]
+    public static T Instance
+    {
+        get => _instance ??= Load();
+        set => _instance = value;
+    }
+
+    private static string Key => "_user_settings_" + typeof(T).FullName;
+
+    private static T Load()
+    {
+        T? stored = null;
+        try
+        {
+            stored = JsonConvert.DeserializeObject<T>(StoredSettings.GetText(Key)) ?? throw new JsonException("nothing is stored");
+            stored.Validate();
+        }
+        catch (Exception failure)
+        {
+            EngineLog.Error($"settings file :: type = {typeof(T).FullName}, loading error = {failure.Message}");
+        }
+
+        return stored ?? CreateAndSave();
+    }
+
+    private static T CreateAndSave()
+    {
+        var fresh = new T();
+        fresh.Validate();
+        StoredSettings.SetText(Key, JsonConvert.SerializeObject(fresh));
+        StoredSettings.Save();
+        return fresh;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Vek.Toolkit.Windows;
+
+/// <summary>Marks what a window is opened with.</summary>
+public interface IWindowArgs;

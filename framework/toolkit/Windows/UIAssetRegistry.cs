@@ -1,0 +1,39 @@
+using Vek.Core.Logging;
+using Vek.Engine.Objects;
+using Vek.Engine.Templates;
+
+namespace Vek.Toolkit.Windows;
+
+/// <summary>
+/// Where the interface takes its parts from: object templates, each registered under its class or, for an element, under a key of its
+/// own. What it gives is a new copy.
+/// </summary>
+public static class UIAssetRegistry
+{
+    public static T? GetWindow<T>(Transform? parent) where T : Window
+    {
+        if (ObjectTemplates.Has<T>())
+            return ObjectTemplates.Create<T>(parent);
+
+        Log.Error($"no window of type = {typeof(T).FullName} in ui asset registry, add it yo the ui_asset_registry file");
+        return null;
+    }
+
+    public static T? GetElement<T>(Transform? parent) where T : Component
+    {
+        if (ObjectTemplates.Has<T>())
+            return ObjectTemplates.Create<T>(parent);
+
+        Log.Error($"no element of type = {typeof(T).FullName} in ui asset registry, add it yo the ui_asset_registry file");
+        return null;
+    }
+
+    public static SceneObject? GetElement(string key, Transform? parent)
+    {
+        if (ObjectTemplates.Has(key))
+            return ObjectTemplates.Create(key, parent);
+
+        Log.Error($"no element with key = {key} in ui asset registry, add it yo the ui_asset_registry file");
+        return null;
+    }
+}

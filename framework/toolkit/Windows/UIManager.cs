@@ -1,0 +1,281 @@
+using System.Reflection;
+using Vek.Core.Logging;
+using Vek.Core.Registry;
+using Vek.Engine.Device;
+using Vek.Engine.Interface;
+using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
+
+namespace Vek.Toolkit.Windows;
+
+/// <summary>
+/// Opens and closes every screen of the client. Windows are made once per class and kept. Full windows and popups form a stack: closing
+/// the top one shows the one below again, with what it was opened with. Widgets come and go on their own.
+/// </summary>
+public sealed class UIManager : BaseManager<UIManager>
+{
+    private const int InFrontOfAll = 999;
+
+    private readonly WindowStack _windowStack = new();
+    private readonly Dictionary<Type, Window> _windows = [];
+    private readonly OrderedDictionary<Type, Action> _pendingWindowsShow = [];
+
+    private Window? _curActiveWindow;
+
+    /// <summary>The scaler of the canvas that windows stand on; none before the first.</summary>
+    public CanvasScaler? Scaler { get; private set; }
+
+    /// <summary>False while the full window in front doesn't let the player leave.</summary>
+    public bool CanBeClosed => _curActiveWindow == null || _curActiveWindow.IsCloseAvailable;
+
+    public int StackCount => _windowStack.Count;
+
+    /// <summary>The canvas of the interface: "UICanvas" or "canvas_ui", or the first one for want of those.</summary>
+    public Canvas? Canvas
+    {
+        get
+        {
+            var canvases = EngineScenes.Find<Canvas>();
+            var canvas = canvases.Find(IsInterface);
+            if (canvas == null && canvases.Count > 0)
+                Log.Error("No valid canvas");
+
+            return canvas ?? canvases.FirstOrDefault();
+        }
+    }
+
+    /// <summary>What new windows stand below.</summary>
+    public Transform? WindowTransform
+    {
+        get
+        {
+            if (UIWindowsContainer.CurrentContainer != null)
+                return UIWindowsContainer.CurrentContainer;
+
+            var scalers = EngineScenes.Find<CanvasScaler>();
+            if (scalers.Find(IsInterface) is { } scaler)
+                return (Scaler = scaler).Transform;
+
+            Log.Error(scalers.Count > 0 ? "No valid canvas" : "Can not instantiate a window object, no any parent for it");
+            return scalers.FirstOrDefault()?.Transform;
+        }
+    }
+
+    /// <summary>Opens the window of class T, or opens it anew when it is open already.</summary>
+    public void Show<T>(IWindowArgs? args = null) where T : Window
+    {
+        if (GetOrCreate<T>() is not { } window)
+        {
+            Log.Error($"prefab for UI with type {typeof(T).Name} not found");
+            return;
+        }
+
+        _pendingWindowsShow.Remove(typeof(T));
+        Log.Info($"UIManager.Show: opening window {typeof(T).Name}");
+        switch (window.ItemType)
+        {
+            case Window.WindowItemType.Window:
+                ShowFullWindow(window, args);
+                break;
+            case Window.WindowItemType.Popup:
+                ShowPopup(window, args);
+                break;
+            case Window.WindowItemType.Widget:
+                window.ShowWindow(args, fromStack: false);
+                break;
+            default:
+                throw new InvalidOperationException($"{typeof(T).Name} is neither a window nor a popup nor a widget: {window.ItemType}");
+        }
+    }
+
+    /// <summary>Makes the window of class T, hidden, so that its first show is quick.</summary>
+    public void Preload<T>(IWindowArgs? args = null) where T : Window
+    {
+        if (!IsWindowSpawned<T>())
+            GetOrCreate<T>()?.DirectlyHide();
+    }
+
+    public T? GetWindow<T>() where T : Window
+    {
+        if (Find(typeof(T)) is T window)
+            return window;
+
+        Log.Error($"GetWindow Error window not spawned: {typeof(T).FullName}");
+        return null;
+    }
+
+    public bool IsWindowSpawned<T>() where T : Window => Find(typeof(T)) != null;
+
+    public bool IsWindowOpened<T>() where T : Window => Find(typeof(T)) is { } window && window.IsShowing();
+
+    /// <summary>Closes the top of the stack and returns to what lies below.</summary>
+    public void Hide()
+    {
+        if (_windowStack.Count == 0)
+            return;
+
+        var closed = _windowStack.Pop().Window;
+        closed.HideWindow();
+        if (_curActiveWindow == closed)
+            _curActiveWindow = null;
+
+        Log.Info($"UIManager.Hide: closing {closed.GetType().Name}");
+        if (_windowStack.Peek() is { } top)
+            ReturnTo(top);
+
+        new WindowEvent(WindowEvent.ActionType.Hided, closed).Launch();
+    }
+
+    /// <summary>Closes the window of class T wherever it stands; nothing below it is shown again.</summary>
+    public void DirectlyHide<T>() where T : Window
+    {
+        if (Find(typeof(T)) is { } window)
+            Close(window);
+    }
+
+    /// <inheritdoc cref="DirectlyHide{T}"/>
+    public void DirectlyHide(Window window) => Close(_windows[window.GetType()]);
+
+    /// <summary>Closes all full windows and popups, without events. Widgets stay.</summary>
+    public void HideAllWindow()
+    {
+        foreach (var window in _windows.Values.ToArray())
+        {
+            if (window.ItemType != Window.WindowItemType.Widget && window.IsShowing())
+                window.HideWindow();
+        }
+
+        ResetData();
+    }
+
+    /// <summary>Destroys the window of class T. Its entries in the stack stay.</summary>
+    public void DestroyWindow<T>() where T : Window
+    {
+        if (_windows.Remove(typeof(T), out var window))
+            window.Object.Destroy();
+    }
+
+    public void DestroyAllWindows()
+    {
+        var windows = _windows.Values.ToArray();
+        _windows.Clear();
+        foreach (var window in windows)
+            window.Object.Destroy();
+
+        ResetData();
+    }
+
+    /// <summary>Forgets what is open.</summary>
+    public void ResetData()
+    {
+        _windowStack.Clear();
+        _curActiveWindow = null;
+    }
+
+    /// <summary>Replaces what the top of the stack will be shown with when the player returns to it.</summary>
+    public void ChangeArgs(IWindowArgs? args)
+    {
+        if (_windowStack.Count > 0)
+            _windowStack.Push(_windowStack.Pop() with { Args = args });
+    }
+
+    /// <summary>Opens the window at the next <see cref="ShowPendingWindows"/>. Of several calls for a class the last one counts.</summary>
+    public void AddWindowPendingShow<T>(IWindowArgs? args = null) where T : Window
+    {
+        if (_windowStack.Peek()?.Window is T)
+            return;
+
+        Log.Info($"UIManager.AddWindowPendingShow: pending window {typeof(T).Name}");
+        _pendingWindowsShow[typeof(T)] = () => Show<T>(args);
+    }
+
+    /// <summary>Opens what is waiting, in the order in which it was queued.</summary>
+    public void ShowPendingWindows()
+    {
+        foreach (var type in _pendingWindowsShow.Keys.ToArray())
+        {
+            if (_pendingWindowsShow.TryGetValue(type, out var show))
+                show();
+        }
+
+        _pendingWindowsShow.Clear();
+    }
+
+    /// <summary>Whether the lowest entry of the window is the top of the stack; also true of a window without entry when nothing is open.</summary>
+    public bool LastInStack(Window window) => _windowStack.IndexOf(window) + 1 == _windowStack.Count;
+
+    /// <summary>How much narrower than its reference the screen is, from 0 to 1.</summary>
+    public float GetRelativeScalerScaleRatio()
+    {
+        var scaler = Scaler.Exists() ? Scaler : EngineScenes.Find<CanvasScaler>().Find(IsInterface);
+        if (scaler == null)
+            return 1;
+
+        var reference = scaler.ReferenceResolution;
+        return Math.Clamp((float)DeviceInfo.ScreenWidth / DeviceInfo.ScreenHeight / (reference.x / reference.y), 0, 1);
+    }
+
+    private static bool IsInterface(Component component) => component.Object.Name is "UICanvas" or "canvas_ui";
+
+    // A window that went down with its scene counts as never made.
+    private Window? Find(Type type) => _windows.TryGetValue(type, out var window) && window.Exists() ? window : null;
+
+    private Window? GetOrCreate<T>() where T : Window
+    {
+        if (Find(typeof(T)) is { } known)
+            return known;
+
+        if (typeof(T).GetCustomAttribute<WindowAttribute>() is not { } attribute)
+        {
+            Log.Error($"Window {typeof(T).FullName} has no WindowAttribute");
+            return null;
+        }
+
+        if (UIAssetRegistry.GetWindow<T>(WindowTransform) is not { } window)
+            return null;
+
+        window.ItemType = attribute.ItemType;
+        _windows[typeof(T)] = window;
+        return window;
+    }
+
+    private void ShowFullWindow(Window window, IWindowArgs? args)
+    {
+        var lastTop = _windowStack.Peek();
+        _windowStack.Push(new WindowStackItem(window, args));
+        _curActiveWindow?.HideWindow();
+        lastTop?.Window.HideWindow();
+        _curActiveWindow = window;
+        window.ShowWindow(args, fromStack: false);
+        new WindowEvent(WindowEvent.ActionType.Showed, window).Launch();
+    }
+
+    private void ShowPopup(Window popup, IWindowArgs? args)
+    {
+        _windowStack.Push(new WindowStackItem(popup, args));
+        popup.Transform.SiblingIndex = InFrontOfAll;
+        popup.ShowWindow(args, fromStack: false);
+        new WindowEvent(WindowEvent.ActionType.Showed, popup).Launch();
+    }
+
+    private void ReturnTo(WindowStackItem top)
+    {
+        top.Window.ShowWindow(top.Args, fromStack: true);
+        if (top.Window.ItemType != Window.WindowItemType.Popup)
+        {
+            _curActiveWindow = top.Window;
+        }
+        else if (_curActiveWindow == null && _windowStack.GetLastWindowOfType(Window.WindowItemType.Window) is { } below)
+        {
+            _curActiveWindow = below.Window;
+            below.Window.ShowWindow(below.Args, fromStack: true);
+        }
+    }
+
+    private void Close(Window window)
+    {
+        _windowStack.Remove(window);
+        window.HideWindow();
+        new WindowEvent(WindowEvent.ActionType.Hided, window).Launch();
+    }
+}

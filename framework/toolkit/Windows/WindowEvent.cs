@@ -1,0 +1,17 @@
+using Vek.Core.Events;
+
+namespace Vek.Toolkit.Windows;
+
+/// <summary>A window or popup was opened, or closed, through the window manager.</summary>
+public sealed class WindowEvent(WindowEvent.ActionType eventActionType, Window window) : Event
+{
+    public enum ActionType
+    {
+        Showed = 0,
+        Hided = 1,
+    }
+
+    public ActionType EventActionType { get; } = eventActionType;
+
+    public Window Window { get; } = window;
+}

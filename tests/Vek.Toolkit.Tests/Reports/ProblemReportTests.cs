@@ -1,0 +1,52 @@
+using Vek.Core.Registry;
+using Vek.Engine.Device;
+using Vek.Testing;
+using Vek.Toolkit.Reports;
+using Vek.Toolkit.Tests.Device;
+
+namespace Vek.Toolkit.Tests.Reports;
+
+public sealed class ProblemReportTests : IDisposable
+{
+    private readonly UserFolderFixture _folder = new();
+
+    public void Dispose()
+    {
+        GlobalContext.Instance.Reset();
+        DeviceInfo.Reset();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void A_report_holds_the_device_and_everything_logged_so_far()
+    {
+        DeviceInfo.ApplicationVersion = "1.0.57";
+        DeviceInfo.MemoryMegabytes = 4096;
+        GlobalContext.Instance.Add<LogMonitor>();
+        EngineLog.Warning("low memory");
+        EngineLog.Error("no wheels");
+
+        var path = LogMonitor.Instance.Flush();
+        var report = File.ReadAllText(path);
+
+        Assert.EndsWith("staticlog.txt", path);
+        Assert.StartsWith("Version: 1.0.57\r\n", report);
+        Assert.Contains("Memory: 4096 Mb\r\n", report);
+        Assert.Matches(@"(?m)^Warning \S.* Message: low memory$", report);
+        Assert.Matches(@"(?m)^Error \S.* Message: no wheels$\n Stack:", report);
+        Assert.Equal(report, File.ReadAllText(LogMonitor.Instance.Flush()));
+
+        LogMonitor.ResetLogFile();
+        LogMonitor.WriteLogLineToStaticLog("a");
+        LogMonitor.WriteLogLineToStaticLog("b");
+        Assert.Equal("ab", File.ReadAllText(path));
+    }
+
+    [Fact]
+    public void The_player_is_told_where_the_report_lies()
+    {
+        using var log = new LogCapture();
+        new EmailSender().Send("help@example.org", "Report", "It broke", "/files/staticlog.txt");
+        Assert.Equal(["Send email = help@example.org; title = Report; text = It broke; path = /files/staticlog.txt"], log.Lines);
+    }
+}
