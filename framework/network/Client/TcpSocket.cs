@@ -25,7 +25,10 @@ public sealed class TcpSocket : BaseSocket
     {
         Console.WriteLine("TCPSocket Connect " + _connectingAddress);
         if (!Uri.TryCreate(_connectingAddress, UriKind.Absolute, out var url))
+        {
+            PrintError("not an address");
             return false;
+        }
 
         State = SocketState.Connecting;
         _webSocket = new WebSocket(url);
@@ -75,9 +78,12 @@ public sealed class TcpSocket : BaseSocket
         if (State is SocketState.Disconnected or SocketState.Disconnecting)
             yield break;
 
-        Console.WriteLine("TCPSocket error. Server: " + _connectingAddress + " Error: " + webSocket.Error);
+        PrintError(webSocket.Error);
         Disconnect(0);
     }
+
+    private void PrintError(string? error) =>
+        Console.WriteLine("TCPSocket error. Server: " + _connectingAddress + " Error: " + error);
 
     private void Receive(byte[] message)
     {

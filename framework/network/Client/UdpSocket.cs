@@ -32,6 +32,9 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
         _socket.Start();
         _serverPeer = _socket.Connect(ConnectionConfig.Host, ConnectionConfig.Port, string.Empty);
         StartReceiveLoop();
+        if (_serverPeer == null)
+            Log.Error($"udp socket :: no way to {ConnectionConfig.Host}:{ConnectionConfig.Port}");
+
         return _serverPeer != null;
     }
 
@@ -62,10 +65,14 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
     public override void Send(byte[] data, bool isReliable, bool isOrdered)
     {
         ThreadAssert.AssertMainThread();
-        if (_serverPeer != null)
-            ReliableUdp.Send(_serverPeer, data, isReliable, isOrdered);
-        else
+        if (_socket == null || _serverPeer == null)
+        {
             Log.Error("udp socket :: server peer == null");
+            return;
+        }
+
+        ReliableUdp.Send(_serverPeer, data, isReliable, isOrdered);
+        _socket.TriggerUpdate(); // a player's move need not wait for the package's next tick, up to 15 ms away
     }
 
     // The package calls these from the poll. Events that follow a disconnection in the same poll are not ours any more.

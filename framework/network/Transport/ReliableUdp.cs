@@ -15,7 +15,7 @@ public static class ReliableUdp
         AutoRecycle = true,
     };
 
-    /// <summary>Sends one datagram at once instead of at the package's next tick.</summary>
+    /// <summary>Sends one datagram. It leaves at the manager's next tick, or at once with its <c>TriggerUpdate</c>.</summary>
     public static void Send(LiteNetPeer peer, byte[] data, bool isReliable, bool isOrdered)
     {
         var delivery = DeliveryOf(isReliable, isOrdered);
@@ -25,7 +25,6 @@ public static class ReliableUdp
             delivery = DeliveryMethod.ReliableUnordered;
 
         peer.Send(data, delivery);
-        peer.NetManager.TriggerUpdate();
     }
 
     /// <summary>Ends the connection; the other side is told the code.</summary>
