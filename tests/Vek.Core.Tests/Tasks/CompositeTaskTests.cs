@@ -1,0 +1,162 @@
+using Vek.Core.Tasks;
+using Vek.Core.Tests.Scheduling;
+using Vek.Core.Threading;
+using Vek.Testing;
+using Task = Vek.Core.Tasks.Task;
+
+namespace Vek.Core.Tests.Tasks;
+
+public sealed class CompositeTaskTests : IDisposable
+{
+    private readonly SchedulerHarness _scheduler = new();
+    private readonly List<string> _heard = [];
+
+    public void Dispose() => _scheduler.Dispose();
+
+    [Fact]
+    public void A_sequence_takes_a_frame_for_each_child_and_one_for_its_end()
+    {
+        var sequence = Sequence(new Step(), new Step(), new Step());
+
+        sequence.Launch();
+        Assert.Empty(_heard);
+
+        Assert.Equal(["1 of 3"], Frame());
+        Assert.Equal(["2 of 3"], Frame());
+        Assert.Equal(["3 of 3"], Frame());
+        Assert.Equal(["completed"], Frame());
+        Assert.Empty(Frame());
+    }
+
+    [Fact]
+    public void A_failed_child_ends_its_sequence_at_once()
+    {
+        var last = new Step();
+        var sequence = Sequence(new Step(), new Step { Outcome = Outcome.Failure }, last);
+
+        sequence.Launch();
+        Frame();
+
+        Assert.Equal(["failed"], Frame());
+        Assert.Same(Task.FailReasonType.UnknownError, sequence.FailReason);
+        Assert.Empty(Frame());
+        Assert.Equal(Task.State.Created, last.CurrentState);
+    }
+
+    [Fact]
+    public void An_empty_sequence_and_an_empty_batch_complete_on_the_next_frame()
+    {
+        var sequence = Sequence();
+        Assert.True(sequence.IsEmpty());
+
+        sequence.Launch();
+        Batch().Launch();
+
+        Assert.Equal(["completed", "completed"], Frame());
+    }
+
+    [Fact]
+    public void A_batch_runs_its_children_on_threads_and_tells_their_outcome_on_the_frame()
+    {
+        Step[] steps = [new(), new(), new()];
+        var batch = Batch(steps);
+        var threads = VekThread.ThreadsCount;
+
+        batch.Launch();
+        Assert.True(SpinWait.SpinUntil(() => steps.All(step => step.IsDone) && VekThread.ThreadsCount == threads, 10_000));
+        Assert.Empty(_heard);
+
+        Assert.Equal(["3 of 3", "completed"], Frame());
+        Assert.Empty(Frame());
+        Assert.DoesNotContain(Environment.CurrentManagedThreadId, steps.Select(step => step.ThreadId));
+    }
+
+    [Theory]
+    [InlineData(Outcome.Failure)]
+    [InlineData(Outcome.Error)]
+    public void A_batch_fails_once_with_its_first_failed_child(Outcome outcome)
+    {
+        using var log = new LogCapture();
+        var late = new Step { Outcome = Outcome.Later };
+        var batch = Batch(late, new Step { Outcome = outcome });
+        var threads = VekThread.ThreadsCount;
+
+        batch.Launch();
+        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount == threads, 10_000));
+        Assert.Equal(["failed"], Frame());
+
+        late.Finish();
+        Assert.Empty(Frame());
+    }
+
+    private SequenceTask Sequence(params Step[] steps)
+    {
+        var sequence = new SequenceTask();
+        foreach (var step in steps)
+            sequence.Add(step);
+
+        sequence.OnChildProcessCompleted += HearProgress;
+        return Heard(sequence);
+    }
+
+    private ThreadBatchedTask<Step> Batch(params Step[] steps)
+    {
+        var batch = new ThreadBatchedTask<Step>();
+        foreach (var step in steps)
+            batch.Add(step);
+
+        batch.OnChildProcessCompleted += HearProgress;
+        return Heard(batch);
+    }
+
+    private T Heard<T>(T task)
+        where T : SubscribableTask<T>
+    {
+        task.AddOnComplete(_ => _heard.Add("completed"));
+        task.AddOnFail(_ => _heard.Add("failed"));
+        return task;
+    }
+
+    private void HearProgress(int done, int all) => _heard.Add($"{done} of {all}");
+
+    private string[] Frame()
+    {
+        _heard.Clear();
+        _scheduler.Frame();
+        return _heard.ToArray();
+    }
+
+    public enum Outcome
+    {
+        Success,
+        Failure,
+        Error,
+        Later,
+    }
+
+    private sealed class Step : SubscribableTask<Step>
+    {
+        public Outcome Outcome { get; init; }
+
+        public int ThreadId { get; private set; }
+
+        public void Finish() => Complete();
+
+        protected override void Activate()
+        {
+            base.Activate();
+            ThreadId = Environment.CurrentManagedThreadId;
+            switch (Outcome)
+            {
+                case Outcome.Success:
+                    Complete();
+                    break;
+                case Outcome.Failure:
+                    Fail();
+                    break;
+                case Outcome.Error:
+                    throw new IOException("broken child");
+            }
+        }
+    }
+}
