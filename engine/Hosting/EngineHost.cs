@@ -65,20 +65,20 @@ public abstract class EngineHost : IDisposable
 
         IsQuitting = true;
         Tell(Callbacks.OnQuit);
-        Quitting?.Invoke();
+        Listeners.Tell(Quitting);
         StoredSettings.Save();
     }
 
     public void TellFocus(bool hasFocus)
     {
         Tell(hasFocus ? Callbacks.OnFocusGained : Callbacks.OnFocusLost);
-        FocusChanged?.Invoke(hasFocus);
+        Listeners.Tell(FocusChanged, hasFocus);
     }
 
     public void TellPause(bool isPaused)
     {
         Tell(isPaused ? Callbacks.OnPause : Callbacks.OnResume);
-        PauseChanged?.Invoke(isPaused);
+        Listeners.Tell(PauseChanged, isPaused);
     }
 
     public virtual void Dispose()
@@ -98,17 +98,14 @@ public abstract class EngineHost : IDisposable
 
     protected void RunFrame(float delta)
     {
-        EngineScenes.Advance();
         FrameTime.BeginFrame(delta);
         Run(FramePhase.Input);
         RunFixedSteps(delta);
         Run(FramePhase.Update);
         Run(FramePhase.LateUpdate);
-        Removal.RunMarked(); // nothing that is destroyed gets a place on the screen
         Run(FramePhase.Layout);
         Draw();
         Run(FramePhase.EndOfFrame);
-        Removal.RunMarked();
     }
 
     /// <summary>The moment for the picture.</summary>

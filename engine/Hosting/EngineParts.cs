@@ -4,6 +4,7 @@ using Vek.Engine.Interface;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
+using Vek.Engine.Scenes;
 
 namespace Vek.Engine.Hosting;
 
@@ -12,6 +13,7 @@ internal static class EngineParts
 {
     public static void Join(EngineHost host)
     {
+        host.AddSystem(FramePhase.Input, EngineScenes.Advance, int.MinValue);
         PhysicsSpace.Join(host);
         host.AddSystem(FramePhase.FixedStep, FrameCallbacks.RunFixedSteps);
         host.AddSystem(FramePhase.FixedStep, static () => RoutineRunner.Run(RoutinePhase.FixedStep), 200);
@@ -22,8 +24,10 @@ internal static class EngineParts
         host.AddSystem(FramePhase.Update, TweenRunner.Run, 300);
         host.AddSystem(FramePhase.Update, Animator.Run, 400);
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
+        host.AddSystem(FramePhase.LateUpdate, Removal.RunMarked, int.MaxValue); // nothing destroyed gets a place on the screen
         host.AddSystem(FramePhase.Draw, SceneDrawing.DrawFrame);
         InterfaceFrame.Join(host);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
+        host.AddSystem(FramePhase.EndOfFrame, Removal.RunMarked, int.MaxValue);
     }
 }

@@ -1,11 +1,11 @@
-using System.Diagnostics;
+using Vek.Core.Time;
 
 namespace Vek.Engine.Hosting;
 
 /// <summary>The clocks of the frame, in single-precision seconds.</summary>
 public static class FrameTime
 {
-    private static long _start = Stopwatch.GetTimestamp();
+    private static TimeSpan _start = Clock.Elapsed;
     private static float _frameDelta;
 
     /// <summary>The length of the frame; inside a fixed step, the length of that step.</summary>
@@ -20,7 +20,7 @@ public static class FrameTime
     public static float Elapsed { get; private set; }
 
     /// <summary>Seconds on the wall since the start.</summary>
-    public static float RealElapsed => (float)Stopwatch.GetElapsedTime(_start).TotalSeconds;
+    public static float RealElapsed => (float)(Clock.Elapsed - _start).TotalSeconds;
 
     /// <summary>Frames begun since the start.</summary>
     public static int FrameCount { get; private set; }
@@ -42,7 +42,7 @@ public static class FrameTime
 
     internal static void Reset()
     {
-        _start = Stopwatch.GetTimestamp();
+        _start = Clock.Elapsed;
         (_frameDelta, Elapsed, FrameCount, FramesPerSecond, StepFraction) = (0f, 0f, 0, 0f, 0f);
         IsFixedStep = false;
     }

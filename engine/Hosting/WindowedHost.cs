@@ -1,6 +1,6 @@
-using System.Diagnostics;
 using Raylib_cs;
 using Vek.Core.Logging;
+using Vek.Core.Time;
 using Vek.Engine.Device;
 
 namespace Vek.Engine.Hosting;
@@ -23,14 +23,17 @@ public sealed class WindowedHost : EngineHost
     /// <summary>The most frames a second; 0 draws as many as the machine can.</summary>
     public static void SetFrameCap(int framesPerSecond) => Raylib.SetTargetFPS(framesPerSecond);
 
-    /// <summary>Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token says so.</summary>
+    /// <summary>
+    /// Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token says so. The frame after a stall counts
+    /// no more than the fixed steps that it may hold, so that the game goes on where it was instead of jumping.
+    /// </summary>
     public void Run(CancellationToken cancellation = default)
     {
-        var last = Stopwatch.GetTimestamp();
+        var last = Clock.Elapsed;
         while (!IsQuitting && !cancellation.IsCancellationRequested && !Raylib.WindowShouldClose())
         {
-            var now = Stopwatch.GetTimestamp();
-            var delta = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            var now = Clock.Elapsed;
+            var delta = MathF.Min((float)(now - last).TotalSeconds, FrameTime.FixedDelta * MostFixedStepsInFrame);
             last = now;
             ReadWindow();
             RunFrame(delta);
@@ -63,7 +66,7 @@ public sealed class WindowedHost : EngineHost
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
         Run(FramePhase.Draw);
-        PictureDrawn?.Invoke();
+        Listeners.Tell(PictureDrawn);
         if (_picturePath != null)
             WritePicture();
 
@@ -72,16 +75,22 @@ public sealed class WindowedHost : EngineHost
 
     private static void Open(WindowOptions options)
     {
+        // Asked first, since the window package ends the whole process when it finds no display.
+        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY"))
+            throw new InvalidOperationException("no window can be opened here: there is no display (DISPLAY is not set)");
+
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(options.IsResizable ? ConfigFlags.ResizableWindow : 0);
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("no window can be opened here: is there a display, and does it offer OpenGL?");
+            throw new InvalidOperationException("no window can be opened here: does the display offer OpenGL?");
 
         Raylib.SetExitKey(KeyboardKey.Null);
         SetFrameCap(options.FrameCap);
         ReadSize();
     }
+
+    private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
 
     private static void ReadSize() => (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 

@@ -81,7 +81,6 @@ internal sealed class ColliderLink(Collider collider)
         foreach (var fixture in _fixtures)
         {
             fixture.Tag = collider;
-            fixture.IsSensor = collider.IsTrigger;
             fixture.Friction = 0f;
             fixture.Restitution = 0f;
         }

@@ -1,3 +1,4 @@
+using nkast.Aether.Physics2D;
 using nkast.Aether.Physics2D.Collision;
 using nkast.Aether.Physics2D.Dynamics;
 using Vek.Core.Geometry;
@@ -112,10 +113,11 @@ public static class PhysicsSpace
 
     private static World NewWorld()
     {
+        Settings.ContinuousPhysics = false; // it takes memory, and nothing here is thin enough to drive through within a step
         var world = new World(Plane.Zero);
         world.ContactManager.ContactFilter = static (a, b) => MayMeet((Collider)a.Tag, (Collider)b.Tag);
         world.ContactManager.PreSolve = static (PackageContact contact, ref Manifold _) =>
-            contact.Enabled = DoMeet((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
+            contact.Enabled = DoStop((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
         return world;
     }
 
@@ -173,6 +175,9 @@ public static class PhysicsSpace
 
     /// <summary>What doesn't change while both are there.</summary>
     private static bool MayMeet(Collider a, Collider b) => PhysicsLayers.DoMeet(a.Object.Layer, b.Object.Layer);
+
+    /// <summary>The package's own triggers take memory at each test, so that ours are solid to it and let everything pass here.</summary>
+    private static bool DoStop(Collider a, Collider b) => !a.IsTrigger && !b.IsTrigger && DoMeet(a, b);
 
     private static bool DoMeet(Collider a, Collider b)
     {

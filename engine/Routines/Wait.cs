@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Vek.Core.Time;
 using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Routines;
@@ -41,9 +41,9 @@ public abstract class Wait
 
     private sealed class RealTime(float seconds) : Wait
     {
-        private readonly long _start = Stopwatch.GetTimestamp();
+        private readonly TimeSpan _end = Clock.Elapsed + TimeSpan.FromSeconds(seconds);
 
-        internal override bool IsOver() => Stopwatch.GetElapsedTime(_start).TotalSeconds >= seconds;
+        internal override bool IsOver() => Clock.Elapsed >= _end;
     }
 
     private sealed class Condition(Func<bool> isTrue) : Wait

@@ -1,4 +1,5 @@
 using Vek.Core.Logging;
+using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 
 namespace Vek.Engine.Scenes;
@@ -142,7 +143,7 @@ public static class EngineScenes
 
         _built = null;
         Construction.End();
-        Loaded?.Invoke(scene);
+        Listeners.Tell(Loaded, scene);
     }
 
     private static void EndAll()
@@ -156,6 +157,6 @@ public static class EngineScenes
     private static void End(Scene scene)
     {
         scene.Clear();
-        Unloaded?.Invoke(scene);
+        Listeners.Tell(Unloaded, scene);
     }
 }
