@@ -1,4 +1,5 @@
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Network.Tests;
 
@@ -39,17 +40,17 @@ public class CollectionParamsTests
     [Fact]
     public void ARequiredParamThatNobodySetKeepsItsPlace()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var record = new Record { OwnerData = "Letter" };
         Assert.False(record.IsValid);
         record.IsOpen = true;
         Assert.Equal("00 00 00 00 00 01", record.Bytes());
         Assert.Equal(
             [
-                "Param is invalid IntParam owner = Letter data = ",
-                "Param is not initialized in Letter; type = Vek.Network.TransmitProtocol.IntParam; data = <unknown>",
+                "[Error] Param is invalid IntParam owner = Letter data = ",
+                "[Error] Param is not initialized in Letter; type = Vek.Network.TransmitProtocol.IntParam; data = <unknown>",
             ],
-            log.Lines);
+            log.Errors);
     }
 
     [Fact]
@@ -79,10 +80,10 @@ public class CollectionParamsTests
         Assert.Equal([3, 4, 5], list.ReadFrom("03 03 04 05").Params.Select(param => (int)param.Value));
         Assert.Empty(new ArrayParam<ByteParam>(256).ReadFrom("FF FF").Params);
 
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var refusal = Assert.Throws<ArgumentException>(() => list.Add(new ByteParam { DebugData = "level" }));
         Assert.Equal("Param is not initialized ByteParam level", refusal.Message);
-        Assert.Equal("Array param added param is not initialized ByteParam level", Assert.Single(log.Lines));
+        Assert.Equal("[Error] Array param added param is not initialized ByteParam level", Assert.Single(log.Errors));
 
         list.Add(Enumerable.Repeat(new ByteParam { Value = 1 }, 300));
         Assert.Throws<ArgumentOutOfRangeException>(() => list.Bytes());

@@ -1,6 +1,7 @@
 using Vek.Network.GameServer;
 using Vek.Network.Service;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Network.Tests;
 
@@ -62,10 +63,10 @@ public class FramingTests
         + "Operation type ( possible ) = RequestOperation code ( possible ) = 100")]
     public void AFrameThatIsNotUnderstoodIsSkipped(string frame, string report)
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var reader = Wire.Reader(frame + BytesOf(Count(7)));
         Assert.Null(NetworkOperationFactory.Deserialize(reader));
-        Assert.Equal([report], log.Lines);
+        Assert.Equal(["[Error] " + report], log.Errors);
         Assert.IsType<CountRequest>(NetworkOperationFactory.Deserialize(reader));
     }
 
@@ -78,24 +79,24 @@ public class FramingTests
     [InlineData("FF FF FF 7F 38 64 01 00 01 07 00 00 00", false)]
     public void ALengthThatCannotBeTrueEndsTheData(string frame, bool isLengthTrue)
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var reader = Wire.Reader(frame + BytesOf(Count(7)));
         Assert.Null(NetworkOperationFactory.Deserialize(reader));
         Assert.Equal(isLengthTrue, !reader.IsEndOfData);
-        Assert.Single(log.Lines);
+        Assert.Single(log.Errors);
     }
 
     [Fact]
     public void AnOperationThatDoesNotFitLeavesTheBatchWhole()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         Assert.True(NetworkOperationFactory.Serialize(_writer, Count(7)));
         var batch = Wire.Text(_writer.Written);
 
         var news = new NewsEvent();
         news.Text.Value = new string('x', 262_140);
         Assert.False(NetworkOperationFactory.Serialize(_writer, news));
-        Assert.Equal(["network operation :: NewsEvent with code 100 does not fit a message that already holds 13 bytes"], log.Lines);
+        Assert.Equal(["[Error] network operation :: NewsEvent with code 100 does not fit a message that already holds 13 bytes"], log.Errors);
 
         news.Text.Value = "half a pair: \uD800";
         Assert.ThrowsAny<ArgumentException>(() => NetworkOperationFactory.Serialize(_writer, news));

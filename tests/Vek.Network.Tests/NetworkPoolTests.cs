@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Network.Tests;
 
@@ -52,7 +53,7 @@ public sealed class NetworkPoolTests : IDisposable
     [Fact]
     public void AReceivedMessageThatIsRefusedGoesBackToo()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var request = NetworkPool.GetOperation<CountRequest>();
         request.Release();
         Assert.Null(NetworkOperationFactory.Deserialize(Wire.Reader("0A 00 00 00 50 64 01 00 01 07 00 00 00 00")));
@@ -63,7 +64,7 @@ public sealed class NetworkPoolTests : IDisposable
     [Fact]
     public void SomeMessagesAreAlwaysNew()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var movement = NetworkPool.GetOperation<MovementRequest>();
         movement.Release();
         Assert.NotSame(movement, NetworkPool.GetOperation<MovementRequest>());
@@ -78,21 +79,18 @@ public sealed class NetworkPoolTests : IDisposable
         request.Release();
         Assert.False(request.IsPoolElement);
         Assert.NotSame(request, NetworkPool.GetOperation<CountRequest>());
-        Assert.Empty(log.Lines);
+        Assert.Empty(log.Errors);
     }
 
     [Fact]
     public void AMessageThatWasDroppedInsteadOfReleasedIsReported()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         DropMessages();
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        lock (log.Lines)
-        {
-            Assert.Contains(log.Lines, line => line.StartsWith("Didn't returned to pool Vek.Network.Tests.CountRequest "));
-            Assert.Contains("Didn't return to pool CountResponse", log.Lines);
-        }
+        Assert.Contains(log.Errors, line => line.StartsWith("[Error] Didn't returned to pool Vek.Network.Tests.CountRequest "));
+        Assert.Contains("[Error] Didn't return to pool CountResponse", log.Errors);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]

@@ -4,6 +4,7 @@ using Vek.Core.Numbers;
 using Vek.Core.Time;
 using Vek.Network.Service;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Network.Tests;
 
@@ -74,13 +75,13 @@ public class ParamKindsTests
     [Fact]
     public void AValueThatNobodySetIsReported()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var param = new StringParam { OwnerData = "Letter", DebugData = "greeting" };
         Assert.Equal("", param.ValueOrDefault);
-        Assert.Empty(log.Lines);
+        Assert.Empty(log.Errors);
 
         Assert.Equal("", param.Value);
-        Assert.StartsWith("Calling value of no initialized param StringParam Letter greeting ", Assert.Single(log.Lines));
+        Assert.StartsWith("[Error] Calling value of no initialized param StringParam Letter greeting ", Assert.Single(log.Errors));
         Assert.Equal("Not initialized", Assert.Throws<InvalidOperationException>(() => new PlatformTypeParam().Value).Message);
     }
 
@@ -90,9 +91,9 @@ public class ParamKindsTests
         Assert.Equal(0f, new ShortFloatParam(Tens).ReadFrom("02 00").Value);
         Assert.Equal(0.00107f, new ShortFloatParam(Tens).ReadFrom("03 00").Value, 5);
 
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var param = new ShortVector2Param(Tens, Tens) { Value = new Vector2(11, 0) };
-        Assert.Equal(["value is invalid: cur = 11 min = -10 max = 10", "Parameter is not valid"], log.Lines);
+        Assert.Equal(["[Error] value is invalid: cur = 11 min = -10 max = 10", "[Error] Parameter is not valid"], log.Errors);
         Assert.StartsWith("FF 7F", param.Bytes());
     }
 

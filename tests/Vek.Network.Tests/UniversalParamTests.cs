@@ -1,6 +1,7 @@
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Network.Tests;
 
@@ -29,19 +30,19 @@ public class UniversalParamTests
     [Fact]
     public void AnUnregisteredTypeIsRefusedAndTheOldValueStays()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var param = new UniversalParam { Value = 7 };
         Assert.Equal("Cannot set value to Rect", Assert.Throws<NotSupportedException>(() => param.Value = default(Rect)).Message);
-        Assert.StartsWith("Cannot set value to Rect; registered params = UnknownObject => 0; Boolean => 1; ", Assert.Single(log.Lines));
+        Assert.StartsWith("[Error] Cannot set value to Rect; registered params = UnknownObject => 0; Boolean => 1; ", Assert.Single(log.Errors));
         Assert.Equal(7, param.Value);
     }
 
     [Fact]
     public void AnUnknownTagEndsTheReading()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         Assert.Throws<InvalidDataException>(() => new UniversalParam { Value = 7 }.ReadFrom("FA 01"));
-        Assert.Equal(["Cannot read param with index 250"], log.Lines);
+        Assert.Equal(["[Error] Cannot read param with index 250"], log.Errors);
     }
 
     [Fact]
@@ -70,10 +71,10 @@ public class UniversalParamTests
     [Fact]
     public void AnUnsetTableComesIntoBeingWhenItIsAskedFor()
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var param = new DataTableParam { DebugData = "shots" };
         Assert.Equal("00 00", param.Bytes());
-        Assert.Equal(["DataTableParam value not seted, debug data = shots"], log.Lines);
+        Assert.Equal(["[Error] DataTableParam value not seted, debug data = shots"], log.Errors);
 
         param.Value["k"] = 1;
         Assert.True(param.IsInitialized);

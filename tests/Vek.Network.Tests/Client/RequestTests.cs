@@ -1,6 +1,7 @@
 using Vek.Core.Settings;
 using Task = Vek.Core.Tasks.Task;
 using Vek.Network.Client;
+using Vek.Testing;
 
 namespace Vek.Network.Tests.Client;
 
@@ -34,11 +35,11 @@ public sealed class RequestTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, 3000, "network request :: request failed after timeout type = EchoResponse 3000")]
+    [InlineData(false, 3000, "[Error] network request :: request failed after timeout type = EchoResponse 3000")]
     [InlineData(true, 5000)]
     public void ARequestWithoutAnAnswerFailsInTime(bool isExpected, int timeout, params string[] errors)
     {
-        using var log = new ErrorLog();
+        using var log = new LogCapture();
         var task = new SendRequestTask<EchoResponse>(new IgnoredRequest()) { IncreasedTimeout = isExpected, CanFailed = isExpected };
         task.Launch();
         _client.Pass(timeout - 20);
@@ -46,7 +47,7 @@ public sealed class RequestTests : IDisposable
 
         _client.Pass(100);
         Assert.Equal(Task.State.Failed, task.CurrentState);
-        Assert.Equal(errors, log.Lines);
+        Assert.Equal(errors, log.Errors);
     }
 
     [Fact]
