@@ -4,6 +4,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
+using Vek.Engine.Sound;
 using Vek.Engine.Storage;
 
 namespace Vek.Engine.Hosting;
@@ -91,6 +92,7 @@ public abstract class EngineHost : IDisposable
         TweenRunner.Reset();
         Step.Reset();
         InterfaceFrame.Leave();
+        SoundFrame.Leave();
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
         Current = null;
         GC.SuppressFinalize(this);

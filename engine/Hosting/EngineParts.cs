@@ -5,6 +5,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
+using Vek.Engine.Sound;
 
 namespace Vek.Engine.Hosting;
 
@@ -27,6 +28,7 @@ internal static class EngineParts
         host.AddSystem(FramePhase.LateUpdate, Removal.RunMarked, int.MaxValue); // nothing destroyed gets a place on the screen
         host.AddSystem(FramePhase.Draw, SceneDrawing.DrawFrame);
         InterfaceFrame.Join(host);
+        SoundFrame.Join(host);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
         host.AddSystem(FramePhase.EndOfFrame, Removal.RunMarked, int.MaxValue);
     }

@@ -1,0 +1,150 @@
+namespace Vek.Engine.Sound;
+
+/// <summary>Adds all voices up to what is heard. Used from the main thread and from the one that feeds the sound device.</summary>
+internal sealed class Mixer
+{
+    private readonly Lock _gate = new();
+    private readonly List<MixerVoice> _voices = [];
+    private bool _isPaused;
+
+    /// <summary>Holds all voices where they are, but for those that ignore it.</summary>
+    public bool IsPaused
+    {
+        get
+        {
+            lock (_gate)
+                return _isPaused;
+        }
+
+        set
+        {
+            lock (_gate)
+                _isPaused = value;
+        }
+    }
+
+    public int VoiceCount
+    {
+        get
+        {
+            lock (_gate)
+                return _voices.Count;
+        }
+    }
+
+    public void Add(MixerVoice voice)
+    {
+        lock (_gate)
+            _voices.Add(voice);
+    }
+
+    public void Remove(MixerVoice voice)
+    {
+        lock (_gate)
+        {
+            voice.IsOver = true;
+            _voices.Remove(voice);
+        }
+    }
+
+    /// <summary>Changes what a voice does while it plays.</summary>
+    public void Set(MixerVoice voice, float volume, float pitch, bool isLooping, bool ignoresPause)
+    {
+        lock (_gate)
+            (voice.Volume, voice.Pitch, voice.IsLooping, voice.IgnoresPause) = (volume, MathF.Max(0f, pitch), isLooping, ignoresPause);
+    }
+
+    /// <summary>The next samples, left and right in turn.</summary>
+    public void Mix(Span<float> output)
+    {
+        output.Clear();
+        lock (_gate)
+        {
+            for (var i = _voices.Count - 1; i >= 0; i--)
+            {
+                var voice = _voices[i];
+                if ((!_isPaused || voice.IgnoresPause) && voice.Clip.IsReady)
+                    Mix(voice, output);
+
+                if (voice.IsOver)
+                    _voices.RemoveAt(i);
+            }
+        }
+
+        foreach (ref var sample in output)
+            sample = Limited(sample);
+    }
+
+    /// <summary>Lets time pass without a sound, for machines and tests that have no device.</summary>
+    public void Skip(float seconds)
+    {
+        lock (_gate)
+        {
+            for (var i = _voices.Count - 1; i >= 0; i--)
+            {
+                var voice = _voices[i];
+                if (!_isPaused || voice.IgnoresPause)
+                    Move(voice, seconds * voice.Pitch);
+
+                if (voice.IsOver)
+                    _voices.RemoveAt(i);
+            }
+        }
+    }
+
+    private static void Mix(MixerVoice voice, Span<float> output)
+    {
+        var samples = voice.Clip.Samples;
+        var frames = samples.Length / 2;
+        var position = voice.Time * Synthesiser.Rate;
+        if (voice.HeardVolume < 0f)
+            voice.HeardVolume = voice.Volume; // a new voice starts at once, the attack is its own
+
+        var volume = voice.HeardVolume;
+        var glide = (voice.Volume - volume) / (output.Length / 2f);
+        for (var i = 0; i < output.Length; i += 2)
+        {
+            if (position >= frames)
+            {
+                if (!voice.IsLooping)
+                {
+                    voice.IsOver = true;
+                    return;
+                }
+
+                position %= frames;
+            }
+
+            var at = (int)position;
+            var next = at + 1 < frames ? at + 1 : voice.IsLooping ? 0 : at;
+            var share = (float)(position - at);
+            volume += glide;
+            output[i] += (samples[at * 2] + (samples[next * 2] - samples[at * 2]) * share) * volume;
+            output[i + 1] += (samples[at * 2 + 1] + (samples[next * 2 + 1] - samples[at * 2 + 1]) * share) * volume;
+            position += voice.Pitch;
+        }
+
+        voice.HeardVolume = voice.Volume;
+        voice.Time = position / Synthesiser.Rate;
+    }
+
+    private static void Move(MixerVoice voice, float seconds)
+    {
+        voice.Time += seconds;
+        if (voice.Time < voice.Clip.Length)
+            return;
+
+        if (voice.IsLooping)
+            voice.Time %= voice.Clip.Length;
+        else
+            voice.IsOver = true;
+    }
+
+    /// <summary>Leaves quiet sound as it is and bends what would clip when many things explode at once.</summary>
+    private static float Limited(float sample)
+    {
+        const float clean = 0.7f;
+        var loudness = MathF.Abs(sample);
+        return loudness <= clean ? sample : MathF.CopySign(clean + (1f - clean) * MathF.Tanh((loudness - clean) / (1f - clean)), sample);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Vek.Core.Logging;
+
+namespace Vek.Engine.Sound;
+
+/// <summary>The loudspeakers. The system asks for samples from a thread of its own whenever it needs some, whatever the frames do.</summary>
+internal sealed class SoundDevice : IDisposable
+{
+    private const int FramesAtOnce = 1024;
+
+    private static Mixer? _mixer;
+
+    private readonly AudioStream _stream;
+
+    private unsafe SoundDevice(Mixer mixer)
+    {
+        _mixer = mixer;
+        Raylib.SetAudioStreamBufferSizeDefault(FramesAtOnce);
+        _stream = Raylib.LoadAudioStream(Synthesiser.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(_stream, &Fill);
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    /// <summary>Null, with a line in the log, on a machine without one.</summary>
+    public static SoundDevice? Open(Mixer mixer)
+    {
+        if (MayHaveOne())
+            Raylib.InitAudioDevice();
+
+        if (Raylib.IsAudioDeviceReady())
+            return new SoundDevice(mixer);
+
+        Log.Warning("[sound] this machine has no sound device; the game plays silently");
+        return null;
+    }
+
+    public void Dispose()
+    {
+        Raylib.StopAudioStream(_stream);
+        Raylib.UnloadAudioStream(_stream);
+        Raylib.CloseAudioDevice();
+        _mixer = null;
+    }
+
+    // Asked for a device where there is none, the system's sound library fills the console with its own complaints.
+    private static bool MayHaveOne()
+    {
+        if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null)
+            return true;
+
+        var runtime = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR");
+        return runtime != null && (Path.Exists(Path.Combine(runtime, "pulse/native")) || Path.Exists(Path.Combine(runtime, "pipewire-0")));
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Fill(void* samples, uint frames) => _mixer?.Mix(new Span<float>(samples, (int)frames * 2));
+}

@@ -1,0 +1,166 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Hosting;
+using Vek.Engine.Objects;
+using Vek.Engine.Sound;
+using Vek.Testing;
+
+namespace Vek.Engine.Tests.Sound;
+
+public sealed class SoundTests : IDisposable
+{
+    private const string Ping = """{"length": 0.5, "layers": [{"wave": "sine", "pitch": 440, "decay": 0.4}]}""";
+    private const string Hum = """{"length": 0.5, "loop": true, "layers": [{"wave": "saw", "pitch": 63, "wobble": 0.01, "lowPass": 900}]}""";
+
+    private readonly HeadlessHost _host = new() { FrameDelta = 0.1f };
+    private readonly AudioSource _source = new SceneObject("source").Add<AudioSource>();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void A_loop_switched_off_while_it_plays_ends_with_its_pass()
+    {
+        _source.Clip = AudioClip.FromJson("hum", Hum);
+        _source.IsLooping = true;
+        _source.Play();
+        _host.Step(7);
+        Assert.True(_source.IsPlaying);
+        Assert.Equal(0.2f, _source.Time, 2);
+
+        _source.IsLooping = false;
+        _host.Step(2);
+        Assert.True(_source.IsPlaying);
+        _host.Step(2);
+
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_global_pause_holds_everything_but_the_music()
+    {
+        var music = new SceneObject("music").Add(new AudioSource { IgnoresPause = true, Clip = AudioClip.FromJson("hum", Hum) });
+        _source.Clip = AudioClip.FromJson("ping", Ping);
+        _source.Play();
+        music.Play();
+        _host.Step();
+
+        AudioListener.IsPaused = true;
+        _host.Step(2);
+        Assert.Equal((0.1f, 0.3f), (MathF.Round(_source.Time, 2), MathF.Round(music.Time, 2)));
+
+        AudioListener.IsPaused = false;
+        _host.Step(2);
+        Assert.Equal(0.3f, _source.Time, 2);
+    }
+
+    [Fact]
+    public void A_higher_pitch_shortens_the_sound_and_may_change_while_it_plays()
+    {
+        _source.Clip = AudioClip.FromJson("ping", Ping);
+        _source.Play();
+        _host.Step();
+        _source.Pitch = 2f;
+        _host.Step(); // heard from the next frame on
+
+        _host.Step();
+
+        Assert.Equal(0.4f, _source.Time, 2);
+    }
+
+    [Fact]
+    public void Distance_from_the_listener_mute_and_volume_decide_what_is_heard()
+    {
+        var ears = new SceneObject("ears").Add<AudioListener>();
+        (_source.IsPositional, _source.NearDistance, _source.FarDistance) = (true, 10f, 50f);
+        _source.Volume = 0.8f;
+        Assert.Equal(0.8f, _source.HeardVolume);
+
+        ears.Transform.Position = new Vector3(30f, 0f, 0f);
+        Assert.Equal(0.2f, _source.HeardVolume, 3);
+        ears.Transform.Position = new Vector3(0f, 0f, 60f);
+        Assert.Equal(0f, _source.HeardVolume);
+
+        _source.IsPositional = false;
+        _source.IsMuted = true;
+        Assert.Equal(0f, _source.HeardVolume);
+    }
+
+    [Fact]
+    public void A_source_falls_silent_with_its_object_and_leaves_no_voice_behind()
+    {
+        _source.Clip = AudioClip.FromJson("hum", Hum);
+        _source.IsLooping = true;
+        _source.Play();
+        _source.PlayOnce(AudioClip.FromJson("ping", Ping));
+        Assert.Equal(2, SoundFrame.Mixer.VoiceCount);
+
+        _source.Object.SetActive(false);
+
+        Assert.False(_source.IsPlaying);
+        Assert.Equal(0, SoundFrame.Mixer.VoiceCount);
+    }
+
+    [Fact]
+    public void A_loop_goes_round_without_a_gap()
+    {
+        var clip = AudioClip.FromJson("hum", Hum);
+        var steepest = 0f;
+        for (var i = 2; i < clip.Samples.Length; i += 2)
+            steepest = MathF.Max(steepest, MathF.Abs(clip.Samples[i] - clip.Samples[i - 2]));
+
+        var mixer = new Mixer();
+        mixer.Add(new MixerVoice(clip) { IsLooping = true, Volume = 0.5f });
+        var heard = new float[Synthesiser.Rate * 2]; // twice round
+        mixer.Mix(heard);
+
+        for (var i = 2; i < heard.Length; i += 2)
+            Assert.InRange(MathF.Abs(heard[i] - heard[i - 2]), 0f, steepest * 0.5f + 0.0001f);
+        Assert.Equal(heard[1000], heard[1000 + clip.Samples.Length], 4);
+    }
+
+    [Fact]
+    public void Many_loud_voices_are_bent_instead_of_clipped()
+    {
+        var mixer = new Mixer();
+        var clip = AudioClip.FromJson("ping", Ping);
+        _ = clip.Samples;
+        for (var i = 0; i < 12; i++)
+            mixer.Add(new MixerVoice(clip));
+
+        var heard = new float[4410];
+        mixer.Mix(heard);
+
+        Assert.InRange(heard.Max(), 0.8f, 1f);
+    }
+
+    [Fact]
+    public void A_missing_sound_is_told_once_and_plays_as_silence()
+    {
+        using var log = new LogCapture();
+        _source.Clip = AudioClip.Load("no-such-sound");
+        _source.Play();
+        AudioClip.Load("no-such-sound");
+        _host.Step(3);
+
+        Assert.Contains("no-such-sound", Assert.Single(log.Errors));
+    }
+
+    [Theory]
+    [InlineData("""{"length": 1, "layers": [{"wave": "trumpet"}]}""", "trumpet")]
+    [InlineData("""{"length": 1, "layers": [{"notes": ["H4"]}]}""", "\"H4\" is no note")]
+    [InlineData("""{"length": 9999, "layers": []}""", "9999")]
+    [InlineData("""{"length": 1, "layers": [{"ptich": 3}]}""", "ptich")]
+    public void A_wrong_description_is_refused_with_the_word_that_is_wrong(string json, string word) =>
+        Assert.Contains(word, Assert.ThrowsAny<Exception>(() => AudioClip.FromJson("wrong", json)).Message);
+
+    [Fact]
+    public void Every_shipped_sound_can_be_played()
+    {
+        var files = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), "*.json");
+        Assert.NotEmpty(files);
+        foreach (var file in files)
+        {
+            var clip = AudioClip.FromJson(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
+            Assert.InRange(clip.Length, 0.05f, 60f);
+        }
+    }
+}
