@@ -1,0 +1,126 @@
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+using Vek.Network.Dispatch;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Records;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>Everything fired in a world, from the shot until the tick after its end.</summary>
+public sealed class AmmoSystem : IGameWorldSystem
+{
+    // Both hold the same ammunition at the same places: they grow and shrink together.
+    private readonly List<Ammo> _ammo = [];
+    private readonly List<AmmoControl> _controls = [];
+
+    private readonly List<short> _requestedToDestroy = [];
+    private GameWorld _world = null!;
+
+    public event Action<Ammo>? OnAmmoCreated;
+
+    public event Action<Ammo>? OnAmmoDestroyed;
+
+    /// <summary>Where a game installs its own kinds.</summary>
+    public AmmoFactory Factory { get; private set; } = null!;
+
+    public IReadOnlyList<Ammo> Ammo => _ammo;
+
+    public IReadOnlyList<AmmoControl> Controls => _controls;
+
+    public void Init(GameWorld gameWorld)
+    {
+        _world = gameWorld;
+        Factory = new AmmoFactory(gameWorld);
+    }
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    [
+        CustomHandlerDispatcher.HandlerInfo.Create<AmmoCreatedHandlerAttribute, Action<Ammo>>(handler => OnAmmoCreated += handler),
+        CustomHandlerDispatcher.HandlerInfo.Create<AmmoDestroyedHandlerAttribute, Action<Ammo>>(handler => OnAmmoDestroyed += handler),
+    ];
+
+    /// <summary>A shot of a character, with its strength of this moment. None when the character has left the world.</summary>
+    public Ammo? CreateAmmo(
+        Character owner, Vector2 position, Vector2 aimPoint, AmmoConfig config, string? userData, DataTable? extendedUserData, byte shotIndex)
+    {
+        if (_world.CharacterSystem.GetCharacterById(owner.CharacterId) is not { } shooter)
+            return null;
+
+        return CreateAmmo(
+            shooter.CharacterId,
+            shooter.OwnerId,
+            shooter.DamageAdder,
+            shooter.DamageDealingMultiplier,
+            position,
+            aimPoint,
+            config,
+            userData,
+            extendedUserData,
+            shotIndex);
+    }
+
+    /// <summary>None for a kind of ammunition that this world does not know.</summary>
+    public Ammo? CreateAmmo(
+        int ownerCharacterId,
+        byte ownerId,
+        int damageAdder,
+        float damageDealingMultiplier,
+        Vector2 position,
+        Vector2 aimPoint,
+        AmmoConfig config,
+        string? userData,
+        DataTable? extendedUserData,
+        byte shotIndex)
+    {
+        var ammo = Factory.CreateAmmo(config);
+        ammo?.Setup(
+            ownerCharacterId, ownerId, damageAdder, damageDealingMultiplier, position, aimPoint, config, userData, extendedUserData, shotIndex);
+        if (ammo == null || Factory.CreateAmmoControl(ammo) is not { } control)
+        {
+            Log.Error("Ammo system received unsupported ammo config type = " + config.GetType().Name);
+            return null;
+        }
+
+        _ammo.Add(ammo);
+        _controls.Add(control);
+        OnAmmoCreated?.Invoke(ammo);
+        return ammo;
+    }
+
+    /// <summary>Ends a shot with the next tick; it leaves the world one tick later.</summary>
+    public void RequestDestroyAmmo(short ammoId) => _requestedToDestroy.Add(ammoId);
+
+    public void Record(BattleRecord.Frame frame) => frame.Record(_ammo);
+
+    [WorldUpdateHandler]
+    public void Update(float delta)
+    {
+        var point = PerformanceMeter.Register(WorldPerformancePointType.BattleAmmoUpdate);
+        RemoveDead();
+        foreach (var ammo in _ammo)
+            ammo.IsAlive &= !_requestedToDestroy.Contains(ammo.AmmoId);
+
+        _requestedToDestroy.Clear();
+        for (int i = 0, count = _controls.Count; i < count; i++)
+            _controls[i].Update(delta);
+
+        point?.Done();
+    }
+
+    private void RemoveDead()
+    {
+        for (var i = _ammo.Count - 1; i >= 0; i--)
+        {
+            var ammo = _ammo[i];
+            if (ammo.IsAlive)
+                continue;
+
+            _ammo.FastRemoveAtIndex(i);
+            _controls.FastRemoveAtIndex(i);
+            OnAmmoDestroyed?.Invoke(ammo);
+        }
+    }
+}

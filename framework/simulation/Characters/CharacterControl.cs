@@ -1,0 +1,61 @@
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Characters;
+
+/// <summary>Moves one character of a world to where the last accepted report of its client wants it, and lets it be hit there.</summary>
+public sealed class CharacterControl
+{
+    private readonly FixtureSystem _fixtureSystem;
+    private readonly bool _isEnabled;
+
+    public CharacterControl(GameWorld world, Character character)
+    {
+        _fixtureSystem = world.FixtureSystem;
+        _isEnabled = IsSuitableForMoving(character);
+        Character = character;
+        TargetMovePoint = character.Position;
+        Fixture = new Fixture(character, new Rectangle(character.Position, character.Size, character.Direction), Fixture.Type.Character);
+    }
+
+    public Character Character { get; }
+
+    public Fixture Fixture { get; }
+
+    /// <summary>Where the character is from the next tick on.</summary>
+    public Vector2 TargetMovePoint { get; set; }
+
+    public static bool IsSuitableForMoving(Character character)
+    {
+        switch (character.CharacterType)
+        {
+            case CharacterType.Vehicle or CharacterType.TrackedMine or CharacterType.Turret:
+                return true;
+
+            case CharacterType.Radar or CharacterType.Chest:
+                return false;
+
+            default:
+                Log.Error("character control :: unknown character type " + (byte)character.CharacterType);
+                return false;
+        }
+    }
+
+    public void OnCharacterCreated() => _fixtureSystem.AddFixture(Fixture);
+
+    public void OnCharacterDestroyed() => _fixtureSystem.RemoveFixture(Fixture);
+
+    public void Update(float deltaTime) => Move();
+
+    private void Move()
+    {
+        if (!_isEnabled)
+            return;
+
+        Character.Position = TargetMovePoint;
+        Fixture.Shape.Position = Character.Position;
+        if (!Character.Direction.IsZero) // a shape always looks somewhere
+            Fixture.Shape.Direction = Character.Direction;
+    }
+}

@@ -1,0 +1,18 @@
+using Vek.Core.Json;
+
+namespace Vek.Simulation.Collectables;
+
+[JsonType("CollectableConfig")]
+public class CollectableConfig
+{
+    public int ConfigId { get; set; }
+
+    /// <summary>How near a character must come.</summary>
+    public float Radius { get; set; }
+
+    /// <summary>Seconds for which it must stay there.</summary>
+    public float PickupTime { get; set; } = 1;
+
+    /// <summary>For the game.</summary>
+    public bool AutoCollect { get; set; }
+}

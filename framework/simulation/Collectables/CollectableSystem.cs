@@ -1,0 +1,61 @@
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Network.Dispatch;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Collectables;
+
+/// <summary>The items that lie in a world. They leave it only by being picked up, one tick after that.</summary>
+public sealed class CollectableSystem : IGameWorldSystem
+{
+    private readonly List<CollectableControl> _controls = [];
+    private GameWorld _world = null!;
+    private short _collectableCounter;
+
+    public event Action<CollectableItem>? OnCollectableCreated;
+
+    public event Action<CollectableItem>? OnCollectableCollected;
+
+    public event Action<CollectableItem>? OnCollectableDestroyed;
+
+    /// <summary>A list of its own on each call.</summary>
+    public List<CollectableItem> Collectables => _controls.ConvertAll(static control => control.Item);
+
+    public void Init(GameWorld gameWorld) => _world = gameWorld;
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    [
+        CustomHandlerDispatcher.HandlerInfo.Create<CollectableCreatedHandlerAttribute, Action<CollectableItem>>(
+            handler => OnCollectableCreated += handler),
+        CustomHandlerDispatcher.HandlerInfo.Create<CollectableCollectedHandlerAttribute, Action<CollectableItem>>(
+            handler => OnCollectableCollected += handler),
+        CustomHandlerDispatcher.HandlerInfo.Create<CollectableDestroyedHandlerAttribute, Action<CollectableItem>>(
+            handler => OnCollectableDestroyed += handler),
+    ];
+
+    public CollectableItem CreateCollectable(Vector2 position, CollectableConfig config, string? userData)
+    {
+        var item = new CollectableItem(++_collectableCounter, config) { Position = position, UserData = userData };
+        _controls.Add(new CollectableControl(_world, item));
+        OnCollectableCreated?.Invoke(item);
+        return item;
+    }
+
+    [WorldUpdateHandler]
+    public void Update(float delta)
+    {
+        for (var i = _controls.Count - 1; i >= 0; i--)
+        {
+            var item = _controls[i].Item;
+            if (!item.IsCollected)
+                continue;
+
+            _controls.FastRemoveAtIndex(i);
+            OnCollectableCollected?.Invoke(item);
+            OnCollectableDestroyed?.Invoke(item);
+        }
+
+        foreach (var control in _controls)
+            control.Update(delta);
+    }
+}

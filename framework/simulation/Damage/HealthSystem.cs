@@ -1,0 +1,26 @@
+using Vek.Network.Dispatch;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Damage;
+
+/// <summary>Sets and heals health, never above the character's maximum.</summary>
+public sealed class HealthSystem : IGameWorldSystem
+{
+    public void Init(GameWorld gameWorld)
+    {
+    }
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+
+    public void SetHealth(Character character, int health) => character.Health = Math.Min(health, character.MaxHealth);
+
+    public void SetMaxHealth(Character character) => character.Health = character.MaxHealth;
+
+    /// <summary>A negative increment hurts without being damage: nobody hears of it.</summary>
+    public void ProcessHeal(Character character, int healIncrement) => SetHealth(character, Math.Max(0, character.Health + healIncrement));
+
+    /// <param name="factor">The part of the maximum health that is added.</param>
+    public void HealBy(Character character, float factor) =>
+        character.Health = (int)Math.Min(character.MaxHealth, character.MaxHealth * factor + character.Health);
+}

@@ -1,0 +1,34 @@
+using Vek.Core.Geometry;
+
+namespace Vek.Simulation.Debugging;
+
+/// <summary>
+/// Draws on the battle plane for a developer's eye. What "t" means, such as the seconds for which a drawing stays, is up to the drawer; so is
+/// the colour where none is given.
+/// </summary>
+public interface IDebugDrawer
+{
+    void DrawCircle(Vector2 position, float radius, Color color, float t);
+
+    void DrawCircle(Vector2 position, float radius, float t);
+
+    void DrawRect(Rect rect, Color color, float t);
+
+    void DrawRect(Rect rect, float t);
+
+    void DrawShape(IShape shape, Color color, float t);
+
+    void DrawShape(IShape shape, float t);
+
+    void DrawLine(Vector2 from, Vector2 to, Color color, float t);
+
+    void DrawLine(Vector2 from, Vector2 to, float t);
+
+    void DrawLabel(Vector2 pos, string text, Color color, float t);
+
+    void DrawLabel(Vector2 pos, string text, float t);
+
+    void DrawArrow(Vector2 from, Vector2 to, Color color, float t);
+
+    void DrawArrow(Vector2 from, Vector2 to, float t);
+}

@@ -1,0 +1,32 @@
+using Vek.Core.Numbers;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Simulation.Messages;
+
+/// <summary>The ranges in which battle messages carry their numbers. What lies outside arrives as the nearer end.</summary>
+public static class Converters
+{
+    public static ShortFloatConverter PositionConverter { get; } = new(-350, 350);
+
+    public static ShortFloatConverter AimConverter { get; } = new(-50, 50);
+
+    public static ShortFloatConverter MoveInputConverter { get; } = new(-1, 1);
+
+    public static ShortFloatConverter ZeroOneConverter { get; } = new(0, 1);
+
+    public static ByteFloatConverter RamDamageModifierConverter { get; } = new(0, 3, "ram damage modifier");
+
+    /// <summary>An optional vector whose components share a range.</summary>
+    internal static ShortVector2Param Optional(ShortFloatConverter converter) => new(converter, converter, isOptional: true);
+
+    public static class Ammo
+    {
+        public static ShortFloatConverter VelocityConverter { get; } = new(-200, 200);
+    }
+
+    public static class Grenade
+    {
+        /// <summary>Seconds.</summary>
+        public static ShortFloatConverter TimeConverter { get; } = new(0, 30);
+    }
+}

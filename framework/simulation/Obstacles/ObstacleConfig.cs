@@ -1,0 +1,48 @@
+using Newtonsoft.Json;
+using Vek.Core.Geometry;
+using Vek.Core.Json;
+
+namespace Vek.Simulation.Obstacles;
+
+/// <summary>A solid part of a map, as the map lists it.</summary>
+[JsonType("obstacle_config")]
+public class ObstacleConfig
+{
+    /// <summary>Within the map, from 1 on: 0 stands for no obstacle.</summary>
+    [JsonProperty("id")]
+    public short ObstacleId { get; set; }
+
+    /// <summary>A circle or a rectangle.</summary>
+    [JsonProperty("type")]
+    public ShapeType ShapeType { get; set; }
+
+    [JsonProperty("radius")]
+    public float CircleRadius { get; set; } = 1;
+
+    [JsonProperty("center")]
+    public Vector2 CenterPosition { get; set; }
+
+    /// <summary>Width and length.</summary>
+    [JsonProperty("size")]
+    public Vector2 RectSize { get; set; } = Vector2.One;
+
+    /// <summary>Where the length of the rectangle runs.</summary>
+    [JsonProperty("up")]
+    public Vector2 RectUpDirection { get; set; } = Vector2.Up;
+
+    /// <summary>Stops vehicles but no shots.</summary>
+    [JsonProperty("shooting")]
+    public bool IgnoreShooting { get; set; }
+
+    public IShape CreateShape() => ShapeType switch
+    {
+        ShapeType.Circle => new Circle(CenterPosition, CircleRadius),
+        ShapeType.Rectangle => new Rectangle(CenterPosition, RectSize, RectUpDirection),
+        ShapeType.Line or ShapeType.Polygon => throw new NotImplementedException($"obstacle {ObstacleId} is neither a circle nor a rectangle"),
+        _ => throw new ArgumentOutOfRangeException(nameof(ShapeType), ShapeType, $"obstacle {ObstacleId} is neither a circle nor a rectangle"),
+    };
+}
+
+/// <summary>An obstacle that players can push.</summary>
+[JsonType("dynamic_obstacle_config")]
+public class DynamicObstacleConfig : ObstacleConfig;

@@ -1,0 +1,24 @@
+using Vek.Network.Dispatch;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Obstacles;
+
+/// <summary>What stands on the map for the whole battle.</summary>
+public sealed class ObstacleSystem : IGameWorldSystem
+{
+    private readonly List<Obstacle> _obstacles = [];
+    private GameWorld _world = null!;
+
+    public IReadOnlyList<Obstacle> Obstacles => _obstacles;
+
+    public void Init(GameWorld gameWorld) => _world = gameWorld;
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+
+    public void CreateObstacle(ObstacleConfig cfg)
+    {
+        var control = new ObstacleControl(_world, new Obstacle(cfg));
+        control.OnObstacleCreated();
+        _obstacles.Add(control.Obstacle);
+    }
+}

@@ -1,0 +1,38 @@
+using Vek.Network.Dispatch;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Owners;
+
+/// <summary>Numbers the owners of a world from 1 on and keeps them as long as the world lives.</summary>
+public sealed class OwnerSystem : IGameWorldSystem
+{
+    private readonly OwnerStorage _ownerStorage = new();
+    private byte _ownerIdCounter;
+
+    public IReadOnlyList<Owner> Owners => _ownerStorage.Owners;
+
+    public void Init(GameWorld gameWorld)
+    {
+    }
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+
+    /// <summary>The caller gives the new owner its team and its data. A world has room for 255.</summary>
+    public Owner CreateOwner()
+    {
+        checked
+        {
+            _ownerIdCounter++; // an id of 0 would mean "no owner"
+        }
+
+        var owner = new Owner(_ownerIdCounter);
+        _ownerStorage.AddOwner(owner);
+        return owner;
+    }
+
+    public Owner? GetOwner(byte ownerId) => _ownerStorage.GetOwner(ownerId);
+
+    public Owner? GetOwner(Predicate<Owner> predicate) => _ownerStorage.GetOwner(predicate);
+
+    public List<Owner> GetOwnersByTeamIndex(int teamIndex) => [.. Owners.Where(owner => owner.TeamIndex == teamIndex)];
+}

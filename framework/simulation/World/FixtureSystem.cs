@@ -1,0 +1,204 @@
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Network.Dispatch;
+
+namespace Vek.Simulation.World;
+
+/// <summary>
+/// Finds what a shot crosses and what an area covers. Layers are asked in the order of their kinds, and each layer in the order of its list.
+/// Casts share one list of hits: a handler of a cast must not start another one.
+/// </summary>
+public sealed class FixtureSystem : IGameWorldSystem
+{
+    private readonly Layer[] _layers = [.. Enum.GetValues<Fixture.Type>().Select(type => new Layer(type))];
+    private readonly IntersectionEvaluator _evaluator = new(255);
+
+    public delegate Result RaycastHandler(Fixture fixture, Vector2 intersection);
+
+    public delegate Result ScanHandler(Fixture fixture);
+
+    /// <summary>
+    /// Where else a fixture is tried: the first modifier that makes it a hit counts. None tries it where it is; an empty list lets the ray pass.
+    /// </summary>
+    public delegate IReadOnlyList<ShapeModifier>? ShapeModifierProvider(Fixture fixture);
+
+    /// <summary>What a handler wants next.</summary>
+    public enum Result
+    {
+        Continue = 0,
+        Stop = 1,
+    }
+
+    public void Init(GameWorld gameWorld)
+    {
+    }
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+
+    /// <summary>The layer of a single kind.</summary>
+    public Layer GetLayer(Fixture.Type type)
+    {
+        foreach (var layer in _layers)
+        {
+            if (layer.Type == type)
+                return layer;
+        }
+
+        throw new ArgumentOutOfRangeException(nameof(type), type, "a single kind of fixture is expected");
+    }
+
+    public IReadOnlyList<Fixture> GetFixtures(Fixture.Type type) => GetLayer(type).Fixtures;
+
+    public void AddFixture(Fixture fixture) => GetLayer(fixture.FixtureType).Fixtures.Add(fixture);
+
+    public void RemoveFixture(Fixture fixture) => GetLayer(fixture.FixtureType).Fixtures.FastRemove(fixture);
+
+    public void Clear()
+    {
+        foreach (var layer in _layers)
+            layer.Fixtures.Clear();
+
+        _evaluator.Clear();
+    }
+
+    /// <summary>Reports what lies on the way from start to finish, the nearest first.</summary>
+    public void RayCast(
+        Vector2 start, Vector2 finish, Fixture.Type filter, RaycastHandler raycastHandler, ShapeModifierProvider? shapeModifierProvider = null)
+    {
+        try
+        {
+            FindHits(start, finish, filter, shapeModifierProvider, isOncePerFixture: false);
+            _evaluator.Sort(start);
+            _evaluator.Invoke(raycastHandler);
+        }
+        finally
+        {
+            _evaluator.Clear();
+        }
+    }
+
+    /// <summary>The same for a band of rays; the nearest to the middle of its start comes first.</summary>
+    /// <param name="singleIntersection">Report a fixture once, however many rays cross it.</param>
+    public void RayCast(
+        in RayArea area, Fixture.Type filter, RaycastHandler raycastHandler, ShapeModifierProvider? shapeModifierProvider, bool singleIntersection)
+    {
+        try
+        {
+            for (var i = 0; i < area.RaysCount; i++)
+            {
+                area.GetRay(i, out var start, out var finish);
+                FindHits(start, finish, filter, shapeModifierProvider, singleIntersection);
+            }
+
+            _evaluator.Sort(area.StartPosition);
+            _evaluator.Invoke(raycastHandler);
+        }
+        finally
+        {
+            _evaluator.Clear();
+        }
+    }
+
+    /// <summary>Reports what the area overlaps, in no order of distance. The handler may cast and scan.</summary>
+    public void Scan(IShape scanArea, Fixture.Type filter, ScanHandler scanHandler)
+    {
+        foreach (var layer in _layers)
+        {
+            if ((layer.Type & filter) == 0)
+                continue;
+
+            var fixtures = layer.Fixtures;
+            for (int i = 0, count = fixtures.Count; i < count && i < fixtures.Count; i++) // a handler may add or remove some
+            {
+                var fixture = fixtures[i];
+                if (fixture.Enabled && fixture.Shape.Overlaps(scanArea) && scanHandler(fixture) == Result.Stop)
+                    return;
+            }
+        }
+    }
+
+    private void FindHits(Vector2 start, Vector2 finish, Fixture.Type filter, ShapeModifierProvider? shapeModifierProvider, bool isOncePerFixture)
+    {
+        foreach (var layer in _layers)
+        {
+            if ((layer.Type & filter) == 0)
+                continue;
+
+            foreach (var fixture in layer.Fixtures)
+            {
+                if (!fixture.Enabled || (isOncePerFixture && _evaluator.Contains(fixture)))
+                    continue;
+
+                if (IsHit(fixture, start, finish, shapeModifierProvider?.Invoke(fixture), out var intersection))
+                    _evaluator.AddIntersection(fixture, intersection);
+            }
+        }
+    }
+
+    private static bool IsHit(Fixture fixture, Vector2 start, Vector2 finish, IReadOnlyList<ShapeModifier>? modifiers, out Vector2 intersection)
+    {
+        if (modifiers == null)
+            return fixture.Shape.GetIntersection(start, finish, out intersection);
+
+        intersection = Vector2.Zero;
+        for (var i = 0; i < modifiers.Count; i++)
+        {
+            fixture.Shape.ApplyModifier(modifiers[i]);
+            var isHit = fixture.Shape.GetIntersection(start, finish, out intersection);
+            fixture.Shape.ResetModifier();
+            if (isHit)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The fixtures of one kind. Their order changes when one is removed.</summary>
+    public sealed class Layer(Fixture.Type type)
+    {
+        public Fixture.Type Type { get; } = type;
+
+        public List<Fixture> Fixtures { get; } = [];
+    }
+
+    /// <summary>A band of rays, spread evenly over a width at each end, the first on the clockwise side of the way.</summary>
+    public readonly struct RayArea
+    {
+        private readonly Vector2 _startBottomPosition;
+        private readonly Vector2 _startUpVector;
+        private readonly Vector2 _finishBottomPosition;
+        private readonly Vector2 _finishUpVector;
+
+        public RayArea(Vector2 startPos, float startWidth, Vector2 finishPos, float finishWidth, int raysCount)
+        {
+            if (raysCount < 1)
+                throw new ArgumentOutOfRangeException(null, "raysCount <= 0");
+
+            StartPosition = startPos;
+            FinishPosition = finishPos;
+            RaysCount = raysCount;
+            if (raysCount == 1)
+                return;
+
+            var normal = (finishPos - startPos).PerpendicularClockwise().Normalized;
+            _startBottomPosition = startPos + normal * startWidth * 0.5f;
+            _startUpVector = -normal * (startWidth / (raysCount - 1));
+            _finishBottomPosition = finishPos + normal * finishWidth * 0.5f;
+            _finishUpVector = -normal * (finishWidth / (raysCount - 1));
+        }
+
+        /// <summary>The middle of the band where it begins.</summary>
+        public Vector2 StartPosition { get; }
+
+        public Vector2 FinishPosition { get; }
+
+        public int RaysCount { get; }
+
+        public void GetRay(int rayIndex, out Vector2 start, out Vector2 finish)
+        {
+            ArgumentOutOfRangeException.ThrowIfGreaterThanOrEqual(rayIndex, RaysCount);
+            start = RaysCount == 1 ? StartPosition : _startBottomPosition + _startUpVector * rayIndex;
+            finish = RaysCount == 1 ? FinishPosition : _finishBottomPosition + _finishUpVector * rayIndex;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Simulation.Obstacles;
+
+namespace Vek.Simulation.World;
+
+/// <summary>Finds the broken line of a shot that bounces off obstacles.</summary>
+public static class RicochetPathEvaluator
+{
+    private const int MaxBounces = 3;
+
+    /// <summary>
+    /// The start, each bounce, and the end if the shot gets there: the path stops at its third bounce. Rounded obstacles do not turn a shot.
+    /// </summary>
+    public static List<Vector2> GetPath(Vector2 from, Vector2 direction, float range, FixtureSystem fixtureSystem)
+    {
+        if (direction.IsZero)
+            Log.Error("Direction is zero");
+
+        List<Vector2> path = [from];
+        Fixture? bouncedOff = null; // the next part starts on its surface
+        for (var bounces = 0; bounces < MaxBounces; bounces++)
+        {
+            var end = from + direction * range;
+            Vector2? hit = null;
+            var normal = Vector2.Zero;
+            fixtureSystem.RayCast(from, end, Fixture.Type.Obstacle, (fixture, intersection) =>
+            {
+                if (fixture == bouncedOff || fixture.Owner is Obstacle { Config.IgnoreShooting: true })
+                    return FixtureSystem.Result.Continue;
+
+                if (fixture.Shape.ShapeType == ShapeType.Circle || !fixture.Shape.GetNormal(intersection, out normal))
+                {
+                    Log.Error("Cannot get normal vector");
+                    return FixtureSystem.Result.Continue;
+                }
+
+                bouncedOff = fixture;
+                hit = intersection;
+                return FixtureSystem.Result.Stop;
+            });
+            path.Add(hit ?? end);
+            if (hit is not { } bounce)
+                break;
+
+            range -= Vector2.Distance(from, bounce);
+            direction = normal.Rotated(Vector2.SignedAngle(-direction, normal));
+            from = bounce;
+        }
+
+        return path;
+    }
+}

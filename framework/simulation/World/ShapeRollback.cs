@@ -1,0 +1,75 @@
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+
+namespace Vek.Simulation.World;
+
+/// <summary>Tells which way a shape that was moved into another one gets out again.</summary>
+public static class ShapeRollback
+{
+    /// <summary>The face of the static shape that the dynamic one touches points there. Circles part from centre to centre.</summary>
+    public static Vector2 GetRollbackDirection(IShape dynamicShape, IShape staticShape)
+    {
+        switch (dynamicShape.ShapeType, staticShape.ShapeType)
+        {
+            case (ShapeType.Circle, ShapeType.Circle or ShapeType.Rectangle or ShapeType.Line):
+            case (ShapeType.Rectangle, ShapeType.Circle):
+                return (dynamicShape.Position - staticShape.Position).Normalized;
+
+            case (ShapeType.Rectangle, ShapeType.Rectangle):
+                return GetContactNormal((Rectangle)dynamicShape, staticShape, ((Rectangle)staticShape).Polygon);
+
+            case (ShapeType.Rectangle, ShapeType.Polygon):
+                return GetContactNormal((Rectangle)dynamicShape, staticShape, ((Polygon)staticShape).Vertices);
+
+            case (>= ShapeType.Line and <= ShapeType.Polygon, >= ShapeType.Line and <= ShapeType.Polygon):
+                throw new NotImplementedException($"{dynamicShape.ShapeType} out of {staticShape.ShapeType}");
+
+            default:
+                throw new ArgumentOutOfRangeException(
+                    nameof(dynamicShape), $"{dynamicShape.ShapeType}, {staticShape.ShapeType}", "two kinds of shapes are expected");
+        }
+    }
+
+    /// <summary>The middle between the faces at the first two places where the edges of the static shape enter the rectangle.</summary>
+    private static Vector2 GetContactNormal(Rectangle dynamicRect, IShape staticShape, Vector2[] staticCorners)
+    {
+        var normals = Vector2.Zero;
+        var contacts = 0;
+        for (var i = 0; i < staticCorners.Length; i++)
+        {
+            var edgeEnd = staticCorners[(i + 1) % staticCorners.Length];
+            if (!Geometry2d.GetIntersectionWithLine(dynamicRect.Polygon, staticCorners[i], edgeEnd, out var contact))
+                continue;
+
+            if (contacts == 2)
+            {
+                Log.Info("To much points");
+                continue;
+            }
+
+            normals += GetFaceNormal(staticShape as Rectangle ?? throw new NotImplementedException("the faces of a polygon"), contact);
+            contacts++;
+        }
+
+        if (contacts > 0)
+            return normals / contacts;
+
+        Log.Error("Error in CalculateRollbackDirection!");
+        return Vector2.Up;
+    }
+
+    private static Vector2 GetFaceNormal(Rectangle rectangle, Vector2 forPoint)
+    {
+        // A little less than half of the width: near a corner the side counts.
+        const float FrontPart = 0.49f;
+
+        var up = rectangle.Direction;
+        var right = up.PerpendicularClockwise();
+        var fromCenter = forPoint - rectangle.Position;
+        var aside = Vector2.Dot(fromCenter, right);
+        if (MathF.Abs(aside) < FrontPart * rectangle.Size.x)
+            return Vector2.Dot(fromCenter, up) > 0 ? up : -up;
+
+        return aside > 0 ? right : -right;
+    }
+}

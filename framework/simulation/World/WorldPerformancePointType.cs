@@ -1,0 +1,19 @@
+using System.ComponentModel;
+
+namespace Vek.Simulation.World;
+
+/// <summary>The stretches of a battle's tick that the performance meter can time.</summary>
+public enum WorldPerformancePointType : byte
+{
+    [Description("battle_update")]
+    BattleUpdate = 100,
+
+    [Description("battle_world_update")]
+    BattleWorldUpdate = 101,
+
+    [Description("battle_world_ammo_update")]
+    BattleAmmoUpdate = 102,
+
+    [Description("battle_world_character_update")]
+    BattleCharacterUpdate = 103,
+}

@@ -1,0 +1,108 @@
+using Vek.Core.Geometry;
+using Vek.Network.Dispatch;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+using Vek.Testing;
+
+namespace Vek.Simulation.Tests.World;
+
+public sealed class GameWorldTests : IDisposable
+{
+    private readonly Battlefield _battle = new();
+
+    public void Dispose() => _battle.Dispose();
+
+    [Fact]
+    public void A_tick_passes_the_real_time_since_the_last_one_and_reports_a_late_one()
+    {
+        using var log = new LogCapture();
+        var world = new GameWorld();
+        var steps = new List<float>();
+        world.OnUpdate += steps.Add;
+
+        world.Update();
+        _battle.Pass(500);
+        world.Update();
+        Assert.Empty(log.Errors);
+
+        _battle.Pass(600);
+        world.Update();
+
+        Assert.Equal([0f, 0.5f, 0.6f], steps);
+        Assert.EndsWith("gameworld :: too long update - dt = 0.6", Assert.Single(log.Errors));
+    }
+
+    [Fact]
+    public void The_rules_of_a_game_hear_of_everything_that_the_world_does_and_reach_whoever_came_before_them()
+    {
+        var story = new List<string>();
+        _battle.World.AttachHandlers(new RoomPart(story));
+        _battle.World.AddSystems([new Rules(story), new LaterRules(story)]);
+        var vehicle = _battle.AddVehicle(Vector2.Zero);
+        vehicle.Health = 0;
+
+        _battle.Tick();
+        _battle.World.Stop();
+
+        // The built-in systems, here the death of the vehicle, come before the rules of the game.
+        Assert.Equal(["rules joined", "later rules joined", "created", "destroyed", "round in the room", "round in later rules", "stopped"], story);
+    }
+
+    [Fact]
+    public void Systems_are_found_by_their_exact_class_or_by_what_they_offer()
+    {
+        _battle.World.AddSystems([new LaterRules([])]);
+
+        Assert.Same(_battle.World.CharacterSystem, _battle.World.GetSystem<CharacterSystem>());
+        Assert.NotNull(_battle.World.GetSystem<LaterRules>());
+        Assert.Null(_battle.World.GetSystem<Rules>());
+        Assert.IsType<LaterRules>(_battle.World.FindSystem<IAbilityPower>());
+        Assert.ThrowsAny<ArgumentException>(() => _battle.World.AddSystems([new LaterRules([])]));
+    }
+
+    private sealed class RoundHandlerAttribute : Attribute;
+
+    private sealed class RoomPart(List<string> story)
+    {
+        [RoundHandler]
+        public void OnRound() => story.Add("round in the room");
+
+        [CharacterDestroyedHandler]
+        public void OnDestroyed(Character character) => story.Add("destroyed");
+
+        [WorldStopHandler]
+        public void OnStop() => story.Add("stopped");
+    }
+
+    private class Rules(List<string> story) : IGameWorldSystem
+    {
+        private event Action? OnRound;
+
+        public void Init(GameWorld gameWorld) => story.Add("rules joined");
+
+        public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+            [CustomHandlerDispatcher.HandlerInfo.Create<RoundHandlerAttribute, Action>(handler => OnRound += handler)];
+
+        [WorldUpdateHandler]
+        public void OnUpdate(float dt) => OnRound?.Invoke();
+
+        [CharacterCreatedHandler]
+        public void OnCreated(Character character) => story.Add("created");
+    }
+
+    private sealed class LaterRules(List<string> story) : IGameWorldSystem, IAbilityPower
+    {
+        public void Init(GameWorld gameWorld) => story.Add("later rules joined");
+
+        public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+
+        public bool IsMax(Character character) => false;
+
+        public void ChargeAbility(Character character)
+        {
+        }
+
+        [RoundHandler]
+        public void OnRound() => story.Add("round in later rules");
+    }
+}
