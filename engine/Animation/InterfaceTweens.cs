@@ -45,6 +45,8 @@ public static class InterfaceTweens
     {
         private int? _shown;
 
+        protected internal override (object Thing, object Value)? Written => (text, nameof(Text.Value));
+
         protected override void Begin()
         {
         }
@@ -58,7 +60,5 @@ public static class InterfaceTweens
             _shown = number;
             text.Value = string.Format(CultureInfo.InvariantCulture, format, number);
         }
-
-        protected internal override bool Replaces(Tween older) => older is CounterTween && ReferenceEquals(older.Target, Target);
     }
 }

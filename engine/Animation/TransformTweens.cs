@@ -6,14 +6,17 @@ namespace Vek.Engine.Animation;
 /// <summary>The tweens of an object's pose.</summary>
 public static class TransformTweens
 {
+    private static readonly Action<Transform, Vector3> WritePosition = static (transform, value) => transform.Position = value;
+    private static readonly Action<Transform, Vector3> WriteScale = static (transform, value) => transform.LocalScale = value;
+
     public static Tween TweenScale(this Transform transform, float end, float seconds) => transform.TweenScale(Vector3.One * end, seconds);
 
     public static Tween TweenScale(this Transform transform, Vector3 end, float seconds) =>
-        ValueTween.To(transform, static t => t.LocalScale, static (t, value) => t.LocalScale = value, end, seconds);
+        ValueTween.To(transform, static t => t.LocalScale, WriteScale, end, seconds);
 
     /// <summary>To a place in the world, or on the screen.</summary>
     public static Tween TweenPosition(this Transform transform, Vector3 end, float seconds) =>
-        ValueTween.To(transform, static t => t.Position, static (t, value) => t.Position = value, end, seconds);
+        ValueTween.To(transform, static t => t.Position, WritePosition, end, seconds);
 
     public static Tween TweenLocalPosition(this Transform transform, Vector3 end, float seconds) =>
         ValueTween.To(transform, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, end, seconds);
@@ -48,6 +51,8 @@ public static class TransformTweens
     {
         private Vector3 _start;
 
+        protected internal override (object Thing, object Value)? Written => (transform, WriteScale);
+
         protected override void Begin() => _start = transform.LocalScale;
 
         protected override void Apply(float progress) =>
@@ -58,6 +63,8 @@ public static class TransformTweens
         : Tween(transform, seconds)
     {
         private Vector3 _start;
+
+        protected internal override (object Thing, object Value)? Written => (transform, WritePosition);
 
         protected override void Begin() => _start = transform.Position;
 

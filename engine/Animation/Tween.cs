@@ -129,20 +129,23 @@ public abstract class Tween
     /// <summary>Shows the state at this eased progress, which may lie outside 0 to 1.</summary>
     protected abstract void Apply(float progress);
 
-    /// <summary>The same value of the same thing: the later tween ends the earlier one.</summary>
-    protected internal virtual bool Replaces(Tween older) => false;
+    /// <summary>Of two tweens that write the same value of the same thing, the later one ends the earlier. Null: it writes nothing of its own.</summary>
+    protected internal virtual (object Thing, object Value)? Written => null;
+
+    /// <summary>Comes before all tweens move in a frame, so that one that takes over starts from what was last seen.</summary>
+    internal void Prepare(float delta)
+    {
+        if (Target is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true })
+            Kill();
+        else if (!HasBegun && _startedInFrame != FrameTime.FrameCount && _time + delta >= 0f)
+            BeginNow();
+    }
 
     /// <summary>One frame on.</summary>
     internal void Advance(float delta)
     {
         if (_startedInFrame == FrameTime.FrameCount)
             return;
-
-        if (Target is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true })
-        {
-            Kill();
-            return;
-        }
 
         _time += delta * _rate;
         if (_time < 0f && _rate > 0f)
@@ -169,14 +172,17 @@ public abstract class Tween
     internal void Show(float progress)
     {
         if (!HasBegun)
-        {
-            HasBegun = true;
-            TweenRunner.Replace(this);
-            Begin();
-        }
+            BeginNow();
 
         Apply(_ease(progress));
         _updated?.Invoke();
+    }
+
+    private void BeginNow()
+    {
+        HasBegun = true;
+        TweenRunner.Replace(this);
+        Begin();
     }
 
     private void Play(float rate)

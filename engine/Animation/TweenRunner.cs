@@ -28,9 +28,12 @@ internal static class TweenRunner
     /// <summary>Ends the tweens whose value the new one takes over.</summary>
     public static void Replace(Tween newer)
     {
+        if (newer.Written is not { } written)
+            return;
+
         for (var i = 0; i < Playing.Count; i++)
         {
-            if (Playing[i] != newer && Playing[i].IsPlaying && newer.Replaces(Playing[i]))
+            if (Playing[i] != newer && Playing[i].Written is { } older && ReferenceEquals(older.Thing, written.Thing) && older.Value.Equals(written.Value))
                 Playing[i].Kill();
         }
     }
@@ -39,7 +42,10 @@ internal static class TweenRunner
     {
         var count = Playing.Count; // what a listener starts moves from the next frame on
         for (var i = 0; i < count; i++)
-            Advance(Playing[i]);
+            Do(Playing[i], static tween => tween.Prepare(FrameTime.Delta));
+
+        for (var i = 0; i < count; i++)
+            Do(Playing[i], static tween => tween.Advance(FrameTime.Delta));
 
         Playing.RemoveAll(Leave);
     }
@@ -58,14 +64,14 @@ internal static class TweenRunner
         return !tween.IsPlaying;
     };
 
-    private static void Advance(Tween tween)
+    private static void Do(Tween tween, Action<Tween> move)
     {
         if (!tween.IsPlaying)
             return;
 
         try
         {
-            tween.Advance(FrameTime.Delta);
+            move(tween);
         }
         catch (Exception failure)
         {

@@ -25,14 +25,12 @@ internal sealed class ValueTween<TTarget, TValue>(
     : Tween(target, seconds)
     where TTarget : class
 {
-    private readonly TTarget _thing = target;
-    private readonly Action<TTarget, TValue> _write = write;
+    private readonly TTarget _thing = target; // "For" may give the tween another target
     private TValue? _start;
+
+    protected internal override (object Thing, object Value)? Written => (_thing, write);
 
     protected override void Begin() => _start = read(_thing);
 
-    protected override void Apply(float progress) => _write(_thing, blend(_start!, end, progress));
-
-    protected internal override bool Replaces(Tween older) =>
-        older is ValueTween<TTarget, TValue> other && ReferenceEquals(other._thing, _thing) && other._write == _write;
+    protected override void Apply(float progress) => write(_thing, blend(_start!, end, progress));
 }

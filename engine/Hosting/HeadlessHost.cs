@@ -1,3 +1,5 @@
+using Vek.Engine.Device;
+
 namespace Vek.Engine.Hosting;
 
 /// <summary>The engine without display, sound and clock: a test or a benchmark steps it frame by frame.</summary>
@@ -20,6 +22,13 @@ public sealed class HeadlessHost : EngineHost
 
     /// <summary>Runs as many frames as it takes for this time to pass.</summary>
     public void StepSeconds(float seconds) => Step((int)MathF.Ceiling(seconds / FrameDelta - 0.001f));
+
+    /// <summary>The next host finds the device as this one did.</summary>
+    public override void Dispose()
+    {
+        base.Dispose();
+        DeviceInfo.Reset();
+    }
 
     protected override void Draw()
     {

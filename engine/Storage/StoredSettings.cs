@@ -80,7 +80,8 @@ public static class StoredSettings
 
         try
         {
-            var stored = JsonConvert.DeserializeObject<Dictionary<string, object>>(System.IO.File.ReadAllText(File), Format) ?? [];
+            var stored = JsonConvert.DeserializeObject<Dictionary<string, object>>(System.IO.File.ReadAllText(File), Format)
+                ?? throw new JsonException("it holds nothing");
             foreach (var (key, value) in stored)
             {
                 if (value is long or string)

@@ -1,0 +1,65 @@
+using Vek.Engine.Hosting;
+using Vek.Engine.Storage;
+
+namespace Vek.Engine.Tests.Storage;
+
+public sealed class StoredSettingsTests : IDisposable
+{
+    private readonly string _before = UserFolder.Root;
+    private readonly string _folder = Directory.CreateTempSubdirectory("settings").FullName;
+
+    public StoredSettingsTests() => UserFolder.Root = _folder;
+
+    public void Dispose()
+    {
+        UserFolder.Root = _before;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void Settings_outlive_the_program_once_they_are_saved()
+    {
+        StoredSettings.SetInt("LastUsedEmoji", 7);
+        StoredSettings.SetText("note", "2024-01-02T03:04:05Z \"żółw\"");
+        StoredSettings.SetText("gone", "x");
+        StoredSettings.Delete("gone");
+        Assert.True(StoredSettings.Save());
+        StoredSettings.SetInt("LastUsedEmoji", 8);
+
+        UserFolder.Root = _folder; // as a new start would find them
+
+        Assert.Equal(7, StoredSettings.GetInt("LastUsedEmoji"));
+        Assert.Equal("2024-01-02T03:04:05Z \"żółw\"", StoredSettings.GetText("note"));
+        Assert.False(StoredSettings.Has("gone"));
+        Assert.Equal(3, StoredSettings.GetInt("note", 3));
+    }
+
+    [Fact]
+    public void Quitting_saves()
+    {
+        using var host = new HeadlessHost();
+        StoredSettings.SetInt("vibro_disabled", 1);
+        host.Quit();
+
+        UserFolder.Root = _folder;
+
+        Assert.Equal(1, StoredSettings.GetInt("vibro_disabled"));
+    }
+
+    [Theory]
+    [InlineData("{ \"a\": 1, ")]
+    [InlineData("[1, 2]")]
+    [InlineData("\0\0\0\0")]
+    public void A_damaged_file_is_put_aside_and_the_program_starts_fresh(string damaged)
+    {
+        using var log = new LogLines();
+        File.WriteAllText(Path.Combine(_folder, "settings.json"), damaged);
+
+        Assert.Equal(5, StoredSettings.GetInt("a", 5));
+
+        Assert.Contains("can't be read", Assert.Single(log.All));
+        Assert.Equal(damaged, File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
+        StoredSettings.SetInt("a", 6);
+        Assert.True(StoredSettings.Save());
+    }
+}

@@ -1,0 +1,96 @@
+using Vek.Engine.Hosting;
+using Vek.Engine.Objects;
+using Vek.Engine.Templates;
+
+namespace Vek.Engine.Tests.Templates;
+
+public sealed class TemplateTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+
+    public TemplateTests()
+    {
+        ObjectTemplates.Register<Card>(() =>
+        {
+            var root = new SceneObject("card");
+            var card = root.Add<Card>();
+            card.Badge = new SceneObject("badge", root.Transform);
+            card.Rows.Add(new SceneObject("row", root.Transform).Add(new Row { Card = card }));
+            card.Slot = new Slot { Holder = card.Badge };
+            return root;
+        });
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void A_template_wakes_when_all_of_it_stands_in_its_place()
+    {
+        var list = new SceneObject("list").Transform;
+
+        var card = ObjectTemplates.Create<Card>(list)!;
+
+        Assert.Equal("badge, 1 row, in list", card.SeenAtStart);
+        Assert.Equal(list, card.Transform.Parent);
+    }
+
+    [Fact]
+    public void A_missing_template_is_reported_and_gives_nothing()
+    {
+        using var log = new LogLines();
+
+        Assert.Null(ObjectTemplates.Create("shell"));
+
+        Assert.Contains("no template \"shell\"", Assert.Single(log.All));
+    }
+
+    [Fact]
+    public void A_copy_refers_to_its_own_parts_and_to_the_same_outside()
+    {
+        var list = new SceneObject("list").Transform;
+        var original = ObjectTemplates.Create<Card>(list)!;
+        original.Outside = list.Object;
+        original.Badge!.SetActive(false);
+        original.Rows.Add(null!);
+        new SceneObject("old", original.Transform).Destroy();
+
+        var copy = original.Object.Copy().Get<Card>()!;
+
+        Assert.Equal(list, copy.Transform.Parent);
+        Assert.Equal("badge, 2 row, in list", copy.SeenAtStart);
+        Assert.Equal(copy.Transform, copy.Badge!.Transform.Parent);
+        Assert.False(copy.Badge.IsActive);
+        Assert.Equal(copy, copy.Rows[0].Card);
+        Assert.Equal(copy.Badge, copy.Slot!.Holder);
+        Assert.Equal(list.Object, copy.Outside);
+        Assert.Equal(2, copy.Transform.ChildCount);
+        Assert.NotSame(original.Rows, copy.Rows);
+    }
+
+    private sealed class Card : Component
+    {
+        public SceneObject? Badge { get; set; }
+
+        public SceneObject? Outside { get; set; }
+
+        public List<Row> Rows { get; set; } = [];
+
+        public Slot? Slot { get; set; }
+
+        [NotCopied]
+        public string SeenAtStart { get; set; } = "";
+
+        protected override void OnCreated() => SeenAtStart = $"{Badge?.Name}, {Rows.Count} row, in {Transform.Parent?.Object.Name}";
+    }
+
+    private sealed class Row : Component
+    {
+        public Card? Card { get; set; }
+    }
+
+    [Copied]
+    private sealed class Slot
+    {
+        public SceneObject? Holder { get; set; }
+    }
+}
