@@ -55,6 +55,16 @@ public class HostileInputTests : IDisposable
         Assert.IsType<PingOperation>(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Ping, "")));
     }
 
+    [Fact]
+    public void ValuesInsideValuesNeverEndTheProcess()
+    {
+        UniversalParam.Register<Box>(() => new BoxParam());
+        var tag = UniversalParam.GetParamData(typeof(Box))!.ParamTypeIndex;
+        var boxes = new byte[NetworkConfig.MessageMaxSize];
+        Array.Fill(boxes, tag);
+        Assert.Throws<InvalidDataException>(() => new UniversalParam().Read(new BinaryCacheReader(boxes)));
+    }
+
     // As a server does it: frame after frame, and an exception ends the datagram.
     private static void Receive(BinaryCacheReader reader)
     {
@@ -76,5 +86,23 @@ public class HostileInputTests : IDisposable
         byte[] code = type == NetworkOperationType.Event ? [100] : [0];
         return new BinaryCacheReader(
             [.. BitConverter.GetBytes(length), (byte)((int)type | length % 31 << 3), .. code, 0, 0, .. bytes]);
+    }
+
+    /// <summary>A type of the game that holds a value of any type, such as a filter.</summary>
+    private sealed record Box(object? Content);
+
+    private sealed class BoxParam : BaseParam, IObjectParam
+    {
+        private readonly UniversalParam _content = new();
+
+        public object? Value
+        {
+            get => new Box(_content.Value);
+            set => _content.Value = ((Box)value!).Content;
+        }
+
+        public override void Write(IWriter writer) => _content.Write(writer);
+
+        public override void Read(IReader reader) => _content.Read(reader);
     }
 }

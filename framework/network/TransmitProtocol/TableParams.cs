@@ -40,13 +40,13 @@ public abstract class TableParam<T>(bool isOptional) : BaseParam(isOptional), IO
         if (_value == null)
             Log.Error(UnsetReport + DebugData);
 
-        using var level = TableLevel.Enter();
+        using var level = Nesting<DataTable>.Enter(DataTable.MaxDepth);
         WriteEntries(writer, _value ?? new T()); // an empty one, or the receiver would lose its place in the message
     }
 
     public override void Read(IReader reader)
     {
-        using var level = TableLevel.Enter();
+        using var level = Nesting<DataTable>.Enter(DataTable.MaxDepth);
         var table = new T();
         ReadEntries(reader, table);
         Store(table);
@@ -137,22 +137,4 @@ public sealed class DataTableParam(bool isOptional) : TableParam<DataTable>(isOp
             table[key] = universal.ReadNext(reader);
         }
     }
-}
-
-/// <summary>How many tables the current thread is inside of. Without a limit a peer could nest them until the stack ends the process.</summary>
-internal readonly struct TableLevel : IDisposable
-{
-    [ThreadStatic]
-    private static int _depth;
-
-    public static TableLevel Enter()
-    {
-        if (_depth == DataTable.MaxDepth)
-            throw new InvalidDataException($"More than {DataTable.MaxDepth} tables lie inside each other.");
-
-        _depth++;
-        return default;
-    }
-
-    public void Dispose() => _depth--;
 }

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Vek.Core.Collections;
 using Vek.Core.Logging;
 
@@ -11,6 +10,9 @@ namespace Vek.Network.TransmitProtocol;
 public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IObjectParam
 {
     private const int MaxArraySize = 255;
+
+    // Not only tables hold universal values: other types may, too. Deeper than any table goes.
+    private const int MaxDepth = 2 * DataTable.MaxDepth;
 
     private static readonly Dictionary<Type, ParamData> RegisteredTypes = [];
     private static readonly List<ParamData> Tags = [];
@@ -97,7 +99,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
         if (_type == null || _baseParam == null)
             throw new InvalidOperationException($"A universal param without a value cannot be sent; owner = {OwnerData}; data = {DebugData}");
 
-        RuntimeHelpers.EnsureSufficientExecutionStack();
+        using var level = Nesting<UniversalParam>.Enter(MaxDepth);
         if (!SupportUnknownTypes)
         {
             WriteValue(writer, _type, _baseParam);
@@ -116,9 +118,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
 
     public override void Read(IReader reader)
     {
-        // Some types hold universal values themselves, as deep as a peer likes.
-        RuntimeHelpers.EnsureSufficientExecutionStack();
-
+        using var level = Nesting<UniversalParam>.Enter(MaxDepth);
         short length = 0;
         byte tag = 0;
         if (SupportUnknownTypes)
