@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
@@ -64,6 +65,31 @@ public class HostileInputTests : IDisposable
         Array.Fill(boxes, tag);
         Assert.Throws<InvalidDataException>(() => new UniversalParam().Read(new BinaryCacheReader(boxes)));
     }
+
+    [Fact]
+    public void KeysMadeToCollideReadAsFastAsOthers()
+    {
+        // The usual hash code of a long is one half against the other: 0 for all of these.
+        var made = Table(index => (long)index << 32 | (uint)index);
+        var usual = Table(index => index);
+        Assert.InRange(FastestRead(made) / FastestRead(usual), 0, 10);
+    }
+
+    private static byte[] Table(Func<int, long> key)
+    {
+        var table = new DataTable();
+        for (var i = 0; i < 15_000; i++)
+            table.Add(key(i), true);
+
+        return DataTableConverter.ToByteArray(table);
+    }
+
+    private static double FastestRead(byte[] table) => Enumerable.Range(0, 5).Min(_ =>
+    {
+        var start = Stopwatch.GetTimestamp();
+        new DataTableParam().Read(new BinaryCacheReader(table));
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    });
 
     // As a server does it: frame after frame, and an exception ends the datagram.
     private static void Receive(BinaryCacheReader reader)

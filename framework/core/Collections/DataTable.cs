@@ -13,7 +13,7 @@ public interface IDataTable
 }
 
 /// <summary>Keys and values of any kind that a message can carry. Nested tables compare by content, arrays by identity.</summary>
-public sealed class DataTable : Dictionary<object, object>, IDataTable
+public sealed class DataTable() : Dictionary<object, object>(KeyComparer.Instance), IDataTable
 {
     /// <summary>How many tables may stand inside one another, the outermost included. Deeper ones are malformed.</summary>
     public const int MaxDepth = 32;
@@ -74,5 +74,26 @@ public sealed class DataTable : Dictionary<object, object>, IDataTable
             copy.Add(key, value is DataTable table ? table.Clone(depth + 1) : value);
 
         return copy;
+    }
+
+    /// <summary>
+    /// Gives numbers hash codes that nobody can foresee: a peer could otherwise send thousands of keys with the same one and keep the
+    /// process busy for seconds.
+    /// </summary>
+    private sealed class KeyComparer : IEqualityComparer<object>
+    {
+        public static readonly KeyComparer Instance = new();
+
+        public new bool Equals(object? key, object? other) => object.Equals(key, other);
+
+        public int GetHashCode(object key) => key switch
+        {
+            long number => Mix(number),
+            double number => Mix(double.IsNaN(number) ? 0 : BitConverter.DoubleToInt64Bits(number + 0.0)), // -0 equals 0
+            _ => HashCode.Combine(key.GetHashCode()),
+        };
+
+        // The halves apart: the framework's own hash code is equal for all numbers whose halves are.
+        private static int Mix(long number) => HashCode.Combine((int)number, (int)(number >> 32));
     }
 }
