@@ -18,7 +18,7 @@ public sealed class PhysicsTests : IDisposable
     [Fact]
     public void A_vehicle_stops_at_a_wall_slides_along_it_and_reports_what_is_left_of_its_speed()
     {
-        Box("wall", new Vector3(0f, 0f, 5f), new Vector3(20f, 15f, 1f));
+        Box("ObstacleCollider", new Vector3(0f, 0f, 5f), new Vector3(20f, 15f, 1f));
         var tank = Vehicle(Vector3.Zero);
 
         Drive(tank, new Vector3(0f, 0f, 10f), steps: 100);
@@ -45,6 +45,177 @@ public sealed class PhysicsTests : IDisposable
         Assert.InRange(light.Transform.Position.z - heavy.Transform.Position.z, 1.95f, 2.5f);
     }
 
+    [Fact]
+    public void A_hit_tells_the_direction_and_the_speed_from_before_the_blow()
+    {
+        var wall = Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(4f, 15f, 1f));
+        var tank = Vehicle(Vector3.Zero);
+        var ear = tank.Object.Add<Ear>();
+
+        Drive(tank, new Vector3(0f, 0f, 10f), steps: 20);
+
+        Assert.Equal(["begin"], ear.Heard);
+        Assert.Equal(wall, ear.Other);
+        Assert.Equal(new Vector3(0f, 0f, -1f), ear.Normal); // at the receiver
+        Assert.Equal(new Vector3(0f, 0f, -10f), ear.RelativeVelocity);
+        Assert.Equal(2.5f, ear.Point.z, 1);
+
+        tank.Transform.Position = new Vector3(0f, 0f, -20f);
+        Drive(tank, Vector3.Zero, steps: 2);
+        Assert.Equal(["begin", "end"], ear.Heard);
+    }
+
+    [Fact]
+    public void A_zone_counts_its_visitors_even_when_one_vanishes_inside()
+    {
+        var zone = new SceneObject("zone") { Layer = PhysicsLayers.Of("MoveZone") };
+        zone.Add(new BoxCollider { Size = new Vector3(6f, 2f, 6f), IsTrigger = true });
+        var gate = zone.Add<Ear>();
+        var tank = Vehicle(new Vector3(0f, 0f, -10f));
+        var driver = tank.Object.Add<Ear>();
+        var child = new SceneObject("track", tank.Transform) { Layer = tank.Object.Layer };
+        child.Add(new SphereCollider { Radius = 0.2f });
+
+        Drive(tank, new Vector3(0f, 0f, 10f), steps: 60);
+        Assert.Equal(["enter", "enter"], driver.Heard); // the body's owner hears of both its colliders
+        Assert.Equal(["enter", "enter"], gate.Heard);
+        Assert.Equal(2f, tank.Transform.Position.z, 1); // nothing stopped it
+
+        tank.Object.SetActive(false);
+        _host.Step();
+        Assert.Equal(["enter", "enter", "exit", "exit"], driver.Heard);
+        Assert.Equal(["enter", "enter", "exit", "exit"], gate.Heard);
+    }
+
+    [Theory]
+    [InlineData("Character", "Character", true)]
+    [InlineData("Character", "PrecipiceObstacle", true)]
+    [InlineData("Default", "PrecipiceObstacle", false)] // shots fly over a precipice
+    [InlineData("Default", "IgnoreShootingCollider", false)]
+    [InlineData("Default", "ObstacleCollider", true)]
+    [InlineData("Default", "MoveZone", false)]
+    [InlineData("Character", "Impassable", false)]
+    public void Layers_say_who_meets_whom(string layer, string other, bool doMeet)
+    {
+        var ear = Box(layer, Vector3.Zero, Vector3.One, isTrigger: true).Object.Add<Ear>();
+        Box(other, Vector3.Zero, Vector3.One);
+
+        _host.Step(2);
+
+        Assert.Equal(doMeet, ear.Heard.Count > 0);
+    }
+
+    [Fact]
+    public void An_ignored_pair_passes_through_each_other_until_one_is_switched_off()
+    {
+        var wall = Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(20f, 15f, 1f));
+        var tank = Vehicle(Vector3.Zero);
+        PhysicsSpace.IgnorePair(tank.Get<Collider>()!, wall);
+        Drive(tank, new Vector3(0f, 0f, 10f), steps: 50);
+        Assert.Equal(10f, tank.Transform.Position.z, 1);
+
+        tank.Object.SetActive(false); // back to the pool, and out again as another vehicle
+        tank.Object.SetActive(true);
+        tank.Transform.Position = Vector3.Zero;
+        Drive(tank, new Vector3(0f, 0f, 10f), steps: 50);
+
+        Assert.InRange(tank.Transform.Position.z, 1f, 1.52f);
+    }
+
+    [Fact]
+    public void A_fast_shot_meets_what_lies_on_its_way_the_nearest_first()
+    {
+        Box("ObstacleCollider", new Vector3(0f, 0f, 7f), Vector3.One).Object.Name = "second";
+        Box("ObstacleCollider", new Vector3(0f, 0f, 4f), Vector3.One).Object.Name = "first";
+        var shot = new SceneObject("shot");
+        shot.Add(new SphereCollider { Radius = 0.1f, IsTrigger = true });
+        shot.Add(new RigidBody { IsFast = true });
+        var ear = shot.Add<Ear>();
+        _host.Step();
+
+        shot.Transform.Position = new Vector3(0f, 0f, 10f);
+        _host.Step();
+
+        Assert.Equal(["enter", "enter"], ear.Heard);
+        Assert.Equal("second", ear.Other!.Object.Name); // the last one heard of
+    }
+
+    [Fact]
+    public void A_rising_ray_passes_over_what_is_lower()
+    {
+        Box("ObstacleCollider", new Vector3(0f, 0f, 5f), new Vector3(4f, 2f, 1f)).Object.Name = "crate";
+        Box("DynamicObstacleCollider", new Vector3(0f, 0f, 10f), new Vector3(4f, 30f, 2f)).Object.Name = "tower";
+        Box("Character", new Vector3(0f, 0f, 1f), new Vector3(4f, 30f, 1f));
+        var mask = PhysicsLayers.MaskOf("ObstacleCollider", "DynamicObstacleCollider");
+
+        Assert.True(PhysicsSpace.RayCast(new Vector3(0f, 0.5f, 0f), Vector3.Forward, out var level, mask));
+        Assert.Equal(("crate", 4.5f), (level.Collider.Object.Name, MathF.Round(level.Distance, 3)));
+
+        Assert.True(PhysicsSpace.RayCast(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0.5f, 1f), out var rising, mask));
+        Assert.Equal("tower", rising.Collider.Object.Name);
+        Assert.Equal(5f, rising.Point.y, 3);
+
+        Assert.False(PhysicsSpace.RayCast(Vector3.Zero, new Vector3(0f, 0f, -1f), out _, mask));
+        Assert.False(PhysicsSpace.RayCast(Vector3.Zero, Vector3.Forward, out _, mask, length: 4f));
+    }
+
+    [Fact]
+    public void Frames_between_steps_show_a_body_on_its_way_and_steps_see_the_truth()
+    {
+        _host.IsSmooth = true;
+        var tank = Vehicle(Vector3.Zero);
+        var witness = tank.Object.Add<StepWitness>();
+        tank.Velocity = new Vector3(0f, 0f, 10f);
+        _host.StepOnce(0.02f);
+        _host.StepOnce(0.03f);
+        Assert.Equal(0.3f, tank.Transform.Position.z, 4); // half way from 0.2 to 0.4
+
+        _host.StepOnce(0.01f);
+        Assert.Equal([0f, 0.2f, 0.4f], witness.Seen.Select(z => MathF.Round(z, 4)));
+
+        tank.Transform.Position += new Vector3(0.5f, 0f, 0f); // a nudge from a frame costs no way
+        _host.StepOnce(0.02f);
+        Assert.Equal(0.6f, MathF.Round(witness.Seen[^1], 4));
+
+        tank.Transform.Position = new Vector3(50f, 0f, 50f); // a jump is exact
+        tank.Velocity = Vector3.Zero;
+        _host.StepOnce(0.02f);
+        Assert.Equal(new Vector3(50f, 0f, 50f), tank.Transform.Position);
+    }
+
+    [Fact]
+    public void Shapes_know_their_bounds_and_their_nearest_point()
+    {
+        var box = Box("Default", new Vector3(10f, 0f, 0f), new Vector3(4f, 2f, 2f));
+        box.Transform.EulerAngles = new Vector3(0f, 90f, 0f);
+        Assert.True(box.Bounds.Contains(new Vector3(10f, 1f, 2f)));
+        Assert.False(box.Bounds.Contains(new Vector3(11.5f, 0f, 0f)));
+        Assert.True(Vector3.Distance(new Vector3(9f, 0.5f, 1f), box.ClosestPoint(new Vector3(0f, 0.5f, 1f))) < 0.001f);
+
+        var bar = new SceneObject("bar").Add(new CapsuleCollider { Radius = 1f, Height = 6f, Axis = 0 });
+        Assert.True(Vector3.Distance(new Vector3(3f, 0f, 0f), bar.ClosestPoint(new Vector3(8f, 0f, 0f))) < 0.001f);
+        Assert.Equal(new Vector3(3f, 1f, 1f), bar.Bounds.Extents);
+    }
+
+    [Fact]
+    public void An_explosion_throws_near_pieces_up_and_they_come_to_rest_on_the_ground()
+    {
+        var near = new SceneObject("near").Add(new LoosePiece { Mass = 10f });
+        near.Transform.Position = new Vector3(0.5f, 0.25f, 0f);
+        var far = new SceneObject("far").Add<LoosePiece>();
+        far.Transform.Position = new Vector3(9f, 0.25f, 0f);
+
+        near.Explode(100f, Vector3.Zero, radius: 2f, lift: 1f);
+        far.Explode(100f, Vector3.Zero, radius: 2f, lift: 1f);
+        _host.Step(10);
+        Assert.True(near.Transform.Position.y > 0.5f && near.Transform.Position.x > 0.5f);
+        Assert.Equal(9f, far.Transform.Position.x);
+
+        _host.StepSeconds(10f);
+        Assert.True(near.IsAsleep);
+        Assert.Equal(0.25f, near.Transform.Position.y, 3);
+    }
+
     private void Drive(RigidBody body, Vector3 velocity, int steps)
     {
         for (var i = 0; i < steps; i++)
@@ -56,16 +227,54 @@ public sealed class PhysicsTests : IDisposable
 
     private static RigidBody Vehicle(Vector3 position)
     {
-        var tank = new SceneObject("tank");
+        var tank = new SceneObject("tank") { Layer = PhysicsLayers.Of("Character") };
         tank.Transform.Position = position;
         tank.Add(new SphereCollider { Radius = 1f });
         return tank.Add<RigidBody>();
     }
 
-    private static Collider Box(string name, Vector3 position, Vector3 size)
+    private static BoxCollider Box(string layer, Vector3 position, Vector3 size, bool isTrigger = false)
     {
-        var box = new SceneObject(name);
+        var box = new SceneObject("box") { Layer = PhysicsLayers.Of(layer) };
         box.Transform.Position = position;
-        return box.Add(new BoxCollider { Size = size });
+        return box.Add(new BoxCollider { Size = size, IsTrigger = isTrigger });
+    }
+
+    private sealed class Ear : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        public Collider? Other { get; private set; }
+
+        public Vector3 Normal { get; private set; }
+
+        public Vector3 Point { get; private set; }
+
+        public Vector3 RelativeVelocity { get; private set; }
+
+        protected override void OnTriggerEnter(Collider other) => Hear("enter", other);
+
+        protected override void OnTriggerExit(Collider other) => Hear("exit", other);
+
+        protected override void OnContactBegin(Contact contact)
+        {
+            Hear("begin", contact.Other);
+            (Normal, Point, RelativeVelocity) = (contact.Normal, contact.Point, contact.RelativeVelocity);
+        }
+
+        protected override void OnContactEnd(Contact contact) => Hear("end", contact.Other);
+
+        private void Hear(string what, Collider other)
+        {
+            Heard.Add(what);
+            Other = other;
+        }
+    }
+
+    private sealed class StepWitness : Component
+    {
+        public List<float> Seen { get; } = [];
+
+        protected override void OnFixedStep() => Seen.Add(Transform.Position.z);
     }
 }
