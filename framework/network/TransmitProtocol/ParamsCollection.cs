@@ -15,6 +15,8 @@ namespace Vek.Network.TransmitProtocol;
 ///     public readonly StringParam Name = new(isOptional: true);
 /// }
 /// </code>
+/// Private fields travel too, so a property can give a parameter another type. A record that may be left out of its message is declared
+/// there as <c>new PlayerParam { IsOptional = true }</c>.
 /// </para>
 /// <para>The optional ones are announced by a bit mask in front of everything else; those that were not set take no bytes.</para>
 /// </summary>
