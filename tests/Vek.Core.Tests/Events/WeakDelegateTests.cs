@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+using Vek.Core.Events;
+using Vek.Testing;
+
+namespace Vek.Core.Tests.Events;
+
+public class WeakDelegateTests
+{
+    private static int _heardByAll;
+
+    [Fact]
+    public void A_handler_is_forgotten_with_its_owner_and_one_without_owner_never()
+    {
+        var ownerless = new WeakDelegate<int>(Hear);
+        var empty = new WeakDelegate<int>();
+        var (alive, gone) = (new Listener(), OfSomebodyGone());
+        var held = new WeakDelegate<int>(alive.Hear);
+
+        GC.Collect();
+
+        Assert.Equal((true, true, false, false), (ownerless.Invoke(5), held.Invoke(5), gone.Invoke(5), empty.Invoke(5)));
+        Assert.Equal((true, true, false, false), (ownerless.IsSet, held.IsSet, gone.IsSet, empty.IsSet));
+        Assert.Equal((5, 5), (_heardByAll, alive.Heard));
+    }
+
+#if DEBUG
+    [Fact]
+    public void A_lambda_that_captures_a_local_variable_is_reported()
+    {
+        using var log = new LogCapture();
+        var sum = 0;
+
+        _ = new WeakDelegate<int>(static number => _heardByAll = number);
+        Assert.Empty(log.Lines);
+        _ = new WeakDelegate<int>(number => sum += number);
+
+        Assert.Single(log.Errors);
+    }
+#endif
+
+    private static void Hear(int number) => _heardByAll = number;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakDelegate<int> OfSomebodyGone() => new(new Listener().Hear);
+
+    private sealed class Listener
+    {
+        public int Heard { get; private set; }
+
+        public void Hear(int number) => Heard = number;
+    }
+}
