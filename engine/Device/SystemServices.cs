@@ -1,6 +1,5 @@
 using System.ComponentModel;
 using System.Diagnostics;
-using Raylib_cs;
 using Vek.Core.Logging;
 using Vek.Engine.Hosting;
 
@@ -9,27 +8,11 @@ namespace Vek.Engine.Device;
 /// <summary>What the game asks of the operating system. Without a window it is only remembered, where a test can read it.</summary>
 public static class SystemServices
 {
-    private static string _clipboard = "";
-
-    /// <summary>The text that was copied last, here or in another program.</summary>
-    public static string Clipboard
-    {
-        get => HasDesktop ? Raylib.GetClipboardText_() : _clipboard;
-        set
-        {
-            _clipboard = value;
-            if (HasDesktop)
-                Raylib.SetClipboardText(value);
-        }
-    }
-
     /// <summary>The page that was opened last, or empty.</summary>
     public static string OpenedLink { get; private set; } = "";
 
     /// <summary>How often the device was asked to shake shortly. A desktop has nothing to shake.</summary>
     public static int Vibrations { get; private set; }
-
-    private static bool HasDesktop => EngineHost.Current is WindowedHost;
 
     /// <summary>Opens a web page or a new letter in the program that the player uses for it.</summary>
     public static void OpenLink(string address)
@@ -41,7 +24,7 @@ public static class SystemServices
         }
 
         OpenedLink = address;
-        if (!HasDesktop)
+        if (EngineHost.Current is not WindowedHost)
             return;
 
         try

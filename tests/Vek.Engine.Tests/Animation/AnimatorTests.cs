@@ -1,6 +1,7 @@
 using Vek.Engine.Animation;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Animation;
 
@@ -46,7 +47,7 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_state_is_played_by_name_or_number_at_the_set_pace()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         _animator.SpeedParameter = "anim_speed";
         _animator.SetFloat("anim_speed", 2f);
         _animator.SetBool("IsOpen", true);
@@ -58,7 +59,7 @@ public sealed class AnimatorTests : IDisposable
 
         _animator.Play("Vanish");
         Assert.Equal("Shown", _animator.Current.Name);
-        Assert.Contains("has no state Vanish", Assert.Single(log.All));
+        Assert.Contains("has no state Vanish", Assert.Single(log.Errors));
 
         _animator.Object.SetActive(false);
         _animator.Object.SetActive(true);

@@ -2,6 +2,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Animation;
 
@@ -93,7 +94,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void A_punch_ends_where_it_began_and_a_destroyed_target_ends_without_a_word()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         _coin.TweenPunchScale(Vector3.One * 0.2f, 0.3f);
         var gone = new SceneObject("gone");
         var tween = gone.Transform.TweenScale(2f, 1f).OnComplete(() => _told.Add("gone"));
@@ -106,7 +107,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(1f, _coin.LocalScale.x, 4);
         Assert.False(tween.IsPlaying);
         Assert.Empty(_told);
-        Assert.Empty(log.All);
+        Assert.Empty(log.Errors);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Objects;
 
@@ -82,7 +83,7 @@ public sealed class CallbackTests : IDisposable
     [Fact]
     public void A_component_that_fails_everywhere_leaves_one_line_for_each_callback_and_a_running_game()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         var bad = new SceneObject("bad") { Layer = PhysicsLayers.Of("Character") };
         bad.Add<SphereCollider>();
         bad.Add<RigidBody>();
@@ -107,8 +108,8 @@ public sealed class CallbackTests : IDisposable
             "OnCreated", "OnEnabled", "OnStarted", "OnFixedStep", "OnTriggerEnter", "OnContactBegin", "OnUpdate", "OnLateUpdate", "OnTriggerStay",
             "OnContactStay", "OnPause", "OnFocusLost", "OnTriggerExit", "OnContactEnd", "OnQuit", "OnDisabled", "OnDestroyed",
         ];
-        Assert.Equal(callbacks.Order(), log.All.Select(line => line.Split(' ')[2]).Order());
-        Assert.All(log.All, line => Assert.Contains("of Thrower on \"bad\" failed", line));
+        Assert.Equal(callbacks.Order(), log.Errors.Select(line => line.Split(' ')[2]).Order());
+        Assert.All(log.Errors, line => Assert.Contains("of Thrower on \"bad\" failed", line));
         Assert.Equal(20, Calls.Count(call => call == "update"));
     }
 

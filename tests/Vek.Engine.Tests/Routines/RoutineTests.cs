@@ -3,6 +3,7 @@ using Vek.Engine.Animation;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Routines;
 
@@ -79,12 +80,12 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void A_failing_routine_is_reported_and_the_others_go_on()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         _owner.StartRoutine(Failing());
         var other = _owner.StartRoutine(Two());
         _host.Step(2);
 
-        Assert.Contains("A routine of Clockwork on \"window\" failed", Assert.Single(log.All));
+        Assert.Contains("A routine of Clockwork on \"window\" failed", Assert.Single(log.Errors));
         Assert.True(other.IsDone);
 
         static IEnumerator Failing()
@@ -130,7 +131,7 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void Cancelling_ends_a_step_silently_with_its_tween_and_other_failures_are_reported()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         using var cancellation = new CancellationTokenSource();
         var tween = _owner.Transform.TweenScale(2f, 1f);
         Waits().Forget();
@@ -143,7 +144,7 @@ public sealed class RoutineTests : IDisposable
 
         Assert.Equal(size, _owner.Transform.LocalScale.x);
         Assert.Equal(["ended"], _steps);
-        Assert.Contains("FormatException", Assert.Single(log.All));
+        Assert.Contains("FormatException", Assert.Single(log.Errors));
 
         async Task Waits()
         {

@@ -2,6 +2,7 @@ using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Scenes;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Scenes;
 
@@ -73,7 +74,7 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void A_missing_or_broken_scene_is_reported_and_the_game_goes_on()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         EngineScenes.Register("broken", () =>
         {
             Witness("half");
@@ -85,8 +86,8 @@ public sealed class SceneTests : IDisposable
         Load("broken");
         _host.Step();
 
-        Assert.Contains("no scene \"lobbby\"", log.All[0]);
-        Assert.Contains("\"broken\" is incomplete", log.All[1]);
+        Assert.Contains("no scene \"lobbby\"", log.Errors.First());
+        Assert.Contains("\"broken\" is incomplete", log.Errors.Last());
         Assert.Equal("half", EngineScenes.First<Witnessing>()!.Object.Name);
     }
 

@@ -1,5 +1,6 @@
 using Vek.Engine.Hosting;
 using Vek.Engine.Storage;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Storage;
 
@@ -52,12 +53,12 @@ public sealed class StoredSettingsTests : IDisposable
     [InlineData("\0\0\0\0")]
     public void A_damaged_file_is_put_aside_and_the_program_starts_fresh(string damaged)
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
         File.WriteAllText(Path.Combine(_folder, "settings.json"), damaged);
 
         Assert.Equal(5, StoredSettings.GetInt("a", 5));
 
-        Assert.Contains("can't be read", Assert.Single(log.All));
+        Assert.Contains("can't be read", Assert.Single(log.Errors));
         Assert.Equal(damaged, File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
         StoredSettings.SetInt("a", 6);
         Assert.True(StoredSettings.Save());

@@ -1,6 +1,7 @@
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Templates;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Templates;
 
@@ -37,11 +38,11 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void A_missing_template_is_reported_and_gives_nothing()
     {
-        using var log = new LogLines();
+        using var log = new LogCapture();
 
         Assert.Null(ObjectTemplates.Create("shell"));
 
-        Assert.Contains("no template \"shell\"", Assert.Single(log.All));
+        Assert.Contains("no template \"shell\"", Assert.Single(log.Errors));
     }
 
     [Fact]
