@@ -95,7 +95,8 @@ internal sealed class ShaderProgram
         }
     }
 
-    private static unsafe uint Compile(ShaderSource source)
+    /// <summary>The handle of the compiled program, or 0 when there are faults in it; they are in the log then.</summary>
+    public static unsafe uint Compile(ShaderSource source)
     {
         fixed (byte* vertexStage = Encoding.UTF8.GetBytes(source.VertexStage + '\0'))
         fixed (byte* fragmentStage = Encoding.UTF8.GetBytes(source.FragmentStage + '\0'))

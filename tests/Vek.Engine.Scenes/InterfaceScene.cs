@@ -1,80 +1,99 @@
 using Vek.Core.Geometry;
+using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
 using Vek.Engine.Interface;
+using Vek.Engine.Objects;
 
 namespace Vek.Engine.Shown;
 
-/// <summary>Every control in every state, a talent tree, a list that scrolls and a window that slides in.</summary>
+/// <summary>Every control in every state, a talent tree and a list that scrolls; then a window with all letters slides in.</summary>
 public sealed class InterfaceScene : ShownScene
 {
     private static readonly string[] Players =
         ["IRONLARK", "Marta", "Viktor Šedý", "Łucja", "Øyvind", "Brandt", "Đặng Quân", "Ёжик", "Çağla", "Rook", "Sable", "Juno", "Otto", "Lena"];
 
+    private static readonly string[] Letters =
+    [
+        "English — The quick brown fox jumps over the lazy dog 0123456789",
+        "Polski — Pchnąć w tę łódź jeża lub ośm skrzyń fig",
+        "Čeština — Příliš žluťoučký kůň úpěl ďábelské ódy",
+        "Türkçe — Pijamalı hasta yağız şoföre çabucak güvendi",
+        "Tiếng Việt — Do bạch kim rất quý, sẽ để lắp vô xương",
+        "Deutsch — Zwölf Boxkämpfer jagen Viktor über den großen Sylter Deich",
+        "Français — Voix ambiguë d’un cœur qui préfère les jattes de kiwis",
+        "Русский — Съешь же ещё этих мягких французских булок",
+        "Українська — Ґанок, їжак, єдність, жовтий щебінь"
+    ];
+
     public override string Name => "interface";
 
-    public override string Summary => "Every control in every state, a talent tree, a list and a window";
+    public override string Summary => "Every control in every state, a talent tree and a list; after 2 seconds a window with all letters slides in";
+
+    public override float PictureSeconds => 1.5f;
 
     public override void Build()
     {
+        new ModelsScene().Build();
         var screen = Canvas.Create("canvas_ui").Rect;
-        var ground = Kit.Box(screen, "ground").Object.Add(new Image { Color = Color.Hex("#4A4338") });
-        ground.Rect.Stretch();
         BuildControls(screen);
         BuildTalents(screen);
         BuildList(screen);
+        BuildWindow(screen);
     }
 
     private static void BuildControls(RectTransform screen)
     {
-        var panel = Panel(screen, "Controls", Alignment.TopLeft, 40f, 560f);
+        var panel = Panel(screen, "Controls", Alignment.TopLeft, 40f, 540f);
         var rows = Kit.Box(panel, "rows");
-        rows.Stretch(36f, 36f, 36f, 110f);
-        rows.Object.Add(new VerticalLayout { Spacing = 26f });
+        rows.Stretch(34f, 30f, 34f, 104f);
+        rows.Object.Add(new VerticalLayout { Spacing = 27f });
+        Kit.MainButton(rows, "Battle", Theme.Huge).Rect.Size = new Vector2(472f, 136f);
 
-        var main = Kit.MainButton(rows, "Battle", Theme.Huge);
-        main.Rect.Size = new Vector2(488f, 140f);
+        var buttons = Row(rows, 72f);
+        Pose(Kit.QuietButton(buttons, "Ready"), isOver: false, isHeld: false);
+        Pose(Kit.QuietButton(buttons, "Over"), isOver: true, isHeld: false);
+        Pose(Kit.QuietButton(buttons, "Held"), isOver: false, isHeld: true);
+        Pose(Kit.QuietButton(buttons, "Off"), isOver: false, isHeld: false).IsInteractable = false;
 
-        var buttons = Row(rows, 76f);
-        foreach (var (caption, state) in new[] { ("Ready", 0), ("Over", 1), ("Held", 2), ("Off", 3) })
-            Show(Kit.QuietButton(buttons, caption), state).Rect.Size = new Vector2(110f, 72f);
-
-        var icons = Row(rows, 76f);
+        var icons = Row(rows, 72f);
         foreach (var icon in new[] { "gear", "back", "close", "lock" })
-            Kit.IconButton(icons, icon, 40f).Rect.Size = new Vector2(110f, 72f);
+            Kit.IconButton(icons, icon, 40f).Rect.Size = new Vector2(106f, 72f);
 
         Kit.Badge(icons.Children[0], "2");
-        var toggles = Row(rows, 56f);
+        var toggles = Row(rows, 52f);
         Kit.Switch(toggles).IsChecked = true;
         Kit.Switch(toggles);
-        var disabled = Kit.Switch(toggles);
-        (disabled.IsChecked, disabled.IsInteractable) = (true, false);
+        var unusable = Kit.Switch(toggles);
+        (unusable.IsChecked, unusable.IsInteractable) = (true, false);
         Kit.CheckBox(toggles).IsChecked = true;
         Kit.CheckBox(toggles);
 
-        Kit.Slider(rows).Value = 0.7f;
+        var slider = Kit.Slider(rows);
+        (slider.Rect.Width, slider.Value) = (472f, 0.7f);
         var bars = Row(rows, 34f);
-        Kit.Bar(bars, "bar-blue").Value = 0.55f;
-        Kit.Bar(bars, "bar-red").Value = 0.25f;
-        foreach (var bar in bars.Children)
-            ((RectTransform)bar).Width = 230f;
+        foreach (var (art, value) in new[] { ("bar-gold", 0.8f), ("bar-blue", 0.55f), ("bar-red", 0.25f) })
+        {
+            var bar = Kit.Bar(bars, art);
+            (bar.Rect.Width, bar.Value) = (146f, value);
+        }
 
-        Kit.InputField(rows, "Your name").Rect.Width = 488f;
+        Kit.InputField(rows, "Your name").Rect.Width = 472f;
         var written = Kit.InputField(rows, "Your name");
-        written.Rect.Width = 488f;
-        written.Value = "Zażółć gęślą jaźń";
-        written.Focus();
+        (written.Rect.Width, written.Value) = (472f, "Zażółć gęślą jaźń");
+        written.Object.Add(new Starter { Start = written.Focus });
     }
 
     private static void BuildTalents(RectTransform screen)
     {
         var panel = Panel(screen, "Talents", Alignment.Top, 0f, 700f);
-        string[] icons = ["shield", "bolt", "crosshair", "speed", "wrench", "star"];
+        string[] icons = ["shield", "bolt", "crosshair", "speed", "wrench", "star", "car", "flag", "shield", "lock", "lock", "lock"];
         var cells = new List<RectTransform>();
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; i < icons.Length; i++)
         {
-            var cell = Kit.Art(panel, i < 5 ? "button-main" : "button", "talent");
-            cell.Rect.Place(Alignment.Top, (i % 3 - 1) * 200f, -150f - i / 3 * 200f, 120f, 120f);
-            Kit.Icon(cell.Transform, i < 8 ? icons[i % 6] : "lock", i < 5 ? Theme.TextOnBright : Theme.TextStrong, 64f);
+            var isOwned = i < 5;
+            var cell = Kit.Art(panel, isOwned ? "button-main" : "button", "talent").Object.Add(new Button());
+            cell.Rect.Place(Alignment.Top, (i % 3 - 1) * 200f, -140f - i / 3 * 212f, 124f, 124f);
+            Kit.Icon(cell.Transform, icons[i], isOwned ? Theme.TextOnBright : i < 9 ? Theme.TextStrong : Theme.TextQuiet, 68f);
             cells.Add(cell.Rect);
         }
 
@@ -88,21 +107,63 @@ public sealed class InterfaceScene : ShownScene
 
     private static void BuildList(RectTransform screen)
     {
-        var panel = Panel(screen, "Leaders", Alignment.TopRight, -40f, 520f);
+        var panel = Panel(screen, "Leaders", Alignment.TopRight, -40f, 540f);
         var well = Kit.Well(panel);
-        well.Rect.Stretch(28f, 28f, 28f, 110f);
+        well.Rect.Stretch(28f, 28f, 28f, 104f);
         var list = Kit.List(well.Transform);
         ((RectTransform)list.Transform).Stretch(4f);
         for (var i = 0; i < Players.Length; i++)
         {
             var row = Kit.Art(list.Content!, "button", "player");
             row.Rect.Height = 84f;
-            Place(Kit.Title(row.Transform, $"{i + 1}"), Alignment.Left, 22f, 60f);
-            var name = Kit.Label(row.Transform, Players[i], 28f, i == 0 ? Theme.OwnVehicle : Theme.TextStrong);
-            Place(name, Alignment.Left, 84f, 220f);
-            Kit.Icon(row.Transform, "trophy", Color.White, 40f).Rect.Place(Alignment.Right, -104f, 0f, 40f, 40f);
-            Place(Kit.Title(row.Transform, $"{980 - i * 37}", 28f), Alignment.Right, -20f, 80f);
+            Place(Kit.Title(row.Transform, $"{i + 1}"), Alignment.Left, 24f, 60f);
+            Place(Kit.Label(row.Transform, Players[i], 28f, i == 0 ? Theme.OwnVehicle : Theme.TextStrong), Alignment.Left, 84f, 220f);
+            Kit.Icon(row.Transform, "trophy", Color.White).Rect.Place(Alignment.Right, -104f, 0f, 40f, 40f);
+            Place(Kit.Title(row.Transform, $"{980 - i * 37}", 28f), Alignment.Right, -22f, 80f);
         }
+    }
+
+    private static void BuildWindow(RectTransform screen)
+    {
+        var layer = Kit.Box(screen, "window layer");
+        layer.Stretch();
+        var group = layer.Object.Add(new CanvasGroup { Alpha = 0f, CatchesPointer = false });
+        Kit.Box(layer, "blur").Object.Add(new BlurredBackdrop()).Rect.Stretch();
+        var dim = Kit.Box(layer, "dim").Object.Add(new Image { Color = Theme.PanelDeep.WithAlpha(0.55f) });
+        dim.Rect.Stretch();
+
+        var window = Kit.Panel(layer, "window").Rect;
+        window.Size = new Vector2(1180f, 860f);
+        var title = Kit.Title(window, "All letters", Theme.Large);
+        title.Rect.Place(Alignment.Top, 0f, -26f, 900f, 64f);
+        var close = Kit.IconButton(window, "close", 36f);
+        close.Rect.Place(Alignment.TopRight, -24f, -24f, 72f, 68f);
+        var rows = Kit.Box(window, "letters");
+        rows.Stretch(60f, 40f, 60f, 120f);
+        rows.Object.Add(new VerticalLayout { Spacing = 16f, ControlsChildWidth = true, ControlsChildHeight = true });
+        foreach (var line in Letters)
+            Kit.Label(rows, line, 30f, Theme.TextStrong).Alignment = Alignment.Left;
+
+        Kit.Title(rows, "Żółć ČŘŽ ĞŞİ ẮỆỘ ÄÖÜẞ ÉÈÇŒ ЩЫЮЯ ЇЄҐ", Theme.Large).Alignment = Alignment.Left;
+        var tagged = Kit.Label(rows, "<color=#FF4657>Pike</color> <size=140%><sprite=0></size> <color=#4CC4FF>Marta</color>, <u>with tags</u>", 30f);
+        (tagged.Alignment, tagged.Sprites) = (Alignment.Left, [Sprite.Load("crosshair")]);
+
+        var start = new Vector3(0f, 1000f, 0f);
+        window.LocalPosition = start;
+        close.Clicked += () =>
+        {
+            group.CatchesPointer = false;
+            group.TweenAlpha(0f, 0.2f);
+            window.TweenLocalPosition(-start, 0.25f).Ease(Ease.InCubic);
+        };
+        layer.Object.Add(new Starter
+        {
+            Start = () =>
+            {
+                group.TweenAlpha(1f, 0.25f).Delay(2f).OnUpdate(() => group.CatchesPointer = true);
+                window.TweenLocalPosition(Vector3.Zero, 0.35f).Delay(2f).Ease(Ease.OutBack);
+            }
+        });
     }
 
     private static RectTransform Panel(RectTransform screen, string title, Alignment at, float x, float width)
@@ -111,14 +172,14 @@ public sealed class InterfaceScene : ShownScene
         panel.Place(at, x, -40f, width, 1000f);
         var caption = Kit.Title(panel, title, Theme.Large);
         caption.Alignment = Alignment.Left;
-        caption.Rect.Place(Alignment.TopLeft, 36f, -24f, width - 72f, 64f);
+        caption.Rect.Place(Alignment.TopLeft, 34f, -22f, width - 68f, 64f);
         return panel;
     }
 
     private static RectTransform Row(RectTransform rows, float height)
     {
         var row = Kit.Box(rows, "row");
-        row.Size = new Vector2(488f, height);
+        row.Size = new Vector2(472f, height);
         row.Object.Add(new HorizontalLayout { Spacing = 16f, ChildAlignment = Alignment.Left });
         return row;
     }
@@ -129,27 +190,37 @@ public sealed class InterfaceScene : ShownScene
         text.Rect.Place(at, x, 0f, width, 60f);
     }
 
-    private static Button Show(Button button, int state)
+    private static Button Pose(Button button, bool isOver, bool isHeld)
     {
-        var pointer = new PointerEvent();
-        if (state == 1)
-            button.OnPointerEnter(pointer);
+        button.Rect.Size = new Vector2(106f, 72f);
+        button.Object.Add(new Starter
+        {
+            Start = () =>
+            {
+                if (isOver)
+                    button.OnPointerEnter(new PointerEvent());
 
-        if (state == 2)
-            button.OnPointerDown(pointer);
-
-        button.IsInteractable = state != 3;
+                if (isHeld)
+                    button.OnPointerDown(new PointerEvent());
+            }
+        });
         return button;
     }
 
     private static void Connect(RectTransform panel, RectTransform from, RectTransform to, bool isLit)
     {
-        var line = Kit.Box(panel, "line");
-        line.Object.Add(new Image { Color = isLit ? Theme.OwnVehicle : Theme.PanelEdge });
-        var (a, b) = (from.WorldCenter, to.WorldCenter);
-        line.Position = new Vector3((a.x + b.x) * 0.5f, (a.y + b.y) * 0.5f, 0f);
-        line.Size = new Vector2(Vector2.Distance(a, b) / line.Scale.x, 8f);
-        line.LocalEulerAngles = new Vector3(0f, 0f, MathF.Atan2(b.y - a.y, b.x - a.x) * Vector2.Rad2Deg);
-        line.SetAsFirstSibling();
+        var line = Kit.Box(panel, "line").Object.Add(new Polyline { Color = isLit ? Theme.OwnVehicle : Theme.PanelEdge, Thickness = 8f });
+        line.Rect.Stretch();
+        line.Rect.SetAsFirstSibling();
+        line.Points.Add(line.Rect.LocalPointAt(from.WorldCenter));
+        line.Points.Add(line.Rect.LocalPointAt(to.WorldCenter));
+    }
+
+    /// <summary>Does something once the object stands.</summary>
+    private sealed class Starter : Component
+    {
+        public required Action Start { get; init; }
+
+        protected override void OnStarted() => Start();
     }
 }

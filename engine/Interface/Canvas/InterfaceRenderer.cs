@@ -2,6 +2,8 @@ using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 using Vek.Engine.Device;
+using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
 
 namespace Vek.Engine.Interface;
 
@@ -11,69 +13,27 @@ internal sealed class InterfaceRenderer : IDisposable
     // The indexes of a draw are 16 bits wide.
     private const int QuadsInDraw = ushort.MaxValue / 4;
 
-    private const string VertexShader =
-        """
-        #version 330
-        layout(location = 0) in vec2 place;
-        layout(location = 1) in vec2 texel;
-        layout(location = 2) in vec4 color;
-        layout(location = 3) in vec4 light;
-        uniform vec2 screen;
-        out vec2 fragTexel;
-        out vec4 fragColor;
-        out vec3 fragLight;
-
-        void main()
-        {
-            fragTexel = texel;
-            fragColor = color;
-            fragLight = light.rgb * color.a;
-            gl_Position = vec4(place / screen * 2.0 - 1.0, 0.0, 1.0);
-        }
-        """;
-
-    private const string FragmentShader =
-        """
-        #version 330
-        in vec2 fragTexel;
-        in vec4 fragColor;
-        in vec3 fragLight;
-        uniform sampler2D picture;
-        out vec4 finalColor;
-
-        void main()
-        {
-            vec4 sampled = texture(picture, fragTexel);
-            finalColor = sampled * fragColor + vec4(fragLight * sampled.a, 0.0);
-        }
-        """;
-
     private readonly InterfacePicture _picture = new();
     private readonly uint _program;
     private readonly int _screen;
+    private readonly int _isStraight;
     private readonly uint _array;
     private readonly uint _indexes;
     private uint _vertices;
     private int _verticesRoom;
     private uint _atlas;
     private int _atlasSize;
+    private BackdropBlur? _blur;
 
     public unsafe InterfaceRenderer()
     {
-        _program = Load(VertexShader, FragmentShader);
+        _program = ShaderProgram.Compile(Materials.Shader.Find("interface").Source);
         _screen = LocationOf("screen");
+        _isStraight = LocationOf("isStraight");
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
-        var indexes = new ushort[QuadsInDraw * 6];
-        for (var quad = 0; quad < QuadsInDraw; quad++)
-        {
-            ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-            for (var i = 0; i < 6; i++)
-                indexes[quad * 6 + i] = (ushort)(quad * 4 + corners[i]);
-        }
-
-        fixed (ushort* start = indexes)
-            _indexes = Rlgl.LoadVertexBufferElement(start, indexes.Length * sizeof(ushort), false);
+        fixed (ushort* start = QuadIndexes())
+            _indexes = Rlgl.LoadVertexBufferElement(start, QuadsInDraw * 6 * sizeof(ushort), false);
 
         Rlgl.DisableVertexArray();
     }
@@ -85,16 +45,18 @@ internal sealed class InterfaceRenderer : IDisposable
         if (quads.Batches.Count == 0)
             return;
 
-        UploadAtlas();
         Rlgl.DrawRenderBatchActive(); // what the scene has not sent yet lies below
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
+        UploadAtlas();
+        var backdrop = ShowsBackdrop(quads) ? (_blur ??= new BackdropBlur()).Take() : 0;
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableShader(_program);
+        Rlgl.EnableVertexArray(_array);
         SetScreen();
-        for (var first = 0; first < quads.Vertices.Length; first += QuadsInDraw * 4)
-            DrawRange(quads, first / 4, Math.Min(QuadsInDraw, quads.Vertices.Length / 4 - first / 4));
+        for (var first = 0; first < quads.Vertices.Length / 4; first += QuadsInDraw)
+            DrawRange(quads, first, Math.Min(QuadsInDraw, quads.Vertices.Length / 4 - first), backdrop);
 
         Rlgl.DisableVertexArray();
         Rlgl.DisableTexture();
@@ -106,6 +68,7 @@ internal sealed class InterfaceRenderer : IDisposable
     public void Dispose()
     {
         _picture.Dispose();
+        _blur?.Dispose();
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);
         Rlgl.UnloadVertexBuffer(_indexes);
@@ -113,27 +76,29 @@ internal sealed class InterfaceRenderer : IDisposable
         Rlgl.UnloadShaderProgram(_program);
     }
 
-    private static unsafe uint Load(string vertexShader, string fragmentShader)
+    private static ushort[] QuadIndexes()
     {
-        fixed (byte* vertex = Encoding.ASCII.GetBytes(vertexShader + '\0'), fragment = Encoding.ASCII.GetBytes(fragmentShader + '\0'))
-            return Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+        var indexes = new ushort[QuadsInDraw * 6];
+        for (var i = 0; i < indexes.Length; i++)
+            indexes[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
+
+        return indexes;
     }
 
-    private unsafe int LocationOf(string uniform)
+    private static bool ShowsBackdrop(QuadList quads)
     {
-        fixed (byte* name = Encoding.ASCII.GetBytes(uniform + '\0'))
-            return Rlgl.GetLocationUniform(_program, (sbyte*)name);
+        foreach (var batch in quads.Batches)
+        {
+            if (batch.Picture == BlurredBackdrop.Blurred)
+                return true;
+        }
+
+        return false;
     }
 
-    private unsafe void SetScreen()
+    private unsafe void DrawRange(QuadList quads, int firstQuad, int count, uint backdrop)
     {
-        var size = stackalloc float[] { DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight };
-        Rlgl.SetUniform(_screen, size, (int)ShaderUniformDataType.Vec2, 1);
-    }
-
-    private unsafe void DrawRange(QuadList quads, int firstQuad, int count)
-    {
-        Rlgl.EnableVertexArray(_array);
         fixed (Vertex* start = quads.Vertices.Slice(firstQuad * 4, count * 4))
             Upload(start, count * 4 * sizeof(Vertex));
 
@@ -144,8 +109,11 @@ internal sealed class InterfaceRenderer : IDisposable
             if (from >= to)
                 continue;
 
+            var texture = batch.Picture as Materials.Texture;
+            var isStraight = texture is null or RenderTexture ? 0f : 1f;
+            Rlgl.SetUniform(_isStraight, &isStraight, (int)ShaderUniformDataType.Float, 1);
             Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture(_atlas);
+            Rlgl.EnableTexture(batch.Picture == null ? _atlas : texture?.Handle ?? backdrop);
             Rlgl.DrawVertexArrayElements((from - firstQuad) * 6, (to - from) * 6, null);
         }
     }
@@ -186,5 +154,17 @@ internal sealed class InterfaceRenderer : IDisposable
 
         if (atlas.TakeChanges(out var pixels, out var firstRow, out var rows))
             Rlgl.UpdateTexture(_atlas, 0, firstRow, _atlasSize, rows, PixelFormat.UncompressedR8G8B8A8, (void*)pixels);
+    }
+
+    private unsafe void SetScreen()
+    {
+        var size = stackalloc float[] { DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight };
+        Rlgl.SetUniform(_screen, size, (int)ShaderUniformDataType.Vec2, 1);
+    }
+
+    private unsafe int LocationOf(string uniform)
+    {
+        fixed (byte* name = Encoding.ASCII.GetBytes(uniform + '\0'))
+            return Rlgl.GetLocationUniform(_program, (sbyte*)name);
     }
 }

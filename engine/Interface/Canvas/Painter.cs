@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Interface;
@@ -44,7 +45,7 @@ internal sealed class Painter(Atlas atlas)
         var matrix = CanvasMatrix.Of(graphic.Rect);
         _matrix = surroundings.Apply(matrix);
         _tint = surroundings.Tint;
-        _light = Vertex.PackLight(graphic.Highlight + surroundings.Light);
+        _light = Vertex.PackLight(graphic.Light + surroundings.Light);
         _isUpright = matrix.IsUpright;
         _isSteady = surroundings.IsSteady;
         Scale = _isUpright ? matrix.Right.x : MathF.Max(matrix.Right.Length, matrix.Up.Length);
@@ -76,6 +77,15 @@ internal sealed class Painter(Atlas atlas)
     /// <summary>A picture of its own, its lower left corner at (0, 0) of the texture.</summary>
     public void Picture(object picture, Rect area, TexturePart part, Color color) =>
         Quad(picture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
+
+    /// <summary>The part of a picture of the whole screen that lies under the area.</summary>
+    public void Backdrop(object picture, Rect area, Color color)
+    {
+        var edges = Edges.Round(_matrix, area);
+        var (width, height) = ((float)DeviceInfo.ScreenWidth, (float)DeviceInfo.ScreenHeight);
+        var part = new TexturePart(edges.Left / width, edges.Bottom / height, edges.Right / width, edges.Top / height);
+        Quad(picture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
+    }
 
     /// <summary>Vector art that fills the area; its bleed reaches over the edge.</summary>
     public void Sprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)

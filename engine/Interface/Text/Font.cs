@@ -11,6 +11,7 @@ namespace Vek.Engine.Interface;
 public sealed class Font
 {
     private const string Folder = "fonts";
+    private const string Ending = ".ttf";
 
     private static readonly Dictionary<string, Font> Loaded = [];
     private static int _lastNumber;
@@ -25,9 +26,9 @@ public sealed class Font
         Name = name;
         Typeface = typeface;
         _shaper = shaper;
-        using var font = AtSize(typeface.UnitsPerEm);
-        Ascent = -font.Metrics.Ascent / typeface.UnitsPerEm;
-        Descent = font.Metrics.Descent / typeface.UnitsPerEm;
+        using var font = AtSize(Grid);
+        Ascent = -font.Metrics.Ascent / Grid;
+        Descent = font.Metrics.Descent / Grid;
     }
 
     /// <summary>For titles and numbers.</summary>
@@ -46,9 +47,12 @@ public sealed class Font
 
     internal SKTypeface Typeface { get; }
 
+    /// <summary>The size for measuring: small ones are measured in coarse steps. A machine without any font has letters without size.</summary>
+    private float Grid => Math.Max(Typeface.UnitsPerEm, 1);
+
     internal int Number { get; } = ++_lastNumber;
 
-    /// <summary>The font of that file name, without its ending. A missing one is reported once and stands in as the system's own letters.</summary>
+    /// <summary>The font of that file name, without its ending. A missing one is reported once, and another one stands in.</summary>
     public static Font Load(string name)
     {
         if (!Loaded.TryGetValue(name, out var font))
@@ -71,9 +75,9 @@ public sealed class Font
         if (_glyphs.TryGetValue(codepoint, out var glyph))
             return glyph;
 
-        using var font = AtSize(Typeface.UnitsPerEm); // small sizes are measured in coarse steps
+        using var font = AtSize(Grid);
         var index = font.GetGlyph(codepoint);
-        return _glyphs[codepoint] = new Glyph(index, font.GetGlyphWidths([index])[0] / Typeface.UnitsPerEm);
+        return _glyphs[codepoint] = new Glyph(index, font.GetGlyphWidths([index])[0] / Grid);
     }
 
     /// <summary>How much closer (below 0) the right letter stands to the left one than their widths say.</summary>
@@ -91,13 +95,21 @@ public sealed class Font
 
     private static Font Read(string name)
     {
-        var path = Path.Combine(AppContext.BaseDirectory, Folder, name + ".ttf");
+        var folder = Path.Combine(AppContext.BaseDirectory, Folder);
+        var path = Path.Combine(folder, name + Ending);
+        if (Open(name, path) is { } font)
+            return font;
+
+        Log.Error($"[interface] font \"{name}\" is missing or damaged: put {name}{Ending} into the folder \"{Folder}\" beside the program");
+        var others = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Ending) : [];
+        return others.Select(other => Open(name, other)).FirstOrDefault(other => other != null) ?? new Font(name, SKTypeface.Default, null);
+    }
+
+    private static Font? Open(string name, string path)
+    {
         var typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
         if (typeface == null)
-        {
-            Log.Error($"[interface] font \"{name}\" is missing or damaged: put {name}.ttf into the folder \"{Folder}\" beside the program");
-            return new Font(name, SKTypeface.Default, null);
-        }
+            return null;
 
         using var blob = Blob.FromFile(path);
         using var face = new Face(blob, 0);
@@ -115,7 +127,7 @@ public sealed class Font
         shaper.Shape(_pair);
         var shaped = _pair.GlyphPositions;
         var isLigature = shaped.Length != 2;
-        return isLigature ? 0f : shaped[0].XAdvance / (float)Typeface.UnitsPerEm - GlyphOf(left).Advance;
+        return isLigature ? 0f : shaped[0].XAdvance / Grid - GlyphOf(left).Advance;
     }
 
     internal readonly record struct Glyph(ushort Index, float Advance);

@@ -1,59 +1,43 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
-using Vek.Engine.Hosting;
 using Vek.Engine.Interface;
 using Vek.Engine.Objects;
 
 namespace Vek.Engine.Tests.Interface;
 
-public sealed class CanvasTests : IDisposable
+public sealed class CanvasTests : InterfaceFixture
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Canvas _canvas;
-
-    public CanvasTests()
-    {
-        (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (1920, 1080);
-        _canvas = Canvas.Create("canvas_ui");
-    }
-
-    public void Dispose()
-    {
-        (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (1920, 1080);
-        _host.Dispose();
-    }
-
     [Theory]
     [InlineData(1600, 1200, 0.5f, 0.9722f)] // the straight blend; a geometric one would give 0.9623 and part the talent tree's lines from its cells
     [InlineData(1280, 720, 0.5f, 0.6667f)]
     [InlineData(2400, 1080, 0f, 1.25f)]
     [InlineData(2400, 1080, 1f, 1f)]
-    public void A_canvas_unit_takes_a_blend_of_both_ratios(int width, int height, float match, float pixels)
+    public void ACanvas_unit_takes_a_blend_of_both_ratios(int width, int height, float match, float pixels)
     {
-        _canvas.Get<CanvasScaler>()!.Match = match;
+        Canvas.Get<CanvasScaler>()!.Match = match;
         ResizeScreen(width, height);
 
-        Assert.Equal(pixels, _canvas.Transform.LocalScale.x, 4);
-        Assert.Equal(width, _canvas.Rect.Width * _canvas.ScaleFactor, 1);
-        Assert.Equal(height, _canvas.Rect.Height * _canvas.ScaleFactor, 1);
+        Assert.Equal(pixels, Canvas.Transform.LocalScale.x, 4);
+        Assert.Equal(width, Canvas.Rect.Width * Canvas.ScaleFactor, 1);
+        Assert.Equal(height, Canvas.Rect.Height * Canvas.ScaleFactor, 1);
     }
 
     [Theory]
     [InlineData(ScreenMatch.Expand, 0.8333f)]
     [InlineData(ScreenMatch.Shrink, 1.1111f)]
-    public void A_canvas_can_fit_the_reference_in_or_cover_the_screen(ScreenMatch mode, float pixels)
+    public void ACanvas_can_fit_the_reference_in_or_cover_the_screen(ScreenMatch mode, float pixels)
     {
-        _canvas.Get<CanvasScaler>()!.ScreenMatch = mode;
+        Canvas.Get<CanvasScaler>()!.ScreenMatch = mode;
         ResizeScreen(1600, 1200);
 
-        Assert.Equal(pixels, _canvas.ScaleFactor, 4);
+        Assert.Equal(pixels, Canvas.ScaleFactor, 4);
     }
 
     [Fact]
     public void Positions_in_the_world_are_pixels_of_the_screen()
     {
         ResizeScreen(1280, 720);
-        var corner = Rect("corner", _canvas.Rect);
+        var corner = Rect("corner", Canvas.Rect);
         corner.Place(Alignment.TopRight, -30f, -60f, 150f, 90f);
 
         AssertNear(1260f, 680f, corner.Position); // its pivot is its own upper right corner
@@ -71,7 +55,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_stretched_rectangle_follows_its_parent_and_its_edges_can_be_moved_one_by_one()
     {
-        var parent = Rect("parent", _canvas.Rect);
+        var parent = Rect("parent", Canvas.Rect);
         parent.Size = new Vector2(400f, 300f);
         var inner = Rect("inner", parent);
         inner.Stretch(10f, 20f, 30f, 40f);
@@ -91,7 +75,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void An_anchored_child_keeps_its_place_at_the_edge_when_the_parent_grows()
     {
-        var parent = Rect("parent", _canvas.Rect);
+        var parent = Rect("parent", Canvas.Rect);
         parent.Size = new Vector2(200f, 100f);
         var badge = Rect("badge", parent);
         badge.AnchorMin = badge.AnchorMax = Vector2.One;
@@ -107,7 +91,7 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_flat_scale_of_zero_on_the_depth_axis_disturbs_nothing()
     {
-        var window = Rect("window", _canvas.Rect);
+        var window = Rect("window", Canvas.Rect);
         var inner = Rect("inner", window);
         window.LocalScale = new Vector3(1f, 1f, 0f);
 
@@ -136,6 +120,6 @@ public sealed class CanvasTests : IDisposable
     private void ResizeScreen(int width, int height)
     {
         (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (width, height);
-        _host.Step();
+        Host.Step();
     }
 }
