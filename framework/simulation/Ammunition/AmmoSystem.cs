@@ -2,10 +2,10 @@ using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
-using Vek.Network.Dispatch;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Records;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Ammunition;
 
@@ -36,15 +36,21 @@ public sealed class AmmoSystem : IGameWorldSystem
         Factory = new AmmoFactory(gameWorld);
     }
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
     [
-        CustomHandlerDispatcher.HandlerInfo.Create<AmmoCreatedHandlerAttribute, Action<Ammo>>(handler => OnAmmoCreated += handler),
-        CustomHandlerDispatcher.HandlerInfo.Create<AmmoDestroyedHandlerAttribute, Action<Ammo>>(handler => OnAmmoDestroyed += handler),
+        HandlerInfo.Create<AmmoCreatedHandlerAttribute, Action<Ammo>>(handler => OnAmmoCreated += handler),
+        HandlerInfo.Create<AmmoDestroyedHandlerAttribute, Action<Ammo>>(handler => OnAmmoDestroyed += handler),
     ];
 
     /// <summary>A shot of a character, with its strength of this moment. None when the character has left the world.</summary>
     public Ammo? CreateAmmo(
-        Character owner, Vector2 position, Vector2 aimPoint, AmmoConfig config, string? userData, DataTable? extendedUserData, byte shotIndex)
+        Character owner,
+        Vector2 position,
+        Vector2 aimPoint,
+        AmmoConfig config,
+        string? userData,
+        DataTable? extendedUserData,
+        byte shotIndex)
     {
         if (_world.CharacterSystem.GetCharacterById(owner.CharacterId) is not { } shooter)
             return null;
@@ -77,7 +83,16 @@ public sealed class AmmoSystem : IGameWorldSystem
     {
         var ammo = Factory.CreateAmmo(config);
         ammo?.Setup(
-            ownerCharacterId, ownerId, damageAdder, damageDealingMultiplier, position, aimPoint, config, userData, extendedUserData, shotIndex);
+            ownerCharacterId,
+            ownerId,
+            damageAdder,
+            damageDealingMultiplier,
+            position,
+            aimPoint,
+            config,
+            userData,
+            extendedUserData,
+            shotIndex);
         if (ammo == null || Factory.CreateAmmoControl(ammo) is not { } control)
         {
             Log.Error("Ammo system received unsupported ammo config type = " + config.GetType().Name);

@@ -6,8 +6,8 @@ using Vek.Core.Time;
 namespace Vek.Simulation.Characters;
 
 /// <summary>
-/// The state of one body with health on the battle plane: a vehicle, a turret, a chest. The same class on the server, where it is the truth,
-/// and on the clients, where it follows.
+/// The state of one body with health on the battle plane: a vehicle, a turret, a chest. The same class on the server, where it is the
+/// truth, and on the clients, where it follows.
 /// </summary>
 public class Character
 {

@@ -4,9 +4,9 @@ using Vek.Core.Identifiers;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
 using Vek.Core.Time;
-using Vek.Network.Dispatch;
 using Vek.Simulation.Records;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Characters;
 
@@ -40,10 +40,10 @@ public sealed class CharacterSystem : IGameWorldSystem
 
     public void Init(GameWorld gameWorld) => _world = gameWorld;
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
     [
-        CustomHandlerDispatcher.HandlerInfo.Create<CharacterCreatedHandlerAttribute, Action<Character>>(handler => OnCharacterCreated += handler),
-        CustomHandlerDispatcher.HandlerInfo.Create<CharacterDestroyedHandlerAttribute, Action<Character>>(handler => OnCharacterDestroyed += handler),
+        HandlerInfo.Create<CharacterCreatedHandlerAttribute, Action<Character>>(handler => OnCharacterCreated += handler),
+        HandlerInfo.Create<CharacterDestroyedHandlerAttribute, Action<Character>>(handler => OnCharacterDestroyed += handler),
     ];
 
     /// <summary>None when the wanted id is taken.</summary>
@@ -63,7 +63,9 @@ public sealed class CharacterSystem : IGameWorldSystem
         character.Position = desc.Position;
         character.Health = desc.Health;
         character.DamageDealingMultiplier = desc.DamageMultiplier;
-        character.CharacterId = desc.GenerateCharacterId ? _characterIdGenerator.AcquireId() : _characterIdGenerator.AcquireId(desc.CharacterId);
+        character.CharacterId = desc.GenerateCharacterId
+            ? _characterIdGenerator.AcquireId()
+            : _characterIdGenerator.AcquireId(desc.CharacterId);
         character.OwnerId = desc.OwnerId;
 
         var control = new CharacterControl(_world, character);

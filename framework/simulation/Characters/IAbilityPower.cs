@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Characters;
 
-/// <summary>What the world asks about the abilities of characters. Offered by the game's ability system; without one there are none.</summary>
+/// <summary>What the world asks about abilities. The game's ability system offers it; without one, characters have none.</summary>
 public interface IAbilityPower
 {
     /// <summary>The character has an ability and it is fully charged.</summary>

@@ -1,7 +1,7 @@
-using Vek.Network.Dispatch;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Cheats;
 
@@ -22,7 +22,7 @@ public sealed class CheatSystem : IGameWorldSystem
 
     public void Init(GameWorld gameWorld) => _world = gameWorld;
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+    public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
     /// <summary>Ten times the health for the vehicles that the owner has now, and soon full again.</summary>
     public void ToggleImmortal(byte ownerId)

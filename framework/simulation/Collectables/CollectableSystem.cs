@@ -1,7 +1,7 @@
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
-using Vek.Network.Dispatch;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Collectables;
 
@@ -23,13 +23,13 @@ public sealed class CollectableSystem : IGameWorldSystem
 
     public void Init(GameWorld gameWorld) => _world = gameWorld;
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
     [
-        CustomHandlerDispatcher.HandlerInfo.Create<CollectableCreatedHandlerAttribute, Action<CollectableItem>>(
+        HandlerInfo.Create<CollectableCreatedHandlerAttribute, Action<CollectableItem>>(
             handler => OnCollectableCreated += handler),
-        CustomHandlerDispatcher.HandlerInfo.Create<CollectableCollectedHandlerAttribute, Action<CollectableItem>>(
+        HandlerInfo.Create<CollectableCollectedHandlerAttribute, Action<CollectableItem>>(
             handler => OnCollectableCollected += handler),
-        CustomHandlerDispatcher.HandlerInfo.Create<CollectableDestroyedHandlerAttribute, Action<CollectableItem>>(
+        HandlerInfo.Create<CollectableDestroyedHandlerAttribute, Action<CollectableItem>>(
             handler => OnCollectableDestroyed += handler),
     ];
 

@@ -1,8 +1,8 @@
 using Vek.Core.Logging;
-using Vek.Network.Dispatch;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Damage;
 
@@ -23,8 +23,8 @@ public sealed class DamageSystem : IGameWorldSystem
     {
     }
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
-        [CustomHandlerDispatcher.HandlerInfo.Create<DamageHandlerAttribute, Action<DamageInfo>>(handler => OnDamage += handler)];
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
+        [HandlerInfo.Create<DamageHandlerAttribute, Action<DamageInfo>>(handler => OnDamage += handler)];
 
     /// <summary>A hit by ammunition, which knows its kind of damage.</summary>
     public void ProcessDamage(Character victim, Character? damager, int damage, Ammo ammo) =>

@@ -1,6 +1,6 @@
-using Vek.Network.Dispatch;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Damage;
 
@@ -11,7 +11,7 @@ public sealed class HealthSystem : IGameWorldSystem
     {
     }
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+    public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
     public void SetHealth(Character character, int health) => character.Health = Math.Min(health, character.MaxHealth);
 

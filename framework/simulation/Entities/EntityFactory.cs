@@ -2,7 +2,9 @@ using Vek.Core.Logging;
 
 namespace Vek.Simulation.Entities;
 
-/// <summary>Makes all that belongs to an entity, by the exact class of its configuration. The game registers how; the last creator counts.</summary>
+/// <summary>
+/// Makes all that belongs to an entity, by the exact class of its configuration. The game registers how; the last creator counts.
+/// </summary>
 public sealed class EntityFactory
 {
     private readonly Dictionary<Type, ManufactureData> _manufactureData = [];

@@ -1,7 +1,7 @@
 using Vek.Core.Logging;
-using Vek.Network.Dispatch;
 using Vek.Simulation.Configurations;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Entities;
 
@@ -26,10 +26,10 @@ public sealed class EntitySystem : IGameWorldSystem
 
     public void Init(GameWorld gameWorld) => _gameWorld = gameWorld;
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
     [
-        CustomHandlerDispatcher.HandlerInfo.Create<EntityCreatedHandlerAttribute, Action<IEntity>>(handler => OnEntityCreated += handler),
-        CustomHandlerDispatcher.HandlerInfo.Create<EntityDestroyedHandlerAttribute, Action<IEntity>>(handler => OnEntityDestroyed += handler),
+        HandlerInfo.Create<EntityCreatedHandlerAttribute, Action<IEntity>>(handler => OnEntityCreated += handler),
+        HandlerInfo.Create<EntityDestroyedHandlerAttribute, Action<IEntity>>(handler => OnEntityDestroyed += handler),
     ];
 
     /// <summary>None for a configuration whose kind the game has not registered.</summary>

@@ -1,7 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
-using Vek.Network.Dispatch;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Obstacles;
 
@@ -15,9 +15,9 @@ public sealed class DynamicObstacleSystem : IGameWorldSystem
 
     public void Init(GameWorld gameWorld) => _world = gameWorld;
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
     [
-        CustomHandlerDispatcher.HandlerInfo.Create<DynamicObstacleCreatedHandlerAttribute, Action<DynamicObstacle>>(
+        HandlerInfo.Create<DynamicObstacleCreatedHandlerAttribute, Action<DynamicObstacle>>(
             handler => OnDynamicObstacleCreated += handler),
     ];
 

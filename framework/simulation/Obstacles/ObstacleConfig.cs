@@ -38,8 +38,8 @@ public class ObstacleConfig
     {
         ShapeType.Circle => new Circle(CenterPosition, CircleRadius),
         ShapeType.Rectangle => new Rectangle(CenterPosition, RectSize, RectUpDirection),
-        ShapeType.Line or ShapeType.Polygon => throw new NotImplementedException($"obstacle {ObstacleId} is neither a circle nor a rectangle"),
-        _ => throw new ArgumentOutOfRangeException(nameof(ShapeType), ShapeType, $"obstacle {ObstacleId} is neither a circle nor a rectangle"),
+        ShapeType.Line or ShapeType.Polygon => throw new NotImplementedException($"{ShapeType} as the shape of obstacle {ObstacleId}"),
+        _ => throw new ArgumentOutOfRangeException(nameof(ShapeType), ShapeType, $"obstacle {ObstacleId} must be a circle or a rectangle"),
     };
 }
 

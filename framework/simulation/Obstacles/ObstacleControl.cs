@@ -7,7 +7,10 @@ public class ObstacleControl(GameWorld world, Obstacle obstacle)
 {
     public Obstacle Obstacle { get; } = obstacle;
 
-    public Fixture Fixture { get; } = new(obstacle, obstacle.Shape.Copy(), Fixture.Type.Obstacle);
+    public Fixture Fixture { get; } = new(obstacle, obstacle.Shape.Copy(), Fixture.Type.Obstacle)
+    {
+        IsFixed = obstacle is not DynamicObstacle,
+    };
 
     public void OnObstacleCreated() => world.FixtureSystem.AddFixture(Fixture);
 }

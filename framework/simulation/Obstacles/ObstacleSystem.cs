@@ -1,5 +1,5 @@
-using Vek.Network.Dispatch;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Obstacles;
 
@@ -13,7 +13,7 @@ public sealed class ObstacleSystem : IGameWorldSystem
 
     public void Init(GameWorld gameWorld) => _world = gameWorld;
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+    public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
     public void CreateObstacle(ObstacleConfig cfg)
     {

@@ -9,7 +9,7 @@ public sealed class Owner(byte ownerId)
 
     public byte TeamIndex { get; set; }
 
-    /// <summary>What the game knows about this owner. It travels to the clients, so a value must be of a kind that messages carry.</summary>
+    /// <summary>What the game knows about this owner. It travels to the clients: a value must be of a kind that messages carry.</summary>
     public IReadOnlyDictionary<int, object> UserData => _userData;
 
     public void SetUserData(int key, object value) => _userData[key] = value;

@@ -1,5 +1,5 @@
-using Vek.Network.Dispatch;
 using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Owners;
 
@@ -15,7 +15,7 @@ public sealed class OwnerSystem : IGameWorldSystem
     {
     }
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+    public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
     /// <summary>The caller gives the new owner its team and its data. A world has room for 255.</summary>
     public Owner CreateOwner()

@@ -22,6 +22,9 @@ public sealed class Fixture(object owner, IShape shape, Fixture.Type fixtureType
 
     public Type FixtureType { get; } = fixtureType;
 
+    /// <summary>The shape never changes while the fixture can be found. Most of a map is fixed, and shots pass it quickly.</summary>
+    public bool IsFixed { get; init; }
+
     /// <summary>Nothing finds a disabled fixture.</summary>
     public bool Enabled { get; set; } = true;
 }

@@ -1,15 +1,19 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
-using Vek.Network.Dispatch;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.World;
 
 /// <summary>
-/// Finds what a shot crosses and what an area covers. Layers are asked in the order of their kinds, and each layer in the order of its list.
-/// Casts share one list of hits: a handler of a cast must not start another one.
+/// Finds what a shot crosses and what an area covers. Layers are asked in the order of their kinds, and each layer in the order of its
+/// list. Casts share one list of hits: a handler of a cast must not start another one.
 /// </summary>
 public sealed class FixtureSystem : IGameWorldSystem
 {
+    private static readonly Rect Everywhere = new(float.MinValue / 2, float.MinValue / 2, float.MaxValue, float.MaxValue);
+
     private readonly Layer[] _layers = [.. Enum.GetValues<Fixture.Type>().Select(type => new Layer(type))];
     private readonly IntersectionEvaluator _evaluator = new(255);
 
@@ -18,7 +22,8 @@ public sealed class FixtureSystem : IGameWorldSystem
     public delegate Result ScanHandler(Fixture fixture);
 
     /// <summary>
-    /// Where else a fixture is tried: the first modifier that makes it a hit counts. None tries it where it is; an empty list lets the ray pass.
+    /// Where else a fixture is tried: the first modifier that makes it a hit counts. None tries it where it is; an empty list lets the ray
+    /// pass.
     /// </summary>
     public delegate IReadOnlyList<ShapeModifier>? ShapeModifierProvider(Fixture fixture);
 
@@ -33,7 +38,7 @@ public sealed class FixtureSystem : IGameWorldSystem
     {
     }
 
-    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
+    public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
     /// <summary>The layer of a single kind.</summary>
     public Layer GetLayer(Fixture.Type type)
@@ -49,21 +54,25 @@ public sealed class FixtureSystem : IGameWorldSystem
 
     public IReadOnlyList<Fixture> GetFixtures(Fixture.Type type) => GetLayer(type).Fixtures;
 
-    public void AddFixture(Fixture fixture) => GetLayer(fixture.FixtureType).Fixtures.Add(fixture);
+    public void AddFixture(Fixture fixture) => GetLayer(fixture.FixtureType).Add(fixture);
 
-    public void RemoveFixture(Fixture fixture) => GetLayer(fixture.FixtureType).Fixtures.FastRemove(fixture);
+    public void RemoveFixture(Fixture fixture) => GetLayer(fixture.FixtureType).Remove(fixture);
 
     public void Clear()
     {
         foreach (var layer in _layers)
-            layer.Fixtures.Clear();
+            layer.Clear();
 
         _evaluator.Clear();
     }
 
     /// <summary>Reports what lies on the way from start to finish, the nearest first.</summary>
     public void RayCast(
-        Vector2 start, Vector2 finish, Fixture.Type filter, RaycastHandler raycastHandler, ShapeModifierProvider? shapeModifierProvider = null)
+        Vector2 start,
+        Vector2 finish,
+        Fixture.Type filter,
+        RaycastHandler raycastHandler,
+        ShapeModifierProvider? shapeModifierProvider = null)
     {
         try
         {
@@ -80,7 +89,11 @@ public sealed class FixtureSystem : IGameWorldSystem
     /// <summary>The same for a band of rays; the nearest to the middle of its start comes first.</summary>
     /// <param name="singleIntersection">Report a fixture once, however many rays cross it.</param>
     public void RayCast(
-        in RayArea area, Fixture.Type filter, RaycastHandler raycastHandler, ShapeModifierProvider? shapeModifierProvider, bool singleIntersection)
+        in RayArea area,
+        Fixture.Type filter,
+        RaycastHandler raycastHandler,
+        ShapeModifierProvider? shapeModifierProvider,
+        bool singleIntersection)
     {
         try
         {
@@ -102,31 +115,34 @@ public sealed class FixtureSystem : IGameWorldSystem
     /// <summary>Reports what the area overlaps, in no order of distance. The handler may cast and scan.</summary>
     public void Scan(IShape scanArea, Fixture.Type filter, ScanHandler scanHandler)
     {
+        var area = scanArea.BoundingBox;
         foreach (var layer in _layers)
         {
             if ((layer.Type & filter) == 0)
                 continue;
 
-            var fixtures = layer.Fixtures;
-            for (int i = 0, count = fixtures.Count; i < count && i < fixtures.Count; i++) // a handler may add or remove some
+            var count = layer.Fixtures.Count; // a handler may add some
+            for (var i = layer.FindNext(area, 0); i >= 0 && i < count; i = layer.FindNext(area, i + 1))
             {
-                var fixture = fixtures[i];
-                if (fixture.Enabled && fixture.Shape.Overlaps(scanArea) && scanHandler(fixture) == Result.Stop)
+                if (layer.Fixtures[i].Shape.Overlaps(scanArea) && scanHandler(layer.Fixtures[i]) == Result.Stop)
                     return;
             }
         }
     }
 
-    private void FindHits(Vector2 start, Vector2 finish, Fixture.Type filter, ShapeModifierProvider? shapeModifierProvider, bool isOncePerFixture)
+    private void FindHits(
+        Vector2 start, Vector2 finish, Fixture.Type filter, ShapeModifierProvider? shapeModifierProvider, bool isOncePerFixture)
     {
+        var area = shapeModifierProvider == null ? Rect.Around(start, finish) : Everywhere;
         foreach (var layer in _layers)
         {
             if ((layer.Type & filter) == 0)
                 continue;
 
-            foreach (var fixture in layer.Fixtures)
+            for (var i = layer.FindNext(area, 0); i >= 0; i = layer.FindNext(area, i + 1))
             {
-                if (!fixture.Enabled || (isOncePerFixture && _evaluator.Contains(fixture)))
+                var fixture = layer.Fixtures[i];
+                if (isOncePerFixture && _evaluator.Contains(fixture))
                     continue;
 
                 if (IsHit(fixture, start, finish, shapeModifierProvider?.Invoke(fixture), out var intersection))
@@ -135,7 +151,8 @@ public sealed class FixtureSystem : IGameWorldSystem
         }
     }
 
-    private static bool IsHit(Fixture fixture, Vector2 start, Vector2 finish, IReadOnlyList<ShapeModifier>? modifiers, out Vector2 intersection)
+    private static bool IsHit(
+        Fixture fixture, Vector2 start, Vector2 finish, IReadOnlyList<ShapeModifier>? modifiers, out Vector2 intersection)
     {
         if (modifiers == null)
             return fixture.Shape.GetIntersection(start, finish, out intersection);
@@ -156,9 +173,57 @@ public sealed class FixtureSystem : IGameWorldSystem
     /// <summary>The fixtures of one kind. Their order changes when one is removed.</summary>
     public sealed class Layer(Fixture.Type type)
     {
+        private readonly List<Fixture> _fixtures = [];
+
+        // At the same places, the boxes of what never moves, as minX, minY, -maxX, -maxY: one comparison tells whether two boxes overlap.
+        private readonly List<Vector128<float>> _boxes = [];
+
         public Fixture.Type Type { get; } = type;
 
-        public List<Fixture> Fixtures { get; } = [];
+        public IReadOnlyList<Fixture> Fixtures => _fixtures;
+
+        internal void Add(Fixture fixture)
+        {
+            var box = fixture.Shape.BoundingBox;
+            _fixtures.Add(fixture);
+            _boxes.Add(fixture.IsFixed
+                ? Vector128.Create(box.minX, box.minY, -box.maxX, -box.maxY)
+                : Vector128.Create(float.NegativeInfinity));
+        }
+
+        internal void Remove(Fixture fixture)
+        {
+            var index = _fixtures.IndexOf(fixture);
+            if (index < 0)
+                return;
+
+            _fixtures.FastRemoveAtIndex(index);
+            _boxes.FastRemoveAtIndex(index);
+        }
+
+        internal void Clear()
+        {
+            _fixtures.Clear();
+            _boxes.Clear();
+        }
+
+        /// <summary>The place of the next enabled fixture whose box reaches into the area, -1 when there is none.</summary>
+        internal int FindNext(in Rect area, int from)
+        {
+            var limits = Vector128.Create(area.maxX, area.maxY, -area.minX, -area.minY);
+            var boxes = CollectionsMarshal.AsSpan(_boxes);
+            for (var i = from; i < boxes.Length; i++)
+            {
+                if (!Vector128.LessThanAll(boxes[i], limits))
+                    continue;
+
+                var fixture = _fixtures[i];
+                if (fixture.Enabled && (fixture.IsFixed || fixture.Shape.BoundingBox.Overlaps(area)))
+                    return i;
+            }
+
+            return -1;
+        }
     }
 
     /// <summary>A band of rays, spread evenly over a width at each end, the first on the clockwise side of the way.</summary>

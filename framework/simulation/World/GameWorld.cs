@@ -12,6 +12,7 @@ using Vek.Simulation.Entities;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.Owners;
 using Vek.Simulation.Records;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.World;
 
@@ -30,8 +31,8 @@ public sealed class GameWorld
         WorldDebugDrawer.GameWorld = this;
         _customHandlerDispatcher.AddHandlers(
         [
-            CustomHandlerDispatcher.HandlerInfo.Create<WorldUpdateHandlerAttribute, Action<float>>(handler => OnUpdate += handler),
-            CustomHandlerDispatcher.HandlerInfo.Create<WorldStopHandlerAttribute, Action>(handler => OnStop += handler),
+            HandlerInfo.Create<WorldUpdateHandlerAttribute, Action<float>>(handler => OnUpdate += handler),
+            HandlerInfo.Create<WorldStopHandlerAttribute, Action>(handler => OnStop += handler),
         ]);
 
         // The order of joining is the order of their updates in a tick.

@@ -10,7 +10,7 @@ public static class RicochetPathEvaluator
     private const int MaxBounces = 3;
 
     /// <summary>
-    /// The start, each bounce, and the end if the shot gets there: the path stops at its third bounce. Rounded obstacles do not turn a shot.
+    /// The start, each bounce, and the end if the shot gets there: the path stops at its third bounce. Round obstacles do not turn a shot.
     /// </summary>
     public static List<Vector2> GetPath(Vector2 from, Vector2 direction, float range, FixtureSystem fixtureSystem)
     {

@@ -16,7 +16,7 @@ internal sealed class Battlefield : IDisposable
     public Battlefield()
     {
         Clock.Replace(_time);
-        World = new GameWorld();
+        World = new GameWorld { CharacterSystem = { CharacterFactory = new FactoryOf(CharacterType.Vehicle) } };
         World.Update();
     }
 
@@ -42,7 +42,8 @@ internal sealed class Battlefield : IDisposable
         return World.CharacterSystem.CreateCharacter(Describe(config, position, ownerId, teamIndex))!;
     }
 
-    public static CharacterSystem.CharacterDesc Describe(CharacterConfig config, Vector2 position, byte ownerId = 1, byte teamIndex = 1) => new()
+    public static CharacterSystem.CharacterDesc Describe(
+        CharacterConfig config, Vector2 position, byte ownerId = 1, byte teamIndex = 1) => new()
     {
         GenerateCharacterId = true,
         OwnerId = ownerId,
@@ -53,4 +54,9 @@ internal sealed class Battlefield : IDisposable
         CharacterConfig = config,
         DamageMultiplier = 1,
     };
+
+    public sealed class FactoryOf(CharacterType type) : ICharacterFactory
+    {
+        public Character Create(CharacterConfig config) => new(config) { CharacterType = type };
+    }
 }

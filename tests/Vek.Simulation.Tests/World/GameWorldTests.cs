@@ -45,7 +45,9 @@ public sealed class GameWorldTests : IDisposable
         _battle.World.Stop();
 
         // The built-in systems, here the death of the vehicle, come before the rules of the game.
-        Assert.Equal(["rules joined", "later rules joined", "created", "destroyed", "round in the room", "round in later rules", "stopped"], story);
+        Assert.Equal(
+            ["rules joined", "later rules joined", "created", "destroyed", "round in the room", "round in later rules", "stopped"],
+            story);
     }
 
     [Fact]

@@ -1,0 +1,51 @@
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Network;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Collectables;
+
+/// <summary>Tells the clients what changed about an item. None of it may get lost.</summary>
+public sealed class CollectableReporter(CollectableItem item)
+{
+    private Reported<int> _configId = new(short.MinValue); // no item has it: the first report is never empty
+    private Reported<Vector2> _position;
+    private Reported<string?> _userData;
+    private Reported<int> _collectorCharacterId;
+    private Reported<int> _collectorPlayerId;
+    private DataTable _extendedUserData = [];
+
+    public CollectableItem Item { get; } = item;
+
+    /// <summary>None when only changes are asked for and there are none. What and where the item is comes with every change.</summary>
+    public CollectableInfoParam? GenerateInfo(bool onlyChanges)
+    {
+        // All are asked, or what is told now would be told again by the next report.
+        var isChanged = _configId.HasChanged(Item.Config.ConfigId, onlyChanges)
+            | _position.HasChanged(Item.Position, onlyChanges)
+            | _userData.HasChanged(Item.UserData, onlyChanges);
+        var isNewCharacter = _collectorCharacterId.HasChanged(Item.CollectorCharacterId, onlyChanges);
+        var isNewPlayer = _collectorPlayerId.HasChanged(Item.CollectorOwnerId, onlyChanges);
+        var isNewExtendedData = !onlyChanges || !DataTable.Equals(_extendedUserData, Item.ExtendedUserData);
+        if (!(isChanged || isNewCharacter || isNewPlayer || isNewExtendedData))
+            return null;
+
+        var param = NetworkPool.GetParam<CollectableInfoParam>();
+        param.NeedReliable = true;
+        param.CollectableId.Value = Item.CollectableId;
+        param.ConfigId.Value = Item.Config.ConfigId;
+        param.Position.Value = Item.Position;
+        param.UserData.Value = Item.UserData;
+        if (isNewCharacter)
+            param.CollectorCharacterId.Value = Item.CollectorCharacterId;
+        if (isNewPlayer)
+            param.CollectorPlayerId.Value = Item.CollectorOwnerId;
+        if (isNewExtendedData)
+        {
+            _extendedUserData = Item.ExtendedUserData.Clone();
+            param.ExtendedUserData.Value = Item.ExtendedUserData;
+        }
+
+        return param;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
+using Vek.Network;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Entities;
+
+/// <summary>
+/// The base of the game's reporters: it tells which entity and which configuration. A derived one adds its properties with
+/// <see cref="ApplyData{T}"/> and remembers what it told.
+/// </summary>
+public class EntityReporter : IEntityReporter
+{
+    private readonly Dictionary<byte, Repeats> _repeats = []; // by the keys of the properties
+
+    private Reported<int> _entityConfigId = new(int.MinValue);
+
+    public IEntity Entity { get; private set; } = null!;
+
+    public virtual void Init(IEntity entity) => Entity = entity;
+
+    public virtual EntityParam? GenerateInfo(bool isFullSync)
+    {
+        EntityParam? param = null;
+        if (_entityConfigId.HasChanged(Entity.EntityConfigId, onlyChanges: !isFullSync))
+        {
+            InitParam(ref param);
+            param.NeedReliable = true; // a client that misses it never gets to know the entity
+        }
+
+        return param;
+    }
+
+    /// <summary>Adds a property that changed since the last report, however little, or a short time before.</summary>
+    protected void ApplyData<T>(bool isFullSync, byte key, T prevValue, T currentValue, ref EntityParam? param)
+        where T : notnull
+    {
+        ref var repeats = ref CollectionsMarshal.GetValueRefOrAddDefault(_repeats, key, out _);
+        if (!repeats.AreDue(isFullSync || !EqualityComparer<T>.Default.Equals(prevValue, currentValue)))
+            return;
+
+        InitParam(ref param);
+        param.SetProperty(key, currentValue);
+    }
+
+    private void InitParam([NotNull] ref EntityParam? param)
+    {
+        if (param != null)
+            return;
+
+        param = NetworkPool.GetParam<EntityParam>();
+        param.EntityId.Value = Entity.EntityId;
+        param.EntityConfigId.Value = Entity.EntityConfigId;
+        _ = param.Properties.Value; // the table is sent even when it is empty
+    }
+}

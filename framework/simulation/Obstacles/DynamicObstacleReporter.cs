@@ -1,0 +1,42 @@
+using Vek.Core.Geometry;
+using Vek.Network;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Obstacles;
+
+/// <summary>Tells the clients where a dynamic obstacle is, and whose client moves it, which may not get lost.</summary>
+public sealed class DynamicObstacleReporter(DynamicObstacle obstacle)
+{
+    private Reported<Vector2> _position;
+    private Reported<Vector2> _direction;
+    private Reported<byte> _controlledOwnerId;
+
+    public DynamicObstacle Obstacle { get; } = obstacle;
+
+    /// <summary>None when only changes are asked for and there are none.</summary>
+    public DynamicObstacleInfoParam? GenerateInfo(bool onlyChanges)
+    {
+        DynamicObstacleInfoParam? param = null;
+        if (_position.HasChangedLately(Obstacle.Position, onlyChanges))
+            InitParam(ref param).Position.Value = Obstacle.Position;
+        if (_direction.HasChangedLately(Obstacle.Direction, onlyChanges))
+            InitParam(ref param).Direction.Value = Obstacle.Direction;
+        if (_controlledOwnerId.HasChanged(Obstacle.ControlledOwnerId, onlyChanges))
+        {
+            InitParam(ref param).ControlledOwnerId.Value = Obstacle.ControlledOwnerId;
+            param!.NeedReliable = true;
+        }
+
+        return param;
+    }
+
+    private DynamicObstacleInfoParam InitParam(ref DynamicObstacleInfoParam? param)
+    {
+        if (param != null)
+            return param;
+
+        param = NetworkPool.GetParam<DynamicObstacleInfoParam>();
+        param.ObstacleId.Value = Obstacle.Config.ObstacleId;
+        return param;
+    }
+}
