@@ -6,6 +6,7 @@ namespace Vek.Engine.Hosting;
 internal sealed class FrameSystems
 {
     private readonly List<(int Order, Action Run)> _systems = [];
+    private readonly HashSet<Action> _reported = [];
 
     public void Add(int order, Action run)
     {
@@ -23,7 +24,8 @@ internal sealed class FrameSystems
             }
             catch (Exception failure)
             {
-                Log.Error($"[Engine] {run.Method.DeclaringType?.Name}.{run.Method.Name} failed in this frame: {failure}");
+                if (_reported.Add(run)) // it may fail again in each frame
+                    Log.Error($"[Engine] {run.Method.DeclaringType?.Name}.{run.Method.Name} failed: {failure}");
             }
         }
     }

@@ -25,6 +25,9 @@ internal enum Callbacks
     OnContactStay = 1 << 17,
     OnContactEnd = 1 << 18,
 
+    /// <summary>What an area of the engine does for the component in each frame.</summary>
+    EngineWork = 1 << 19,
+
     /// <summary>Those that come again with every frame: the log names a failure of one once, or it would hold nothing else.</summary>
-    EachFrame = OnFixedStep | OnUpdate | OnLateUpdate | OnTriggerStay | OnContactStay,
+    EachFrame = OnFixedStep | OnUpdate | OnLateUpdate | OnTriggerStay | OnContactStay | EngineWork,
 }

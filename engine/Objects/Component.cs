@@ -231,11 +231,16 @@ public abstract class Component
         }
         catch (Exception failure)
         {
-            if ((_reported & callback) != 0)
-                return;
-
-            _reported |= callback & Callbacks.EachFrame;
-            Log.Error($"[Engine] {callback} of {this} failed: {failure}");
+            Report(callback, failure);
         }
+    }
+
+    internal void Report(Callbacks callback, Exception failure)
+    {
+        if ((_reported & callback) != 0)
+            return;
+
+        _reported |= callback & Callbacks.EachFrame;
+        Log.Error($"[Engine] {callback} of {this} failed: {failure}");
     }
 }

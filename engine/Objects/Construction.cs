@@ -9,6 +9,31 @@ internal static class Construction
     private static List<SceneObject> _built = [];
     private static int _depth;
 
+    /// <summary>Runs the code that puts one object together. When it fails, nothing of it remains.</summary>
+    public static SceneObject Build(Func<SceneObject> build)
+    {
+        var before = _built.Count;
+        Begin();
+        try
+        {
+            return build();
+        }
+        catch
+        {
+            while (_built.Count > before)
+            {
+                _built[^1].DestroyNow();
+                _built.RemoveAt(_built.Count - 1);
+            }
+
+            throw;
+        }
+        finally
+        {
+            End();
+        }
+    }
+
     public static void Begin() => _depth++;
 
     public static void End()

@@ -1,5 +1,3 @@
-using Vek.Core.Logging;
-
 namespace Vek.Engine.Objects;
 
 /// <summary>Components that take part in something while they are on. They may come and go while the list runs.</summary>
@@ -29,7 +27,7 @@ public sealed class LiveList<T> where T : Component
             _items.RemoveAt(place);
     }
 
-    /// <summary>Calls each in the order in which they came. One that fails is logged and the others go on.</summary>
+    /// <summary>Calls each in the order in which they came. One that fails is reported once and the others go on.</summary>
     public void Run(Action<T> call)
     {
         _runs++;
@@ -45,7 +43,7 @@ public sealed class LiveList<T> where T : Component
             }
             catch (Exception failure)
             {
-                Log.Error($"[Engine] {item} failed in this frame: {failure}");
+                item.Report(Callbacks.EngineWork, failure);
             }
         }
 

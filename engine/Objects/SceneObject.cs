@@ -196,20 +196,12 @@ public sealed class SceneObject
     /// Makes another one like this with all below it, active or not as this is. References inside the tree lead to the copies. Local values
     /// are kept below the new parent; without one the copy stands beside the original.
     /// </summary>
-    public SceneObject Copy(Transform? parent = null)
+    public SceneObject Copy(Transform? parent = null) => Construction.Build(() =>
     {
-        Construction.Begin();
-        try
-        {
-            var copy = new ObjectCopier().Copy(this);
-            copy.Transform.SetParent(parent ?? Transform.Parent, keepsWorldPose: false);
-            return copy;
-        }
-        finally
-        {
-            Construction.End();
-        }
-    }
+        var copy = new ObjectCopier().Copy(this);
+        copy.Transform.SetParent(parent ?? Transform.Parent, keepsWorldPose: false);
+        return copy;
+    });
 
     /// <summary>Keeps it, with all below it, when the scene is replaced. Only an object without a parent can be kept.</summary>
     public void SurviveSceneChange()

@@ -38,8 +38,7 @@ public static class ObjectTemplates
             return null;
         }
 
-        Construction.Begin();
-        try
+        return Construction.Build(() =>
         {
             var made = build();
             if (parent != null)
@@ -47,11 +46,7 @@ public static class ObjectTemplates
 
             place?.Invoke(made);
             return made;
-        }
-        finally
-        {
-            Construction.End();
-        }
+        });
     }
 
     private static string NameOf<T>() => typeof(T).Name;

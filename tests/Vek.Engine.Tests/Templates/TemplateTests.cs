@@ -1,5 +1,6 @@
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
 using Vek.Testing;
 
@@ -46,6 +47,21 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_template_that_fails_leaves_nothing_and_a_forgotten_reference_is_found()
+    {
+        ObjectTemplates.Register("broken", () =>
+        {
+            new SceneObject("half").Add<Row>();
+            throw new FormatException();
+        });
+        Assert.Throws<FormatException>(() => ObjectTemplates.Create("broken"));
+        Assert.Empty(EngineScenes.Find<Row>(includeInactive: true));
+
+        var row = new SceneObject("row").Add<Row>();
+        Assert.Equal(["Row.Label on \"row\""], TemplateCheck.MissingReferences(row.Object));
+    }
+
+    [Fact]
     public void A_copy_refers_to_its_own_parts_and_to_the_same_outside()
     {
         var list = new SceneObject("list").Transform;
@@ -86,6 +102,8 @@ public sealed class TemplateTests : IDisposable
 
     private sealed class Row : Component
     {
+        public SceneObject Label = null!;
+
         public Card? Card { get; set; }
     }
 

@@ -1,0 +1,51 @@
+using Vek.Engine.Device;
+using Vek.Engine.Hosting;
+using Vek.Testing;
+
+namespace Vek.Engine.Tests.Device;
+
+public sealed class DeviceTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void Listeners_of_the_log_hear_every_thread_on_the_main_one()
+    {
+        var lines = new List<(string Text, bool HasStack, EngineLogKind Kind, int Thread)>();
+        EngineLog.Written += Listen;
+        try
+        {
+            EngineLog.Warning("low memory");
+            var thread = new Thread(() => EngineLog.Error("lost"));
+            thread.Start();
+            thread.Join();
+            Assert.Single(lines);
+            _host.Step();
+        }
+        finally
+        {
+            EngineLog.Written -= Listen;
+        }
+
+        var here = Environment.CurrentManagedThreadId;
+        Assert.Equal([("low memory", false, EngineLogKind.Warning, here), ("lost", true, EngineLogKind.Error, here)], lines);
+
+        void Listen(string text, string stack, EngineLogKind kind) => lines.Add((text, stack.Length > 0, kind, Environment.CurrentManagedThreadId));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/privacy", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/usr/bin/shutdown", false)]
+    public void Only_pages_and_letters_are_opened(string address, bool isOpened)
+    {
+        using var log = new LogCapture();
+
+        SystemServices.OpenLink(address);
+
+        Assert.Equal(isOpened, SystemServices.OpenedLink == address);
+        Assert.Equal(isOpened, !log.Errors.Any());
+    }
+}
