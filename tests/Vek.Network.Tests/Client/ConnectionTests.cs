@@ -46,6 +46,22 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(ConnectionProtocol.Udp)]
+    [InlineData(ConnectionProtocol.Tcp)]
+    public void NeitherNonsenseNorAFailingListenerStopsWhatFollows(ConnectionProtocol protocol)
+    {
+        using var server = ScriptedServer.Start(protocol);
+        _client.Engine.OnSetStatus += (_, _) => throw new InvalidOperationException("A listener of the status");
+        _client.Engine.OnPingOperationReceived += _ => throw new InvalidOperationException("A listener of pings");
+        _client.Connect(server);
+        _client.Engine.Send(new PingOperation());
+        _client.RunUntil(() => !server.Sessions.IsEmpty);
+        Assert.Single(server.Sessions).SendNonsense();
+
+        Assert.Equal("still here", _client.Echo("still here"));
+    }
+
+    [Theory]
     [InlineData(ConnectionProtocol.Udp, DisconnectCode.DuplicateUser)]
     [InlineData(ConnectionProtocol.Tcp, DisconnectCode.Undefined)]
     public void TheServersReasonToEndTheConnectionReachesThePlayer(ConnectionProtocol protocol, int code)

@@ -52,6 +52,9 @@ internal sealed class ScriptedSession(Action<byte[]> send)
         }
     }
 
+    /// <summary>A frame of a kind that does not exist.</summary>
+    public void SendNonsense() => Send(7, 0, []);
+
     /// <summary>An event without an error code: its mask of optional parameters is empty.</summary>
     public void SendEvent(byte code, params byte[] body) => Send(Event, code, [0, .. body]);
 
