@@ -18,7 +18,10 @@ public interface IClientPeer
     /// <summary>The peer is being torn down: its requests are no longer handled.</summary>
     bool Destroying { get; }
 
-    /// <summary>Where the peer's requests are handled; none while it moves from one context to the next.</summary>
+    /// <summary>
+    /// Where the peer's requests are handled; none while it moves from one context to the next. Once its connection has ended a peer enters
+    /// no context any more: setting one has no effect.
+    /// </summary>
     IContext? Context { get; set; }
 
     /// <summary>False when the peer is already on its way to another context.</summary>

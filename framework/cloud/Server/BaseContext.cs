@@ -1,0 +1,386 @@
+using System.Reflection;
+using Vek.Core.Logging;
+using Vek.Core.Texts;
+using Vek.Core.Threading;
+using Vek.Network;
+using Vek.Network.Dispatch;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Network.Service;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
+
+namespace Vek.Cloud.Server;
+
+/// <summary>
+/// A unit of server logic: a place where peers are, with components that hold what happens there. Everything runs on the context's fiber,
+/// one action at a time, so handlers need no locks for what is the context's own.
+/// </summary>
+public abstract class BaseContext : IContext, IScheduler, IPeerContainer
+{
+    private const long UpdatePeriod = 33;
+    private const long UpdateResponsesPeriod = 500;
+
+    private readonly Dictionary<int, IClientPeer> _peers = []; // changed on the fiber only, and then under its own lock
+    private readonly Fiber _fiber;
+    private readonly WorkQueue<Action> _work;
+    private readonly CustomHandlerDispatcher _customHandlerDispatcher = new();
+    private readonly RequestHandlerDispatcher _requestHandlerDispatcher;
+    private readonly UpdateHandlerDispatcher _updateHandlerDispatcher = new();
+    private readonly List<IContextComponent> _components = [];
+    private readonly DelayedActions _delayedActions = new();
+    private readonly ManualResetEventSlim _hasEnded = new();
+    private volatile int _peersAmount;
+    private bool _isRunning;
+    private volatile bool _isStopping;
+    private int _isTerminated;
+
+    /// <summary>Derived classes hold their components in fields with initialisers: those exist before this constructor runs.</summary>
+    /// <param name="contextStorage">Where the context is listed while it runs; a context without one is never found by others.</param>
+    protected BaseContext(ContextStorage? contextStorage)
+    {
+        ContextStorage = contextStorage;
+        _fiber = new Fiber(GetType().Name);
+        _work = new WorkQueue<Action>(action => action(), _fiber.Enqueue);
+        _requestHandlerDispatcher = new RequestHandlerDispatcher(GetType().FullName!);
+        if (contextStorage == null)
+            Log.Info("Context " + GetType().FullName + " created with no ContextStorage, may lead to leakage");
+    }
+
+    public event Action? OnStartContext;
+
+    public event Action? OnStopContext;
+
+    public event Action? OnResetContext;
+
+    public event Action? OnTerminateContext;
+
+    /// <summary>With whatever the one who asked for the join gave along.</summary>
+    public event Action<IClientPeer, object[]?>? OnPeerJoined;
+
+    public event Action<IClientPeer>? OnPeerLeft;
+
+    public event Action<IClientPeer>? OnPeerDisconnected;
+
+    public ContextStorage? ContextStorage { get; }
+
+    public int PeersAmount => _peersAmount;
+
+    public int BotsAmount => BotsAmountHandler?.Invoke() ?? 0;
+
+    /// <summary>Set by whoever runs bots here. Called from any thread.</summary>
+    public Func<int>? BotsAmountHandler { get; set; }
+
+    /// <summary>Assembles the context. Called once, before <see cref="Start"/>.</summary>
+    public virtual void Init()
+    {
+        _customHandlerDispatcher.AddHandlers(
+        [
+            HandlerInfo.Create<OnStartContextHandlerAttribute, Action>(handler => OnStartContext += handler),
+            HandlerInfo.Create<OnStopContextHandlerAttribute, Action>(handler => OnStopContext += handler),
+            HandlerInfo.Create<OnResetContextHandlerAttribute, Action>(handler => OnResetContext += handler),
+            HandlerInfo.Create<OnTerminateContextHandlerAttribute, Action>(handler => OnTerminateContext += handler),
+            HandlerInfo.Create<OnPeerJoinedHandlerAttribute, Action<IClientPeer, object[]?>>(handler => OnPeerJoined += handler),
+            HandlerInfo.Create<OnPeerLeftHandlerAttribute, Action<IClientPeer>>(handler => OnPeerLeft += handler),
+            HandlerInfo.Create<OnPeerDisconnectedHandlerAttribute, Action<IClientPeer>>(handler => OnPeerDisconnected += handler),
+        ]);
+        ContextStorage?.OnContextInit(this);
+        _customHandlerDispatcher.AttachCurrentObjectToAllHandlers(this);
+        _requestHandlerDispatcher.AttachHandlersToObject(this);
+        foreach (var component in FieldComponents())
+            AddCustomComponent(component);
+    }
+
+    /// <summary>Work that was queued before runs from now on, and the periodic handlers begin.</summary>
+    public virtual void Start()
+    {
+        ContextStorage?.OnContextStarted(this);
+        _fiber.Start();
+        Raise(OnStartContext, nameof(Start));
+        _isRunning = true;
+        _updateHandlerDispatcher.AttachHandlersToObject(this, _fiber);
+        foreach (var component in _components)
+            _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
+
+        _work.Open();
+    }
+
+    /// <summary>
+    /// Disconnects the peers. The fiber ends by itself when the last of them has left and nothing is queued any more. A second call does
+    /// nothing.
+    /// </summary>
+    public virtual void Stop()
+    {
+        IClientPeer[] peers;
+        lock (_peers)
+        {
+            if (_isStopping)
+                return;
+
+            _isStopping = true;
+            peers = [.. _peers.Values];
+        }
+
+        ContextStorage?.OnContextStoped(this);
+        foreach (var peer in peers)
+            peer.Disconnect(DisconnectCode.ContextTerminate);
+
+        Raise(OnStopContext, nameof(Stop));
+        if (peers.Length == 0)
+            _work.End(OnEnded);
+    }
+
+    public virtual void Reset() => Raise(OnResetContext, nameof(Reset));
+
+    /// <summary>Ends the context for good; <see cref="Stop"/> is part of it.</summary>
+    public virtual void Terminate()
+    {
+        if (Interlocked.Exchange(ref _isTerminated, 1) != 0)
+            return;
+
+        Stop();
+        Raise(OnTerminateContext, nameof(Terminate));
+    }
+
+    /// <summary>Waits until a stopped context has done all that was left to do. False when the time passes first.</summary>
+    public bool WaitForEnd(TimeSpan patience) => _hasEnded.Wait(patience);
+
+    public virtual void HandleRequest(INetworkRequest request, IClientPeer peer, Action? onComplete)
+    {
+        if (!_work.TryAdd(() => Handle(request, peer, onComplete)))
+            onComplete?.Invoke();
+    }
+
+    public virtual bool Join(IClientPeer peer, Action? onJoinCompleted, object[]? data)
+    {
+        if (!peer.OnStartSwitchingContext())
+            return false;
+
+        if (_work.TryAdd(() => TakeOver(peer, onJoinCompleted, data)))
+            return true;
+
+        peer.OnFinishSwitchingContext();
+        return false;
+    }
+
+    public virtual void Leave(IClientPeer peer, Action? onLeaveCompleted) => ScheduleOrRun(() =>
+    {
+        Remove(peer);
+        onLeaveCompleted?.Invoke();
+    });
+
+    public virtual void OnDisconnect(IClientPeer peer) => ScheduleOrRun(() =>
+    {
+        Remove(peer);
+        Raise(OnPeerDisconnected, peer, nameof(OnDisconnect));
+    });
+
+    public virtual void SendServiceEvent(IServiceEvent serviceEvent)
+    {
+    }
+
+    public virtual void SendServiceRequest(IServiceRequest request, Action<IServiceResponse?>? callback) => callback?.Invoke(null);
+
+    public virtual T? GetComponent<T>()
+        where T : class => _components.OfType<T>().FirstOrDefault();
+
+    /// <summary>Adds a component that no field of the context holds, as an initialiser does.</summary>
+    public void AddCustomComponent(IContextComponent component)
+    {
+        var handlers = component.GetHandlers();
+        component.Init(this);
+        _components.Add(component);
+        _customHandlerDispatcher.ProcessCustomHandlers(component, handlers);
+        _requestHandlerDispatcher.AttachHandlersToObject(component);
+        if (_isRunning)
+            _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
+    }
+
+    public virtual void Schedule(Action callback) => _work.TryAdd(callback);
+
+    public virtual void Schedule<T>(Action<T> callback, T arg) => _work.TryAdd(() => callback(arg));
+
+    public virtual void Schedule<T1, T2>(Action<T1, T2> callback, T1 first, T2 second) => _work.TryAdd(() => callback(first, second));
+
+    public void Schedule<T1, T2, T3>(Action<T1, T2, T3> callback, T1 first, T2 second, T3 third) =>
+        _work.TryAdd(() => callback(first, second, third));
+
+    public virtual IDisposable Schedule(Action callback, long delayInMs) => _delayedActions.Add(callback, delayInMs);
+
+    /// <summary>Queues the callback, or runs it at once when the context has ended: for what must not be left undone.</summary>
+    public void ScheduleOrRun(Action callback)
+    {
+        if (!_work.TryAdd(callback))
+            callback();
+    }
+
+    public virtual void ForEachPeer(Action<IClientPeer> callback)
+    {
+        foreach (var peer in _peers.Values)
+        {
+            if (!peer.Destroying)
+                callback(peer);
+        }
+    }
+
+    /// <summary>Sends the same operation to every peer, or to all but one. On the fiber.</summary>
+    public void Broadcast(INetworkOperation operation, IClientPeer? except = null)
+    {
+        operation.Retain(); // or the first peer to have sent it would hand it back to its pool
+        foreach (var peer in _peers.Values)
+        {
+            if (peer != except && !peer.Destroying)
+                peer.Send(operation);
+        }
+
+        operation.Release();
+    }
+
+    [UpdateHandler(UpdatePeriod)]
+    internal void Update() => _delayedActions.Update();
+
+    [UpdateHandler(UpdateResponsesPeriod)]
+    internal void UpdateResponses() => _requestHandlerDispatcher.UpdateResponse(UpdateResponsesPeriod);
+
+    // Every handler is called, whatever the others do.
+    private static void Raise(Action? handlers, string operation)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            Guard(handler, operation);
+    }
+
+    private static void Raise(Action<IClientPeer>? handlers, IClientPeer peer, string operation)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            Guard(() => handler(peer), operation);
+    }
+
+    private static void Guard(Action step, string operation)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[IMPORTANT] Exeption during IContext.{operation} {failure}");
+        }
+    }
+
+    private void Handle(INetworkRequest request, IClientPeer peer, Action? onComplete)
+    {
+        try
+        {
+            _requestHandlerDispatcher.ProcessHandleRequest(request, peer);
+        }
+        catch (Exception failure)
+        {
+            Log.Error("[IMPORTANT] Exception during IContext.HandleRequest " + failure);
+        }
+
+        onComplete?.Invoke();
+    }
+
+    private void TakeOver(IClientPeer peer, Action? onJoinCompleted, object[]? data)
+    {
+        if (peer.Context is { } previous)
+            previous.Leave(peer, Arrive);
+        else
+            Arrive();
+
+        // On the fiber of the context that the peer has left, or on this one.
+        void Arrive()
+        {
+            if (!_work.TryAdd(() => Add(peer, onJoinCompleted, data)))
+                TurnAway(peer);
+        }
+    }
+
+    private void Add(IClientPeer peer, Action? onJoinCompleted, object[]? data)
+    {
+        peer.OnStartHandleRequest(); // its data stays until the handlers are through
+        try
+        {
+            if (!TryEnter(peer))
+                return;
+
+            peer.OnFinishSwitchingContext();
+            foreach (var handler in Delegate.EnumerateInvocationList(OnPeerJoined))
+                Guard(() => handler(peer, data), nameof(Join));
+
+            onJoinCompleted?.Invoke();
+        }
+        finally
+        {
+            peer.OnEndHandleRequest();
+        }
+    }
+
+    /// <summary>Either the peer is in, and its end will reach this context, or it is not and nobody counts it.</summary>
+    private bool TryEnter(IClientPeer peer)
+    {
+        lock (_peers)
+        {
+            if (!_isStopping)
+            {
+                if (!peer.Destroying)
+                    peer.Context = this;
+
+                if (peer.Destroying || peer.Context != this)
+                {
+                    Log.Info("! player disconnected during the context change, nothing terrible");
+                    return false;
+                }
+
+                _peers[peer.PeerId] = peer;
+                _peersAmount = _peers.Count;
+                return true;
+            }
+        }
+
+        TurnAway(peer);
+        return false;
+    }
+
+    /// <summary>The context has ended while the peer was on its way: there is no way back for it either.</summary>
+    private static void TurnAway(IClientPeer peer)
+    {
+        peer.OnFinishSwitchingContext();
+        peer.Disconnect(DisconnectCode.ContextTerminate);
+    }
+
+    private void Remove(IClientPeer peer)
+    {
+        lock (_peers)
+        {
+            if (!_peers.Remove(peer.PeerId))
+                return; // moved on, and died on the way
+
+            _peersAmount = _peers.Count;
+        }
+
+        peer.OnStartHandleRequest();
+        peer.Context = null;
+        Raise(OnPeerLeft, peer, nameof(Leave));
+        peer.OnEndHandleRequest();
+        if (_isStopping && _peersAmount == 0)
+            _work.End(OnEnded);
+    }
+
+    private void OnEnded()
+    {
+        _fiber.Stop();
+        _hasEnded.Set();
+    }
+
+    /// <summary>From the class itself down to its base classes, each in the order of its fields.</summary>
+    private IEnumerable<IContextComponent> FieldComponents()
+    {
+        const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        return from level in GetType().GetHierarchy(exceptObjectType: true)
+               from field in level.GetFields(Declared).OrderBy(field => field.MetadataToken)
+               where field.FieldType.IsAssignableTo(typeof(IContextComponent))
+               let component = (IContextComponent?)field.GetValue(this)
+               where component != null
+               select component;
+    }
+}
