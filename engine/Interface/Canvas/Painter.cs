@@ -208,25 +208,25 @@ internal sealed class Painter(Atlas atlas)
 
     private void SlicedSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
     {
-        var scale = pixels.Follow(new Vector2(Scale, Scale), new Vector2(CanvasScale, CanvasScale)).x;
-        var full = new Rect(
-            area.x - sprite.Bleed.Left,
-            area.y - sprite.Bleed.Bottom,
-            area.width + sprite.Bleed.Horizontal,
-            area.height + sprite.Bleed.Vertical);
+        // Art with fixed ends only, such as a bar, is scaled to the height of its rectangle, and its ends with it.
+        var size = sprite.Slice.Vertical == 0f ? area.height / sprite.Size.y : 1f;
+        var scale = pixels.Follow(new Vector2(Scale * size, 0f), new Vector2(CanvasScale * size, 0f)).x;
         var art = sprite.FullSize * scale;
         var slot = atlas.Sprite(sprite, PixelCount(art.x), PixelCount(art.y));
         if (slot.Width == 0)
             return;
 
-        // The borders keep their size, and shrink together where the rectangle is too small for them.
-        var slice = sprite.Slice;
-        var fitX = Math.Min(1f, full.width / Math.Max(slice.Horizontal, 0.001f));
-        var fitY = Math.Min(1f, full.height / Math.Max(slice.Vertical, 0.001f));
-        var unit = _isUpright ? _unit : 1f;
+        var bleed = sprite.Bleed * size;
+        var full = new Rect(area.x - bleed.Left, area.y - bleed.Bottom, area.width + bleed.Horizontal, area.height + bleed.Vertical);
         var edges = Snapped(full, pixels.IsResting);
-        Span<float> xs = [edges.Left, edges.Left + slice.Left * fitX * unit, edges.Right - slice.Right * fitX * unit, edges.Right];
-        Span<float> ys = [edges.Bottom, edges.Bottom + slice.Bottom * fitY * unit, edges.Top - slice.Top * fitY * unit, edges.Top];
+
+        // The borders keep their size, and shrink together where the rectangle is too small for them.
+        var (slice, border) = (sprite.Slice, sprite.Slice * size);
+        var unit = _isUpright ? _unit : 1f;
+        var unitX = unit * Math.Min(1f, full.width / Math.Max(border.Horizontal, 0.001f));
+        var unitY = unit * Math.Min(1f, full.height / Math.Max(border.Vertical, 0.001f));
+        Span<float> xs = [edges.Left, edges.Left + border.Left * unitX, edges.Right - border.Right * unitX, edges.Right];
+        Span<float> ys = [edges.Bottom, edges.Bottom + border.Bottom * unitY, edges.Top - border.Top * unitY, edges.Top];
         var whole = PartOf(slot);
         var (perUnitX, perUnitY) = (whole.Width / sprite.FullSize.x, whole.Height / sprite.FullSize.y);
         Span<float> us = [whole.Left, whole.Left + slice.Left * perUnitX, whole.Right - slice.Right * perUnitX, whole.Right];

@@ -11,8 +11,8 @@ namespace Vek.Engine.Interface;
 
 /// <summary>
 /// A piece of vector art from content/art, drawn sharply at every size. Two attributes of its svg element tell how it behaves:
-/// data-slice, the width of the borders that keep their size when it is stretched (one number, or left, top, right, bottom), and
-/// data-bleed, how far shadow or glow reach out of the rectangle that shows it.
+/// data-slice, the width of the borders that keep their size when it is stretched (one number, or left, top, right, bottom; with 0 at
+/// top and bottom it is scaled to the height first), and data-bleed, how far shadow or glow reach out of the rectangle that shows it.
 /// </summary>
 public sealed class Sprite
 {
@@ -142,6 +142,9 @@ public sealed class Sprite
         public float Horizontal => Left + Right;
 
         public float Vertical => Top + Bottom;
+
+        public static Borders operator *(Borders borders, float scale) =>
+            new(borders.Left * scale, borders.Top * scale, borders.Right * scale, borders.Bottom * scale);
 
         public static Borders Parse(string? text)
         {

@@ -1,0 +1,149 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
+using Vek.Engine.Drawing;
+using Vek.Engine.Interface;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Shown.Vehicles;
+
+namespace Vek.Engine.Shown;
+
+/// <summary>How the parts of the kit look as a real screen, over a vehicle.</summary>
+public sealed class LobbyScene : ShownScene
+{
+    public override string Name => "lobby";
+
+    public override string Summary => "The first screen that a player knows by heart, made of the kit's parts";
+
+    public override void Build()
+    {
+        BuildHangar();
+        var screen = Canvas.Create("canvas_ui").Rect;
+        Fade(screen, Alignment.Top, 240f);
+        Fade(screen, Alignment.Bottom, 380f);
+        BuildPlayer(screen);
+        BuildTrophies(screen);
+        BuildPurse(screen);
+        BuildMode(screen);
+        BuildVehicle(screen);
+        Kit.MainButton(screen, "Battle", 76f).Rect.Place(Alignment.BottomRight, -40f, 44f, 430f, 144f);
+    }
+
+    private static void BuildHangar()
+    {
+        var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#333A47"), FieldOfView = 30f });
+        camera.Transform.Position = new Vector3(0f, 4.6f, -9.6f);
+        camera.Transform.LookAt(new Vector3(0f, 1f, 0f));
+        var floor = new MeshBuilder();
+        floor.Sheet(Outline.Rectangle(-20f, -12f, 20f, 14f), 0f, Color.Hex("#4B463F"));
+        new SceneObject("floor").Add(new MeshRenderer { Mesh = floor.Build("floor"), SharedMaterial = new Material("solid") });
+        var vehicle = VehicleView.Create(
+            VehicleModels.Get(0), Skin.Camouflage("olive", Color.Hex("#8E9C62"), Color.Hex("#7A8952"), Color.Hex("#A5A874"), 1));
+        vehicle.Transform.Rotation = Quaternion.Euler(0f, 215f, 0f);
+    }
+
+    private static void Fade(RectTransform screen, Alignment at, float height)
+    {
+        var fade = Kit.Art(screen, "fade");
+        (fade.Color, fade.CatchesPointer) = (Theme.PanelDeep.WithAlpha(0.85f), false);
+        fade.Rect.Stretch();
+        (fade.Rect.AnchorMin, fade.Rect.AnchorMax) = at == Alignment.Top ? (Vector2.Up, Vector2.One) : (Vector2.Zero, Vector2.Right);
+        fade.Rect.SizeDelta = new Vector2(0f, height);
+        fade.Rect.AnchoredPosition = new Vector2(0f, at == Alignment.Top ? -height * 0.5f : height * 0.5f);
+        if (at == Alignment.Bottom)
+            fade.Rect.LocalEulerAngles = new Vector3(0f, 0f, 180f);
+    }
+
+    private static void BuildPlayer(RectTransform screen)
+    {
+        var plate = Kit.Panel(screen, "player").Object.Add(new Button());
+        plate.Rect.Place(Alignment.TopLeft, 40f, -34f, 400f, 88f);
+        var badge = Kit.Art(plate.Transform, "plate-blue");
+        badge.Rect.Place(Alignment.Left, 14f, 0f, 60f, 60f);
+        Kit.Icon(badge.Transform, "chevron", Theme.PanelDeep, 42f);
+        Title(plate.Transform, "IRONLARK", 34f, Alignment.Left, 92f, 0f, 240f);
+        Kit.Icon(plate.Transform, "pencil", Theme.TextQuiet).Rect.Place(Alignment.Right, -20f, 0f, 34f, 34f);
+    }
+
+    private static void BuildTrophies(RectTransform screen)
+    {
+        var panel = Kit.Panel(screen, "trophies").Rect;
+        panel.Place(Alignment.TopLeft, 40f, -146f, 480f, 176f);
+        Kit.Icon(panel, "trophy", Color.White).Rect.Place(Alignment.TopLeft, 22f, -20f, 56f, 56f);
+        Title(panel, "212", Theme.Large, Alignment.TopLeft, 92f, -20f, 90f);
+        Label(panel, "trophies", Alignment.TopLeft, 178f, -27f, 200f);
+        var bar = Kit.Bar(panel);
+        bar.Rect.Place(Alignment.BottomLeft, 52f, 34f, 286f, 36f);
+        bar.Value = 0.62f;
+        Level(panel, "7", 24f, isReached: true);
+        Level(panel, "8", 316f, isReached: false);
+        var reward = Kit.MainButton(panel, "");
+        reward.Rect.Place(Alignment.BottomRight, -20f, 20f, 74f, 74f);
+        Kit.Icon(reward.Transform, "coin", Color.White, 50f);
+        Kit.Badge(reward.Transform, "2");
+    }
+
+    private static void Level(RectTransform panel, string number, float x, bool isReached)
+    {
+        var disc = Kit.Art(panel, isReached ? "disc-gold" : "disc-dark", "level");
+        disc.Rect.Place(Alignment.BottomLeft, x, 26f, 52f, 52f);
+        Kit.Title(disc.Transform, number, 26f).Color = isReached ? Theme.TextOnBright : Theme.TextQuiet;
+    }
+
+    private static void BuildPurse(RectTransform screen)
+    {
+        var purse = Kit.Art(screen, "pill", "purse").Rect;
+        purse.Place(Alignment.TopRight, -186f, -34f, 276f, 74f);
+        Kit.Icon(purse, "coin", Color.White).Rect.Place(Alignment.Left, 12f, 0f, 54f, 54f);
+        Title(purse, "12 480", 36f, Alignment.Left, 82f, 0f, 170f);
+        Kit.IconButton(screen, "gear", 46f).Rect.Place(Alignment.TopRight, -40f, -34f, 122f, 74f);
+    }
+
+    private static void BuildMode(RectTransform screen)
+    {
+        var plate = Kit.Panel(screen, "mode").Object.Add(new Button());
+        plate.Rect.Place(Alignment.BottomLeft, 40f, 44f, 400f, 144f);
+        var picture = Kit.Art(plate.Transform, "plate");
+        picture.Color = Color.Hex("#C8694A");
+        picture.Rect.Place(Alignment.Left, 20f, 0f, 104f, 104f);
+        Kit.Icon(picture.Transform, "flag", Theme.TextStrong, 64f);
+        Title(plate.Transform, "Team battle", 30f, Alignment.Left, 144f, 18f, 230f);
+        Label(plate.Transform, "Dust Yard", Alignment.Left, 144f, -20f, 230f);
+    }
+
+    private static void BuildVehicle(RectTransform screen)
+    {
+        var panel = Kit.Panel(screen, "vehicle").Rect;
+        panel.Place(Alignment.Bottom, 0f, 44f, 660f, 172f);
+        Title(panel, "Bulwark", Theme.Large, Alignment.TopLeft, 34f, -22f, 230f);
+        var level = Kit.Art(panel, "plate-blue");
+        level.Rect.Place(Alignment.TopLeft, 276f, -26f, 110f, 46f);
+        Kit.Title(level.Transform, "LVL 5", 27f).Color = Theme.TextOnBright;
+        var bar = Kit.Bar(panel);
+        bar.Rect.Place(Alignment.BottomLeft, 34f, 32f, 430f, 42f);
+        bar.Value = 0.4f;
+        var count = Kit.Title(bar.Transform, "120 / 300", Theme.Small);
+        count.OutlineWidth = 3f;
+        var select = Kit.QuietButton(panel, "Select", 22f);
+        select.Rect.Place(Alignment.Right, -20f, 0f, 146f, 132f);
+        Kit.Caption(select).Alignment = Alignment.Bottom;
+        Kit.Caption(select).Rect.Stretch(8f, 14f, 8f, 8f);
+        Kit.Icon(select.Transform, "car", Theme.TextStrong, 72f).Rect.AnchoredPosition = new Vector2(0f, 14f);
+        Kit.Badge(select.Transform, "2", "badge-green").Color = Theme.TextOnBright;
+    }
+
+    private static void Title(Transform parent, string value, float size, Alignment at, float x, float y, float width)
+    {
+        var title = Kit.Title(parent, value, size);
+        title.Alignment = Alignment.Left;
+        title.Rect.Place(at, x, y, width, size * 1.2f);
+    }
+
+    private static void Label(Transform parent, string value, Alignment at, float x, float y, float width)
+    {
+        var label = Kit.Label(parent, value);
+        label.Alignment = Alignment.Left;
+        label.Rect.Place(at, x, y, width, 40f);
+    }
+}
