@@ -42,7 +42,8 @@ internal sealed class ColliderLink(Collider collider)
         }
         else
         {
-            pose = pose.From(Rigid.Pose);
+            // Both as the scene shows them now: between two steps, and while the body is told to move, that is not where the solver has it.
+            pose = pose.From(PlanePose.Of(Rigid.Transform.Position, Rigid.Transform.Rotation));
         }
 
         var isResized = (transform.Scale - _scale).SqrLength > 1e-6f;

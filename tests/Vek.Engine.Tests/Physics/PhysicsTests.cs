@@ -46,6 +46,22 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
+    public void Shapes_away_from_the_middle_turn_with_their_body()
+    {
+        Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(20f, 15f, 1f));
+        var tank = Vehicle(Vector3.Zero);
+        tank.Object.Add(new SphereCollider { Radius = 1f, Center = new Vector3(0f, 0f, 2f) });
+
+        for (var yaw = 90; yaw >= 0; yaw -= 5)
+        {
+            tank.MoveRotation(Quaternion.Euler(0f, yaw, 0f));
+            _host.Step(5);
+        }
+
+        Assert.InRange(tank.Transform.Position.z, -0.55f, -0.45f); // the wall has pushed its nose, 3 units ahead, back to 2.5
+    }
+
+    [Fact]
     public void A_hit_tells_the_direction_and_the_speed_from_before_the_blow()
     {
         var wall = Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(4f, 15f, 1f));
