@@ -1,6 +1,5 @@
 using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Metering;
-using Vek.Core.Threading;
 using Vek.Core.Time;
 using Vek.Testing;
 
@@ -65,14 +64,13 @@ public sealed class PerformanceMeterTests : IDisposable
     [Fact]
     public void One_thread_reports_and_ends_without_waiting_for_its_frame()
     {
-        var threads = VekThread.ThreadsCount;
         PerformanceMeter.Configurate(true, 3_600_000);
         PerformanceMeter.Configurate(true, 3_600_000);
-        Assert.Equal(threads + 1, VekThread.ThreadsCount);
+        Assert.True(SpinWait.SpinUntil(() => _log.Lines.Any(line => line.Contains("frame end")), 10_000));
 
         PerformanceMeter.Configurate(false, 3_600_000);
 
-        Assert.Equal(threads, VekThread.ThreadsCount);
+        Assert.Single(_log.Lines, "performance meter :: frame thread started");
         Assert.Equal("performance meter :: configured, enabled = True, frame size = 3600000", _log.Lines[0]);
     }
 

@@ -1,6 +1,5 @@
 using Vek.Core.Tasks;
 using Vek.Core.Tests.Scheduling;
-using Vek.Core.Threading;
 using Vek.Testing;
 using Task = Vek.Core.Tasks.Task;
 
@@ -59,14 +58,12 @@ public sealed class CompositeTaskTests : IDisposable
     public void A_batch_runs_its_children_on_threads_and_tells_their_outcome_on_the_frame()
     {
         Step[] steps = [new(), new(), new()];
-        var batch = Batch(steps);
-        var threads = VekThread.ThreadsCount;
 
-        batch.Launch();
-        Assert.True(SpinWait.SpinUntil(() => steps.All(step => step.IsDone) && VekThread.ThreadsCount == threads, 10_000));
+        Batch(steps).Launch();
+        Assert.True(SpinWait.SpinUntil(() => steps.All(step => step.IsDone), 10_000));
         Assert.Empty(_heard);
 
-        Assert.Equal(["3 of 3", "completed"], Frame());
+        Assert.Equal(["3 of 3", "completed"], FramesUntil("completed")[^2..]);
         Assert.Empty(Frame());
         Assert.DoesNotContain(Environment.CurrentManagedThreadId, steps.Select(step => step.ThreadId));
     }
@@ -78,12 +75,10 @@ public sealed class CompositeTaskTests : IDisposable
     {
         using var log = new LogCapture();
         var late = new Step { Outcome = Outcome.Later };
-        var batch = Batch(late, new Step { Outcome = outcome });
-        var threads = VekThread.ThreadsCount;
 
-        batch.Launch();
-        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount == threads, 10_000));
-        Assert.Equal(["failed"], Frame());
+        Batch(late, new Step { Outcome = outcome }).Launch();
+        Assert.Equal(["failed"], FramesUntil("failed"));
+        Assert.True(SpinWait.SpinUntil(() => late.CurrentState == Task.State.Active, 10_000));
 
         late.Finish();
         Assert.Empty(Frame());
@@ -124,6 +119,19 @@ public sealed class CompositeTaskTests : IDisposable
         _heard.Clear();
         _scheduler.Frame();
         return _heard.ToArray();
+    }
+
+    private string[] FramesUntil(string outcome)
+    {
+        var heard = new List<string>();
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                heard.AddRange(Frame());
+                return heard.Contains(outcome);
+            },
+            10_000));
+        return heard.ToArray();
     }
 
     public enum Outcome

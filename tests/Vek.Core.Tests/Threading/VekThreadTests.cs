@@ -8,23 +8,24 @@ public class VekThreadTests
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
+    public VekThreadTests() => ApplicationExit.Run(); // ends what other tests left running
+
     [Fact]
     public void Threads_count_until_their_routine_ends_or_they_are_dropped_unstarted()
     {
-        var before = VekThread.ThreadsCount;
         object? given = null;
         var thread = new VekThread(parameter => given = parameter);
         Drop();
-        Assert.Equal(before + 2, VekThread.ThreadsCount);
+        Assert.Equal(2, VekThread.ThreadsCount);
 
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        Assert.Equal(before + 1, VekThread.ThreadsCount);
+        Assert.Equal(1, VekThread.ThreadsCount);
 
         thread.Start("parameter");
         Assert.True(thread.Join((int)Patience.TotalMilliseconds));
         Assert.Equal("parameter", given);
-        Assert.Equal(before, VekThread.ThreadsCount);
+        Assert.Equal(0, VekThread.ThreadsCount);
     }
 
     [Fact]
