@@ -28,7 +28,8 @@ public sealed class BattleRecordTests : IDisposable
     {
         var recorder = new GameWorldRecorder();
         _battle.World.Recorder = recorder;
-        recorder.SaveObstacles([new ObstacleConfig { ObstacleId = 3, ShapeType = ShapeType.Circle, CenterPosition = Vector2.Right, IgnoreShooting = true }]);
+        recorder.SaveObstacles(
+            [new ObstacleConfig { ObstacleId = 3, ShapeType = ShapeType.Circle, CenterPosition = Vector2.Right, IgnoreShooting = true }]);
         _battle.Tick();
         _battle.AddVehicle(new Vector2(1.5f, -2), ownerId: 7);
         _battle.Tick();

@@ -26,6 +26,30 @@ public sealed class FixtureSystemTests
     }
 
     [Fact]
+    public void A_crowded_map_hides_no_hit_and_adds_none()
+    {
+        var random = new System.Random(7);
+        var shapes = Enumerable.Range(0, 100).Select(i =>
+            i % 3 == 0 ? (IShape)new Circle(Place(), 2) : new Rectangle(Place(), new Vector2(3, 5), Place())).ToList();
+        shapes.ForEach(shape => Add("rock", shape, Fixture.Type.Obstacle, isFixed: shapes.IndexOf(shape) % 4 != 0));
+
+        for (var i = 0; i < 200; i++)
+        {
+            var (from, to) = (Place(), Place());
+            var expected = shapes.Where(shape => shape.GetIntersection(from, to, out _)).ToHashSet();
+            var found = new HashSet<IShape>();
+            _system.RayCast(from, to, Fixture.Type.Obstacle, (fixture, _) =>
+            {
+                found.Add(fixture.Shape);
+                return Result.Continue;
+            });
+            Assert.Equal(expected, found);
+        }
+
+        Vector2 Place() => new(random.Next(-40, 40), random.Next(-40, 40) + 0.5f);
+    }
+
+    [Fact]
     public void A_fixture_is_found_where_its_owner_has_moved_it()
     {
         var car = Add("car", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);

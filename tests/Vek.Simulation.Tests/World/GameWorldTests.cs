@@ -1,6 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Network.Dispatch;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Collectables;
 using Vek.Simulation.World;
 using Vek.Testing;
 
@@ -48,6 +49,28 @@ public sealed class GameWorldTests : IDisposable
         Assert.Equal(
             ["rules joined", "later rules joined", "created", "destroyed", "round in the room", "round in later rules", "stopped"],
             story);
+    }
+
+    [Fact]
+    public void A_tick_takes_nothing_from_the_heap()
+    {
+        for (var i = 0; i < 10; i++)
+            _battle.AddVehicle(new Vector2(i, i));
+
+        _battle.World.CollectableSystem.CreateCollectable(Vector2.Zero, new CollectableConfig { Radius = 9, PickupTime = 100 }, null);
+        _battle.World.CharacterSystem.SetCharacterImmortalPeriod(_battle.World.CharacterSystem.Characters[0], 100_000);
+        _battle.Tick(60);
+
+        var allocated = 0L;
+        for (var i = 0; i < 100; i++)
+        {
+            _battle.Pass(Battlefield.TickMilliseconds);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            _battle.World.Update();
+            allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        Assert.Equal(0, allocated);
     }
 
     [Fact]

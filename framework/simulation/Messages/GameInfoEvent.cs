@@ -1,0 +1,18 @@
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Simulation.Messages;
+
+/// <summary>What changed in the world of a room with its last tick.</summary>
+public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(62)
+{
+    public readonly ArrayParam<AmmoInfoParam> Ammo = new(short.MaxValue);
+    public readonly ArrayParam<CharacterInfoParam> Characters = new(byte.MaxValue);
+    public readonly ArrayParam<DamageInfoParam> Damages = new(byte.MaxValue);
+    public readonly ArrayParam<CollectableInfoParam> Collectables = new(byte.MaxValue);
+    public readonly ArrayParam<DynamicObstacleInfoParam> DynamicObstacles = new(byte.MaxValue);
+    public readonly ArrayParam<EntityParam> Entities = new(byte.MaxValue);
+
+    /// <summary>Server time in milliseconds.</summary>
+    public readonly LongParam Timestamp = new();
+}
