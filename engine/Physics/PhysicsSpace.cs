@@ -99,6 +99,8 @@ public static class PhysicsSpace
         {
             if (collider.IsOn)
                 collider.Link.FindBody(_world);
+            else
+                collider.Link.Leave(_world); // destroyed with the body, which takes the shapes along
         }
     }
 
