@@ -1,10 +1,10 @@
 // What every surface knows of the scene: its light, and where it stands. Values declared here are shared by all materials.
 
-uniform vec3 _SunDirection = vec3(-0.52, 0.78, 0.34); // toward the sun
-uniform vec3 _SunColor = vec3(0.74, 0.64, 0.47);
-uniform vec3 _SkyColor = vec3(0.50, 0.56, 0.70);
-uniform vec3 _GroundColor = vec3(0.38, 0.32, 0.33); // what the ground throws back at surfaces that look down
-uniform vec3 _AmbientColor = vec3(1.0, 1.0, 1.0);   // tints all that does not come from the sun
+uniform vec3 _SunDirection; // toward the sun
+uniform vec3 _SunColor;
+uniform vec3 _SkyColor;
+uniform vec3 _GroundColor;  // what the ground throws back at surfaces that look down
+uniform vec3 _AmbientColor = vec3(1.0); // tints all that does not come from the sun
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;

@@ -20,11 +20,16 @@ internal sealed class DrawList
 
     public ref readonly Draw this[int index] => ref _items[index];
 
-    public void Begin(in Frustum frustum)
+    public DrawnView View { get; private set; }
+
+    public void Begin(in DrawnView view)
     {
-        _frustum = frustum;
+        View = view;
+        _frustum = new Frustum(view.ViewProjection);
         Count = 0;
     }
+
+    public bool Sees(in Bounds bounds) => _frustum.Sees(bounds);
 
     /// <summary>Takes the mesh if the camera can see it.</summary>
     public void Add(Mesh mesh, Material material, in Placement placement, int order = 0)

@@ -17,6 +17,7 @@ internal static class SceneDrawing
     public static void DrawFrame()
     {
         GraphicsBin.Empty();
+        SceneLight.Current.Apply();
         Cameras.Clear();
         Cameras.AddRange(Camera.All);
         Cameras.Sort(ByOrder);
@@ -39,17 +40,19 @@ internal static class SceneDrawing
     private static void Draw(Camera camera)
     {
         StartPicture(camera);
-        var viewProjection = camera.ViewProjection;
-        List.Begin(new Frustum(viewProjection));
-        foreach (var renderer in Renderer.All)
+        var place = camera.Transform;
+        var view = new DrawnView(++_pictureNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
+        List.Begin(view);
+        var renderers = Renderer.All;
+        for (var i = 0; i < renderers.Count; i++) // no enumerator to take from the heap
         {
-            if ((camera.Layers >> renderer.Object.Layer & 1) != 0)
-                renderer.Collect(List);
+            if ((camera.Layers >> renderers[i].Object.Layer & 1) != 0)
+                renderers[i].Collect(List);
         }
 
         List.Sort();
         Instances.Fill(List);
-        Draw(new DrawnView(++_pictureNumber, viewProjection, camera.Transform.Position));
+        Draw(view);
         if (camera.Target != null)
             Rlgl.DisableFramebuffer();
     }

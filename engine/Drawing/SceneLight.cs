@@ -8,19 +8,32 @@ namespace Vek.Engine.Drawing;
 /// <summary>One warm sun and the sky around it.</summary>
 public sealed record SceneLight
 {
-    /// <summary>The light that shaders use until <see cref="Apply"/> says otherwise.</summary>
+    /// <summary>Early afternoon, the sun from the left.</summary>
     public static readonly SceneLight Day = new();
 
+    private static SceneLight? _current;
+
+    /// <summary>What lights everything that isn't baked.</summary>
+    public static SceneLight Current
+    {
+        get => _current ?? Day;
+        set
+        {
+            _current = value;
+            value.Apply();
+        }
+    }
+
     /// <summary>Toward the sun.</summary>
-    public Point SunDirection { get; init; } = new Point(-0.52f, 0.78f, 0.34f).Normalized;
+    public Point SunDirection { get; init; } = new Point(-0.58f, 0.78f, -0.14f).Normalized;
 
     public Color Sun { get; init; } = new(0.74f, 0.64f, 0.47f);
 
     /// <summary>On surfaces that look up.</summary>
-    public Color Sky { get; init; } = new(0.50f, 0.56f, 0.70f);
+    public Color Sky { get; init; } = new(0.52f, 0.57f, 0.70f);
 
     /// <summary>On surfaces that look down.</summary>
-    public Color Ground { get; init; } = new(0.38f, 0.32f, 0.33f);
+    public Color Ground { get; init; } = new(0.42f, 0.37f, 0.38f);
 
     /// <summary>The tint of all light that does not come from the sun.</summary>
     public static Color Ambient
@@ -29,8 +42,7 @@ public sealed record SceneLight
         set => ShaderValues.Global.SetColor("_AmbientColor", value);
     }
 
-    /// <summary>Lights everything that is not baked from now on.</summary>
-    public void Apply()
+    internal void Apply()
     {
         var values = ShaderValues.Global;
         values.SetVector("_SunDirection", new Vector4(SunDirection.x, SunDirection.y, SunDirection.z, 0f));

@@ -9,7 +9,8 @@ namespace Vek.Engine.Materials;
 /// <summary>
 /// A shader file, read. Both stages stand in one text, divided by <c>#ifdef VERTEX</c>; <c>#pragma</c> lines tell how it is drawn:
 /// <c>queue N</c>, <c>blend alpha|add</c>, <c>depth read|ignore</c>, <c>opacity VALUE</c>, <c>two_sided</c>;
-/// <c>#include "NAME"</c> brings in another file.
+/// <c>#include "NAME"</c> brings in another file. Values begin with an underscore, keywords are written in capitals; all other
+/// inputs are the renderer's own.
 /// </summary>
 internal sealed partial class ShaderSource
 {
@@ -45,7 +46,7 @@ internal sealed partial class ShaderSource
         return source;
     }
 
-    [GeneratedRegex("""^\s*uniform\s+(float|vec[234]|sampler2D)\s+(\w+)\s*(?:=\s*(?:vec[234]\s*\()?([^;)]*)\)?)?\s*;""")]
+    [GeneratedRegex("""^\s*uniform\s+(float|vec[234]|sampler2D)\s+([_A-Z]\w*)\s*(?:=\s*(?:vec[234]\s*\()?([^;)]*)\)?)?\s*;""")]
     private static partial Regex ValueLine();
 
     private void Add(string name, string text, List<ShaderValue> values)

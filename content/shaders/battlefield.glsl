@@ -1,0 +1,14 @@
+// What the battle tells all surfaces. Shared by all materials.
+
+uniform vec4 _HeroPosition = vec4(0.0, 0.0, 0.0, 0.0);  // where the player's vehicle is, and how far it sees
+uniform vec4 _DeathZoneData = vec4(0.0, 0.0, 0.0, 0.0); // middle x and z of the safe circle, its radius squared
+uniform float DEATH_AREA_ENABLED = 0.0;
+
+#ifndef VERTEX
+vec3 inDeathArea(vec3 color, vec2 place)
+{
+    vec2 way = place - _DeathZoneData.xy;
+    float outside = clamp((dot(way, way) - _DeathZoneData.z) / max(_DeathZoneData.z, 1.0) * 24.0, 0.0, 1.0);
+    return mix(color, vec3(dot(color, vec3(0.5))) * vec3(1.15, 0.42, 0.36), outside * 0.75);
+}
+#endif

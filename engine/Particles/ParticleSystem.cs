@@ -1,0 +1,230 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Hosting;
+using Vek.Engine.Meshes;
+
+namespace Vek.Engine.Particles;
+
+/// <summary>
+/// A source of short-lived specks: dust, smoke, sparks, fire. They live in the world, so a source that moves leaves them behind. Every value
+/// can be read and changed while it plays.
+/// </summary>
+public sealed class ParticleSystem : Renderer
+{
+    private static readonly Unevenness Chance = new(71);
+    private static readonly Vertex[] Corners = new Vertex[4 * MostParticles];
+
+    private const int MostParticles = 512;
+
+    private Particle[] _particles = [];
+    private int _count;
+    private float _toEmit;
+    private float _playedFor;
+    private bool _isEmitting;
+    private Mesh? _mesh;
+    private Bounds _bounds;
+
+    /// <summary>Starts when its object is switched on.</summary>
+    public bool PlaysAtOnce { get; set; } = true;
+
+    /// <summary>Specks a second.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Specks that appear at once when it starts.</summary>
+    public int Burst { get; set; }
+
+    /// <summary>How long it emits after it started; infinity goes on until it is stopped.</summary>
+    public float Duration { get; set; } = float.PositiveInfinity;
+
+    public Emitter Emitter { get; set; } = new();
+
+    public Range StartLifetime { get; set; } = 1f;
+
+    public Range StartSpeed { get; set; } = 1f;
+
+    public Range StartSize { get; set; } = 0.3f;
+
+    /// <summary>Tints every speck that starts from now on.</summary>
+    public Color StartColor { get; set; } = Color.White;
+
+    public Gradient ColorOverLifetime { get; set; } = Gradient.White;
+
+    /// <summary>The size at the end of its life, as a share of the first.</summary>
+    public float EndSize { get; set; } = 1f;
+
+    /// <summary>Pulls down, or up when below 0; units a second squared.</summary>
+    public float Gravity { get; set; }
+
+    /// <summary>The share of the speed that air takes in a second.</summary>
+    public float Drag { get; set; }
+
+    /// <summary>Degrees a second, to either side.</summary>
+    public Range Spin { get; set; } = 0f;
+
+    public ParticleLook Look { get; set; }
+
+    /// <summary>With <see cref="ParticleLook.Stretched"/>: seconds of flight that a speck covers.</summary>
+    public float Stretch { get; set; } = 0.05f;
+
+    /// <summary>It emits, or specks are still in the air.</summary>
+    public bool IsPlaying => _isEmitting || _count > 0;
+
+    public bool IsEmitting => _isEmitting;
+
+    public int ParticleCount => _count;
+
+    public override Bounds Bounds => _count == 0 ? new Bounds(Transform.Position, Vector3.Zero) : _bounds;
+
+    /// <summary>Starts anew; specks of an earlier run live on.</summary>
+    public void Play()
+    {
+        _isEmitting = true;
+        _playedFor = 0f;
+        _toEmit = 0f;
+        Emit(Burst);
+    }
+
+    /// <summary>Emits no more; what flies fades as usual.</summary>
+    public void Stop() => _isEmitting = false;
+
+    /// <summary>Emits no more and takes away what flies.</summary>
+    public void StopAndClear()
+    {
+        _isEmitting = false;
+        _count = 0;
+    }
+
+    /// <summary>Sends out specks now, whether it plays or not.</summary>
+    public void Emit(int count)
+    {
+        count = Math.Min(count, MostParticles - _count);
+        if (_count + count > _particles.Length)
+            Array.Resize(ref _particles, Math.Min(MostParticles, Math.Max(16, (_count + count) * 2)));
+
+        var rotation = Transform.Rotation;
+        var scale = Transform.Scale;
+        for (var i = 0; i < count; i++)
+        {
+            var (start, direction) = Emitter.Pick(Chance);
+            _particles[_count++] = new Particle
+            {
+                Position = Transform.TransformPoint(start),
+                Velocity = rotation * direction * (StartSpeed.Pick(Chance.Next()) * scale.x),
+                Color = StartColor,
+                Size = StartSize.Pick(Chance.Next()) * scale.x,
+                Lifetime = MathF.Max(0.01f, StartLifetime.Pick(Chance.Next())),
+                Angle = Look == ParticleLook.Lying ? 0f : Chance.Next() * MathF.Tau,
+                Spin = Spin.Pick(Chance.Next()) * Vector2.Deg2Rad * (Chance.Next(2) * 2 - 1),
+            };
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (PlaysAtOnce)
+            Play();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        StopAndClear();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _mesh?.Destroy();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var delta = FrameTime.Delta;
+        if (_isEmitting)
+            Emit(delta);
+
+        if (_count > 0)
+            Move(delta);
+    }
+
+    internal override void Collect(DrawList list)
+    {
+        if (_count == 0 || DrawnMaterial is not { IsDestroyed: false } material || !list.Sees(_bounds))
+            return;
+
+        _mesh ??= new Mesh(Object.Name);
+        WriteCorners(list.View);
+        _mesh.Fill(Corners.AsSpan(0, _count * 4), QuadIndices.For(_count));
+        list.Add(_mesh, material, Placement.Identity, SortingOrder);
+    }
+
+    private void Emit(float delta)
+    {
+        _playedFor += delta;
+        _toEmit += Rate * delta;
+        var whole = (int)_toEmit;
+        _toEmit -= whole;
+        Emit(whole);
+        if (_playedFor >= Duration)
+            _isEmitting = false;
+    }
+
+    private void Move(float delta)
+    {
+        var slower = MathF.Max(0f, 1f - Drag * delta);
+        var (min, max) = (Vector3.One * float.MaxValue, Vector3.One * float.MinValue);
+        var kept = 0;
+        for (var i = 0; i < _count; i++)
+        {
+            var particle = _particles[i];
+            particle.Age += delta;
+            if (particle.Age >= particle.Lifetime)
+                continue;
+
+            particle.Velocity = new Vector3(particle.Velocity.x * slower, particle.Velocity.y * slower - Gravity * delta, particle.Velocity.z * slower);
+            particle.Position += particle.Velocity * delta;
+            particle.Angle += particle.Spin * delta;
+            _particles[kept++] = particle; // keeps the order of age: the newest lies on top
+            var reach = particle.Size * MathF.Max(1f, EndSize);
+            var at = particle.Position;
+            min = new Vector3(MathF.Min(min.x, at.x - reach), MathF.Min(min.y, at.y - reach), MathF.Min(min.z, at.z - reach));
+            max = new Vector3(MathF.Max(max.x, at.x + reach), MathF.Max(max.y, at.y + reach), MathF.Max(max.z, at.z + reach));
+        }
+
+        _count = kept;
+        if (kept > 0)
+            _bounds = Bounds.Between(min, max);
+    }
+
+    private void WriteCorners(in DrawnView view)
+    {
+        for (var i = 0; i < _count; i++)
+        {
+            ref readonly var particle = ref _particles[i];
+            var age = particle.Age / particle.Lifetime;
+            var color = particle.Color * ColorOverLifetime.At(age);
+            var half = particle.Size * 0.5f * (1f + (EndSize - 1f) * age);
+            var (across, along) = Axes(particle, half, view);
+            var at = particle.Position;
+            Corners[i * 4] = new Vertex(at - across - along, Vector3.Up, color, new Vector2(-1f, -1f));
+            Corners[i * 4 + 1] = new Vertex(at - across + along, Vector3.Up, color, new Vector2(-1f, 1f));
+            Corners[i * 4 + 2] = new Vertex(at + across + along, Vector3.Up, color, new Vector2(1f, 1f));
+            Corners[i * 4 + 3] = new Vertex(at + across - along, Vector3.Up, color, new Vector2(1f, -1f));
+        }
+    }
+
+    private (Vector3 Across, Vector3 Along) Axes(in Particle particle, float half, in DrawnView view)
+    {
+        if (Look == ParticleLook.Stretched)
+        {
+            var flight = particle.Velocity * (Stretch * 0.5f);
+            var across = Vector3.Cross(flight, view.Eye - particle.Position).Normalized * half;
+            return (across, flight + flight.Normalized * half);
+        }
+
+        var (sin, cos) = MathF.SinCos(particle.Angle);
+        var (right, up) = Look == ParticleLook.Lying ? (Vector3.Right, Vector3.Forward) : (view.Right, view.Up);
+        return ((right * cos + up * sin) * half, (up * cos - right * sin) * half);
+    }
+}

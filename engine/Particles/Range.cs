@@ -1,0 +1,9 @@
+namespace Vek.Engine.Particles;
+
+/// <summary>A value that is drawn by lot between two others.</summary>
+public readonly record struct Range(float Min, float Max)
+{
+    public static implicit operator Range(float always) => new(always, always);
+
+    internal float Pick(float chance) => Min + (Max - Min) * chance;
+}
