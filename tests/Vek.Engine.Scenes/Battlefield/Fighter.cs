@@ -1,0 +1,148 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Hosting;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Particles;
+using Vek.Engine.Physics;
+using Vek.Engine.Shown.Vehicles;
+
+namespace Vek.Engine.Shown.Battlefield;
+
+/// <summary>A vehicle that drives about, turns its turret to the nearest enemy and fires.</summary>
+public sealed class Fighter : Component
+{
+    private const float TopSpeed = 6f;
+    private const float TurnRate = 150f;
+    private const float SightRange = 16f;
+
+    private Unevenness _chance = null!;
+    private RigidBody _body = null!;
+    private ParticleSystem _dust = null!;
+    private ParticleSystem _smoke = null!;
+    private Vector2 _goal;
+    private float _stuckFor;
+    private float _reverseFor;
+    private float _toNextShot;
+    private int _shotsInBurst;
+    private float _speed;
+
+    public required Battle Battle { get; init; }
+
+    public required VehicleView View { get; init; }
+
+    public required int Team { get; init; }
+
+    public required string Name { get; init; }
+
+    public required Material ShotLight { get; init; }
+
+    public float Health { get; private set; } = 1f;
+
+    public Vector2 Place => new(Transform.Position.x, Transform.Position.z);
+
+    public void TakeHit(float damage)
+    {
+        Health -= damage;
+        if (Health > 0f)
+            return;
+
+        Battle.Effects.Explosion.Show(Transform.Position + new Vector3(0f, 0.8f, 0f), Quaternion.Identity);
+        Health = 1f;
+    }
+
+    protected override void OnCreated()
+    {
+        _chance = new Unevenness(Name[0] * 31 + Name.Length);
+        var size = View.Model.Size;
+        _body = Object.Add(new RigidBody { Mass = 300f });
+        var (radius, reach) = (size.x * 0.46f, size.y * 0.5f - size.x * 0.46f);
+        foreach (var along in (ReadOnlySpan<float>)[reach, -reach])
+            Object.Add(new SphereCollider { Radius = radius, Center = new Vector3(0f, 0.5f, along) });
+
+        _dust = Effects.Dust(Object, size.x * 0.8f, size.y * 0.45f);
+        _smoke = Effects.Smoke(Object, size.y * 0.3f);
+        Health = _chance.Next(0.3f, 1f);
+        _toNextShot = _chance.Next(0f, 1.5f);
+        PickGoal();
+    }
+
+    protected override void OnFixedStep()
+    {
+        var delta = FrameTime.Delta;
+        var way = _goal - Place;
+        if (way.Length < 1.5f)
+            PickGoal();
+
+        var heading = Transform.EulerAngles.y;
+        var wanted = MathF.Atan2(way.x, way.y) * Vector2.Rad2Deg;
+        var off = Shortest(wanted - heading);
+        var isReversing = (_reverseFor -= delta) > 0f;
+        var turn = Math.Clamp(off, -TurnRate * delta, TurnRate * delta) * (isReversing ? -0.4f : 1f);
+        _body.MoveRotation(Quaternion.Euler(0f, heading + turn, 0f));
+
+        var aim = isReversing ? -0.5f : MathF.Abs(off) > 70f ? 0.25f : 1f;
+        _speed += (aim * TopSpeed - _speed) * MathF.Min(1f, 4f * delta);
+        NoticeWalls(delta);
+        _body.Velocity = Transform.Forward * _speed;
+    }
+
+    protected override void OnUpdate()
+    {
+        var delta = FrameTime.Delta;
+        View.Roll(_speed * delta);
+        _dust.Rate = MathF.Abs(_speed) * 3.2f;
+        if (Health < 0.4f != _smoke.IsEmitting)
+        {
+            if (Health < 0.4f)
+                _smoke.Play();
+            else
+                _smoke.Stop();
+        }
+
+        var enemy = Battle.NearestEnemy(this, SightRange);
+        AimAt(enemy?.Transform.Position ?? Transform.Position + Transform.Forward, delta);
+        _toNextShot -= delta;
+        if (enemy != null && _toNextShot <= 0f)
+            Fire();
+    }
+
+    private static float Shortest(float degrees) => degrees - MathF.Round(degrees / 360f) * 360f;
+
+    private void PickGoal()
+    {
+        var (turn, reach) = (_chance.Next(0f, MathF.Tau), _chance.Next(3f, 12f));
+        _goal = Battle.Focus + new Vector2(MathF.Sin(turn) * 1.4f, MathF.Cos(turn)) * reach;
+    }
+
+    /// <summary>The wall takes the speed that the last step asked for: back off and look for another way.</summary>
+    private void NoticeWalls(float delta)
+    {
+        var real = _body.Velocity.Length;
+        _stuckFor = real < MathF.Abs(_speed) * 0.3f && _reverseFor <= 0f ? _stuckFor + delta : 0f;
+        if (_stuckFor < 0.4f)
+            return;
+
+        _stuckFor = 0f;
+        _reverseFor = 0.9f;
+        PickGoal();
+    }
+
+    private void AimAt(Vector3 point, float delta)
+    {
+        var way = point - View.Turret.Position;
+        var wanted = Quaternion.Euler(0f, MathF.Atan2(way.x, way.z) * Vector2.Rad2Deg, 0f);
+        View.Turret.Rotation = Quaternion.Lerp(View.Turret.Rotation, wanted, 5f * delta);
+    }
+
+    private void Fire()
+    {
+        _shotsInBurst = (_shotsInBurst + 1) % 5;
+        _toNextShot = _shotsInBurst == 0 ? _chance.Next(0.5f, 1f) : 0.11f;
+        var muzzle = View.Turret.TransformPoint(View.Model.Muzzle);
+        var forward = View.Turret.Forward;
+        Battle.Effects.Muzzle.Show(muzzle, View.Turret.Rotation);
+        var spread = Quaternion.Euler(0f, _chance.Next(-3f, 3f), 0f);
+        Battle.TakeShot()?.Fire(new Vector3(muzzle.x, 1.1f, muzzle.z), spread * forward, ShotLight);
+    }
+}
