@@ -46,9 +46,7 @@ public sealed class CharacterControl
 
     public void OnCharacterDestroyed() => _fixtureSystem.RemoveFixture(Fixture);
 
-    public void Update(float deltaTime) => Move();
-
-    private void Move()
+    public void Update()
     {
         if (!_isEnabled)
             return;

@@ -108,7 +108,7 @@ public sealed class CharacterSystem : IGameWorldSystem
         }
 
         for (int i = 0, count = _controls.Count; i < count; i++)
-            _controls[i].Update(deltaTime);
+            _controls[i].Update();
 
         for (var i = _immuneCharacters.Count - 1; i >= 0; i--)
         {
