@@ -3,7 +3,9 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>Plays sounds where its object is. Everything can be changed while it plays; it falls silent when its object is switched off.</summary>
+/// <summary>
+/// Plays sounds where its object is. Everything can be changed while it plays; it falls silent when its object is switched off.
+/// </summary>
 public sealed class AudioSource : Component
 {
     private readonly List<(MixerVoice Voice, float Volume)> _voices = [];
@@ -98,7 +100,10 @@ public sealed class AudioSource : Component
     private MixerVoice Start(AudioClip clip, float volume, bool isLooping)
     {
         SoundFrame.Prepare(clip);
-        var voice = new MixerVoice(clip) { Volume = HeardVolume * volume, Pitch = Pitch, IsLooping = isLooping, IgnoresPause = IgnoresPause };
+        var voice = new MixerVoice(clip)
+        {
+            Volume = HeardVolume * volume, Pitch = Pitch, IsLooping = isLooping, IgnoresPause = IgnoresPause
+        };
         SoundFrame.Mixer.Add(voice);
         _voices.Add((voice, volume));
         return voice;

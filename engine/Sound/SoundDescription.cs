@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>A sound as content/sounds tells it: layers of simple tones and noise. Times are seconds, pitches hertz, volumes 0 to 1.</summary>
+/// <summary>
+/// A sound as content/sounds tells it: layers of simple tones and noise. Times are seconds, pitches hertz, volumes 0 to 1.
+/// </summary>
 internal sealed class SoundDescription
 {
     public const float LongestSeconds = 120f;

@@ -5,7 +5,9 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>The loudspeakers. The system asks for samples from a thread of its own whenever it needs some, whatever the frames do.</summary>
+/// <summary>
+/// The loudspeakers. The system asks for samples from a thread of its own whenever it needs some, whatever the frames do.
+/// </summary>
 internal sealed class SoundDevice : IDisposable
 {
     private const int FramesAtOnce = 1024;

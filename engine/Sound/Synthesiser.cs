@@ -90,7 +90,9 @@ internal static class Synthesiser
         }
     }
 
-    /// <summary>Sets the loudest sample to the volume asked for, so that descriptions need not balance their layers against clipping.</summary>
+    /// <summary>
+    /// Sets the loudest sample to the volume asked for, so that descriptions need not balance their layers against clipping.
+    /// </summary>
     private static void Finish(SoundDescription sound, float[] samples)
     {
         var loudest = 0f;

@@ -10,7 +10,9 @@ namespace Vek.Engine.Shown;
 public sealed class InterfaceScene : ShownScene
 {
     private static readonly string[] Players =
-        ["IRONLARK", "Marta", "Viktor Šedý", "Łucja", "Øyvind", "Brandt", "Đặng Quân", "Ёжик", "Çağla", "Rook", "Sable", "Juno", "Otto", "Lena"];
+    [
+        "IRONLARK", "Marta", "Viktor Šedý", "Łucja", "Øyvind", "Brandt", "Đặng Quân", "Ёжик", "Çağla", "Rook", "Sable", "Juno", "Otto"
+    ];
 
     private static readonly string[] Letters =
     [
@@ -27,7 +29,7 @@ public sealed class InterfaceScene : ShownScene
 
     public override string Name => "interface";
 
-    public override string Summary => "Every control in every state, a talent tree and a list; after 2 seconds a window with all letters slides in";
+    public override string Summary => "Every control in every state; after 2 seconds a window with all letters slides in";
 
     public override float PictureSeconds => 1.5f;
 
@@ -145,7 +147,8 @@ public sealed class InterfaceScene : ShownScene
             Kit.Label(rows, line, 30f, Theme.TextStrong).Alignment = Alignment.Left;
 
         Kit.Title(rows, "Żółć ČŘŽ ĞŞİ ẮỆỘ ÄÖÜẞ ÉÈÇŒ ЩЫЮЯ ЇЄҐ", Theme.Large).Alignment = Alignment.Left;
-        var tagged = Kit.Label(rows, "<color=#FF4657>Pike</color> <size=140%><sprite=0></size> <color=#4CC4FF>Marta</color>, <u>with tags</u>", 30f);
+        const string words = "<color=#FF4657>Pike</color> <size=140%><sprite=0></size> <color=#4CC4FF>Marta</color>, <u>with tags</u>";
+        var tagged = Kit.Label(rows, words, 30f);
         (tagged.Alignment, tagged.Sprites) = (Alignment.Left, [Sprite.Load("crosshair")]);
 
         var start = new Vector3(0f, 1000f, 0f);

@@ -22,7 +22,13 @@ internal sealed class Atlas : IDisposable
     private readonly List<Shelf> _shelves = [];
     private readonly SKRect[] _bounds = new SKRect[1];
     private readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
-    private readonly SKPaint _rim = new() { Color = SKColors.White, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint _rim = new()
+    {
+        Color = SKColors.White,
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeJoin = SKStrokeJoin.Round
+    };
 
     private SKSurface? _surface;
     private int _nextShelf;
@@ -41,7 +47,9 @@ internal sealed class Atlas : IDisposable
     /// <summary>A patch of plain white, for filled shapes.</summary>
     public Slot Solid { get; private set; }
 
-    /// <summary>A letter in white. The slot's offset leads from the letter's place on its base line to the slot's upper left pixel.</summary>
+    /// <summary>
+    /// A letter in white. The slot's offset leads from the letter's place on its base line to the slot's upper left pixel.
+    /// </summary>
     /// <param name="size">In pixels; it counts in eighths.</param>
     /// <param name="step">How many steps right of a whole pixel the letter begins.</param>
     /// <param name="rim">The width in pixels of a line round the letter, painted instead of it; 0 for the letter itself.</param>
@@ -182,7 +190,9 @@ internal sealed class Atlas : IDisposable
         (_changedFrom, _changedTo) = (0, size);
     }
 
-    /// <summary>A place in the atlas, in pixels from its upper left corner; its width is 0 when there was nothing to paint or no room.</summary>
+    /// <summary>
+    /// A place in the atlas, in pixels from its upper left corner; its width is 0 when there was nothing to paint or no room.
+    /// </summary>
     internal readonly record struct Slot(ushort X, ushort Y, ushort Width, ushort Height, short OffsetX, short OffsetY);
 
     private sealed class Shelf(int top, int height)

@@ -25,6 +25,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>What rests is set on whole pixels, which keeps edges crisp.</summary>
+    public bool IsPixelPerfect { get; set; } = true;
+
     public RectTransform Rect => (RectTransform)Transform;
 
     /// <summary>Pixels in a canvas unit.</summary>

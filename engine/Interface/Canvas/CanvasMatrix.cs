@@ -2,7 +2,9 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Interface;
 
-/// <summary>How a rectangle's own space lies on the screen: flat, since the interface has no depth. A scale of 0 is drawn but never undone.</summary>
+/// <summary>
+/// How a rectangle's own space lies on the screen: flat, since the interface has no depth. A scale of 0 is drawn but never undone.
+/// </summary>
 internal readonly record struct CanvasMatrix(Vector2 Right, Vector2 Up, Vector2 Origin)
 {
     public static CanvasMatrix Of(RectTransform rect)

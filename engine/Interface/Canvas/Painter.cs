@@ -17,6 +17,7 @@ internal sealed class Painter(Atlas atlas)
     private uint _light;
     private bool _isUpright;
     private bool _isSteady;
+    private bool _isPixelPerfect;
     private float _unit;
 
     public QuadList Quads { get; } = new();
@@ -32,12 +33,17 @@ internal sealed class Painter(Atlas atlas)
     {
         get
         {
-            var (u, v) = ((atlas.Solid.X + atlas.Solid.Width * 0.5f) / atlas.Size, (atlas.Solid.Y + atlas.Solid.Height * 0.5f) / atlas.Size);
+            var whole = PartOf(atlas.Solid);
+            var (u, v) = ((whole.Left + whole.Right) * 0.5f, (whole.Bottom + whole.Top) * 0.5f);
             return new TexturePart(u, v, u, v);
         }
     }
 
-    public void Begin(Canvas canvas) => CanvasScale = canvas.ScaleFactor;
+    public void Begin(Canvas canvas)
+    {
+        CanvasScale = canvas.ScaleFactor;
+        _isPixelPerfect = canvas.IsPixelPerfect;
+    }
 
     /// <summary>Everything painted next belongs to this graphic.</summary>
     public void Begin(Graphic graphic, in Surroundings surroundings)
@@ -195,8 +201,9 @@ internal sealed class Painter(Atlas atlas)
         var height = letter.Size;
         var slot = atlas.Sprite(sprite, PixelCount(letter.Advance * scale), PixelCount(height * scale));
         var bottom = place.y - height * 0.15f; // a little below the base line, as round letters are
+        var white = (color >> 24) * 0x01010101u; // pictures keep their own colours
         if (slot.Width > 0)
-            LocalQuad(null, new Edges(place.x, bottom, place.x + letter.Advance, bottom + height), PartOf(slot), (color >> 24) * 0x01010101u);
+            LocalQuad(null, new Edges(place.x, bottom, place.x + letter.Advance, bottom + height), PartOf(slot), white);
     }
 
     private void WholeSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
@@ -273,7 +280,7 @@ internal sealed class Painter(Atlas atlas)
             return new Edges(area.minX, area.minY, area.maxX, area.maxY);
 
         var (min, max) = (_matrix.Apply(area.min), _matrix.Apply(area.max));
-        return isResting && _isSteady && IsNear(Scale, CanvasScale)
+        return isResting && _isSteady && _isPixelPerfect && IsNear(Scale, CanvasScale)
             ? new Edges(MathF.Round(min.x), MathF.Round(min.y), MathF.Round(max.x), MathF.Round(max.y))
             : new Edges(min.x, min.y, max.x, max.y);
     }
@@ -319,43 +326,4 @@ internal sealed class Painter(Atlas atlas)
         var reach = 0.5f / MathF.Max(MathF.Abs(x), MathF.Abs(y));
         return (0.5f + x * reach, 0.5f + y * reach);
     }
-}
-
-/// <summary>A part of a texture, in shares of it.</summary>
-internal readonly record struct TexturePart(float Left, float Bottom, float Right, float Top)
-{
-    public static readonly TexturePart Whole = new(0f, 0f, 1f, 1f);
-
-    public float Width => Right - Left;
-
-    public float Height => Top - Bottom;
-}
-
-/// <summary>
-/// The size in pixels for which something is painted into the atlas. While it changes from picture to picture the last size stays, or
-/// a swelling button would fill the atlas with copies of itself.
-/// </summary>
-internal struct RestingSize
-{
-    private Vector2 _used;
-    private Vector2 _last;
-
-    public bool IsResting { get; private set; }
-
-    /// <param name="size">Now.</param>
-    /// <param name="first">The size to begin with, when it has never rested.</param>
-    public Vector2 Follow(Vector2 size, Vector2 first)
-    {
-        if (_used.IsZero)
-            _used = first;
-
-        if (IsNear(size, _last))
-            _used = size;
-
-        _last = size;
-        IsResting = IsNear(size, _used);
-        return _used;
-    }
-
-    private static bool IsNear(Vector2 a, Vector2 b) => MathF.Abs(a.x - b.x) < 0.01f && MathF.Abs(a.y - b.y) < 0.01f;
 }

@@ -8,7 +8,7 @@ public sealed class Polyline : Graphic
     public Polyline() => CatchesPointer = false;
 
     /// <summary>Change them as you like; they are read for each picture.</summary>
-    public List<Vector2> Points { get; } = [];
+    public List<Vector2> Points { get; set; } = [];
 
     /// <summary>In canvas units.</summary>
     public float Thickness { get; set; } = 4f;

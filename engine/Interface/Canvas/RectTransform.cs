@@ -1,5 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
+using Vek.Engine.Templates;
 
 namespace Vek.Engine.Interface;
 
@@ -59,6 +60,7 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>The lower left corner, measured from the lower left anchor.</summary>
+    [NotCopied]
     public Vector2 OffsetMin
     {
         get => _anchoredPosition - _sizeDelta * _pivot;
@@ -71,6 +73,7 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>The upper right corner, measured from the upper right anchor.</summary>
+    [NotCopied]
     public Vector2 OffsetMax
     {
         get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
@@ -82,6 +85,7 @@ public sealed class RectTransform : Transform
         }
     }
 
+    [NotCopied]
     public Vector2 Size
     {
         get
@@ -92,12 +96,14 @@ public sealed class RectTransform : Transform
         set => SizeDelta = value - ParentSize * (_anchorMax - _anchorMin);
     }
 
+    [NotCopied]
     public float Width
     {
         get => Size.x;
         set => Size = new Vector2(value, Size.y);
     }
 
+    [NotCopied]
     public float Height
     {
         get => Size.y;

@@ -40,7 +40,9 @@ public sealed class Sprite
     /// <summary>In canvas units, without the bleed.</summary>
     public Vector2 Size => new(FullSize.x - Bleed.Horizontal, FullSize.y - Bleed.Vertical);
 
-    /// <summary>The pixels of the art that a rectangle shows: one for each unit, counted from the lower left, the bleed around them.</summary>
+    /// <summary>
+    /// The pixels of the art that a rectangle shows: one for each unit, counted from the lower left, the bleed around them.
+    /// </summary>
     public Rect TextureRect => new(new Vector2(Bleed.Left, Bleed.Bottom), Size);
 
     public bool IsSliced => Slice != default;
@@ -53,7 +55,9 @@ public sealed class Sprite
 
     internal Vector2 FullSize => new(_frame.Width, _frame.Height);
 
-    /// <summary>The art with that file name, without its ending. A missing or damaged one is reported once and shows as a crossed box.</summary>
+    /// <summary>
+    /// The art with that file name, without its ending. A missing or damaged one is reported once and shows as a crossed box.
+    /// </summary>
     public static Sprite Load(string name)
     {
         if (!Loaded.TryGetValue(name, out var sprite))

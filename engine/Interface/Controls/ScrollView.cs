@@ -1,6 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
+using Vek.Engine.Templates;
 
 namespace Vek.Engine.Interface;
 
@@ -51,9 +52,11 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
     public float DecelerationRate { get; set; } = 0.08f;
 
     /// <summary>Canvas units a second.</summary>
+    [NotCopied]
     public Vector2 Velocity { get; set; }
 
     /// <summary>0 at the left end, 1 at the right one.</summary>
+    [NotCopied]
     public float HorizontalPosition
     {
         get => Position(0);
@@ -61,6 +64,7 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
     }
 
     /// <summary>0 at the bottom, 1 at the top.</summary>
+    [NotCopied]
     public float VerticalPosition
     {
         get => Position(1);
@@ -193,7 +197,9 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
         return MathF.Abs(speed) < RestSpeed ? (position, 0f) : (position + speed * delta, speed);
     }
 
-    /// <summary>How far the content has been moved past its ends: its edge stands that far inside the window, or its start if it is smaller.</summary>
+    /// <summary>
+    /// How far the content has been moved past its ends: its edge stands that far inside the window, or its start if it is smaller.
+    /// </summary>
     private Vector2 Surplus()
     {
         var (window, content) = (Window.Rect, ContentInWindow());

@@ -12,22 +12,6 @@ public class Slider : Control, IDragExpected, IDragBegin, IDrag
     /// <summary>Gets the new value, also when code changed it.</summary>
     public event Action<float>? Changed;
 
-    /// <summary>Kept between the ends.</summary>
-    public float Value
-    {
-        get => _value;
-        set
-        {
-            var kept = Math.Clamp(float.IsNaN(value) ? _min : value, _min, Math.Max(_min, _max));
-            if (kept == _value)
-                return;
-
-            _value = kept;
-            Show();
-            Changed?.Invoke(kept);
-        }
-    }
-
     public float MinValue
     {
         get => _min;
@@ -47,6 +31,22 @@ public class Slider : Control, IDragExpected, IDragBegin, IDrag
             _max = value;
             Value = _value;
             Show();
+        }
+    }
+
+    /// <summary>Kept between the ends, which a copy therefore gets first.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            var kept = Math.Clamp(float.IsNaN(value) ? _min : value, _min, Math.Max(_min, _max));
+            if (kept == _value)
+                return;
+
+            _value = kept;
+            Show();
+            Changed?.Invoke(kept);
         }
     }
 

@@ -61,7 +61,10 @@ public abstract class LayoutGroup : LayoutRule, ILayoutElement, ILayoutControlle
         Children.Clear();
         for (var i = 0; i < Rect.ChildCount; i++)
         {
-            if (Rect.Children[i] is RectTransform { Object.IsActive: true } child && child.Object.Get<LayoutElement>() is not { IsIgnored: true, IsOn: true })
+            if (Rect.Children[i] is not RectTransform { Object.IsActive: true } child)
+                continue;
+
+            if (child.Object.Get<LayoutElement>() is not { IsIgnored: true, IsOn: true })
                 Children.Add(child);
         }
     }

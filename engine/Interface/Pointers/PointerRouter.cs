@@ -8,7 +8,9 @@ namespace Vek.Engine.Interface;
 /// <summary>Tells the elements of the interface what fingers and the mouse do to them.</summary>
 internal static class PointerRouter
 {
-    /// <summary>A tap may shake by this much before it drags; a share of the screen's height, as fingers don't shrink with pixels.</summary>
+    /// <summary>
+    /// A tap may shake by this much before it drags; a share of the screen's height, as fingers don't shrink with pixels.
+    /// </summary>
     private const float DragThreshold = 0.012f;
 
     private static readonly List<Pointer> Pressed = [];

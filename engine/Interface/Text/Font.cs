@@ -47,7 +47,9 @@ public sealed class Font
 
     internal SKTypeface Typeface { get; }
 
-    /// <summary>The size for measuring: small ones are measured in coarse steps. A machine without any font has letters without size.</summary>
+    /// <summary>
+    /// The size for measuring: small ones are measured in coarse steps. A machine without any font has letters without size.
+    /// </summary>
     private float Grid => Math.Max(Typeface.UnitsPerEm, 1);
 
     internal int Number { get; } = ++_lastNumber;

@@ -11,7 +11,9 @@ internal readonly record struct TextStyle(
     bool IsUpperCase,
     IReadOnlyList<Sprite> Sprites);
 
-/// <summary>One placed letter or picture. (X, Y) is its start on the base line, y up, measured from the upper left corner of the text.</summary>
+/// <summary>
+/// One placed letter or picture. (X, Y) is its start on the base line, y up, measured from the upper left corner of the text.
+/// </summary>
 internal struct Letter
 {
     public const int NoSprite = -1;

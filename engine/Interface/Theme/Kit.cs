@@ -123,7 +123,8 @@ public static class Kit
         var track = Art(parent, "bar-track", "bar");
         track.CatchesPointer = false;
         track.Rect.Size = new Vector2(360f, 34f);
-        return track.Object.Add(new Slider { Bar = Filling(track.Transform, art, 4f).Rect, IsInteractable = false, DisabledTint = Color.White });
+        var bar = Filling(track.Transform, art, 4f);
+        return track.Object.Add(new Slider { Bar = bar.Rect, IsInteractable = false, DisabledTint = Color.White });
     }
 
     /// <summary>A line of text to write.</summary>

@@ -8,7 +8,7 @@ namespace Vek.Engine.Tests.Interface;
 public sealed class CanvasTests : InterfaceFixture
 {
     [Theory]
-    [InlineData(1600, 1200, 0.5f, 0.9722f)] // the straight blend; a geometric one would give 0.9623 and part the talent tree's lines from its cells
+    [InlineData(1600, 1200, 0.5f, 0.9722f)] // a geometric blend would give 0.9623 and part the talent tree's lines from its cells
     [InlineData(1280, 720, 0.5f, 0.6667f)]
     [InlineData(2400, 1080, 0f, 1.25f)]
     [InlineData(2400, 1080, 1f, 1f)]
@@ -101,6 +101,23 @@ public sealed class CanvasTests : InterfaceFixture
         Assert.True(inner.Covers(new Vector2(1040f, 640f)));
         window.LocalScale = Vector3.Zero;
         Assert.False(inner.Covers(new Vector2(960f, 540f)));
+    }
+
+    [Fact]
+    public void A_copied_control_has_the_size_and_the_values_of_the_first_and_parts_of_its_own()
+    {
+        var shelf = Rect("shelf", Canvas.Rect);
+        shelf.Size = new Vector2(500f, 100f);
+        var slider = Kit.Slider(shelf);
+        slider.Rect.Stretch(20f);
+        (slider.MinValue, slider.MaxValue, slider.Value) = (10f, 60f, 35f);
+
+        var copy = slider.Object.Copy().Get<Slider>()!;
+        copy.Value = 60f;
+
+        AssertRect(copy.Rect, 460f, 60f);
+        Assert.Equal((35f, 0.5f), (slider.Value, slider.Bar!.AnchorMax.x));
+        Assert.Equal((1f, 1f), (copy.Bar!.AnchorMax.x, copy.Handle!.AnchorMin.x));
     }
 
     private static void AssertNear(float x, float y, Vector3 point)

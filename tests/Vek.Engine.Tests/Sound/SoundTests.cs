@@ -9,7 +9,7 @@ namespace Vek.Engine.Tests.Sound;
 public sealed class SoundTests : IDisposable
 {
     private const string Ping = """{"length": 0.5, "layers": [{"wave": "sine", "pitch": 440, "decay": 0.4}]}""";
-    private const string Hum = """{"length": 0.5, "loop": true, "layers": [{"wave": "saw", "pitch": 63, "wobble": 0.01, "lowPass": 900}]}""";
+    private const string Hum = """{"length": 0.5, "loop": true, "layers": [{"wave": "saw", "pitch": 63, "lowPass": 900}]}""";
 
     private readonly HeadlessHost _host = new() { FrameDelta = 0.1f };
     private readonly AudioSource _source = new SceneObject("source").Add<AudioSource>();
