@@ -121,6 +121,7 @@ public class ParamKindsTests
         Assert.InRange(param.Value, before, TimeInfo.LocalTimestamp);
         param.Cleanup();
         Assert.True(param.IsInitialized);
+        Assert.InRange(param.Value, before, TimeInfo.LocalTimestamp); // as a client in the server's own process gets it, without any bytes
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     private readonly Dictionary<int, IClientPeer> _peers = []; // changed on the fiber only, and then under its own lock
     private readonly Fiber _fiber;
-    private readonly WorkQueue<Action> _work;
+    private readonly WorkQueue<Job> _work;
     private readonly CustomHandlerDispatcher _customHandlerDispatcher = new();
     private readonly RequestHandlerDispatcher _requestHandlerDispatcher;
     private readonly UpdateHandlerDispatcher _updateHandlerDispatcher = new();
@@ -40,7 +40,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     {
         ContextStorage = contextStorage;
         _fiber = new Fiber(GetType().Name);
-        _work = new WorkQueue<Action>(action => action(), _fiber.Enqueue);
+        _work = new WorkQueue<Job>(Run, _fiber.Enqueue);
         _requestHandlerDispatcher = new RequestHandlerDispatcher(GetType().FullName!);
         if (contextStorage == null)
             Log.Info("Context " + GetType().FullName + " created with no ContextStorage, may lead to leakage");
@@ -144,10 +144,15 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     /// <summary>Waits until a stopped context has done all that was left to do. False when the time passes first.</summary>
     public bool WaitForEnd(TimeSpan patience) => _hasEnded.Wait(patience);
 
+    /// <summary>Keeps hold of the request until it is handled.</summary>
     public virtual void HandleRequest(INetworkRequest request, IClientPeer peer, Action? onComplete)
     {
-        if (!_work.TryAdd(() => Handle(request, peer, onComplete)))
-            onComplete?.Invoke();
+        request.Retain();
+        if (_work.TryAdd(new Job(onComplete, request, peer)))
+            return;
+
+        request.Release();
+        onComplete?.Invoke();
     }
 
     public virtual bool Join(IClientPeer peer, Action? onJoinCompleted, object[]? data)
@@ -155,7 +160,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         if (!peer.OnStartSwitchingContext())
             return false;
 
-        if (_work.TryAdd(() => TakeOver(peer, onJoinCompleted, data)))
+        if (TrySchedule(() => TakeOver(peer, onJoinCompleted, data)))
             return true;
 
         peer.OnFinishSwitchingContext();
@@ -195,21 +200,21 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
             _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
     }
 
-    public virtual void Schedule(Action callback) => _work.TryAdd(callback);
+    public virtual void Schedule(Action callback) => TrySchedule(callback);
 
-    public virtual void Schedule<T>(Action<T> callback, T arg) => _work.TryAdd(() => callback(arg));
+    public virtual void Schedule<T>(Action<T> callback, T arg) => TrySchedule(() => callback(arg));
 
-    public virtual void Schedule<T1, T2>(Action<T1, T2> callback, T1 first, T2 second) => _work.TryAdd(() => callback(first, second));
+    public virtual void Schedule<T1, T2>(Action<T1, T2> callback, T1 first, T2 second) => TrySchedule(() => callback(first, second));
 
     public void Schedule<T1, T2, T3>(Action<T1, T2, T3> callback, T1 first, T2 second, T3 third) =>
-        _work.TryAdd(() => callback(first, second, third));
+        TrySchedule(() => callback(first, second, third));
 
     public virtual IDisposable Schedule(Action callback, long delayInMs) => _delayedActions.Add(callback, delayInMs);
 
     /// <summary>Queues the callback, or runs it at once when the context has ended: for what must not be left undone.</summary>
     public void ScheduleOrRun(Action callback)
     {
-        if (!_work.TryAdd(callback))
+        if (!TrySchedule(callback))
             callback();
     }
 
@@ -266,18 +271,27 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         }
     }
 
-    private void Handle(INetworkRequest request, IClientPeer peer, Action? onComplete)
+    private bool TrySchedule(Action callback) => _work.TryAdd(new Job(callback));
+
+    private void Run(Job job)
     {
+        if (job.Request == null)
+        {
+            job.Callback!();
+            return;
+        }
+
         try
         {
-            _requestHandlerDispatcher.ProcessHandleRequest(request, peer);
+            _requestHandlerDispatcher.ProcessHandleRequest(job.Request, job.Peer!);
         }
         catch (Exception failure)
         {
             Log.Error("[IMPORTANT] Exception during IContext.HandleRequest " + failure);
         }
 
-        onComplete?.Invoke();
+        job.Request.Release();
+        job.Callback?.Invoke();
     }
 
     private void TakeOver(IClientPeer peer, Action? onJoinCompleted, object[]? data)
@@ -290,7 +304,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         // On the fiber of the context that the peer has left, or on this one.
         void Arrive()
         {
-            if (!_work.TryAdd(() => Add(peer, onJoinCompleted, data)))
+            if (!TrySchedule(() => Add(peer, onJoinCompleted, data)))
                 TurnAway(peer);
         }
     }
@@ -383,4 +397,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
                where component != null
                select component;
     }
+
+    /// <summary>A callback, or a request with what to call when it is handled.</summary>
+    private readonly record struct Job(Action? Callback, INetworkRequest? Request = null, IClientPeer? Peer = null);
 }

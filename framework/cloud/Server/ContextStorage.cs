@@ -1,4 +1,5 @@
 using Vek.Core.Logging;
+using Vek.Core.Time;
 using Vek.Network.Server;
 
 namespace Vek.Cloud.Server;
@@ -14,7 +15,15 @@ public sealed class ContextStorage
     public ContextStorage(IContextInitializer contextInitializer)
     {
         _contextInitializer = contextInitializer;
-        contextInitializer.InitializeContextStorage(this);
+        try
+        {
+            contextInitializer.InitializeContextStorage(this);
+        }
+        catch
+        {
+            Terminate(TimeSpan.Zero);
+            throw;
+        }
     }
 
     public int TotalOnline => Sum(context => context.PeersAmount);
@@ -70,6 +79,23 @@ public sealed class ContextStorage
     {
         lock (_sync)
             return OnlineModel.Count(_activeContexts);
+    }
+
+    /// <summary>Ends every context, the latest first, and waits until they have done what was left to do.</summary>
+    public void Terminate(TimeSpan patience)
+    {
+        var ending = GetContextList();
+        ending.Reverse();
+        foreach (var context in ending)
+            context.Terminate();
+
+        var start = Clock.Elapsed;
+        foreach (var context in ending)
+        {
+            var rest = patience - (Clock.Elapsed - start);
+            if (!context.WaitForEnd(rest > TimeSpan.Zero ? rest : TimeSpan.Zero) && patience > TimeSpan.Zero)
+                Log.Error("context storage :: a context still works: " + context.GetType().FullName);
+        }
     }
 
     private int Sum(Func<BaseContext, int> amount)

@@ -1,7 +1,7 @@
 namespace Vek.Core.Pools;
 
 /// <summary>
-/// Runs an action when the last holder lets go; a release without any holder runs it at once. The holders share one thread.
+/// Runs an action when the last holder lets go; a release without any holder runs it at once. Holders may be on different threads.
 /// </summary>
 public class PoolCounter(Action onRelease) : IPoolCounter
 {
@@ -13,14 +13,17 @@ public class PoolCounter(Action onRelease) : IPoolCounter
     /// <summary>A mark for the owner; the counter does not read it.</summary>
     public bool IsPoolElement { get; set; }
 
-    public virtual void Retain() => _counter++;
+    public virtual void Retain() => Interlocked.Increment(ref _counter);
 
     public virtual void Release()
     {
-        if (--_counter > 0)
+        var holders = Interlocked.Decrement(ref _counter);
+        if (holders > 0)
             return;
 
-        _counter = 0;
+        if (holders < 0)
+            Interlocked.Increment(ref _counter); // nobody held it
+
         _onRelease();
     }
 }

@@ -54,9 +54,14 @@ public static class NetworkOperationFactory
     /// <summary>
     /// Appends the operation's frame. One that is too large for the writer is reported and leaves no trace in it; then the result is false.
     /// </summary>
-    public static bool Serialize(IWriter writer, INetworkOperation operation)
+    public static bool Serialize(IWriter writer, INetworkOperation operation) =>
+        Serialize(writer, operation, operation.OperationCounter);
+
+    /// <inheritdoc cref="Serialize(IWriter, INetworkOperation)"/>
+    /// <param name="counter">Goes into the frame in place of the operation's own, which many senders may share.</param>
+    public static bool Serialize(IWriter writer, INetworkOperation operation, short counter)
     {
-        if (TrySerialize(writer, operation))
+        if (TrySerialize(writer, operation, counter))
             return true;
 
         Log.Error($"network operation :: {operation.GetType().Name} with code {operation.OperationCode} does not fit a message"
@@ -65,13 +70,13 @@ public static class NetworkOperationFactory
     }
 
     /// <summary>The same without a report, for senders that empty the writer and try again.</summary>
-    public static bool TrySerialize(IWriter writer, INetworkOperation operation)
+    public static bool TrySerialize(IWriter writer, INetworkOperation operation, short counter)
     {
         var start = OperationFrame<NetworkOperationType>.Begin(writer);
         try
         {
             writer.Write(operation.OperationCode);
-            writer.Write(operation.OperationCounter);
+            writer.Write(counter);
             operation.Serialize(writer);
         }
         catch

@@ -3,17 +3,21 @@ using System.Text;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>The writer of messages: one buffer, taken once and used again after every <see cref="Reset"/>.</summary>
+/// <summary>
+/// The writer of messages: one buffer, used again after every <see cref="Reset"/>. It grows up to its capacity with what is written, because
+/// a server has a writer for every peer and few of them ever see a large message.
+/// </summary>
 public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
 {
     // The last two bytes stay free: receivers count on batches of at most the capacity less two.
     private const int Reserve = 2;
+    private const int FirstSize = 512;
 
     // Refuses text that is not valid UTF-16 instead of sending something else.
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     private readonly int _limit = maxSizeInBytes - Reserve;
-    private byte[]? _buffer = new byte[maxSizeInBytes];
+    private byte[]? _buffer = new byte[Math.Min(maxSizeInBytes, FirstSize)];
     private int _position;
 
     public long Position
@@ -25,8 +29,9 @@ public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
                 return;
 
             ArgumentOutOfRangeException.ThrowIfNegative(value);
-            ArgumentOutOfRangeException.ThrowIfGreaterThan(value, _buffer.Length);
+            ArgumentOutOfRangeException.ThrowIfGreaterThan(value, maxSizeInBytes);
             _position = (int)value;
+            Grow(_position);
         }
     }
 
@@ -139,8 +144,15 @@ public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
             return false;
         }
 
+        Grow(_position + size);
         place = _buffer.AsSpan(_position, size);
         _position += size;
         return true;
+    }
+
+    private void Grow(int size)
+    {
+        if (size > _buffer!.Length)
+            Array.Resize(ref _buffer, Math.Min(maxSizeInBytes, Math.Max(size, _buffer.Length * 2)));
     }
 }

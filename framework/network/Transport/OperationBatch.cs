@@ -23,11 +23,13 @@ public sealed class OperationBatch
     /// <summary>Encrypts every datagram as a whole from the moment it is set.</summary>
     public IEncryptor? Encryptor { get; set; }
 
-    /// <summary>Stamps, frames and, unless it is deferred, sends the operation. False when it is larger than a datagram can be.</summary>
+    /// <summary>
+    /// Counts, frames and, unless it is deferred, sends the operation. False when it is larger than a datagram can be. The operation itself
+    /// stays as it is: other peers may be sending it too.
+    /// </summary>
     public bool Send(INetworkOperation operation)
     {
         _lastCounter = _lastCounter == short.MaxValue ? (short)1 : (short)(_lastCounter + 1);
-        operation.OperationCounter = _lastCounter;
         if (!TryWrite(operation))
             return false;
 
@@ -42,13 +44,13 @@ public sealed class OperationBatch
     // Deferred operations that have taken the room go first.
     private bool TryWrite(INetworkOperation operation)
     {
-        if (NetworkOperationFactory.TrySerialize(_writer, operation))
+        if (NetworkOperationFactory.TrySerialize(_writer, operation, _lastCounter))
             return true;
 
         if (_writer.Position > 0)
             Flush();
 
-        return NetworkOperationFactory.Serialize(_writer, operation);
+        return NetworkOperationFactory.Serialize(_writer, operation, _lastCounter);
     }
 
     private void Flush()

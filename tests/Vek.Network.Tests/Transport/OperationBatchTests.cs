@@ -9,6 +9,7 @@ public class OperationBatchTests
 {
     private readonly List<(int Operations, bool IsReliable, bool IsOrdered)> _sent = [];
     private readonly OperationBatch _batch;
+    private short _lastCounter;
 
     public OperationBatchTests()
     {
@@ -39,15 +40,16 @@ public class OperationBatchTests
     }
 
     [Fact]
-    public void TheCounterNeverTurnsZeroOrNegative()
+    public void TheCounterNeverTurnsZeroOrNegativeAndBelongsToTheSender()
     {
         var score = Score(isReliable: true, isOrdered: true);
         for (var i = 0; i < short.MaxValue; i++)
             _batch.Send(score);
 
-        Assert.Equal(short.MaxValue, score.OperationCounter);
+        Assert.Equal(short.MaxValue, _lastCounter);
         _batch.Send(score);
-        Assert.Equal(1, score.OperationCounter);
+        Assert.Equal(1, _lastCounter);
+        Assert.Equal(0, score.OperationCounter); // other peers may be sending the same event
     }
 
     private static ScoreEvent Score(bool isReliable, bool isOrdered, bool isDeferred = false)
@@ -64,12 +66,12 @@ public class OperationBatchTests
         return request;
     }
 
-    private static int Count(byte[] data)
+    private int Count(byte[] data)
     {
         var reader = DataReader.GetBinaryReader(data);
         var count = 0;
         for (; !reader.IsEndOfData; count++)
-            Assert.NotNull(NetworkOperationFactory.Deserialize(reader));
+            _lastCounter = Assert.IsType<INetworkOperation>(NetworkOperationFactory.Deserialize(reader), exactMatch: false).OperationCounter;
 
         return count;
     }

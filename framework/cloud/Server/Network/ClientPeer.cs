@@ -1,0 +1,355 @@
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+using Vek.Core.Threading;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.Encryption;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Network.Transport;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Cloud.Server.Network;
+
+/// <summary>
+/// A client on the network. Decrypting, parsing, framing and encrypting happen on the operation pool, one step at a time for each peer;
+/// requests go on to the peer's context.
+/// </summary>
+public sealed class ClientPeer : IClientPeer
+{
+    /// <summary>Requests that may wait while the peer is in no context. What comes beyond is dropped.</summary>
+    public const int MaxHeldRequests = 100;
+
+    /// <summary>Datagrams or requests that may wait for their turn. A peer that sends more is thrown out: no player is so fast.</summary>
+    public const int MaxWaiting = 2000;
+
+    // A block cipher adds up to one block to a full writer.
+    private static readonly int MaxDatagram = NetworkConfig.MessageMaxSize + 16;
+
+    private static int _totalPeers;
+
+    private readonly Lock _sync = new(); // guards the place of the peer: context, switch, held requests and the end
+    private readonly INetworkPeer _networkPeer;
+    private readonly WorkQueue<object> _work; // datagrams that came and operations that go
+    private readonly OperationBatch _batch;
+    private readonly LetsEncryptObserver _letsEncryptObserver = new();
+    private readonly PingObserver _pingObserver = new();
+    private readonly HandShakeObserver _handShakeObserver;
+    private readonly Stats _stats;
+    private readonly Action _onRequestHandled;
+    private readonly List<INetworkRequest> _notHandledRequests = [];
+    private readonly PeerDataHolder _data = new();
+    private volatile IContext? _activeContext;
+    private volatile bool _isDestroying;
+    private bool _isSwitchingContext;
+    private int _waiting;
+    private long _lastReceived = TimeInfo.LocalTimestamp;
+    private long _lastSent;
+    private IEncryptor? _encryptor;
+
+    /// <param name="startContext">Where the handshake brings the peer.</param>
+    /// <param name="operationPool">Does the peer's work, on the thread that its identifier chooses.</param>
+    public ClientPeer(IContext? startContext, INetworkPeer networkPeer, IThreadPool operationPool)
+    {
+        PeerId = ClientPeerCounter.GetNext();
+        Interlocked.Increment(ref _totalPeers);
+        Log.Info("client peer :: created, peer id = " + PeerId);
+        _stats = new Stats(PeerId);
+        _onRequestHandled = () => Interlocked.Decrement(ref _waiting);
+        _work = new WorkQueue<object>(Process, turn => operationPool.AddOperation(PeerId, turn));
+        _work.Open();
+        _batch = new OperationBatch(SendDatagram);
+        _handShakeObserver = new HandShakeObserver(startContext);
+        _networkPeer = networkPeer;
+        _networkPeer.OnReceiveBinaryHandler = Receive;
+        _networkPeer.OnDisconnectHandler = OnDisconnected;
+    }
+
+    /// <summary>The peers of the process whose end isn't complete, over all servers.</summary>
+    public static int TotalPeers => Volatile.Read(ref _totalPeers);
+
+    /// <summary>Called when nothing is left to do for the peer: its data is disposed.</summary>
+    public Action<ClientPeer>? OnEnded { private get; set; }
+
+    public int PeerId { get; }
+
+    /// <summary>What is set after the peer's end is disposed at once.</summary>
+    public IPeerData? PeerData
+    {
+        get => _data.Value;
+        set => _data.Value = value;
+    }
+
+    public long LastReceivedDataTimestamp => Volatile.Read(ref _lastReceived);
+
+    public long LastSendedDataTimestamp => Volatile.Read(ref _lastSent);
+
+    public bool Destroying => _isDestroying;
+
+    /// <summary>The peer has once arrived in a context.</summary>
+    public bool HasJoined { get; private set; }
+
+    public IContext? Context
+    {
+        get => _activeContext;
+        set
+        {
+            lock (_sync)
+            {
+                if (_isDestroying && value != null)
+                    return;
+
+                _activeContext = value;
+                HasJoined |= value != null;
+                HandOverRequests();
+            }
+        }
+    }
+
+    /// <summary>From here on requests wait for the next context, so the old one handles nothing for a peer that has left.</summary>
+    public bool OnStartSwitchingContext()
+    {
+        lock (_sync)
+        {
+            var wasSwitching = _isSwitchingContext;
+            _isSwitchingContext = true;
+            return !wasSwitching;
+        }
+    }
+
+    public void OnFinishSwitchingContext()
+    {
+        lock (_sync)
+        {
+            _isSwitchingContext = false;
+            HandOverRequests();
+        }
+    }
+
+    public void SetReady() => _networkPeer.SetReady();
+
+    public void Send(INetworkOperation operation)
+    {
+        operation.Retain();
+        if (!_work.TryAdd(operation))
+            operation.Release();
+    }
+
+    public void Disconnect(byte code)
+    {
+        Log.Info($"client peer :: peer id = {PeerId} will be disconnected, code = {code}");
+        _networkPeer.Disconnect(code);
+    }
+
+    public void OnStartHandleRequest() => _data.Retain();
+
+    public void OnEndHandleRequest()
+    {
+        if (_data.Release())
+            CompleteDisposal();
+    }
+
+    public void SetEncryption(string key)
+    {
+        Log.Info($"Peer peerId = {PeerId} start using encryption");
+        _encryptor = new AES(key);
+        _batch.Encryptor = _encryptor;
+    }
+
+    /// <summary>On the transport's thread: everything else is done elsewhere.</summary>
+    private void Receive(byte[] data)
+    {
+        if (_isDestroying)
+            return;
+
+        if (data.Length > MaxDatagram || Interlocked.Increment(ref _waiting) > MaxWaiting)
+            ThrowOut();
+        else
+            _work.TryAdd(data);
+    }
+
+    private void ThrowOut()
+    {
+        Log.Error($"client peer :: peer id = {PeerId} sends more than anybody can handle");
+        Disconnect(DisconnectCode.System);
+    }
+
+    private void Process(object work)
+    {
+        switch (work)
+        {
+            case byte[] datagram:
+                Interlocked.Decrement(ref _waiting);
+                ProcessReceive(datagram);
+                break;
+            case INetworkOperation operation:
+                ProcessSend(operation);
+                break;
+        }
+
+        _stats.Log();
+    }
+
+    private void ProcessReceive(byte[] data)
+    {
+        var point = PerformanceMeter.Register(PerformancePointType.ClientPeerReceiveData);
+        Volatile.Write(ref _lastReceived, TimeInfo.LocalTimestamp);
+        _stats.OnReceiveBytes(data.Length);
+        try
+        {
+            var decrypted = _encryptor?.Decrypt(data) ?? data;
+            if (decrypted.Length == 0)
+                Log.Error($"client peer :: can not decrypt received data, peer id = {PeerId}");
+
+            var reader = DataReader.GetBinaryReader(decrypted);
+            while (!_isDestroying && !reader.IsEndOfData)
+            {
+                if (NetworkOperationFactory.Deserialize(reader) is { } operation)
+                    Route(operation);
+            }
+        }
+        catch (Exception failure)
+        {
+            // The bytes may hold a login.
+            Log.Error($"client peer :: can not parse incoming request, data = {data.Length} bytes");
+            Log.Error(failure);
+        }
+        finally
+        {
+            point?.Done();
+        }
+    }
+
+    private void Route(INetworkOperation operation)
+    {
+        _stats.OnReceiveOperation(operation);
+        switch (operation)
+        {
+            case INetworkRequest request:
+                Route(request);
+                break;
+            case PingOperation ping:
+                _pingObserver.OnReceive(ping, this);
+                break;
+            case LetsEncryptOperation step:
+                _letsEncryptObserver.OnReceive(step, this);
+                break;
+            case HandShakeOperation handShake:
+                _handShakeObserver.OnReceive(handShake, this);
+                break;
+            default:
+                var kind = operation is INetworkResponse ? "response" : "event";
+                Log.Error($"Received {kind} operation, server not handle {kind}s!");
+                operation.Release();
+                break;
+        }
+    }
+
+    private void Route(INetworkRequest request)
+    {
+        lock (_sync)
+        {
+            if (_activeContext != null && !_isSwitchingContext)
+                HandOver(request, _activeContext);
+            else if (_notHandledRequests.Count < MaxHeldRequests && !_isDestroying)
+                _notHandledRequests.Add(request);
+            else
+                request.Release();
+        }
+
+        if (Volatile.Read(ref _waiting) > MaxWaiting)
+            ThrowOut();
+    }
+
+    /// <summary>Under the lock, so that no request is lost, handled twice or overtaken.</summary>
+    private void HandOverRequests()
+    {
+        if (_activeContext == null || _isSwitchingContext)
+            return;
+
+        foreach (var request in _notHandledRequests)
+            HandOver(request, _activeContext);
+
+        _notHandledRequests.Clear();
+    }
+
+    private void HandOver(INetworkRequest request, IContext context)
+    {
+        Interlocked.Increment(ref _waiting);
+        context.HandleRequest(request, this, _onRequestHandled);
+    }
+
+    private void ProcessSend(INetworkOperation operation)
+    {
+        var point = PerformanceMeter.Register(PerformancePointType.ClientPeerSendData);
+        Volatile.Write(ref _lastSent, TimeInfo.LocalTimestamp);
+        _stats.OnSendOperation(operation);
+        try
+        {
+            if (!_isDestroying && !_batch.Send(operation) && operation is INetworkResponse response)
+                _batch.Send(FailureInPlaceOf(response));
+        }
+        finally
+        {
+            operation.Release();
+            point?.Done();
+        }
+    }
+
+    /// <summary>The client waits for this response: one that is too large for the wire must not leave it waiting.</summary>
+    private static INetworkResponse FailureInPlaceOf(INetworkResponse response)
+    {
+        var failure = (INetworkResponse)Activator.CreateInstance(response.GetType())!;
+        failure.TemporaryIdentifier = response.TemporaryIdentifier;
+        failure.ErrorCode = ErrorCode.ServerError;
+        return failure;
+    }
+
+    private void SendDatagram(byte[] data, bool isReliable, bool isOrdered)
+    {
+        _stats.OnSendBytes(data.Length);
+        _networkPeer.Send(data, isReliable, isOrdered);
+    }
+
+    /// <summary>On the thread that ended the connection, once.</summary>
+    private void OnDisconnected(int code)
+    {
+        IContext? context;
+        lock (_sync)
+        {
+            if (_isDestroying)
+                return;
+
+            _isDestroying = true;
+            context = _activeContext;
+            foreach (var request in _notHandledRequests)
+                request.Release();
+
+            _notHandledRequests.Clear();
+        }
+
+        context?.OnDisconnect(this);
+        OnEndHandleRequest(); // the connection's own hold
+    }
+
+    /// <summary>
+    /// The connection has ended and no handler works for the peer any more. The context was told before, so its handlers still find the data.
+    /// </summary>
+    private void CompleteDisposal()
+    {
+        if (_activeContext is BaseContext context)
+            context.ScheduleOrRun(Clear);
+        else
+            Clear();
+    }
+
+    private void Clear()
+    {
+        if (!_data.Clear())
+            return;
+
+        _work.End(() => { });
+        Interlocked.Decrement(ref _totalPeers);
+        OnEnded?.Invoke(this);
+    }
+}

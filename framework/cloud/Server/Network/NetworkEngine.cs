@@ -1,0 +1,157 @@
+using System.Collections.Concurrent;
+using LiteNetLib;
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+using Vek.Core.Settings;
+using Vek.Core.Threading;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.Transport;
+
+namespace Vek.Cloud.Server.Network;
+
+/// <summary>
+/// Listens for clients over reliable UDP. Everything that the transport reports is taken up on one thread, which polls and hands on: it never
+/// parses or waits.
+/// </summary>
+public sealed class NetworkEngine : ILiteNetEventListener
+{
+    /// <summary>Milliseconds between two polls.</summary>
+    public const int UpdateTime = 33;
+
+    /// <summary>Milliseconds that a connection has for its handshake.</summary>
+    public const long HandShakeTimeout = 10_000;
+
+    // The smallest payload of one packet that the transport ever uses.
+    private const int SmallestFragment = 400;
+
+    private readonly INetworkPeerFactory _peerFactory;
+    private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
+    private readonly Queue<(ClientPeer Peer, long Deadline)> _greetings = new(); // the oldest first
+    private readonly LiteNetManager _server;
+    private readonly VekThread _thread;
+    private volatile bool _isRunning = true;
+
+    /// <summary>Listens from now on. Fails when the port is taken.</summary>
+    public NetworkEngine(INetworkPeerFactory peerFactory, Config config)
+    {
+        _peerFactory = peerFactory;
+        EngineConfig = config;
+        _server = ReliableUdp.CreateManager(this);
+        _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / SmallestFragment);
+        if (!_server.Start(config.PortUdp))
+            throw new IOException($"udp engine :: can not listen at port = {config.PortUdp}");
+
+        _thread = new VekThread(Listen) { Name = "udp engine" };
+        _thread.Start();
+        Log.Info($"udp engine :: started at port = {config.PortUdp}; max connections = {config.MaxConnections}; "
+            + $"bottleneck = {config.BottleneckConnections}; threads = {config.Threads}");
+    }
+
+    public Config EngineConfig { get; }
+
+    /// <summary>Lets nobody in any more, disconnects everybody and waits until their contexts have done what is left to do for them.</summary>
+    public void Stop(TimeSpan patience)
+    {
+        _isRunning = false;
+        _thread.Join(); // from here on nobody comes
+        foreach (var peer in _peers.Values)
+            peer.Disconnect(DisconnectCode.ContextTerminate);
+
+        if (!SpinWait.SpinUntil(() => _peers.IsEmpty, patience))
+            Log.Error($"udp engine :: stopped with {_peers.Count} peers unfinished");
+
+        _server.Stop();
+    }
+
+    // The transport drops the other events of a poll when one of these fails.
+    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
+    {
+        if (_server.GetPeersCount(ConnectionState.Any) < EngineConfig.MaxConnections)
+            request.Accept();
+        else
+            request.Reject();
+    }
+
+    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer) => Guard(peer, static (engine, peer) =>
+    {
+        Log.Info("udp engine :: peer connected, ip = " + peer);
+        var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer));
+        engine.Watch((ClientPeer)clientPeer);
+        networkPeer.OnConnect();
+    });
+
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
+    {
+        var code = ReliableUdp.DisconnectCodeOf(disconnectInfo);
+        Log.Info("udp engine :: peer disconnected " + code);
+        Guard(peer, (_, peer) => (peer.Tag as INetworkPeer)?.Disconnect(code));
+    }
+
+    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    {
+        if (reader.AvailableBytes > 0 && peer.Tag is INetworkPeer networkPeer)
+            networkPeer.OnReceive(reader.GetRemainingBytes());
+    }
+
+    private void Guard(LiteNetPeer peer, Action<NetworkEngine, LiteNetPeer> step)
+    {
+        try
+        {
+            step(this, peer);
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure);
+        }
+    }
+
+    private void Watch(ClientPeer peer)
+    {
+        _peers[peer.PeerId] = peer;
+        peer.OnEnded = ended => _peers.TryRemove(ended.PeerId, out _);
+        _greetings.Enqueue((peer, TimeInfo.LocalTimestamp + HandShakeTimeout));
+    }
+
+    private void Listen()
+    {
+        while (_isRunning && !VekThread.IsAborting)
+        {
+            var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
+            _server.PollEvents();
+            point?.Done();
+            DisconnectSilent();
+            Thread.Sleep(UpdateTime);
+        }
+    }
+
+    /// <summary>Whoever connects and says nothing is in no context, where anybody would miss it.</summary>
+    private void DisconnectSilent()
+    {
+        while (_greetings.TryPeek(out var greeting) && greeting.Deadline <= TimeInfo.LocalTimestamp)
+        {
+            _greetings.Dequeue();
+            if (greeting.Peer is { HasJoined: false, Destroying: false })
+                greeting.Peer.Disconnect(DisconnectCode.SystemTimeout);
+        }
+    }
+
+    /// <summary>What a server's network is like.</summary>
+    public sealed class Config(int portUdp, int portTcp, int maxConnections, int bottleneckConnections, int threads)
+    {
+        public int PortUdp => portUdp;
+
+        /// <summary>Reported to others; nothing listens there.</summary>
+        public int PortTcp => portTcp;
+
+        /// <summary>Further connections are rejected.</summary>
+        public int MaxConnections => maxConnections;
+
+        public int BottleneckConnections => bottleneckConnections;
+
+        public int Threads => threads;
+
+        /// <summary>The threads that decrypt, parse, frame and encrypt.</summary>
+        public int OperationThreads { get; init; } = 1;
+    }
+}

@@ -1,0 +1,61 @@
+using Vek.Core.Settings;
+using Vek.Network;
+
+namespace Vek.Cloud.Server.Network;
+
+/// <summary>Serves the client of its own process over the in-process bridge. The engine started last gets the client.</summary>
+public sealed class OfflineNetworkEngine
+{
+    private readonly INetworkPeerFactory _peerFactory;
+
+    public OfflineNetworkEngine(INetworkPeerFactory peerFactory)
+    {
+        _peerFactory = peerFactory;
+        OfflineBridge.CreateServerPeer += OnOfflinePeerConnected;
+    }
+
+    public void Stop() => OfflineBridge.CreateServerPeer -= OnOfflinePeerConnected;
+
+    private OfflineClientPeer OnOfflinePeerConnected(OfflineTransportPeer transportPeer)
+    {
+        var (networkPeer, clientPeer) = _peerFactory.CreatePeer(ConnectionProtocol.Offline, transportPeer);
+        networkPeer.OnConnect();
+        return (OfflineClientPeer)clientPeer;
+    }
+}
+
+/// <summary>The connection to the client of the same process: it only has an end.</summary>
+public sealed class OfflineNetworkPeer : INetworkPeer
+{
+    private bool _isDisconnected;
+
+    public int Id => 1;
+
+    public Action<int>? OnDisconnectHandler { private get; set; }
+
+    public Action? OnConnectHandler { private get; set; }
+
+    public Action<byte[]>? OnReceiveBinaryHandler { private get; set; }
+
+    public void SetReady()
+    {
+    }
+
+    /// <summary>The bridge is told once: later its link may be another peer's.</summary>
+    public void Disconnect(int code)
+    {
+        if (_isDisconnected)
+            return;
+
+        _isDisconnected = true;
+        OnDisconnectHandler?.Invoke(code);
+        OfflineBridge.ServerDisconnectClient(code);
+    }
+
+    public void OnConnect() => OnConnectHandler?.Invoke();
+
+    public void Send(byte[] data, bool isReliable, bool isOrdered) =>
+        throw new NotSupportedException("In process operations pass as they are.");
+
+    public void OnReceive(byte[] data) => throw new NotSupportedException("In process operations pass as they are.");
+}

@@ -1,0 +1,100 @@
+using Vek.Core.Logging;
+using Vek.Network;
+using Vek.Network.Encryption;
+using Vek.Network.Server;
+using static Vek.Network.LetsEncryptOperation;
+
+namespace Vek.Cloud.Server.Network;
+
+/// <summary>Brings a peer into its first context and then answers the handshake: from there on the client may make requests.</summary>
+public sealed class HandShakeObserver
+{
+    private readonly IContext? _startContext;
+    private bool _handShakeRecived;
+    private volatile bool _handShakeHandled;
+
+    public HandShakeObserver(IContext? startContext)
+    {
+        _startContext = startContext;
+        if (startContext == null)
+            Log.Error("Provided start context == null");
+    }
+
+    public void OnReceive(HandShakeOperation operation, IClientPeer peer)
+    {
+        if (_startContext == null)
+            Log.Info("Provided start context == null, no handshaking will happen");
+        else if (_handShakeHandled)
+            peer.Send(new HandShakeOperation());
+        else if (!_handShakeRecived)
+            JoinStartContext(_startContext, peer);
+    }
+
+    private void JoinStartContext(IContext startContext, IClientPeer peer)
+    {
+        _handShakeRecived = true;
+        var isOnItsWay = startContext.Join(peer, OnJoined, null);
+        if (!isOnItsWay)
+            peer.Disconnect(DisconnectCode.ContextTerminate); // the server is on its way out
+
+        void OnJoined()
+        {
+            peer.Send(new HandShakeOperation());
+            _handShakeHandled = true;
+        }
+    }
+}
+
+/// <summary>Answers at once, so that the client can measure the way.</summary>
+public sealed class PingObserver
+{
+    public void OnReceive(PingOperation operation, IClientPeer peer) => peer.Send(new PingOperation());
+}
+
+/// <summary>The server's side of the session key exchange, which the client drives.</summary>
+public sealed class LetsEncryptObserver
+{
+    private readonly DiffieHellmanProtocol _diffieHellmanProtocol = new(DiffieHellmanProtocol.EndpointSide.Server);
+
+    public void OnReceive(LetsEncryptOperation operation, IClientPeer peer)
+    {
+        switch (operation.Step)
+        {
+            case EncryptionStep.PublicPart:
+                var publicPart = _diffieHellmanProtocol.GenerateSelfPublicPart();
+                _diffieHellmanProtocol.SetForeignPublicPart(operation.Value);
+                peer.Send(new LetsEncryptOperation(EncryptionStep.PublicPart, publicPart));
+                break;
+
+            case EncryptionStep.SecretPart:
+                var secretPart = _diffieHellmanProtocol.GenerateSelfSecterPart();
+                _diffieHellmanProtocol.SetForeignSecretPart(operation.Value);
+                if (IsValid(peer, "secret"))
+                    peer.Send(new LetsEncryptOperation(EncryptionStep.SecretPart, secretPart));
+
+                break;
+
+            case EncryptionStep.HandShake when IsValid(peer, "handshake"):
+                peer.SetEncryption(_diffieHellmanProtocol.GetAESKey());
+                peer.Send(new LetsEncryptOperation(EncryptionStep.HandShake, operation.Value)); // the first word under the new key
+                break;
+        }
+    }
+
+    /// <summary>Starts the exchange over and tells the client.</summary>
+    public void Discard(IClientPeer peer)
+    {
+        _diffieHellmanProtocol.Reset();
+        peer.Send(new LetsEncryptOperation(EncryptionStep.Discard, 0));
+    }
+
+    private bool IsValid(IClientPeer peer, string part)
+    {
+        if (_diffieHellmanProtocol.IsValid)
+            return true;
+
+        Log.Error($"For peerId = {peer.PeerId}  encryption establishing failed after receiving {part} part, discarding.");
+        Discard(peer);
+        return false;
+    }
+}

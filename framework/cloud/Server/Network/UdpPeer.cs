@@ -1,0 +1,80 @@
+using LiteNetLib;
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+using Vek.Network;
+using Vek.Network.Transport;
+
+namespace Vek.Cloud.Server.Network;
+
+/// <summary>One connection over reliable UDP.</summary>
+public sealed class UdpPeer : INetworkPeer
+{
+    /// <summary>Packets that a client may leave unconfirmed: many times the largest message.</summary>
+    private const int MaxUnconfirmed = 8192;
+
+    private static int _idCounter;
+
+    private readonly UdpTransportPeer _transportPeer;
+    private int _isDisconnected;
+
+    public UdpPeer(UdpTransportPeer transportPeer)
+    {
+        _transportPeer = transportPeer;
+        Id = Interlocked.Increment(ref _idCounter);
+        Log.Info("udp peer :: create, udp id = " + Id);
+    }
+
+    public int Id { get; }
+
+    public Action<int>? OnDisconnectHandler { private get; set; }
+
+    public Action? OnConnectHandler { private get; set; }
+
+    public Action<byte[]>? OnReceiveBinaryHandler { private get; set; }
+
+    public void SetReady()
+    {
+    }
+
+    public void Send(byte[] data, bool isReliable, bool isOrdered)
+    {
+        if (Volatile.Read(ref _isDisconnected) != 0)
+            return;
+
+        var point = PerformanceMeter.Register(PerformancePointType.NetworkPeerSendData);
+        ReliableUdp.Send(_transportPeer.Peer, data, isReliable, isOrdered);
+        point?.Done();
+
+        // A client that keeps asking but confirms nothing would fill the memory.
+        if (_transportPeer.Peer.GetPacketsCountInReliableQueue(ordered: true) > MaxUnconfirmed)
+            Disconnect(DisconnectCode.Timeout);
+    }
+
+    /// <summary>Whoever calls first ends the connection; the transport's own report of it then finds no peer here any more.</summary>
+    public void Disconnect(int code)
+    {
+        if (Interlocked.Exchange(ref _isDisconnected, 1) != 0)
+            return;
+
+        Log.Info($"udp peer :: disconnect called, code = {code}, udp id = {Id}");
+        _transportPeer.NetworkPeer = null;
+        OnDisconnectHandler?.Invoke(code);
+        ReliableUdp.Disconnect(_transportPeer.Peer, code);
+    }
+
+    public void OnConnect() => OnConnectHandler?.Invoke();
+
+    public void OnReceive(byte[] data) => OnReceiveBinaryHandler?.Invoke(data);
+}
+
+/// <summary>The transport package's object of a connection, which remembers our peer.</summary>
+public sealed class UdpTransportPeer(LiteNetPeer peer) : ITransportPeer
+{
+    public LiteNetPeer Peer => peer;
+
+    public object? NetworkPeer
+    {
+        get => peer.Tag;
+        set => peer.Tag = value;
+    }
+}

@@ -1,0 +1,33 @@
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Cloud.Tests.Server;
+
+public sealed class EchoRequest() : NetworkRequest<EchoRequest>(221)
+{
+    public readonly StringParam Text = new();
+
+    /// <summary>The answer is as many times longer.</summary>
+    public readonly IntParam Times = new();
+
+    public static EchoRequest Of(string text, int times = 1)
+    {
+        var request = new EchoRequest();
+        request.Text.Value = text;
+        request.Times.Value = times;
+        return request;
+    }
+}
+
+public sealed class EchoResponse() : NetworkResponse<EchoResponse>(221)
+{
+    public readonly StringParam Text = new();
+}
+
+/// <summary>Moves the peer into another context.</summary>
+public sealed class MoveRequest() : NetworkRequest<MoveRequest>(222);
+
+/// <summary>Attaches data that counts how often it is saved.</summary>
+public sealed class LoginRequest() : NetworkRequest<LoginRequest>(223);
+
+public sealed class LoginResponse() : NetworkResponse<LoginResponse>(223);

@@ -1,0 +1,118 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Vek.Cloud.Server;
+using Vek.Cloud.Server.Network;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+
+namespace Vek.Cloud.Tests.Server;
+
+/// <summary>A server on loopback with an entrance and a room behind it.</summary>
+internal sealed class TestServer : IContextInitializer, IDisposable
+{
+    private readonly Instance _instance;
+
+    public TestServer(int maxConnections = 2000)
+    {
+        NetworkOperationFactory.Init(typeof(TestServer).Assembly);
+        Port = FreePort();
+        _instance = new Instance(new NetworkEngine.Config(Port, 0, maxConnections, 0, 1), this);
+    }
+
+    public int Port { get; }
+
+    public Hall Hall { get; private set; } = null!;
+
+    public Room Room { get; private set; } = null!;
+
+    /// <summary>Everybody who ever logged in.</summary>
+    public ConcurrentBag<Visitor> Visitors { get; } = [];
+
+    public void InitializeContextStorage(ContextStorage storage)
+    {
+        Room = new Room(storage);
+        Room.Init();
+        Room.Start();
+        Hall = new Hall(this, storage);
+        Hall.Init();
+        Hall.Start();
+    }
+
+    public void InitializeContext(BaseContext context)
+    {
+    }
+
+    public void Dispose() => _instance.Stop();
+
+    public static int FreePort()
+    {
+        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)probe.LocalEndPoint!).Port;
+    }
+}
+
+/// <summary>Who has logged in; counts how often that is saved.</summary>
+internal sealed class Visitor : IPeerData
+{
+    private int _saves;
+
+    public int Saves => Volatile.Read(ref _saves);
+
+    public void Dispose() => Interlocked.Increment(ref _saves);
+}
+
+internal sealed class Hall(TestServer server, ContextStorage storage) : BaseContext(storage), INexusContext
+{
+    [RequestHandler(221)]
+    internal INetworkResponse? Echo(INetworkRequest request, IClientPeer peer)
+    {
+        var echo = (EchoRequest)request;
+        var response = (EchoResponse)NetworkOperationFactory.CreateResponse(request)!;
+        response.Text.Value = string.Concat(Enumerable.Repeat(echo.Text.Value, echo.Times.Value));
+        return response;
+    }
+
+    [RequestHandler(222)]
+    internal INetworkResponse? Move(INetworkRequest request, IClientPeer peer)
+    {
+        server.Room.Join(peer, null, null);
+        return null;
+    }
+
+    [RequestHandler(223)]
+    internal INetworkResponse? Login(INetworkRequest request, IClientPeer peer)
+    {
+        var visitor = new Visitor();
+        server.Visitors.Add(visitor);
+        peer.PeerData = visitor;
+        return NetworkOperationFactory.CreateResponse(request);
+    }
+}
+
+internal sealed class Room(ContextStorage storage) : BaseContext(storage)
+{
+    private int _visits;
+
+    /// <summary>Joins less leaves, as its handlers were told.</summary>
+    public int Visits => Volatile.Read(ref _visits);
+
+    [RequestHandler(221)]
+    internal INetworkResponse? Echo(INetworkRequest request, IClientPeer peer)
+    {
+        var response = (EchoResponse)NetworkOperationFactory.CreateResponse(request)!;
+        response.Text.Value = "room";
+        return response;
+    }
+
+    [OnPeerJoinedHandler]
+    internal void OnJoined(IClientPeer peer, object[]? data) => Interlocked.Increment(ref _visits);
+
+    [OnPeerLeftHandler]
+    internal void OnLeft(IClientPeer peer)
+    {
+        Interlocked.Decrement(ref _visits);
+        throw new InvalidOperationException("A handler that fails must cost nobody anything.");
+    }
+}
