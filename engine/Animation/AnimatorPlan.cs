@@ -28,7 +28,8 @@ public sealed class AnimatorPlan
         return this;
     }
 
-    /// <summary>Goes to a state when the parameter, a trigger or a truth value, is set (or not); from one state or, with null, from any other.</summary>
+    /// <summary>Goes to a state when the parameter, a trigger or a truth value, is set (or not).</summary>
+    /// <param name="from">Null: from any other state.</param>
     public AnimatorPlan Change(string? from, string to, string parameter, bool value = true)
     {
         _changes.Add(new Condition(from, to, parameter, value));
@@ -44,7 +45,8 @@ public sealed class AnimatorPlan
     {
         foreach (var change in _changes)
         {
-            if (change.To != current.Name && (change.From == null || change.From == current.Name) && animator.GetBool(change.Parameter) == change.Value)
+            var isFromHere = change.From == null ? change.To != current.Name : change.From == current.Name;
+            if (isFromHere && animator.GetBool(change.Parameter) == change.Value)
             {
                 animator.UseTrigger(change.Parameter);
                 return Find(change.To);

@@ -75,7 +75,8 @@ public static class TransformTweens
             var wave = 1f - MathF.Abs(1f - 2f * (progress * jumps - MathF.Floor(Math.Min(progress * jumps, jumps - 0.001f))));
             var bulge = power * Ease(wave) + across * Ease(progress);
             var straight = along * progress;
-            transform.Position = _start + (isSideways ? new Vector3(bulge, straight, way.z * progress) : new Vector3(straight, bulge, way.z * progress));
+            var (x, y) = isSideways ? (bulge, straight) : (straight, bulge);
+            transform.Position = _start + new Vector3(x, y, way.z * progress);
         }
 
         private static float Ease(float t) => 1f - (1f - t) * (1f - t);

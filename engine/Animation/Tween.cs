@@ -129,7 +129,7 @@ public abstract class Tween
     /// <summary>Shows the state at this eased progress, which may lie outside 0 to 1.</summary>
     protected abstract void Apply(float progress);
 
-    /// <summary>Of two tweens that write the same value of the same thing, the later one ends the earlier. Null: it writes nothing of its own.</summary>
+    /// <summary>Of two tweens that write the same value of the same thing, the later one ends the earlier. Null ends none.</summary>
     protected internal virtual (object Thing, object Value)? Written => null;
 
     /// <summary>Comes before all tweens move in a frame, so that one that takes over starts from what was last seen.</summary>

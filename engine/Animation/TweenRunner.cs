@@ -28,12 +28,12 @@ internal static class TweenRunner
     /// <summary>Ends the tweens whose value the new one takes over.</summary>
     public static void Replace(Tween newer)
     {
-        if (newer.Written is not { } written)
+        if (newer.Written == null)
             return;
 
         for (var i = 0; i < Playing.Count; i++)
         {
-            if (Playing[i] != newer && Playing[i].Written is { } older && ReferenceEquals(older.Thing, written.Thing) && older.Value.Equals(written.Value))
+            if (Playing[i] != newer && Playing[i].Written.Equals(newer.Written))
                 Playing[i].Kill();
         }
     }

@@ -21,7 +21,12 @@ public static class ValueTween
 }
 
 internal sealed class ValueTween<TTarget, TValue>(
-    TTarget target, Func<TTarget, TValue> read, Action<TTarget, TValue> write, Func<TValue, TValue, float, TValue> blend, TValue end, float seconds)
+    TTarget target,
+    Func<TTarget, TValue> read,
+    Action<TTarget, TValue> write,
+    Func<TValue, TValue, float, TValue> blend,
+    TValue end,
+    float seconds)
     : Tween(target, seconds)
     where TTarget : class
 {

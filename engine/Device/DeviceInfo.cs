@@ -45,7 +45,8 @@ public static class DeviceInfo
     public static ScreenOrientation Orientation { get; set; }
 
     /// <summary>
-    /// Decides between the layouts for phones and tablets. A desktop's own figure would call every window a tablet, so that this is a setting.
+    /// Decides between the layouts for phones and tablets. A desktop's own figure would call every window a tablet, so that this is
+    /// a setting.
     /// </summary>
     public static float DotsPerInch { get; set; }
 
@@ -56,7 +57,7 @@ public static class DeviceInfo
     /// </summary>
     public static Reachability Reachability { get; set; }
 
-    /// <summary>Empty: a desktop has no identifier that is both lasting and nobody else's to read, so that the game makes its own.</summary>
+    /// <summary>Empty: a desktop has none that lasts and that nobody else can read, so that the game makes its own.</summary>
     public static string UniqueId { get; set; } = "";
 
     /// <summary>Three numbers; the last one counts the releases.</summary>

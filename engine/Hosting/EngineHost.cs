@@ -49,7 +49,8 @@ public abstract class EngineHost : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>
-    /// Shows moving bodies on their way between two fixed steps, so that they glide at any frame rate. False: where the last step left them.
+    /// Shows moving bodies on their way between two fixed steps, so that they glide at any frame rate. False: where the last step
+    /// left them.
     /// </summary>
     public bool IsSmooth { get; set; } = true;
 

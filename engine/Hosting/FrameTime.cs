@@ -37,7 +37,7 @@ public static class FrameTime
         Elapsed += delta;
         FrameCount++;
         if (delta > 0f)
-            FramesPerSecond = FramesPerSecond == 0f ? 1f / delta : FramesPerSecond + (1f / delta - FramesPerSecond) * Math.Min(1f, delta * 4f);
+            FramesPerSecond += (1f / delta - FramesPerSecond) * (FramesPerSecond == 0f ? 1f : Math.Min(1f, delta * 4f));
     }
 
     internal static void Reset()

@@ -7,7 +7,8 @@ internal static class Listeners
 {
     public static void Tell(Action? listeners) => Tell(listeners, static (listener, _) => ((Action)listener)(), 0);
 
-    public static void Tell<T>(Action<T>? listeners, T news) => Tell(listeners, static (listener, news) => ((Action<T>)listener)(news), news);
+    public static void Tell<T>(Action<T>? listeners, T news) =>
+        Tell(listeners, static (listener, news) => ((Action<T>)listener)(news), news);
 
     private static void Tell<T>(Delegate? listeners, Action<Delegate, T> call, T news)
     {

@@ -9,19 +9,22 @@ namespace Vek.Engine.Hosting;
 public sealed class WindowedHost : EngineHost
 {
     private string? _picturePath;
+    private int _frameCap;
     private bool _hadFocus = true;
     private bool _wasMinimised;
 
     public WindowedHost(WindowOptions options)
-        : base(() => Open(options))
-    {
-    }
+        : base(() => Open(options)) => FrameCap = options.FrameCap;
 
     /// <summary>The picture is complete and not yet on the screen.</summary>
     public event Action? PictureDrawn;
 
     /// <summary>The most frames a second; 0 draws as many as the machine can.</summary>
-    public static void SetFrameCap(int framesPerSecond) => Raylib.SetTargetFPS(framesPerSecond);
+    public int FrameCap
+    {
+        get => _frameCap;
+        set => Raylib.SetTargetFPS(_frameCap = value);
+    }
 
     /// <summary>
     /// Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token says so. The frame after a stall counts
@@ -86,13 +89,13 @@ public sealed class WindowedHost : EngineHost
             throw new InvalidOperationException("no window can be opened here: does the display offer OpenGL?");
 
         Raylib.SetExitKey(KeyboardKey.Null);
-        SetFrameCap(options.FrameCap);
         ReadSize();
     }
 
     private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
 
-    private static void ReadSize() => (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    private static void ReadSize() =>
+        (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
     private void ReadWindow()
     {

@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>The components that take part in one phase, by declared order and then by creation. Those that are off are passed over.</summary>
+/// <summary>The components that take part in one phase, by declared order, then by creation. Those that are off are passed over.</summary>
 internal sealed class CallbackList(Callbacks callback)
 {
     public static readonly Comparison<Component> ByOrder = static (a, b) =>

@@ -33,7 +33,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>Enabled, on an active object and not destroyed: the time between <see cref="OnEnabled"/> and <see cref="OnDisabled"/>.</summary>
+    /// <summary>Enabled, on an active object, not destroyed: from <see cref="OnEnabled"/> to <see cref="OnDisabled"/>.</summary>
     public bool IsOn => _isOn && !IsDestroyed;
 
     /// <summary>True from the call that destroys it. <c>Exists()</c> asks this and covers null as well.</summary>
@@ -67,7 +67,7 @@ public abstract class Component
 
     public override string ToString() => _object == null ? GetType().Name : $"{GetType().Name} on \"{_object.Name}\"";
 
-    /// <summary>Once, when the object is active for the first time, before anything else. References that a template set are there.</summary>
+    /// <summary>Once, when the object is first active, before anything else. References that a template set are there.</summary>
     protected virtual void OnCreated()
     {
     }
@@ -77,7 +77,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>At every deactivation, also through a parent, inside the call that deactivates; and before <see cref="OnDestroyed"/>.</summary>
+    /// <summary>At every deactivation, also through a parent, inside the call; and before <see cref="OnDestroyed"/>.</summary>
     protected virtual void OnDisabled()
     {
     }

@@ -4,7 +4,7 @@ namespace Vek.Engine.Objects;
 
 public static class ObjectExtensions
 {
-    /// <summary>False for null and for what has been destroyed: the one way to ask whether a kept reference still means something.</summary>
+    /// <summary>False for null and for what is destroyed: the one way to ask whether a kept reference still means something.</summary>
     public static bool Exists([NotNullWhen(true)] this SceneObject? target) => target is { IsDestroyed: false };
 
     /// <inheritdoc cref="Exists(SceneObject?)"/>

@@ -9,7 +9,7 @@ public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
 
-    /// <summary>Its transform is of the kind that the parent gives its children: a plain one in the world, a rectangle on the canvas.</summary>
+    /// <summary>Its transform is of the kind that the parent gives its children: plain in the world, a rectangle on the canvas.</summary>
     public SceneObject(string name, Transform? parent = null)
         : this(name, parent, parent?.CreateForChild() ?? new Transform())
     {

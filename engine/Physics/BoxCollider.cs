@@ -36,7 +36,8 @@ public sealed class BoxCollider : Collider
     internal override void Build(Body body, in PlanePose pose, List<Fixture> fixtures)
     {
         var half = Half;
-        var corners = PolygonTools.CreateRectangle(MathF.Max(half.x, SmallestSize), MathF.Max(half.z, SmallestSize), pose.Position, pose.Angle);
+        var (x, y) = (MathF.Max(half.x, SmallestSize), MathF.Max(half.z, SmallestSize));
+        var corners = PolygonTools.CreateRectangle(x, y, pose.Position, pose.Angle);
         fixtures.Add(body.CreateFixture(new PolygonShape(corners, 1f)));
     }
 

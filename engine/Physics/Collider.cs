@@ -17,6 +17,8 @@ public abstract class Collider : Component
     private Vector3 _center;
     private bool _isTrigger;
 
+    private static int _lastNumber;
+
     protected Collider() => Link = new ColliderLink(this);
 
     /// <summary>In the object's own space.</summary>
@@ -48,12 +50,15 @@ public abstract class Collider : Component
 
     internal ColliderLink Link { get; }
 
+    /// <summary>Its own, from the start.</summary>
+    internal int Number { get; } = ++_lastNumber;
+
     protected Vector3 WorldCenter => Transform.TransformPoint(_center);
 
     /// <summary>Half of the box around it in the world.</summary>
     protected abstract Vector3 HalfSize { get; }
 
-    /// <summary>The point of its outline that lies nearest on the plane, at the same height; the point itself when that lies inside.</summary>
+    /// <summary>Its nearest point on the plane, at the height of the one asked for; that point itself when it lies inside.</summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
         var center = WorldCenter;

@@ -9,5 +9,5 @@ internal readonly record struct ColliderPair
 
     public Collider B { get; }
 
-    public static ColliderPair Of(Collider a, Collider b) => a.CreationNumber < b.CreationNumber ? new ColliderPair(a, b) : new ColliderPair(b, a);
+    public static ColliderPair Of(Collider a, Collider b) => a.Number < b.Number ? new ColliderPair(a, b) : new ColliderPair(b, a);
 }

@@ -54,7 +54,8 @@ public static class PhysicsSpace
     }
 
     /// <summary>Adds all that the ray meets to the caller's list, nearest first.</summary>
-    public static void RayCastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, int layerMask = -1, float length = float.PositiveInfinity)
+    public static void RayCastAll(
+        Vector3 origin, Vector3 direction, List<RayHit> hits, int layerMask = -1, float length = float.PositiveInfinity)
     {
         Follow();
         Cast(origin, direction, layerMask, length, meetsTriggers: false);

@@ -101,7 +101,8 @@ internal sealed class TouchLedger
         }
     }
 
-    private static Vector3 VelocityOf(Collider collider) => collider.Link.Rigid is { IsOn: true } body ? body.VelocityBeforeStep : Vector3.Zero;
+    private static Vector3 VelocityOf(Collider collider) =>
+        collider.Link.Rigid is { IsOn: true } body ? body.VelocityBeforeStep : Vector3.Zero;
 
     private bool ForgetEnded(Touch touch)
     {

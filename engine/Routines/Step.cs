@@ -18,7 +18,8 @@ public static class Step
     public static Task Seconds(float seconds, CancellationToken cancellation = default) =>
         Add(new Pending(null, seconds, null, cancellation));
 
-    public static Task Until(Func<bool> isTrue, CancellationToken cancellation = default) => Add(new Pending(isTrue, 0f, null, cancellation));
+    public static Task Until(Func<bool> isTrue, CancellationToken cancellation = default) =>
+        Add(new Pending(isTrue, 0f, null, cancellation));
 
     /// <summary>The end of a tween, however it ends. Cancelling stops the tween where it is.</summary>
     public static Task Until(Tween tween, CancellationToken cancellation = default) => Add(new Pending(null, 0f, tween, cancellation));

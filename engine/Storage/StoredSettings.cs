@@ -40,7 +40,7 @@ public static class StoredSettings
         _isChanged = true;
     }
 
-    /// <summary>Writes what has changed. False, with a line in the log, when the disk refuses; the values are kept and can be saved later.</summary>
+    /// <summary>Writes what has changed. False, with a line in the log, when the disk refuses; the values can be saved later.</summary>
     public static bool Save()
     {
         if (!_isChanged)

@@ -9,7 +9,7 @@ public static class UserFolder
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         Assembly.GetEntryAssembly()?.GetName().Name ?? "vek");
 
-    /// <summary>One folder for each program. A test, or a second player on the same machine, names another before anything is read.</summary>
+    /// <summary>One folder for each program. A test, or a second player on one machine, names another before anything is read.</summary>
     public static string Root
     {
         get => _root;

@@ -21,7 +21,8 @@ internal sealed class ObjectCopier
 
     private SceneObject Shape(SceneObject original, Transform? parent)
     {
-        var copy = new SceneObject(original.Name, parent, (Transform)New(original.Transform)) { Tag = original.Tag, Layer = original.Layer };
+        var copy = new SceneObject(original.Name, parent, (Transform)New(original.Transform));
+        (copy.Tag, copy.Layer) = (original.Tag, original.Layer);
         _copies.Add(original, copy);
         foreach (var component in original.Components)
         {

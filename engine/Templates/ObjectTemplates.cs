@@ -22,7 +22,7 @@ public static class ObjectTemplates
 
     public static bool Has<T>() where T : Component => Has(NameOf<T>());
 
-    /// <summary>A new object, awake unless the template switched it off; null, with a line in the log, when there is no such template.</summary>
+    /// <summary>A new object, awake unless the template switched it off; null, with a line in the log, without such a template.</summary>
     public static SceneObject? Create(string name, Transform? parent = null) => Create(name, parent, null);
 
     /// <summary>The component of the object that its template makes.</summary>

@@ -32,7 +32,8 @@ public sealed class DeviceTests : IDisposable
         var here = Environment.CurrentManagedThreadId;
         Assert.Equal([("low memory", false, EngineLogKind.Warning, here), ("lost", true, EngineLogKind.Error, here)], lines);
 
-        void Listen(string text, string stack, EngineLogKind kind) => lines.Add((text, stack.Length > 0, kind, Environment.CurrentManagedThreadId));
+        void Listen(string text, string stack, EngineLogKind kind) =>
+            lines.Add((text, stack.Length > 0, kind, Environment.CurrentManagedThreadId));
     }
 
     [Theory]

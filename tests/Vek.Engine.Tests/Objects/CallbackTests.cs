@@ -105,8 +105,9 @@ public sealed class CallbackTests : IDisposable
 
         string[] callbacks =
         [
-            "OnCreated", "OnEnabled", "OnStarted", "OnFixedStep", "OnTriggerEnter", "OnContactBegin", "OnUpdate", "OnLateUpdate", "OnTriggerStay",
-            "OnContactStay", "OnPause", "OnFocusLost", "OnTriggerExit", "OnContactEnd", "OnQuit", "OnDisabled", "OnDestroyed",
+            "OnCreated", "OnEnabled", "OnStarted", "OnFixedStep", "OnTriggerEnter", "OnContactBegin", "OnUpdate", "OnLateUpdate",
+            "OnTriggerStay", "OnContactStay", "OnPause", "OnFocusLost", "OnTriggerExit", "OnContactEnd",
+            "OnQuit", "OnDisabled", "OnDestroyed",
         ];
         Assert.Equal(callbacks.Order(), log.Errors.Select(line => line.Split(' ')[2]).Order());
         Assert.All(log.Errors, line => Assert.Contains("of Thrower on \"bad\" failed", line));

@@ -107,7 +107,8 @@ public sealed class SceneTests : IDisposable
         PlayThrough(changes: 1000, pooled: 10_000);
 
         Assert.Equal(components, EngineScenes.Find<Component>(includeInactive: true).Count);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 1_000_000); // one kept object in ten would weigh more
+        var kept = GC.GetTotalMemory(forceFullCollection: true) - memory;
+        Assert.InRange(kept, long.MinValue, 1_000_000); // one object in ten would weigh more
     }
 
     private void PlayThrough(int changes, int pooled)
