@@ -1,0 +1,149 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Drawing;
+using Vek.Engine.Interface;
+
+namespace Vek.Engine.Shown;
+
+/// <summary>What stands over a battle: score, names and health, sticks, ability, ammunition.</summary>
+public sealed class HudScene : ShownScene
+{
+    private static readonly (string Name, Color Color, string Bar, float Health, float X, float Y)[] Vehicles =
+    [
+        ("Viktor", Theme.Enemy, "bar-red", 0.45f, 520f, 640f),
+        ("Sable", Theme.Enemy, "bar-red", 0.9f, 1170f, 800f),
+        ("YOU", Theme.OwnVehicle, "bar-gold", 0.8f, 960f, 610f),
+        ("Łucja", Theme.Ally, "bar-blue", 0.6f, 700f, 440f),
+        ("Đặng", Theme.Ally, "bar-blue", 1f, 1420f, 540f)
+    ];
+
+    public override string Name => "hud";
+
+    public override string Summary => "What stands over a battle";
+
+    public override void Build()
+    {
+        new ModelsScene().Build();
+        var screen = Canvas.Create("canvas_ui").Rect;
+        foreach (var (name, color, art, health, x, y) in Vehicles)
+            BuildName(screen, name, color, art, health, x, y);
+
+        BuildScore(screen);
+        BuildKills(screen);
+        BuildBanner(screen);
+        BuildMap(screen);
+        BuildStick(screen, Alignment.BottomLeft, 120f, "move", Theme.TextStrong, new Vector2(30f, 24f));
+        BuildStick(screen, Alignment.BottomRight, -120f, "crosshair", Theme.OwnVehicle, Vector2.Zero);
+        BuildAbility(screen);
+        BuildAmmunition(screen);
+    }
+
+    private static void BuildName(RectTransform screen, string name, Color color, string art, float health, float x, float y)
+    {
+        var label = Kit.Label(screen, name, Theme.Small, Theme.TextStrong);
+        (label.Font, label.OutlineWidth) = (Font.Black, 3f);
+        label.Rect.Place(Alignment.BottomLeft, x - 100f, y, 200f, 34f);
+        var bar = Kit.Bar(label.Transform, art);
+        bar.Rect.Place(Alignment.Bottom, 0f, -14f, 112f, 16f);
+        bar.Value = health;
+        label.Color = Color.Lerp(Theme.TextStrong, color, 0.15f);
+    }
+
+    private static void BuildScore(RectTransform screen)
+    {
+        var panel = Kit.Panel(screen, "score").Rect;
+        panel.Place(Alignment.Top, 0f, -24f, 520f, 84f);
+        foreach (var (art, score, at) in new[] { ("plate-blue", "7", Alignment.Left), ("plate-red", "5", Alignment.Right) })
+        {
+            var plate = Kit.Art(panel, art);
+            plate.Rect.Place(at, at == Alignment.Left ? 12f : -12f, 0f, 152f, 60f);
+            Kit.Title(plate.Transform, score, Theme.Large).Color = Theme.TextOnBright;
+        }
+
+        Kit.Title(panel, "1:48", Theme.Large).Rect.Size = new Vector2(180f, 60f);
+    }
+
+    private static void BuildKills(RectTransform screen)
+    {
+        string[] lines =
+        [
+            "<color=#4CC4FF>Marta</color> <sprite=0> <color=#FF4657>Pike</color>",
+            "<color=#FF4657>Rook</color> <sprite=0> <color=#4CC4FF>Lena</color>"
+        ];
+        var log = Kit.Box(screen, "kills");
+        log.Place(Alignment.TopLeft, 24f, -150f, 360f, 200f);
+        log.Object.Add(new VerticalLayout { Spacing = 8f });
+        foreach (var line in lines)
+        {
+            var row = Kit.Art(log, "strip").Rect;
+            row.Object.Add(new HorizontalLayout { Padding = new Padding(16f, 16f, 6f, 6f), ControlsChildWidth = true, ControlsChildHeight = true });
+            row.Object.Add(new ContentFitter { FitsWidth = true, FitsHeight = true });
+            var words = Kit.Label(row, line, Theme.Small);
+            (words.Font, words.Sprites) = (Font.Black, [Sprite.Load("arrow")]);
+        }
+    }
+
+    private static void BuildBanner(RectTransform screen)
+    {
+        var banner = Kit.Title(screen, "Double kill", Theme.Huge);
+        (banner.Color, banner.OutlineWidth) = (Theme.OwnVehicle, 5f);
+        banner.Rect.Place(Alignment.Top, 0f, -150f, 900f, 80f);
+        banner.Rect.LocalScale = Vector3.Zero;
+        banner.Rect.TweenScale(1f, 0.3f).Ease(Ease.OutBack);
+        var under = Kit.Label(screen, "revenge on Viktor", 28f, Theme.TextStrong);
+        under.OutlineWidth = 3f;
+        under.Rect.Place(Alignment.Top, 0f, -226f, 900f, 40f);
+    }
+
+    private static void BuildMap(RectTransform screen)
+    {
+        var map = Kit.Art(screen, "frame", "map");
+        map.Rect.Place(Alignment.TopRight, -24f, -24f, 200f, 240f);
+        var ground = Kit.Box(map.Transform, "ground").Object.Add(new Image { Color = Color.Hex("#C9A877") });
+        ground.Rect.Stretch(10f);
+        ground.Rect.SetAsFirstSibling();
+        foreach (var (_, color, _, _, x, y) in Vehicles)
+        {
+            var dot = Kit.Art(ground.Transform, "stick-knob", "dot");
+            dot.Color = color;
+            dot.Rect.Place(Alignment.BottomLeft, x / 11f, y / 5f, 16f, 16f);
+        }
+    }
+
+    private static void BuildStick(RectTransform screen, Alignment at, float x, string icon, Color color, Vector2 push)
+    {
+        var ring = Kit.Art(screen, "stick-ring");
+        ring.Color = color;
+        ring.Rect.Place(at, x, 100f, 300f, 300f);
+        var knob = Kit.Art(ring.Transform, "stick-knob");
+        knob.Color = color;
+        knob.Rect.Size = new Vector2(136f, 136f);
+        knob.Rect.AnchoredPosition = push;
+        Kit.Icon(knob.Transform, icon, Theme.PanelDeep, 72f);
+    }
+
+    private static void BuildAbility(RectTransform screen)
+    {
+        var button = Kit.Art(screen, "disc", "ability");
+        button.Rect.Place(Alignment.BottomRight, -430f, 80f, 152f, 152f);
+        var charge = Kit.Art(button.Transform, "ring");
+        (charge.Color, charge.Fill, charge.FillAmount) = (Theme.Gain, ImageFill.Radial, 0f);
+        charge.Rect.Stretch(2f);
+        charge.TweenFill(0.7f, 1f);
+        Kit.Icon(button.Transform, "bolt", Theme.TextStrong, 76f);
+    }
+
+    private static void BuildAmmunition(RectTransform screen)
+    {
+        var rack = Kit.Panel(screen, "ammunition").Rect;
+        rack.Place(Alignment.Bottom, 0f, 40f, 316f, 68f);
+        for (var i = 0; i < 6; i++)
+        {
+            var place = Kit.Art(rack, "well", "place");
+            place.Rect.Place(Alignment.Left, 15f + i * 49f, 0f, 41f, 44f);
+            var shell = Kit.Art(place.Transform, "shell");
+            shell.Rect.Stretch();
+            (shell.Fill, shell.FillAmount) = (ImageFill.Horizontal, Math.Clamp(4.4f - i, 0f, 1f));
+        }
+    }
+}
