@@ -38,9 +38,12 @@ public class ObstacleConfig
     {
         ShapeType.Circle => new Circle(CenterPosition, CircleRadius),
         ShapeType.Rectangle => new Rectangle(CenterPosition, RectSize, RectUpDirection),
-        ShapeType.Line or ShapeType.Polygon => throw new NotImplementedException($"{ShapeType} as the shape of obstacle {ObstacleId}"),
-        _ => throw new ArgumentOutOfRangeException(nameof(ShapeType), ShapeType, $"obstacle {ObstacleId} must be a circle or a rectangle"),
+        _ => throw UnsupportedShape(),
     };
+
+    internal Exception UnsupportedShape() => ShapeType is ShapeType.Line or ShapeType.Polygon
+        ? new NotImplementedException($"{ShapeType} as the shape of obstacle {ObstacleId}")
+        : new ArgumentOutOfRangeException(nameof(ShapeType), ShapeType, $"obstacle {ObstacleId} must be a circle or a rectangle");
 }
 
 /// <summary>An obstacle that players can push.</summary>
