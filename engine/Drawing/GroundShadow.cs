@@ -24,6 +24,9 @@ public sealed class GroundShadow : Renderer
     /// <summary>How tall it is: where its shadow lies when it stands on the ground.</summary>
     public float Height { get; set; } = 1f;
 
+    /// <summary>The height of the floor that catches it.</summary>
+    public float GroundHeight { get; set; }
+
     public override Bounds Bounds => Place.Apply(Patch.Value.Bounds);
 
     private Placement Place
@@ -31,10 +34,10 @@ public sealed class GroundShadow : Renderer
         get
         {
             var (at, sun) = (Transform.Position, SceneLight.Current.SunDirection);
-            var shift = (at.y + Height * 0.7f) / MathF.Max(0.2f, sun.y);
+            var shift = (at.y - GroundHeight + Height * 0.7f) / MathF.Max(0.2f, sun.y);
             var scale = Transform.Scale;
             return Placement.Of(
-                new Vector3(at.x - sun.x * shift, 0f, at.z - sun.z * shift),
+                new Vector3(at.x - sun.x * shift, GroundHeight, at.z - sun.z * shift),
                 Quaternion.Euler(0f, Transform.EulerAngles.y, 0f),
                 new Vector3(Size.x * scale.x, 1f, Size.y * scale.z));
         }

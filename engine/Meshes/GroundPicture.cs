@@ -51,18 +51,20 @@ public sealed class GroundPicture
         return Texture.FromPixels(name, width, height, pixels);
     }
 
-    /// <summary>A mesh of even tiles that shows the picture where it belongs.</summary>
+    /// <summary>The whole ground as a mesh that shows the picture where it belongs.</summary>
     public Mesh BuildMesh(string name)
     {
+        var (min, max) = (_area.min, _area.max);
         var mesh = new MeshBuilder();
-        mesh.Quad(Corner(0f, 0f), Corner(0f, 1f), Corner(1f, 1f), Corner(1f, 0f));
+        mesh.Quad(CornerAt(min), CornerAt(new Vector2(min.x, max.y)), CornerAt(max), CornerAt(new Vector2(max.x, min.y)));
         return mesh.Build(name);
     }
 
-    private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f + 0.5f);
+    /// <summary>A corner for ground of another shape.</summary>
+    public Vertex CornerAt(Vector2 point) => new(
+        new Vector3(point.x, 0f, point.y), Vector3.Up, Color.White, new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));
 
-    private Vertex Corner(float u, float v) =>
-        new(new Vector3(_area.x + u * _area.width, 0f, _area.y + v * _area.height), Vector3.Up, Color.White, new Vector2(u, v));
+    private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f + 0.5f);
 
     private Grid Measure(float step, Func<Vector3, float> measure)
     {

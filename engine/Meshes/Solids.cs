@@ -57,7 +57,10 @@ public static class Solids
             mesh.Slab(side, left, right, color, bevel);
     }
 
-    /// <summary>A body turned around an axis: each step says how far along the axis it lies and how thick the body is there.</summary>
+    /// <summary>
+    /// A body turned around an axis, growing out of something: each step says how far along the axis it lies and how thick the body is
+    /// there. Its foot stays open.
+    /// </summary>
     public static void Turned(
         this MeshBuilder mesh, Vector3 start, Vector3 direction, ReadOnlySpan<(float Along, float Radius)> steps, int sides, Color color)
     {
@@ -72,21 +75,17 @@ public static class Solids
 
         if (steps[^1].Radius > 0f)
             mesh.Cap(Outline.Circle(steps[^1].Radius, sides), steps[^1].Along, Shade(color, Top));
-
-        if (steps[0].Radius <= 0f)
-            return;
-
-        using (mesh.At(new Vector3(0f, steps[0].Along, 0f), null, new Vector3(1f, -1f, 1f)))
-            mesh.Cap(Outline.Circle(steps[0].Radius, sides), 0f, color);
     }
 
-    /// <summary>A barrel, pipe or log with rounded ends.</summary>
+    /// <summary>A barrel, pipe or log with a rounded end; closed at its foot as well.</summary>
     public static void Tube(this MeshBuilder mesh, Vector3 from, Vector3 to, float radius, int sides, Color color, float endRadius = 0f)
     {
         var length = (to - from).Length;
         var end = endRadius > 0f ? endRadius : radius;
         var bevel = MathF.Min(end * 0.22f, length * 0.2f);
         mesh.Turned(from, to - from, [(0f, radius), (length - bevel, end), (length, end - bevel)], sides, color);
+        using (mesh.At(from, TurnUpTo(from - to)))
+            mesh.Cap(Outline.Circle(radius, sides), 0f, color);
     }
 
     /// <summary>An uneven ball, darker below: stones with flat faces, leaves and smoke with soft ones.</summary>

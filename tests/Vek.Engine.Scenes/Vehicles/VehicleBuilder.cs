@@ -76,7 +76,7 @@ public abstract class VehicleBuilder
             for (var i = 0; i < wheels; i++)
             {
                 var along = back + 0.52f + (front - back - 1.04f) * i / (wheels - 1);
-                Disc(new Vector3(inner + width - 0.1f, height * 0.4f, along), height * 0.36f);
+                Disc(new Vector3(inner + width - 0.1f, height * 0.4f, along), height * 0.37f);
             }
 
             Disc(new Vector3(inner + width - 0.1f, height * 0.66f, front - 0.27f), height * 0.25f);
@@ -195,8 +195,8 @@ public abstract class VehicleBuilder
 
     private void Disc(Vector3 at, float radius)
     {
-        Hull.Turned(at, Vector3.Right, [(0f, radius), (0.1f, radius), (0.13f, radius * 0.8f)], 10, Palette.DarkSteel);
-        Hull.Turned(at, Vector3.Right, [(0.1f, radius * 0.62f), (0.16f, radius * 0.5f), (0.18f, radius * 0.24f)], 8, Palette.SecondPaint);
+        Hull.Turned(at, Vector3.Right, [(0.02f, radius), (0.13f, radius * 0.9f)], 9, Palette.DarkSteel);
+        Hull.Turned(at, Vector3.Right, [(0.12f, radius * 0.6f), (0.18f, radius * 0.42f)], 7, Palette.SecondPaint);
     }
 
     private void Shade()

@@ -1,0 +1,228 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Shown.Battlefield;
+
+namespace Vek.Engine.Shown.Hangar;
+
+/// <summary>A workshop hall: a polished turntable in a pool of warm light, tools and spare parts in the cool dark around it.</summary>
+public static class Hall
+{
+    /// <summary>Where the vehicle's tracks stand.</summary>
+    public const float TableHeight = 0.3f;
+
+    private const float HalfWidth = 13f;
+    private const float TopRadius = 3.34f;
+    private const int TopCorners = 40;
+
+    /// <summary>Lamps from the upper left, a cool glow from the roof.</summary>
+    public static readonly SceneLight Light = new()
+    {
+        SunDirection = new Vector3(-0.55f, 0.86f, -0.62f).Normalized,
+        Sun = new Color(0.86f, 0.70f, 0.50f),
+        Sky = new Color(0.36f, 0.42f, 0.56f),
+        Ground = new Color(0.26f, 0.25f, 0.33f),
+    };
+
+    private static readonly float[] Lamps = [-4.2f, 0f, 4.2f];
+
+    private static readonly Color Wall = Color.Hex("#56637A");
+    private static readonly Color Beam = Color.Hex("#3E4A60");
+    private static readonly Color Floor = Color.Hex("#7C7A80");
+    private static readonly Color Marking = Color.Hex("#E8B23A");
+    private static readonly Color Table = Color.Hex("#6F7B90");
+
+    public static void Build()
+    {
+        var (walls, hall) = (new MeshBuilder(), new MeshBuilder());
+        Walls(walls);
+        Furnish(hall);
+        var table = new MeshBuilder();
+        table.Turned(Vector3.Zero, Vector3.Up, [(0f, 3.5f), (0.2f, 3.46f), (0.27f, TopRadius), (-9f, 0f)], TopCorners, Table); // open above
+        var shade = new ShadeBaker(hall, table); // the lamps hang inside the walls, which therefore cast no shadow
+        hall.Add(walls);
+        shade.Light(hall, Light, 2.4f);
+        shade.Light(table, Light, 1f);
+        hall.Change(InPool);
+        table.Change(InPool);
+
+        var area = new Rect(-HalfWidth, -9f, HalfWidth * 2f, 20f);
+        var floor = new GroundPicture(area, shade, Light);
+        Show("floor", BuildFloor(floor), new Material("ground") { MainTexture = floor.Paint("floor", 0.035f, FloorAt) });
+        Show("hall", hall.Build("hall"), new Material("baked"));
+        Show("table", table.Build("table"), new Material("baked"));
+        Show("lamp light", BuildBeams(), new Material("layer") { Name = "beams", Queue = 3800 });
+        Show("table top", BuildTop(), new Material("layer") { Name = "polish", Queue = 2150 });
+    }
+
+    /// <summary>Light falls off away from the table.</summary>
+    private static float PoolAt(Vector3 at)
+    {
+        var way = at - new Vector3(0f, 0.5f, 0f);
+        return 0.42f + 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
+    }
+
+    private static Vertex InPool(Vertex corner) =>
+        new(corner.Position, corner.Normal, Solids.Shade(corner.Color, PoolAt(corner.Position)), corner.Uv);
+
+    private static void Show(string name, Mesh mesh, Material material) =>
+        new SceneObject(name).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+
+    /// <summary>Dust in the light below the lamps.</summary>
+    private static Mesh BuildBeams()
+    {
+        var beams = new MeshBuilder();
+        var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.2f), Color.Hex("#FFE2AE").WithAlpha(0f));
+        foreach (var x in Lamps)
+        {
+            var (top, foot) = (new Vector3(x, 4.45f, 5.6f), new Vector3(x, 0.5f, 5.6f));
+            beams.Quad(
+                new Vertex(foot + new Vector3(-2.1f, 0f, 0f), Vector3.Up, far), new Vertex(top + new Vector3(-0.5f, 0f, 0f), Vector3.Up, near),
+                new Vertex(top + new Vector3(0.5f, 0f, 0f), Vector3.Up, near), new Vertex(foot + new Vector3(2.1f, 0f, 0f), Vector3.Up, far));
+        }
+
+        return beams.Build("beams");
+    }
+
+    /// <summary>The floor has a hole under the table, through which the reflection of the vehicle is seen.</summary>
+    private static Mesh BuildFloor(GroundPicture picture)
+    {
+        var floor = new MeshBuilder();
+        var (hole, rim) = (Outline.Circle(TopRadius, TopCorners), Outline.Circle(HalfWidth * 1.4f, TopCorners));
+        for (var i = 0; i < TopCorners; i++)
+            floor.Quad(picture.CornerAt(hole[i]), picture.CornerAt(rim[i]), picture.CornerAt(rim[i + 1]), picture.CornerAt(hole[i + 1]));
+
+        return floor.Build("floor");
+    }
+
+    /// <summary>The polished disc lets the reflection below it shine through.</summary>
+    private static Mesh BuildTop()
+    {
+        var top = new MeshBuilder();
+        var (inner, outer) = (Outline.Circle(2.7f, TopCorners), Outline.Circle(TopRadius, TopCorners));
+        for (var i = 0; i < TopCorners; i++)
+        {
+            top.Triangle(Corner(Vector2.Zero, 1.06f, 0.74f), Corner(inner[i], 0.9f, 0.8f), Corner(inner[i + 1], 0.9f, 0.8f));
+            var tint = i % 4 < 2 ? Marking : Beam;
+            top.Quad(Stripe(inner[i], tint), Stripe(outer[i], tint), Stripe(outer[i + 1], tint), Stripe(inner[i + 1], tint));
+        }
+
+        return top.Build("table top");
+
+        static Vertex Corner(Vector2 at, float light, float opacity) =>
+            new(new Vector3(at.x, 0.27f, at.y), Vector3.Up, Solids.Shade(Table, light).WithAlpha(opacity));
+
+        static Vertex Stripe(Vector2 at, Color tint) =>
+            new(new Vector3(at.x, 0.27f, at.y), Vector3.Up, Solids.Shade(tint, PoolAt(new Vector3(at.x, 0f, at.y))).WithAlpha(1f));
+    }
+
+    private static Color FloorAt(Vector2 at)
+    {
+        var noise = new TiledNoise(3);
+        var fine = noise.At(at.x * 6f, at.y * 6f);
+        var (x, y) = (at.x / 2.4f + 0.5f, at.y / 2.4f + 0.5f);
+        var joint = MathF.Min(MathF.Abs(x - MathF.Round(x)), MathF.Abs(y - MathF.Round(y)));
+        var color = Solids.Shade(Floor, 0.9f + 0.14f * noise.At(MathF.Floor(x) * 3.1f, MathF.Floor(y) * 2.3f) + (fine - 0.5f) * 0.06f);
+        if (joint < 0.012f)
+            color = Solids.Shade(color, 0.6f);
+
+        var stain = MathOperations.Clamp01((noise.At(at.x * 0.5f + 20f, at.y * 0.5f) - 0.62f) * 5f);
+        color = Solids.Shade(color, 1f - stain * 0.3f);
+
+        var ring = MathF.Abs(at.Length - 4.3f);
+        if (ring < 0.09f && fine > 0.12f)
+            color = Marking;
+
+        var lane = MathF.Abs(MathF.Abs(at.x) - 2.1f);
+        if (at.y > 4.6f && lane < 0.1f && fine > 0.12f)
+            color = Marking;
+
+        return Solids.Shade(color, PoolAt(new Vector3(at.x, 0f, at.y)) * 1.05f);
+    }
+
+    private static void Walls(MeshBuilder hall)
+    {
+        const float back = 8.2f, height = 7f;
+        for (var i = -4; i <= 4; i++) // panels between beams
+        {
+            if (Math.Abs(i) > 1)
+                hall.Box(new Vector3(i * 2.9f - 1.45f, 0f, back), new Vector3(i * 2.9f + 1.45f, height, back + 0.3f), Wall, 0.04f);
+
+            hall.Box(new Vector3(i * 2.9f - 1.62f, 0f, back - 0.3f), new Vector3(i * 2.9f - 1.28f, height, back + 0.1f), Beam, 0.06f, 0.06f);
+        }
+
+        for (var i = 0; i < 9; i++) // the roller door
+            hall.Box(new Vector3(-4.3f, i * 0.5f, back + 0.02f), new Vector3(4.3f, i * 0.5f + 0.46f, back + 0.2f), Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
+
+        hall.Box(new Vector3(-4.5f, 4.5f, back - 0.26f), new Vector3(4.5f, 5f, back + 0.2f), Marking, 0.06f);
+        hall.Box(new Vector3(-4.5f, 5f, back - 0.1f), new Vector3(4.5f, height, back + 0.2f), Wall, 0.05f);
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                var near = -8f + i * 2.8f;
+                hall.Box(new Vector3(side * 11f - 0.15f, 0f, near), new Vector3(side * 11f + 0.15f, height, near + 2.8f), Wall, 0.04f);
+                hall.Box(new Vector3(side * 10.85f - 0.2f, 0f, near - 0.17f), new Vector3(side * 10.85f + 0.2f, height, near + 0.17f), Beam, 0.06f, 0.06f);
+            }
+        }
+    }
+
+    private static void Furnish(MeshBuilder hall)
+    {
+        using (hall.At(new Vector3(-6.6f, 0f, 6.3f)))
+            Props.Crates(hall, 3);
+
+        using (hall.At(new Vector3(-8.4f, 0f, 4.6f)))
+            Props.Barrels(hall, 4);
+
+        using (hall.At(new Vector3(-8.9f, 0f, 6.9f)))
+            Props.Tyres(hall, 5);
+
+        using (hall.At(new Vector3(8.9f, 0f, 4.2f), Quaternion.Euler(0f, 60f, 0f)))
+            Props.Crates(hall, 8);
+
+        using (hall.At(new Vector3(7.2f, 0f, 6.9f)))
+            Shelf(hall);
+
+        using (hall.At(new Vector3(-5.2f, 0f, 1.6f), Quaternion.Euler(0f, -64f, 0f)))
+            ToolTrolley(hall);
+
+        using (hall.At(new Vector3(5.6f, 0f, 3.6f), Quaternion.Euler(0f, 40f, 0f)))
+            Props.Tyres(hall, 9);
+
+        foreach (var x in Lamps)
+        {
+            hall.Turned(new Vector3(x, 5.1f, 5.6f), new Vector3(0f, -1f, 0f), [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 10, Beam);
+            hall.Turned(new Vector3(x, 4.5f, 5.6f), new Vector3(0f, -1f, 0f), [(0f, 0.5f), (0.06f, 0.44f)], 10, Color.White);
+        }
+    }
+
+    private static void Shelf(MeshBuilder hall)
+    {
+        var uneven = new Unevenness(6);
+        for (var level = 0; level < 3; level++)
+        {
+            hall.Box(new Vector3(-1.5f, 0.5f + level * 1f, -0.4f), new Vector3(1.5f, 0.58f + level * 1f, 0.4f), Stuff.Rust, 0.02f);
+            for (var x = -1.2f; x < 1.2f; x += 0.62f)
+            {
+                var color = uneven.Pick(Stuff.Teal, Stuff.Ochre, Stuff.Plank, Stuff.Red, Stuff.Concrete);
+                hall.Box(new Vector3(x, 0.58f + level, -0.28f), new Vector3(x + 0.5f, 0.58f + level + uneven.Next(0.3f, 0.65f), 0.28f), color, 0.04f, 0.03f);
+            }
+        }
+
+        foreach (var x in (ReadOnlySpan<float>)[-1.5f, 1.42f])
+            hall.Box(new Vector3(x, 0f, -0.4f), new Vector3(x + 0.08f, 3.3f, 0.4f), Stuff.Rust, 0.02f);
+    }
+
+    private static void ToolTrolley(MeshBuilder hall)
+    {
+        hall.Box(new Vector3(-0.6f, 0.14f, -0.36f), new Vector3(0.6f, 1.06f, 0.36f), Stuff.Red, 0.06f, 0.06f);
+        for (var i = 0; i < 4; i++)
+            hall.Box(new Vector3(-0.52f, 0.22f + i * 0.2f, -0.41f), new Vector3(0.52f, 0.38f + i * 0.2f, -0.34f), Solids.Shade(Stuff.Red, 0.82f), 0.03f);
+
+        hall.Tube(new Vector3(-0.3f, 1.06f, 0f), new Vector3(-0.3f, 1.42f, 0f), 0.1f, 8, Stuff.Ochre);
+        hall.Box(new Vector3(0f, 1.04f, -0.2f), new Vector3(0.42f, 1.16f, 0.14f), Stuff.Iron, 0.03f);
+    }
+}
