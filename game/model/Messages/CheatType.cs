@@ -1,0 +1,16 @@
+namespace Grimtread.Model.Messages;
+
+/// <summary>What a developer may ask of the lobby or of the battle.</summary>
+public enum CheatType : byte
+{
+    LobbyOpenAll = 0,
+    LobbyAddCoins = 1,
+    LobbyAddTrophies = 2,
+    LobbyAddExp = 3,
+    LobbyReset = 4,
+    BattleDie = 5,
+    BattleImmortal = 6,
+    BattleKillAll = 7,
+    BattleInfAbility = 8,
+    BattleUltraDamage = 9,
+}
