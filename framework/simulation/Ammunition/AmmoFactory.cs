@@ -20,4 +20,8 @@ public sealed class AmmoFactory(GameWorld world)
     }
 
     public AmmoControl? CreateAmmoControl(Ammo ammo) => CustomAmmoControl?.Invoke(world, ammo);
+
+    /// <summary>Fails for the game's own kinds: the clients do not hear of them.</summary>
+    public static AmmoReporter CreateAmmoReporter(Ammo ammo) =>
+        throw new NotSupportedException("Cannot create reporter for " + ammo.GetType().Name);
 }

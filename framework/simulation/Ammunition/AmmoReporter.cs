@@ -1,0 +1,77 @@
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Network;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>
+/// Tells the clients what changed about a shot; none of it may get lost. Where it is at the moment is not told: the clients work that out
+/// from how it was fired. Each kind of ammunition adds its own fields.
+/// </summary>
+public abstract class AmmoReporter
+{
+    private Reported<int> _ownerCharacterId;
+    private Reported<byte> _ownerId;
+    private Reported<Vector2> _velocity;
+    private Reported<bool> _isAlive;
+    private Reported<Vector2> _aimPoint;
+    private Reported<Vector2> _startPosition;
+    private Reported<Vector2> _finishPosition;
+    private Reported<int> _ammoConfigId;
+    private Reported<string?> _userData;
+    private Reported<byte> _shotIndex;
+    private DataTable _extendedUserData = [];
+
+    public abstract Ammo Ammo { get; }
+
+    /// <summary>None when only changes are asked for and there are none.</summary>
+    public virtual AmmoInfoParam? GenerateInfo(bool onlyChanges)
+    {
+        AmmoInfoParam? param = null;
+        if (_ownerCharacterId.HasChanged(Ammo.OwnerCharacterId, onlyChanges))
+            Reliable().OwnerCharacterId.Value = Ammo.OwnerCharacterId;
+        if (_ownerId.HasChanged(Ammo.OwnerId, onlyChanges))
+            Reliable().OwnerId.Value = Ammo.OwnerId;
+        if (_velocity.HasChanged(Ammo.Velocity, onlyChanges))
+            Reliable().Velocity.Value = Ammo.Velocity;
+        if (_isAlive.HasChanged(Ammo.IsAlive, onlyChanges))
+            Reliable().IsAlive.Value = Ammo.IsAlive;
+        if (_aimPoint.HasChanged(Ammo.AimPoint, onlyChanges))
+            Reliable().AimPoint.Value = Ammo.AimPoint;
+        if (_startPosition.HasChanged(Ammo.StartPosition, onlyChanges))
+            Reliable().StartPosition.Value = Ammo.StartPosition;
+        if (_finishPosition.HasChanged(Ammo.FinishPosition, onlyChanges))
+            Reliable().FinishPosition.Value = Ammo.FinishPosition;
+        if (_ammoConfigId.HasChanged(Ammo.AmmoConfig.ConfigId, onlyChanges))
+            Reliable().AmmoConfigId.Value = Ammo.AmmoConfig.ConfigId;
+        if (_userData.HasChanged(Ammo.UserData, onlyChanges))
+            Reliable().UserData.Value = Ammo.UserData;
+        if (_shotIndex.HasChanged(Ammo.ShotIndex, onlyChanges))
+            Reliable().ShotIndex.Value = Ammo.ShotIndex;
+        if (Ammo.ExtendedUserData is { } table && (!onlyChanges || !DataTable.Equals(_extendedUserData, table)))
+        {
+            _extendedUserData = table.Clone();
+            Reliable().ExtendedUserData.Value = table;
+        }
+
+        return param;
+
+        AmmoInfoParam Reliable()
+        {
+            InitAmmoParam(ref param).NeedReliable = true;
+            return param!;
+        }
+    }
+
+    /// <summary>The info to fill, made when the first field needs it.</summary>
+    protected AmmoInfoParam InitAmmoParam(ref AmmoInfoParam? param)
+    {
+        if (param != null)
+            return param;
+
+        param = NetworkPool.GetParam<AmmoInfoParam>();
+        param.AmmoId.Value = Ammo.AmmoId;
+        return param;
+    }
+}
