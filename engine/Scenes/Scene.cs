@@ -29,7 +29,7 @@ public sealed class Scene
 
     internal void Clear()
     {
-        while (_roots.Count > 0)
-            _roots[^1].DestroyNow();
+        while (_roots.Find(static root => !root.IsRemoved) is { } root) // one on its way out stays listed until it has told its parts
+            root.DestroyNow();
     }
 }

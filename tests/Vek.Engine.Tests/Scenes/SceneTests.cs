@@ -55,6 +55,20 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void An_object_may_take_its_whole_scene_down_as_it_goes()
+    {
+        EngineScenes.LoadAdditive("map");
+        _host.Step();
+        EngineScenes.First<Witnessing>()!.Object.Add<TakesItsSceneAlong>();
+        Calls.Clear();
+
+        EngineScenes.First<Witnessing>()!.Object.Destroy();
+        _host.Step();
+
+        Assert.Equal(["map gone"], Calls);
+    }
+
+    [Fact]
     public void A_scene_held_back_waits_at_nine_tenths()
     {
         var loading = EngineScenes.Load("lobby");
@@ -147,6 +161,11 @@ public sealed class SceneTests : IDisposable
     }
 
     private static void Witness(string name) => new SceneObject(name).Add<Witnessing>();
+
+    private sealed class TakesItsSceneAlong : Component
+    {
+        protected override void OnDestroyed() => EngineScenes.Unload("map");
+    }
 
     private sealed class Witnessing : Component
     {
