@@ -148,6 +148,16 @@ public sealed class ParticleSystem : Renderer
             Move(delta);
     }
 
+    /// <summary>What is in the air, oldest first.</summary>
+    internal ReadOnlySpan<Particle> Flying => _particles.AsSpan(0, _count);
+
+    /// <summary>The colour and size that a particle has at its age.</summary>
+    internal (Color Color, float Size) LookOf(in Particle particle)
+    {
+        var age = particle.Age / particle.Lifetime;
+        return (particle.Color * ColorOverLifetime.At(age), particle.Size * (1f + (EndSize - 1f) * age));
+    }
+
     internal override void Collect(DrawList list)
     {
         if (_count == 0 || DrawnMaterial is not { IsDestroyed: false } material || !list.Sees(_bounds))
@@ -202,10 +212,8 @@ public sealed class ParticleSystem : Renderer
         for (var i = 0; i < _count; i++)
         {
             ref readonly var particle = ref _particles[i];
-            var age = particle.Age / particle.Lifetime;
-            var color = particle.Color * ColorOverLifetime.At(age);
-            var half = particle.Size * 0.5f * (1f + (EndSize - 1f) * age);
-            var (across, along) = Axes(particle, half, view);
+            var (color, size) = LookOf(particle);
+            var (across, along) = Axes(particle, size * 0.5f, view);
             var at = particle.Position;
             Corners[i * 4] = new Vertex(at - across - along, Vector3.Up, color, new Vector2(-1f, -1f));
             Corners[i * 4 + 1] = new Vertex(at - across + along, Vector3.Up, color, new Vector2(-1f, 1f));

@@ -5,6 +5,7 @@ using Vek.Engine.Interface;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
+using Vek.Engine.Particles;
 using Vek.Engine.Shown.Vehicles;
 
 namespace Vek.Engine.Shown;
@@ -82,6 +83,13 @@ public sealed class LobbyScene : ShownScene
         reward.Rect.Place(Alignment.BottomRight, -20f, 20f, 74f, 74f);
         Kit.Icon(reward.Transform, "coin", Color.White, 50f);
         Kit.Badge(reward.Transform, "2");
+        var glitter = Kit.Box(reward.Transform, "glitter").Object;
+        glitter.Add(new ParticleSystem
+        {
+            Rate = 7f, StartLifetime = new(0.5f, 0.9f), StartSize = new(12f, 30f), StartSpeed = new(5f, 25f), EndSize = 0f, Spin = 60f,
+            Emitter = new Emitter { Scale = new Vector3(80f, 80f, 0f), Angle = 90f }
+        });
+        glitter.Add(new CanvasParticles { Sprite = Sprite.Load("glint"), Color = Color.Hex("#FFF3C4") });
     }
 
     private static void Level(RectTransform panel, string number, float x, bool isReached)

@@ -106,6 +106,26 @@ internal sealed class Painter(Atlas atlas)
             WholeSprite(sprite, area, color, ref pixels);
     }
 
+    /// <summary>Vector art round a pixel of the screen, wherever the graphic is.</summary>
+    /// <param name="turn">Radians, counter-clockwise.</param>
+    public void Speck(Sprite sprite, Vector2 pixel, float size, float turn, Color color)
+    {
+        var art = sprite.FullSize * CanvasScale;
+        var slot = atlas.Sprite(sprite, PixelCount(art.x), PixelCount(art.y));
+        if (slot.Width == 0)
+            return;
+
+        var (sin, cos) = MathF.SinCos(turn);
+        var (right, up) = (new Vector2(cos, sin) * (size * 0.5f), new Vector2(-sin, cos) * (size * 0.5f));
+        var (part, packed) = (PartOf(slot), Vertex.Pack(color * _tint));
+        Quads.Add(
+            null,
+            Corner(pixel - right - up, part.Left, part.Bottom, packed),
+            Corner(pixel - right + up, part.Left, part.Top, packed),
+            Corner(pixel + right + up, part.Right, part.Top, packed),
+            Corner(pixel + right - up, part.Right, part.Bottom, packed));
+    }
+
     /// <summary>A round part of vector art, from the top.</summary>
     /// <param name="amount">0 to 1 of the full turn.</param>
     public void SpriteSector(Sprite sprite, Rect area, Color color, ref RestingSize pixels, float amount, bool isClockwise)

@@ -130,6 +130,7 @@ internal static class PointerRouter
             Tell<IDragEnd>(pointer.DragTarget, pointer.Event, static (target, e) => target.OnDragEnd(e));
 
         Enter(pointer, null);
+        pointer.Forget();
         Pressed.Remove(pointer);
         Idle.Push(pointer);
     }
@@ -219,6 +220,12 @@ internal static class PointerRouter
             Event.Position = Event.PressPosition = touch.Position;
             Event.Delta = Vector2.Zero;
             Event.IsDragging = false;
+        }
+
+        /// <summary>Lets go of all elements, which may be destroyed long before the next finger comes down.</summary>
+        public void Forget()
+        {
+            Event.Over = null;
             (Entered, DownTarget, ClickTarget, DragTarget) = (null, null, null, null);
         }
 

@@ -175,6 +175,19 @@ public sealed class PointerTests : InterfaceFixture
         Assert.All(log.Errors, line => Assert.Contains(nameof(Breaking), line));
     }
 
+    [Fact]
+    public void A_test_taps_what_a_player_could_tap_and_nothing_else()
+    {
+        var window = Canvas.Object.Add(new Window { Play = Button(Canvas.Rect, 100f, 100f, "play") });
+        Host.Tap(window.Part<Button>("_play"));
+        Assert.Equal(["play"], _told);
+
+        Box(Canvas.Rect, 0f, 0f, 1920f, 1080f, "curtain").Object.Add<Image>();
+        Assert.Contains("curtain", Assert.Throws<InvalidOperationException>(() => Host.Tap(window.Play)).Message);
+        window.Play.Object.SetActive(false);
+        Assert.Throws<InvalidOperationException>(() => Host.Tap(window.Play));
+    }
+
     private Button Button(Transform parent, float x, float y, string name)
     {
         var box = Box(parent, x, y, 200f, 100f, name);
@@ -182,6 +195,17 @@ public sealed class PointerTests : InterfaceFixture
         var button = box.Object.Add<Button>();
         button.Clicked += () => _told.Add(name);
         return button;
+    }
+
+    private sealed class Window : Component
+    {
+        private Button _play = null!;
+
+        public Button Play
+        {
+            get => _play;
+            set => _play = value;
+        }
     }
 
     private sealed class Listener : Component, IPointerDown, IPointerUp, IDragBegin, IDrag, IDragEnd
