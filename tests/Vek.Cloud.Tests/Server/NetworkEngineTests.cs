@@ -1,7 +1,6 @@
 using Vek.Cloud.Server.Network;
 using Vek.Core.Time;
 using Vek.Network;
-using Vek.Network.GameServer;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -44,7 +43,7 @@ public sealed class NetworkEngineTests : IDisposable
     {
         using var client = ScriptedClient.Enter(_server.Port);
         var answer = client.Ask<EchoResponse>(EchoRequest.Of("hello", times: 100_000));
-        Assert.Equal(ErrorCode.ServerError, answer.ErrorCode);
+        Assert.Equal(Vek.Network.GameServer.ErrorCode.ServerError, answer.ErrorCode);
     }
 
     /// <summary>Does what a player does in the first moments, and is gone in the middle of it.</summary>

@@ -301,7 +301,7 @@ public sealed class ClientPeer : IClientPeer
     {
         var failure = (INetworkResponse)Activator.CreateInstance(response.GetType())!;
         failure.TemporaryIdentifier = response.TemporaryIdentifier;
-        failure.ErrorCode = ErrorCode.ServerError;
+        failure.ErrorCode = Vek.Network.GameServer.ErrorCode.ServerError;
         return failure;
     }
 

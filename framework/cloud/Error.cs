@@ -1,0 +1,34 @@
+namespace Vek.Cloud;
+
+/// <summary>How an operation of the cloud layer ended: <c>error == true</c> when it failed. No error at all counts as success.</summary>
+#pragma warning disable CS0660, CS0661 // Two errors are not compared with one another.
+public sealed class Error(ErrorCode code, string message)
+#pragma warning restore CS0660, CS0661
+{
+    public Error(ErrorCode code)
+        : this(code, ErrorDescriptions.GetDescription(code))
+    {
+    }
+
+    public ErrorCode Code { get; } = code;
+
+    public string Message { get; } = message;
+
+    public bool IsExist => Code != ErrorCode.None;
+
+    public static bool operator ==(Error? error, bool flag) => (error is { IsExist: true }) == flag;
+
+    public static bool operator !=(Error? error, bool flag) => !(error == flag);
+
+    public static Error None() => new(ErrorCode.None, string.Empty);
+
+    public override string ToString() => $"code = {Code} message = {Message}";
+}
+
+/// <summary>What a player may be told about an error.</summary>
+public static class ErrorDescriptions
+{
+    private static readonly Dictionary<ErrorCode, string> Descriptions = new() { [ErrorCode.RoomIsFull] = string.Empty };
+
+    public static string GetDescription(ErrorCode code) => Descriptions.GetValueOrDefault(code, "no description");
+}

@@ -1,0 +1,24 @@
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Cloud.Messages;
+
+public sealed class TimeSyncRequest() : NetworkRequest<TimeSyncRequest>(RequestCode.TimeSync);
+
+public sealed class TimeSyncResponse() : NetworkResponse<TimeSyncResponse>(RequestCode.TimeSync)
+{
+    public readonly TimestampParam ServerTimestamp = new();
+}
+
+/// <summary>The server's time, unasked. One that is late is of no use, so none is sent again.</summary>
+public sealed class TimeSyncEvent : NetworkEvent<TimeSyncEvent>
+{
+    public readonly TimestampParam ServerTimestamp = new();
+
+    public TimeSyncEvent()
+        : base(EventCode.TimeSync)
+    {
+        IsReliable = false;
+        IsOrdered = false;
+    }
+}
