@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Vek.Core.Geometry;
 using Vek.Core.Json;
 
 namespace Vek.Simulation.Ammunition;
@@ -40,6 +41,14 @@ public class AmmoConfig
     /// <summary>For the game.</summary>
     [JsonProperty("user_data")]
     public string? UserData { get; set; }
+
+    /// <summary>How far beside the middle a barrel fires: shot 0 to the left of the way forward, shot 1 to its right.</summary>
+    public Vector2 GetSideOffsetVector(Vector2 forward, byte shotIndex) => shotIndex switch
+    {
+        0 => forward.Normalized.PerpendicularCounterClockwise() * SideOffset,
+        1 => forward.Normalized.PerpendicularClockwise() * SideOffset,
+        _ => throw new ArgumentOutOfRangeException(nameof(shotIndex), shotIndex, "a gun has two sides, 0 and 1"),
+    };
 }
 
 /// <summary>Ammunition that the game makes and moves by itself.</summary>

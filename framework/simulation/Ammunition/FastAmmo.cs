@@ -1,0 +1,64 @@
+using Vek.Core.Json;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>Decides at the shot what it will hit; nobody gets out of its way.</summary>
+[JsonType("FastAmmoConfig")]
+public class FastAmmoConfig : AmmoConfig
+{
+    /// <summary>The hit does not wait for the flight.</summary>
+    public bool IsInstantHit { get; set; }
+}
+
+[JsonType("LaserConfig")]
+public class LaserConfig : FastAmmoConfig;
+
+/// <summary>A fan of rays. A gun that charges may widen, lengthen and strengthen it with each shot.</summary>
+[JsonType("FlameConfig")]
+public class FlameConfig : FastAmmoConfig
+{
+    public const int MinRaysCount = 4;
+
+    public float StartWidth { get; set; }
+
+    public float FinishWidth { get; set; }
+
+    public int RaysCount { get; set; } = MinRaysCount;
+
+    /// <summary>The longest range of a charged shot; 0 when charging does not change it. Clients claim no more than this.</summary>
+    public float MaxChargedRange { get; set; }
+
+    /// <summary>The widest cone of a charged shot, in degrees.</summary>
+    public float MaxChargedAngle { get; set; } = 180;
+
+    /// <summary>The highest damage multiplier of a charged shot; 0 when charging does not change the damage.</summary>
+    public float MaxChargedDamage { get; set; }
+}
+
+public abstract class FastAmmo(short ammoId, FastAmmoConfig config) : Ammo(ammoId, config)
+{
+    /// <summary>0 when it is no character.</summary>
+    public int TargetCharacterId { get; set; }
+
+    /// <summary>0 when it is no obstacle.</summary>
+    public short TargetObstacleId { get; set; }
+
+    /// <summary>Server time in milliseconds.</summary>
+    public long HitTimestamp { get; set; }
+
+    /// <summary>It will hit something; the targets say what.</summary>
+    public bool IsTargetDefined { get; set; }
+
+    public bool IsCharacterTargetToHit => TargetCharacterId != 0;
+
+    public bool IsObstacleTargetToHit => TargetObstacleId != 0;
+
+    public FastAmmoConfig FastAmmoConfig { get; } = config;
+}
+
+public sealed class Laser(short ammoId, LaserConfig config) : FastAmmo(ammoId, config);
+
+public sealed class Flame(short ammoId, FlameConfig config) : FastAmmo(ammoId, config)
+{
+    public FlameConfig FlameConfig { get; } = config;
+}
