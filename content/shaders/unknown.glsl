@@ -4,7 +4,7 @@
 #ifdef VERTEX
 void main()
 {
-    gl_Position = onScreen(toWorld(vertexPosition));
+    gl_Position = onScreenAbove(toWorld(vertexPosition));
 }
 #else
 out vec4 result;

@@ -1,4 +1,4 @@
-// Hulls and turrets. A corner's opacity says how much of its colour is paint, which the vehicle's skin lies over.
+// Hulls and turrets, containers and radars. A corner's opacity says how much of its colour is paint, which the vehicle's skin lies over.
 #include "scene"
 #pragma queue 3100
 #pragma opacity _Transparency
@@ -11,7 +11,9 @@ uniform float _BounceDataY = 1.0;
 uniform float _BounceDataZ = 0.0;
 uniform float _BounceDataW = 1.0;
 uniform float _ColorAffect = 1.0;          // how much leaning changes the light
-uniform float JUMP = 0.0;                  // the flash of a hit: swell, brighten, tint
+uniform float JUMP = 0.0;                  // a vehicle's flash when it is hit: swell, brighten, tint
+uniform float HIT = 0.0;                   // the same for containers
+uniform float JELLY = 0.0;                 // swells more at the top, like something that is fixed to the ground
 uniform float _JumpAmplitude = 0.0;
 uniform float _TintModifier = 1.0;
 uniform vec4 _TintColor = vec4(1.0);
@@ -25,14 +27,16 @@ out vec2 uv;
 
 void main()
 {
-    vec3 point = vertexPosition + vertexNormal * (JUMP * _JumpAmplitude);
+    float flashing = max(JUMP, HIT);
+    float swell = _JumpAmplitude * flashing * mix(1.0, clamp(vertexPosition.y, 0.0, 1.5), JELLY);
+    vec3 point = vertexPosition + vertexNormal * swell;
     float height = point.y;
     point.y += dot(point.zx, vec2(-_BounceDataX, _BounceDataZ));
     point.zx += height * vec2(_BounceDataX, -_BounceDataZ);
 
     vec3 world = toWorld(point);
     vec3 normal = turned(vertexNormal + vec3(-_BounceDataZ, 0.0, _BounceDataX) * _ColorAffect);
-    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, JUMP);
+    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, flashing);
     vec3 toEye = normalize(eye - world);
     float rim = pow(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
 

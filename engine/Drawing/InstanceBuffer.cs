@@ -8,7 +8,7 @@ internal sealed class InstanceBuffer
     private const int Rows = 3;
 
     private Placement[] _placements = new Placement[256];
-    private uint _buffer;
+    private GraphicsHandle _buffer = new(GraphicsKind.VertexBuffer);
     private int _room;
 
     public unsafe void Fill(DrawList list)
@@ -21,15 +21,15 @@ internal sealed class InstanceBuffer
 
         fixed (Placement* start = _placements)
         {
-            if (_placements.Length > _room)
+            if (_buffer.Number == 0 || _placements.Length > _room)
             {
-                GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _buffer);
-                _buffer = Rlgl.LoadVertexBuffer(start, _placements.Length * Placement.Size, true);
+                _buffer.Drop();
+                _buffer.Number = Rlgl.LoadVertexBuffer(start, _placements.Length * Placement.Size, true);
                 _room = _placements.Length;
             }
             else if (list.Count > 0)
             {
-                Rlgl.UpdateVertexBuffer(_buffer, start, list.Count * Placement.Size, 0);
+                Rlgl.UpdateVertexBuffer(_buffer.Number, start, list.Count * Placement.Size, 0);
             }
         }
     }
@@ -37,7 +37,7 @@ internal sealed class InstanceBuffer
     /// <summary>Has the bound mesh read its places from this instance on.</summary>
     public void PointTo(int first)
     {
-        Rlgl.EnableVertexBuffer(_buffer);
+        Rlgl.EnableVertexBuffer(_buffer.Number);
         for (var row = 0; row < Rows; row++)
         {
             var slot = VertexSlot.Placement + (uint)row;

@@ -1,6 +1,11 @@
+using System.Numerics;
 using Raylib_cs;
 using Vek.Engine.Cameras;
+using Vek.Engine.Hosting;
 using Material = Vek.Engine.Materials.Material;
+using RenderTexture = Vek.Engine.Materials.RenderTexture;
+using Vector2 = Vek.Core.Geometry.Vector2;
+using Vector3 = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Drawing;
 
@@ -12,19 +17,44 @@ internal static class SceneDrawing
     private static readonly List<Camera> Cameras = [];
     private static readonly Comparison<Camera> ByOrder = Compare;
 
+    private static readonly List<(RenderTexture Target, Material Paint)> ToPaint = [];
+    private static readonly Lazy<Meshes.Mesh> Sheet = new(BuildSheet);
+
     private static int _pictureNumber;
 
-    public static void DrawFrame()
+    public static void Join(EngineHost host)
     {
-        GraphicsBin.Empty();
+        host.AddSystem(FramePhase.Draw, DrawFrame);
+        host.AddSystem(FramePhase.Draw, DebugDraw.DrawFrame, 50);
+        host.AddSystem(FramePhase.EndOfFrame, DebugDraw.ForgetOld);
+    }
+
+    /// <summary>The window is about to close.</summary>
+    public static void Leave()
+    {
+        ToPaint.Clear();
+        DebugDraw.Reset();
+        GraphicsHandle.ForgetWindow();
+    }
+
+    /// <summary>Covers the whole picture with the material before the next frame is drawn.</summary>
+    public static void Paint(RenderTexture target, Material paint) => ToPaint.Add((target, paint));
+
+    private static void DrawFrame()
+    {
+        GraphicsHandle.FreeDropped();
         SceneLight.Current.Apply();
         Cameras.Clear();
         Cameras.AddRange(Camera.All);
         Cameras.Sort(ByOrder);
-        if (Cameras.Count == 0)
+        if (Cameras.Count == 0 && ToPaint.Count == 0)
             return;
 
         Rlgl.DrawRenderBatchActive();
+        foreach (var (target, paint) in ToPaint)
+            PaintNow(target, paint);
+
+        ToPaint.Clear();
         foreach (var camera in Cameras)
             Draw(camera);
 
@@ -39,7 +69,7 @@ internal static class SceneDrawing
 
     private static void Draw(Camera camera)
     {
-        StartPicture(camera);
+        StartPicture(camera.Target, camera.Background);
         var place = camera.Transform;
         var view = new DrawnView(++_pictureNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
         List.Begin(view);
@@ -50,24 +80,37 @@ internal static class SceneDrawing
                 renderers[i].Collect(List);
         }
 
+        FinishPicture(camera.Target, view);
+    }
+
+    private static void PaintNow(RenderTexture target, Material paint)
+    {
+        var view = new DrawnView(++_pictureNumber, Matrix4x4.Identity, Vector3.Zero, Vector3.Right, Vector3.Up);
+        StartPicture(target, Color.Clear);
+        List.Begin(view);
+        List.Add(Sheet.Value, paint, Placement.Identity);
+        FinishPicture(target, view);
+    }
+
+    private static void FinishPicture(RenderTexture? target, in DrawnView view)
+    {
         List.Sort();
         Instances.Fill(List);
         Draw(view);
-        if (camera.Target != null)
+        if (target != null)
             Rlgl.DisableFramebuffer();
     }
 
-    private static void StartPicture(Camera camera)
+    private static void StartPicture(RenderTexture? target, Color background)
     {
-        var (width, height) = camera.Target?.DrawnSize ?? (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
-        if (camera.Target != null)
-            Rlgl.EnableFramebuffer(camera.Target.Framebuffer);
+        var (width, height) = target?.DrawnSize ?? (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        if (target != null)
+            Rlgl.EnableFramebuffer(target.Framebuffer);
 
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
-        var color = camera.Background;
-        Rlgl.ClearColor(Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));
+        Rlgl.ClearColor(Byte(background.R), Byte(background.G), Byte(background.B), Byte(background.A));
         Rlgl.ClearScreenBuffers();
     }
 
@@ -123,6 +166,16 @@ internal static class SceneDrawing
             Rlgl.DrawVertexArrayElementsInstanced(0, mesh.IndexCount, null, count);
         else
             Rlgl.DrawVertexArrayInstanced(0, mesh.VertexCount, count);
+    }
+
+    /// <summary>A little larger than the picture, since things on the ground are drawn a little nearer to the eye.</summary>
+    private static Meshes.Mesh BuildSheet()
+    {
+        const float edge = 1f / 0.996f;
+        return new Meshes.Mesh("sheet", [Corner(-1f, -1f), Corner(-1f, 1f), Corner(1f, 1f), Corner(1f, -1f)], [0, 1, 2, 0, 2, 3]);
+
+        static Meshes.Vertex Corner(float x, float y) =>
+            new(new Vector3(x * edge, y * edge, 0f), Vector3.Forward, Color.White, new Vector2(x * 0.5f + 0.5f, y * 0.5f + 0.5f));
     }
 
     /// <summary>The canvas and the window find everything as the drawing package leaves it.</summary>

@@ -15,7 +15,7 @@ internal sealed class ShaderProgram
 
     private static ShaderProgram? _inUse;
 
-    private readonly uint _id;
+    private readonly GraphicsHandle _id;
     private readonly int _viewProjection;
     private readonly int _eye;
     private readonly int[] _ownPlaces;
@@ -26,7 +26,7 @@ internal sealed class ShaderProgram
 
     private ShaderProgram(uint id, ShaderSource source)
     {
-        _id = id;
+        _id = new GraphicsHandle(GraphicsKind.Program) { Number = id };
         _ownValues = [.. source.OwnValues];
         _globalValues = [.. source.GlobalValues];
         _ownPlaces = Array.ConvertAll(_ownValues, value => Place(value.Name.ToString()));
@@ -39,8 +39,8 @@ internal sealed class ShaderProgram
     /// <summary>The program of the shader, compiled at the first call. One that does not compile is reported and drawn in a signal colour.</summary>
     public static ShaderProgram Of(Shader shader)
     {
-        if (shader.Program != null)
-            return shader.Program;
+        if (shader.Program is { _id.Number: > 0 } known)
+            return known;
 
         var id = Compile(shader.Source);
         if (id != 0)
@@ -64,7 +64,7 @@ internal sealed class ShaderProgram
             return;
 
         _inUse = this;
-        Rlgl.EnableShader(_id);
+        Rlgl.EnableShader(_id.Number);
         if (_picture == view.Number)
             return;
 
@@ -115,12 +115,12 @@ internal sealed class ShaderProgram
     private unsafe int Place(string name)
     {
         fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
-            return Rlgl.GetLocationUniform(_id, (sbyte*)text);
+            return Rlgl.GetLocationUniform(_id.Number, (sbyte*)text);
     }
 
     private unsafe void NumberTextures()
     {
-        Rlgl.EnableShader(_id);
+        Rlgl.EnableShader(_id.Number);
         var slot = 0;
         for (var i = 0; i < _ownValues.Length; i++)
         {

@@ -1,5 +1,6 @@
 using Vek.Engine.Animation;
 using Vek.Engine.Interface;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
@@ -93,6 +94,7 @@ public abstract class EngineHost : IDisposable
         TweenRunner.Reset();
         Step.Reset();
         InterfaceFrame.Leave();
+        SceneDrawing.Leave();
         SoundFrame.Leave();
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
         Current = null;

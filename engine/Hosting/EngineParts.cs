@@ -26,7 +26,7 @@ internal static class EngineParts
         host.AddSystem(FramePhase.Update, Animator.Run, 400);
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
         host.AddSystem(FramePhase.LateUpdate, Removal.RunMarked, int.MaxValue); // nothing destroyed gets a place on the screen
-        host.AddSystem(FramePhase.Draw, SceneDrawing.DrawFrame);
+        SceneDrawing.Join(host);
         InterfaceFrame.Join(host);
         SoundFrame.Join(host);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));

@@ -7,8 +7,8 @@ namespace Vek.Engine.Materials;
 /// <summary>A picture that a camera draws, with a depth buffer of its own. Without a window it stays empty.</summary>
 public sealed class RenderTexture : Texture
 {
-    private uint _framebuffer;
-    private uint _color;
+    private GraphicsHandle _framebuffer = new(GraphicsKind.Framebuffer);
+    private GraphicsHandle _color = new(GraphicsKind.Texture);
 
     public RenderTexture(string name, int width, int height)
         : base(name, width, height, [])
@@ -20,18 +20,21 @@ public sealed class RenderTexture : Texture
     /// <summary>Edges are drawn at this many times the size and smoothed; 1 leaves them as they are.</summary>
     public int AntiAliasing { get; init; } = 1;
 
+    /// <summary>Covers it with the material, from (0, 0) to (1, 1) of its textures, before the next frame is drawn.</summary>
+    public void Paint(Material material) => SceneDrawing.Paint(this, material);
+
     internal override uint Handle
     {
         get
         {
-            if (!IsDestroyed && _framebuffer == 0)
+            if (!IsDestroyed && _framebuffer.Number == 0)
                 Create();
 
-            return IsDestroyed ? White.Handle : _color;
+            return IsDestroyed ? White.Handle : _color.Number;
         }
     }
 
-    internal uint Framebuffer => Handle == 0 ? 0 : _framebuffer;
+    internal uint Framebuffer => Handle == 0 ? 0 : _framebuffer.Number;
 
     /// <summary>Pixels that are really drawn, before smoothing.</summary>
     internal (int Width, int Height) DrawnSize => (Width * AntiAliasing, Height * AntiAliasing);
@@ -45,14 +48,14 @@ public sealed class RenderTexture : Texture
     private unsafe void Create()
     {
         var (width, height) = DrawnSize;
-        _framebuffer = Rlgl.LoadFramebuffer();
-        Rlgl.EnableFramebuffer(_framebuffer);
-        _color = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        SetParameters(_color);
+        _framebuffer.Number = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(_framebuffer.Number);
+        _color.Number = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        SetParameters(_color.Number);
         var depth = Rlgl.LoadTextureDepth(width, height, true);
-        Rlgl.FramebufferAttach(_framebuffer, _color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(_framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
-        if (!Rlgl.FramebufferComplete(_framebuffer))
+        Rlgl.FramebufferAttach(_framebuffer.Number, _color.Number, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(_framebuffer.Number, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        if (!Rlgl.FramebufferComplete(_framebuffer.Number))
             Log.Error($"texture :: the graphics card can't draw into \"{Name}\" of {width} x {height} pixels; it stays empty");
 
         Rlgl.DisableFramebuffer();
@@ -60,8 +63,7 @@ public sealed class RenderTexture : Texture
 
     private void DropHandles()
     {
-        GraphicsBin.Drop(GraphicsBin.Kind.Framebuffer, _framebuffer); // takes its depth buffer along
-        GraphicsBin.Drop(GraphicsBin.Kind.Texture, _color);
-        (_framebuffer, _color) = (0, 0);
+        _framebuffer.Drop(); // takes its depth buffer along
+        _color.Drop();
     }
 }

@@ -26,7 +26,7 @@ public class Texture
     private static Texture? _missing;
 
     private readonly byte[] _pixels;
-    private uint _handle;
+    private GraphicsHandle _handle = new(GraphicsKind.Texture);
     private int _changedFromRow = int.MaxValue;
     private int _changedToRow;
 
@@ -46,7 +46,7 @@ public class Texture
         _pixels = pixels;
     }
 
-    ~Texture() => GraphicsBin.Drop(GraphicsBin.Kind.Texture, _handle);
+    ~Texture() => _handle.Drop();
 
     /// <summary>One white pixel, for materials that were given no picture.</summary>
     public static Texture White => _white ??= FromPixels("white", 1, 1, [255, 255, 255, 255]);
@@ -77,12 +77,12 @@ public class Texture
             if (IsDestroyed)
                 return White.Handle;
 
-            if (_handle == 0)
+            if (_handle.Number == 0)
                 Upload();
             else if (_changedFromRow < _changedToRow)
                 UploadChanges();
 
-            return _handle;
+            return _handle.Number;
         }
     }
 
@@ -98,7 +98,8 @@ public class Texture
     /// <summary>A picture file (PNG, JPEG, WebP). One that can't be read is reported and shows as <see cref="Missing"/>.</summary>
     public static Texture FromFile(string path)
     {
-        using var bitmap = File.Exists(path) ? SKBitmap.Decode(path, new SKImageInfo(0, 0, SKColorType.Rgba8888, SKAlphaType.Unpremul)) : null;
+        using var codec = File.Exists(path) ? SKCodec.Create(path) : null;
+        using var bitmap = codec == null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
         if (bitmap != null)
             return FromBitmap(Path.GetFileNameWithoutExtension(path), bitmap);
 
@@ -131,8 +132,7 @@ public class Texture
     public virtual void Destroy()
     {
         IsDestroyed = true;
-        GraphicsBin.Drop(GraphicsBin.Kind.Texture, _handle);
-        _handle = 0;
+        _handle.Drop();
         GC.SuppressFinalize(this);
     }
 
@@ -165,9 +165,9 @@ public class Texture
     private unsafe void Upload()
     {
         fixed (byte* start = _pixels)
-            _handle = Rlgl.LoadTexture(start, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            _handle.Number = Rlgl.LoadTexture(start, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
 
-        SetParameters(_handle);
+        SetParameters(_handle.Number);
         (_changedFromRow, _changedToRow) = (int.MaxValue, 0);
     }
 
@@ -186,7 +186,7 @@ public class Texture
         fixed (byte* start = _pixels)
         {
             var from = start + _changedFromRow * Width * BytesPerPixel;
-            Rlgl.UpdateTexture(_handle, 0, _changedFromRow, Width, _changedToRow - _changedFromRow, PixelFormat.UncompressedR8G8B8A8, from);
+            Rlgl.UpdateTexture(_handle.Number, 0, _changedFromRow, Width, _changedToRow - _changedFromRow, PixelFormat.UncompressedR8G8B8A8, from);
         }
 
         (_changedFromRow, _changedToRow) = (int.MaxValue, 0);

@@ -16,9 +16,9 @@ public sealed class Mesh
     private Vertex[] _vertices = [];
     private ushort[] _indices = [];
     private bool _isChanged = true;
-    private uint _array;
-    private uint _vertexBuffer;
-    private uint _indexBuffer;
+    private GraphicsHandle _array = new(GraphicsKind.VertexArray);
+    private GraphicsHandle _vertexBuffer = new(GraphicsKind.VertexBuffer);
+    private GraphicsHandle _indexBuffer = new(GraphicsKind.VertexBuffer);
     private int _vertexRoom;
     private int _indexRoom;
 
@@ -85,10 +85,13 @@ public sealed class Mesh
     /// <summary>Makes this mesh the one that the next draw call reads.</summary>
     internal void Bind()
     {
-        if (_array == 0)
-            _array = Rlgl.LoadVertexArray();
+        if (_array.Number == 0)
+        {
+            _array.Number = Rlgl.LoadVertexArray();
+            (_vertexRoom, _indexRoom, _isChanged) = (0, 0, true);
+        }
 
-        Rlgl.EnableVertexArray(_array);
+        Rlgl.EnableVertexArray(_array.Number);
         if (!_isChanged)
             return;
 
@@ -118,12 +121,12 @@ public sealed class Mesh
         {
             if (VertexCount <= _vertexRoom)
             {
-                Rlgl.UpdateVertexBuffer(_vertexBuffer, vertices, VertexCount * Vertex.Size, 0);
+                Rlgl.UpdateVertexBuffer(_vertexBuffer.Number, vertices, VertexCount * Vertex.Size, 0);
             }
             else
             {
-                GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _vertexBuffer);
-                _vertexBuffer = Rlgl.LoadVertexBuffer(vertices, _vertices.Length * Vertex.Size, false);
+                _vertexBuffer.Drop();
+                _vertexBuffer.Number = Rlgl.LoadVertexBuffer(vertices, _vertices.Length * Vertex.Size, false);
                 _vertexRoom = _vertices.Length;
                 DescribeVertices();
             }
@@ -136,12 +139,12 @@ public sealed class Mesh
         {
             if (IndexCount <= _indexRoom)
             {
-                Rlgl.UpdateVertexBufferElements(_indexBuffer, indices, IndexCount * sizeof(ushort), 0);
+                Rlgl.UpdateVertexBufferElements(_indexBuffer.Number, indices, IndexCount * sizeof(ushort), 0);
             }
             else
             {
-                GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _indexBuffer);
-                _indexBuffer = Rlgl.LoadVertexBufferElement(indices, _indices.Length * sizeof(ushort), false);
+                _indexBuffer.Drop();
+                _indexBuffer.Number = Rlgl.LoadVertexBufferElement(indices, _indices.Length * sizeof(ushort), false);
                 _indexRoom = _indices.Length;
             }
         }
@@ -164,9 +167,8 @@ public sealed class Mesh
 
     private void DropHandles()
     {
-        GraphicsBin.Drop(GraphicsBin.Kind.VertexArray, _array);
-        GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _vertexBuffer);
-        GraphicsBin.Drop(GraphicsBin.Kind.VertexBuffer, _indexBuffer);
-        (_array, _vertexBuffer, _indexBuffer, _vertexRoom, _indexRoom) = (0, 0, 0, 0, 0);
+        _array.Drop();
+        _vertexBuffer.Drop();
+        _indexBuffer.Drop();
     }
 }

@@ -1,0 +1,32 @@
+// A circle on the ground that helps or hurts: a clear edge, and a disc that grows in it until the moment comes.
+#include "scene"
+#pragma queue 2600
+#pragma blend alpha
+#pragma depth read
+#pragma two_sided
+
+uniform vec4 _Color = vec4(1.0);
+uniform vec4 _scale = vec4(1.0, 1.0, 0.0, 0.0); // widths of the circle in units: keeps the edge equally thick at every size
+uniform float _Fill = 0.0;
+
+#ifdef VERTEX
+out vec2 place;
+
+void main()
+{
+    place = vertexUv;
+    gl_Position = onScreenAbove(toWorld(vertexPosition));
+}
+#else
+in vec2 place;
+out vec4 result;
+
+void main()
+{
+    float away = length(place);
+    float edge = 0.16 / max(_scale.x, 1.0);
+    float ring = smoothstep(1.0 - edge * 1.3, 1.0 - edge, away) * smoothstep(1.0, 1.0 - edge * 0.3, away);
+    float disc = step(away, 1.0 - edge) * (0.16 + 0.3 * step(away, _Fill));
+    result = vec4(_Color.rgb, _Color.a * max(ring, disc));
+}
+#endif

@@ -1,0 +1,86 @@
+using Raylib_cs;
+using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
+using Vek.Engine.Hosting;
+
+namespace Vek.Engine.Drawing;
+
+/// <summary>Lines and words over the scene for developers: what the program thinks, made visible. Points are those of the world.</summary>
+public static class DebugDraw
+{
+    private static readonly List<Mark> Marks = [];
+
+    /// <summary>Off, all calls do nothing.</summary>
+    public static bool IsEnabled { get; set; }
+
+    /// <param name="seconds">How long it stays; 0 is one frame.</param>
+    public static void Line(Vector3 from, Vector3 to, Color color, float seconds = 0f) => Add(new Mark(from, to, null, color, EndOf(seconds)));
+
+    public static void Arrow(Vector3 from, Vector3 to, Color color, float seconds = 0f)
+    {
+        var way = to - from;
+        var side = new Vector3(way.z, 0f, -way.x) * 0.12f;
+        Line(from, to, color, seconds);
+        Line(to, to - way * 0.22f + side, color, seconds);
+        Line(to, to - way * 0.22f - side, color, seconds);
+    }
+
+    public static void Circle(Vector3 center, float radius, Color color, float seconds = 0f)
+    {
+        const int corners = 24;
+        for (var i = 0; i < corners; i++)
+            Line(OnCircle(i), OnCircle(i + 1), color, seconds);
+
+        Vector3 OnCircle(int corner)
+        {
+            var (sin, cos) = MathF.SinCos(corner * MathF.Tau / corners);
+            return center + new Vector3(sin, 0f, cos) * radius;
+        }
+    }
+
+    /// <summary>A closed line through the points.</summary>
+    public static void Polygon(ReadOnlySpan<Vector3> corners, Color color, float seconds = 0f)
+    {
+        for (var i = 0; i < corners.Length; i++)
+            Line(corners[i], corners[(i + 1) % corners.Length], color, seconds);
+    }
+
+    public static void Label(Vector3 at, string text, Color color, float seconds = 0f) => Add(new Mark(at, at, text, color, EndOf(seconds)));
+
+    /// <summary>After the scene and before the canvas.</summary>
+    internal static void DrawFrame()
+    {
+        if (Marks.Count == 0 || Camera.Main is not { } camera)
+            return;
+
+        var height = camera.PixelRect.height;
+        foreach (var mark in Marks)
+        {
+            var (from, to) = (camera.WorldToScreen(mark.From), camera.WorldToScreen(mark.To));
+            if (from.z <= 0f || to.z <= 0f)
+                continue;
+
+            var color = new Raylib_cs.Color(Byte(mark.Color.R), Byte(mark.Color.G), Byte(mark.Color.B), Byte(mark.Color.A));
+            if (mark.Text == null)
+                Raylib.DrawLineEx(new(from.x, height - from.y), new(to.x, height - to.y), 2f, color);
+            else
+                Raylib.DrawText(mark.Text, (int)from.x, (int)(height - from.y), 20, color);
+        }
+    }
+
+    internal static void ForgetOld() => Marks.RemoveAll(static mark => mark.End <= FrameTime.Elapsed);
+
+    internal static void Reset() => Marks.Clear();
+
+    private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f);
+
+    private static float EndOf(float seconds) => FrameTime.Elapsed + seconds;
+
+    private static void Add(in Mark mark)
+    {
+        if (IsEnabled)
+            Marks.Add(mark);
+    }
+
+    private readonly record struct Mark(Vector3 From, Vector3 To, string? Text, Color Color, float End);
+}

@@ -1,0 +1,57 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.Meshes;
+
+/// <summary>The flat meshes that marks on the ground are drawn with; an object's scale gives them their size.</summary>
+public static class GroundShapes
+{
+    private static readonly Lazy<Mesh> LazySquare = new(BuildSquare);
+    private static readonly Lazy<Mesh> LazyLine = new(static () => BuildStrip("line", 1));
+    private static readonly Lazy<Mesh> LazyArc = new(static () => BuildStrip("arc", 24));
+
+    /// <summary>One unit wide and long around the middle. Its texture coordinates run from -1 to 1, as rings and zones want them.</summary>
+    public static Mesh Square => LazySquare.Value;
+
+    /// <summary>One unit wide, from 0 to 1 forward.</summary>
+    public static Mesh Line => LazyLine.Value;
+
+    /// <summary>Like <see cref="Line"/>, in pieces that a shader can bend up.</summary>
+    public static Mesh Arc => LazyArc.Value;
+
+    /// <summary>A ring of one width around the middle, softer toward the inside.</summary>
+    public static Mesh Ring(float radius, float width, int corners = 36)
+    {
+        var mesh = new MeshBuilder();
+        var (inner, outer) = (Outline.Circle(radius - width, corners), Outline.Circle(radius, corners));
+        for (var i = 0; i < corners; i++)
+            mesh.Quad(Corner(inner[i], 0.35f), Corner(outer[i], 1f), Corner(outer[i + 1], 1f), Corner(inner[i + 1], 0.35f));
+
+        return mesh.Build("ring");
+
+        static Vertex Corner(Vector2 at, float opacity) => new(new Vector3(at.x, 0f, at.y), Vector3.Up, Color.White.WithAlpha(opacity));
+    }
+
+    private static Mesh BuildSquare()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Quad(Corner(-1f, -1f), Corner(-1f, 1f), Corner(1f, 1f), Corner(1f, -1f));
+        return mesh.Build("square");
+
+        static Vertex Corner(float x, float z) => new(new Vector3(x * 0.5f, 0f, z * 0.5f), Vector3.Up, Color.White, new Vector2(x, z));
+    }
+
+    private static Mesh BuildStrip(string name, int pieces)
+    {
+        var mesh = new MeshBuilder();
+        for (var i = 0; i < pieces; i++)
+        {
+            var (near, far) = (i / (float)pieces, (i + 1f) / pieces);
+            mesh.Quad(Corner(0f, near), Corner(0f, far), Corner(1f, far), Corner(1f, near));
+        }
+
+        return mesh.Build(name);
+
+        static Vertex Corner(float u, float v) => new(new Vector3(u - 0.5f, 0f, v), Vector3.Up, Color.White, new Vector2(u, v));
+    }
+}

@@ -1,0 +1,77 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Hosting;
+using Vek.Engine.Objects;
+using Vek.Engine.Particles;
+
+namespace Vek.Engine.Tests.Particles;
+
+public sealed class ParticleTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void StoppedSmokeFadesWhileClearedSmokeIsGone()
+    {
+        var smoke = new SceneObject("smoke").Add(new ParticleSystem { Rate = 50f, StartLifetime = 0.5f });
+        _host.StepSeconds(1f);
+        Assert.InRange(smoke.ParticleCount, 22, 28);
+
+        smoke.Stop();
+        _host.StepSeconds(0.25f);
+        Assert.True(smoke.IsPlaying);
+        Assert.InRange(smoke.ParticleCount, 8, 16);
+
+        _host.StepSeconds(0.3f);
+        Assert.False(smoke.IsPlaying);
+
+        smoke.Play();
+        _host.StepSeconds(0.1f);
+        smoke.StopAndClear();
+        Assert.Equal(0, smoke.ParticleCount);
+    }
+
+    [Fact]
+    public void ABurstComesOnceAndEndsByItself()
+    {
+        var flash = new SceneObject("flash").Add(new ParticleSystem { PlaysAtOnce = false, Burst = 9, Duration = 0f, StartLifetime = 0.2f });
+        _host.Step(5);
+        Assert.Equal(0, flash.ParticleCount);
+
+        flash.Play();
+        _host.Step();
+        Assert.Equal(9, flash.ParticleCount);
+
+        _host.StepSeconds(0.3f);
+        Assert.False(flash.IsPlaying);
+    }
+
+    [Fact]
+    public void APooledShotLeavesNoTrailFromItsLastPlace()
+    {
+        var trail = new SceneObject("shot").Add(new TrailRenderer { Lifetime = 1f });
+        Fly(trail, 10);
+        Assert.True(trail.PointCount > 3);
+
+        trail.Object.SetActive(false);
+        trail.Object.SetActive(true);
+        trail.Transform.Position = new Vector3(50f, 0f, 0f);
+        trail.Clear();
+        Fly(trail, 2);
+        Assert.True(trail.Bounds.Min.x > 45f);
+
+        trail.IsEmitting = false;
+        _host.StepSeconds(1.1f);
+        Assert.Equal(0, trail.PointCount);
+    }
+
+    private void Fly(TrailRenderer trail, int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            trail.Transform.Position += new Vector3(0.5f, 0f, 0f);
+            _host.Step();
+        }
+    }
+}
