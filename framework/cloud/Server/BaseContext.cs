@@ -169,15 +169,22 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public virtual void Leave(IClientPeer peer, Action? onLeaveCompleted) => ScheduleOrRun(() =>
     {
+        peer.OnStartHandleRequest(); // its data stays until the handlers are through
         Remove(peer);
+        peer.OnEndHandleRequest();
         onLeaveCompleted?.Invoke();
     });
 
-    public virtual void OnDisconnect(IClientPeer peer) => ScheduleOrRun(() =>
+    public virtual void OnDisconnect(IClientPeer peer)
     {
-        Remove(peer);
-        Raise(OnPeerDisconnected, peer, nameof(OnDisconnect));
-    });
+        peer.OnStartHandleRequest(); // from now on: a move that was under way may end first
+        ScheduleOrRun(() =>
+        {
+            Remove(peer);
+            Raise(OnPeerDisconnected, peer, nameof(OnDisconnect));
+            peer.OnEndHandleRequest();
+        });
+    }
 
     public virtual void SendServiceEvent(IServiceEvent serviceEvent)
     {
@@ -311,7 +318,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     private void Add(IClientPeer peer, Action? onJoinCompleted, object[]? data)
     {
-        peer.OnStartHandleRequest(); // its data stays until the handlers are through
+        peer.OnStartHandleRequest();
         try
         {
             if (!TryEnter(peer))
@@ -372,10 +379,8 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
             _peersAmount = _peers.Count;
         }
 
-        peer.OnStartHandleRequest();
         peer.Context = null;
         Raise(OnPeerLeft, peer, nameof(Leave));
-        peer.OnEndHandleRequest();
         if (_isStopping && _peersAmount == 0)
             _work.End(OnEnded);
     }

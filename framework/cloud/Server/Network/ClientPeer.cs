@@ -146,7 +146,7 @@ public sealed class ClientPeer : IClientPeer
     public void OnEndHandleRequest()
     {
         if (_data.Release())
-            CompleteDisposal();
+            Clear();
     }
 
     public void SetEncryption(string key)
@@ -332,17 +332,7 @@ public sealed class ClientPeer : IClientPeer
         OnEndHandleRequest(); // the connection's own hold
     }
 
-    /// <summary>
-    /// The connection has ended and no handler works for the peer any more. The context was told before, so its handlers still find the data.
-    /// </summary>
-    private void CompleteDisposal()
-    {
-        if (_activeContext is BaseContext context)
-            context.ScheduleOrRun(Clear);
-        else
-            Clear();
-    }
-
+    /// <summary>The connection has ended and no context has anything left to do for the peer.</summary>
     private void Clear()
     {
         if (!_data.Clear())

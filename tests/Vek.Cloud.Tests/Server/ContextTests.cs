@@ -1,0 +1,225 @@
+using System.Collections.Concurrent;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Server;
+using Vek.Core.Threading;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.Dispatch;
+using Vek.Network.Server;
+
+namespace Vek.Cloud.Tests.Server;
+
+public sealed class ContextTests : IDisposable
+{
+    private readonly FakeTimeProvider _time = new();
+    private readonly ContextStorage _storage;
+    private readonly Place _first;
+    private readonly Place _second;
+
+    public ContextTests()
+    {
+        Clock.Replace(_time);
+        _storage = new ContextStorage(new NoContexts());
+        _first = Place.Open(_storage);
+        _second = Place.Open(_storage);
+    }
+
+    public void Dispose()
+    {
+        _storage.Terminate(TimeSpan.FromSeconds(5));
+        Clock.Reset();
+    }
+
+    [Theory]
+    [InlineData("joined 1", "joined 1, left 1, gone 1, saved")]
+    [InlineData("asked", "joined 1, left 1, gone 1, saved")]
+    [InlineData("left 1", "joined 1, left 1, saved")]
+    [InlineData("joined 2", "joined 1, left 1, joined 2, left 2, gone 2, saved")]
+    [InlineData("arrived", "joined 1, left 1, joined 2, left 2, gone 2, saved")]
+    public void APeerMayVanishAtAnyStepOfItsWay(string end, string story)
+    {
+        var connection = new FakeConnection();
+        var told = new ConcurrentQueue<string>();
+        connection.Peer.PeerData = new Profile(() => told.Enqueue("saved"));
+        _first.Tell = step => Tell(step + " 1");
+        _second.Tell = step => Tell(step + " 2");
+
+        // The peer is asked to move on while its first context is still busy with it.
+        _first.Join(connection.Peer, () =>
+        {
+            _second.Join(connection.Peer, () => Vanish("arrived"), null);
+            Vanish("asked");
+        }, null);
+
+        Eventually(() => connection.IsOver);
+        Assert.Equal(story, string.Join(", ", told));
+        Assert.Equal(0, _storage.TotalOnline);
+
+        void Tell(string step)
+        {
+            told.Enqueue(step);
+            Vanish(step);
+        }
+
+        void Vanish(string step)
+        {
+            if (step == end)
+                Task.Run(() => connection.Disconnect(0)).Wait(); // on a thread of its own, like every transport
+        }
+    }
+
+    [Fact]
+    public void AContextEndsInOrderAndTakesItsThreadAlong()
+    {
+        var pools = ThreadManagement.PoolsCount;
+        var saved = 0;
+        var place = Place.Open(_storage);
+        var connections = Enumerable.Range(0, 20).Select(_ => new FakeConnection()).ToArray();
+        foreach (var connection in connections)
+        {
+            connection.Peer.PeerData = new Profile(() => Interlocked.Increment(ref saved));
+            place.Join(connection.Peer, null, null);
+        }
+
+        Eventually(() => _storage.TotalOnline == connections.Length);
+        place.Schedule(() => Thread.Sleep(20)); // whatever the context is busy with
+        place.Terminate();
+        place.Terminate();
+        Assert.True(place.WaitForEnd(TimeSpan.FromSeconds(10)));
+        Assert.All(connections, connection => Assert.Equal((DisconnectCode.ContextTerminate, true), (connection.Code, connection.IsOver)));
+        Assert.Equal((20, 0, pools), (saved, place.PeersAmount, ThreadManagement.PoolsCount));
+        Assert.DoesNotContain(place, _storage.GetContextList());
+
+        var late = new FakeConnection();
+        Assert.False(place.Join(late.Peer, null, null));
+        Assert.True(_first.Join(late.Peer, null, null));
+    }
+
+    [Fact]
+    public void ComponentsHearOneAnotherInWhateverOrderTheyCome()
+    {
+        var steps = new ConcurrentQueue<string>();
+        var place = new Place(_storage);
+        place.AddCustomComponent(new Listener("early", steps));
+        place.AddCustomComponent(new Caller());
+        place.AddCustomComponent(new Listener("late", steps));
+        Advance(100);
+        Assert.Empty(steps); // nothing ticks before the start
+
+        place.Init();
+        place.Start();
+        place.GetComponent<Caller>()!.Call();
+        Assert.Equal(["early called", "late called"], steps);
+
+        Eventually(() =>
+        {
+            Advance(50);
+            return steps.Contains("early ticked") && steps.Contains("late ticked");
+        });
+    }
+
+    [Fact]
+    public void WhatIsDelayedRunsWhenItIsDueUnlessItIsCancelled()
+    {
+        var done = new ConcurrentQueue<int>();
+        _first.Schedule(() => done.Enqueue(1000), 1000);
+        _first.Schedule(() => done.Enqueue(100), 100);
+        _first.Schedule(() => done.Enqueue(50), 50).Dispose();
+        _first.Schedule(() => throw new InvalidOperationException("An action that fails must not stop the others."), 60);
+
+        Advance(99);
+        Assert.Empty(done);
+        Eventually(() =>
+        {
+            Advance(33);
+            return done.Count == 2;
+        });
+        Assert.Equal([100, 1000], done);
+    }
+
+    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(10)));
+
+    private void Advance(int milliseconds)
+    {
+        _time.Advance(TimeSpan.FromMilliseconds(milliseconds));
+        using var isThrough = new ManualResetEventSlim();
+        _first.Schedule(isThrough.Set);
+        isThrough.Wait(TimeSpan.FromSeconds(1));
+    }
+
+    private sealed class NoContexts : IContextInitializer
+    {
+        public void InitializeContextStorage(ContextStorage storage)
+        {
+        }
+
+        public void InitializeContext(BaseContext context)
+        {
+        }
+    }
+
+    private sealed class Profile(Action save) : IPeerData
+    {
+        public void Dispose() => save();
+    }
+
+    private sealed class Place(ContextStorage storage) : BaseContext(storage)
+    {
+        public Action<string>? Tell { get; set; }
+
+        public static Place Open(ContextStorage storage)
+        {
+            var place = new Place(storage);
+            place.Init();
+            place.Start();
+            return place;
+        }
+
+        [OnPeerJoinedHandler]
+        internal void OnJoined(IClientPeer peer, object[]? data) => Tell?.Invoke("joined");
+
+        [OnPeerLeftHandler]
+        internal void OnLeft(IClientPeer peer)
+        {
+            Assert.NotNull(peer.PeerData);
+            Tell?.Invoke("left");
+            throw new InvalidOperationException("A handler that fails must not keep the peer from leaving.");
+        }
+
+        [OnPeerDisconnectedHandler]
+        internal void OnGone(IClientPeer peer)
+        {
+            Assert.NotNull(peer.PeerData);
+            Tell?.Invoke("gone");
+        }
+    }
+
+    private sealed class CalledAttribute : Attribute;
+
+    private sealed class Caller : IContextComponent
+    {
+        private event Action? OnCall;
+
+        public void Init(BaseContext context)
+        {
+        }
+
+        public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetHandlers() =>
+            [CustomHandlerDispatcher.HandlerInfo.Create<CalledAttribute, Action>(handler => OnCall += handler)];
+
+        public void Call() => OnCall?.Invoke();
+    }
+
+    private sealed class Listener(string name, ConcurrentQueue<string> steps) : IContextComponent
+    {
+        public void Init(BaseContext context)
+        {
+        }
+
+        [Called]
+        public void OnCalled() => steps.Enqueue(name + " called");
+
+        [UpdateHandler(30)]
+        public void Tick() => steps.Enqueue(name + " ticked");
+    }
+}
