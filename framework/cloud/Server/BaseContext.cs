@@ -234,6 +234,13 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         }
     }
 
+    /// <summary>A copy of the list, from any thread.</summary>
+    public IReadOnlyList<IClientPeer> GetPeers()
+    {
+        lock (_peers)
+            return [.. _peers.Values];
+    }
+
     /// <summary>Sends the same operation to every peer, or to all but one. On the fiber.</summary>
     public void Broadcast(INetworkOperation operation, IClientPeer? except = null)
     {

@@ -105,6 +105,9 @@ public static class ServerConfig
     public sealed class BattleServerSettings
     {
         public NexusSettings Nexus { get; } = new();
+
+        /// <summary>Each has a thread of its own. Players who would need another are refused.</summary>
+        public int MaxRooms { get; set; } = 500;
     }
 
     public sealed class NexusSettings

@@ -1,0 +1,86 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Lobby;
+using Vek.Cloud.Players;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Logging;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+
+namespace Vek.Cloud.Lobby;
+
+/// <summary>Finds the group that a player asks for, or makes it.</summary>
+public sealed class GroupJoiningComponent : IContextComponent
+{
+    private BaseContext? _context;
+
+    public void Init(BaseContext context) => _context = context;
+
+    [RequestHandler(RequestCode.Lobby.JoinGroup)]
+    public INetworkResponse? OnJoinRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var join = (JoinGroupRequest)request;
+        var createIfNotFound = join.CreateIfNotFound.Value;
+        var groupName = join.GroupName.Value;
+        Log.Info($"Join group request recieved from peerId = {peer.PeerId} name = {groupName} create if not found = {createIfNotFound}");
+
+        var response = (JoinGroupResponse?)NetworkOperationFactory.CreateResponse(request);
+        if (!JoinOrCreateGroup(peer, createIfNotFound, groupName, join.FilteringData.Value, join.Options.Value) && response != null)
+            response.Error.Code = ErrorCode.NotFound;
+
+        return response;
+    }
+
+    /// <summary>False when the player stays where he is. Without options no group is made.</summary>
+    public bool JoinOrCreateGroup(
+        IClientPeer peer, bool createIfNotFound, string groupName, DataTable? userFilter, IGroupCreationOptions? options)
+    {
+        if (peer.GetActor() == null)
+            return false;
+
+        var groups = _context!.ContextStorage!.GetContextList<GroupContext>();
+        var group = groups.Find(group => group.TryReserveSlot(peer, groupName, userFilter));
+        if (group == null && createIfNotFound && options != null)
+            group = CreateGroup(peer, groups, groupName, Bounded(options));
+
+        if (group == null)
+            return false;
+
+        if (group.Join(peer, null, null))
+            return true;
+
+        group.ReleaseSlot(peer); // already on the way to somewhere else
+        return false;
+    }
+
+    /// <summary>Battle servers are chosen and booked for so many players: a client must not make the number up.</summary>
+    private static GroupCreationOptions Bounded(IGroupCreationOptions options)
+    {
+        var config = options.Config;
+        return new GroupCreationOptions
+        {
+            Filter = options.Filter,
+            Properties = options.Properties,
+            Config = new GroupConfig
+            {
+                IsVisible = config.IsVisible,
+                IsOpen = config.IsOpen,
+                IsAutoJoin = config.IsAutoJoin,
+                IsAutoMerge = config.IsAutoMerge,
+                MaxPlayers = Math.Clamp(config.MaxPlayers, 1, CloudConfig.Room.MaxPlayersLimit),
+            },
+        };
+    }
+
+    private GroupContext CreateGroup(IClientPeer peer, List<GroupContext> groups, string groupName, IGroupCreationOptions options)
+    {
+        if (groups.Find(group => group.TryTakeOver(peer, groupName, options)) is { } idle)
+            return idle;
+
+        var group = new GroupContext(peer, groupName, options, _context!.ContextStorage!);
+        group.Init();
+        group.Start();
+        return group;
+    }
+}

@@ -1,0 +1,101 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Lobby;
+using Vek.Cloud.Players;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Logging;
+using Vek.Network;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+
+namespace Vek.Cloud.Lobby;
+
+/// <summary>Lets the members of a group know of one another.</summary>
+public sealed class GroupPlayersComponent : IContextComponent
+{
+    private GroupContext _groupContext = null!;
+
+    public List<Actor> Players { get; } = [];
+
+    public void Init(BaseContext context) => _groupContext = (GroupContext)context;
+
+    public void FillGroupParam(GroupParam group)
+    {
+        group.Id.Value = _groupContext.GroupId;
+        group.GroupName.Value = _groupContext.GroupName;
+        group.CreatedTimestamp.Value = _groupContext.CreatedTimestamp;
+        group.GroupConfig.Value = (GroupConfig)_groupContext.CreationOptions.Config;
+        group.Filter.Value = (DataTable)_groupContext.CreationOptions.Filter;
+        group.Properties.Value = (DataTable)_groupContext.CreationOptions.Properties;
+        foreach (var player in Players)
+        {
+            var param = NetworkPool.GetParam<PlayerParam>();
+            player.FillPlayerParam(param);
+            group.Players.Add(param);
+        }
+    }
+
+    [OnPeerJoinedHandler]
+    public void OnPeerJoined(IClientPeer peer, object[]? data)
+    {
+        if (peer.GetActor() is not { } actor)
+            return;
+
+        Players.Add(actor);
+        actor.OnInformationChanged += OnPlayerInfoUpdated;
+
+        var welcome = NetworkPool.GetOperation<HeroJoinedGroupEvent>();
+        FillGroupParam(welcome.GroupInfo);
+        peer.Send(welcome);
+
+        var news = NetworkPool.GetOperation<PlayerJoinedGroupEvent>();
+        actor.FillPlayerParam(news.Player);
+        _groupContext.Broadcast(news, except: peer);
+        Log.Info($"Player joined group id = {_groupContext.GroupId} peerId = {peer.PeerId} total = {Players.Count}");
+    }
+
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer)
+    {
+        if (peer.GetActor() is not { } actor)
+            return;
+
+        Players.FastRemove(actor);
+        actor.OnInformationChanged -= OnPlayerInfoUpdated;
+        Log.Info($"Player left group id = {_groupContext.GroupId} peerId = {peer.PeerId}, players in room = {Players.Count}");
+        peer.Send(NetworkPool.GetOperation<HeroLeftGroupEvent>());
+
+        var news = NetworkPool.GetOperation<PlayerLeftGroupEvent>();
+        actor.FillPlayerParam(news.Player);
+        _groupContext.Broadcast(news, except: peer);
+        if (Players.Count > 0)
+            return;
+
+        Log.Info($"Group id = {_groupContext.GroupId} destoyed, because players == 0");
+        _groupContext.Destroy();
+    }
+
+    [RequestHandler(RequestCode.Lobby.LeaveGroup)]
+    public INetworkResponse? OnLeaveRequest(INetworkRequest request, IClientPeer peer)
+    {
+        Log.Info("Leave group request received from peedId = " + peer.PeerId);
+        var nexus = _groupContext.ContextStorage!.GetAnyContext<NexusContext>();
+        nexus?.Join(peer, () => peer.Disconnect(DisconnectCode.Undefined), null);
+        return NetworkOperationFactory.CreateResponse(request);
+    }
+
+    [RequestHandler(RequestCode.PlayerInfo)]
+    public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
+    {
+        peer.GetActor()?.OnClientInformation((PlayerInfoRequest)request);
+        return NetworkOperationFactory.CreateResponse(request);
+    }
+
+    private void OnPlayerInfoUpdated(Actor actor, PlayerParam param)
+    {
+        var news = NetworkPool.GetOperation<PlayerInfoEvent>();
+        news.SetPlayer(param);
+        _groupContext.Broadcast(news, except: actor.Peer);
+    }
+}

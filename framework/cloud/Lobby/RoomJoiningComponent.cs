@@ -1,0 +1,46 @@
+using Vek.Cloud.Messages.Lobby;
+using Vek.Cloud.Players;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Logging;
+using Vek.Network;
+
+namespace Vek.Cloud.Lobby;
+
+/// <summary>Chooses the battle server for a battle and sends its players there.</summary>
+public sealed class RoomJoiningComponent : IContextComponent
+{
+    private BaseContext? _context;
+
+    /// <summary>
+    /// The least loaded battle server with room for so many players, who count there at once; none when there is no such server.
+    /// </summary>
+    public static BattleServerIdentifier? SelectGameServer(BaseContext context, int expectedPlayers)
+    {
+        var servers = context.ContextStorage?.GetContextList<BattleReflectionContext>() ?? [];
+        for (var i = servers.Count - 1; i >= 0; i--)
+        {
+            if (servers[i].IsFull(expectedPlayers))
+                servers.FastRemoveAtIndex(i);
+        }
+
+        var chosen = servers.MinBy(server => server.Online);
+        chosen?.IncreaseOnline(expectedPlayers);
+        return chosen?.Identifier;
+    }
+
+    public void Init(BaseContext context) => _context = context;
+
+    public BattleServerIdentifier? SelectGameServer(int expectedPlayers) => SelectGameServer(_context!, expectedPlayers);
+
+    /// <summary>Hands the player the passport: the client follows it to the battle server.</summary>
+    public void ProcessJoinRoom(Actor actor, RoomPassport passport)
+    {
+        var peer = actor.Peer!;
+        Log.Info($"Process create and join room for peerId = {peer.PeerId}; name = {passport.RoomName}; server = {passport.Host}");
+        var join = NetworkPool.GetOperation<RoomJoinEvent>();
+        join.Passport.Value = passport;
+        peer.Send(join);
+    }
+}

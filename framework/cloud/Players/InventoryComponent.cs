@@ -1,0 +1,148 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Server;
+using Vek.Core.Logging;
+using Vek.Network;
+using Vek.Network.Dispatch;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Cloud.Players;
+
+/// <summary>Keeps the clients' copies of their inventories up to date, and takes over what they may change themselves.</summary>
+public sealed class InventoryComponent : IContextComponent
+{
+    // The count of a message's items is one byte.
+    private const int MaxItems = byte.MaxValue;
+
+    private readonly HashSet<IClientPeer> _regularSyncPeers = [];
+    private readonly HashSet<IClientPeer> _fullSyncPeers = [];
+    private readonly IWriter _trial = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
+    private BaseContext? _context;
+
+    public void Init(BaseContext context) => _context = context;
+
+    public void SyncData(Actor actor, bool fullSync) => (fullSync ? _fullSyncPeers : _regularSyncPeers).Add(actor.Peer!);
+
+    public void InstantSyncData(Actor actor, bool fullSync) => SendSyncEvent(actor, fullSync);
+
+    [RequestHandler(RequestCode.InventorySync)]
+    public INetworkResponse? OnSyncRequest(INetworkRequest request, IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor)
+        {
+            foreach (var (itemId, value) in ((InventorySyncRequest)request).Items.Params)
+                actor.Inventory.SetItemValue(itemId.Value, value.Value!);
+        }
+
+        return NetworkOperationFactory.CreateResponse(request);
+    }
+
+    [RequestHandler(RequestCode.InventorySetup)]
+    public INetworkResponse? OnSetupRequest(INetworkRequest request, IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor)
+            actor.Inventory.IsSuspended = ((InventorySetupRequest)request).IsInventorySuspended.Value;
+
+        return null;
+    }
+
+    [UpdateHandler(ServerConfig.Inventory.CheckSyncPeriodTimestamp)]
+    public void UpdateCheckSync() => _context!.ForEachPeer(peer =>
+    {
+        if (peer.GetActor() is { } actor)
+            SendSyncEvent(actor, false);
+    });
+
+    [UpdateHandler(ServerConfig.Inventory.SendSyncPeriodTimestamp)]
+    public void UpdateSendSync()
+    {
+        if (_regularSyncPeers.Count + _fullSyncPeers.Count > 0)
+            _context!.ForEachPeer(SendQueued);
+    }
+
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer) => Forget(peer);
+
+    /// <summary>The item's value as it is now: it may be a list that changes before the message is written.</summary>
+    private static UniversalParam Copy(object value, IWriter trial)
+    {
+        var param = new UniversalParam(false) { Value = value };
+        if (value is ValueType or string)
+            return param;
+
+        trial.Reset();
+        param.Write(trial);
+        if (trial.HasOverflowed)
+            throw new InvalidOperationException("The value does not fit a message.");
+
+        var copy = new UniversalParam(false);
+        copy.Read(DataReader.GetBinaryReader(trial.Data!));
+        return copy;
+    }
+
+    private void SendQueued(IClientPeer peer)
+    {
+        if (peer.GetActor() is not { Inventory.IsSuspended: false } actor)
+            return; // waits until the client wants to hear again
+
+        var isFull = _fullSyncPeers.Contains(peer);
+        if (!isFull && !_regularSyncPeers.Contains(peer))
+            return;
+
+        SendSyncEvent(actor, isFull);
+        Forget(peer);
+    }
+
+    private void Forget(IClientPeer peer)
+    {
+        _regularSyncPeers.Remove(peer);
+        _fullSyncPeers.Remove(peer);
+    }
+
+    private void SendSyncEvent(Actor actor, bool fullSync)
+    {
+        if (actor.Inventory.IsSuspended)
+            return;
+
+        var items = actor.Inventory.Items.Values.Where(item => fullSync || item.HasChanges).ToArray();
+        foreach (var part in items.Chunk(MaxItems))
+            SendSyncEvent(actor, part);
+
+        if (fullSync && items.Length == 0)
+            SendSyncEvent(actor, items);
+    }
+
+    private void SendSyncEvent(Actor actor, IInventoryItem[] items)
+    {
+        var sync = NetworkPool.GetOperation<InventorySyncEvent>();
+        var sent = new List<IInventoryItem>(items.Length);
+        foreach (var item in items)
+        {
+            try
+            {
+                sync.Items.Add(new ShortParam { Value = item.ItemId }, Copy(item.Value!, _trial));
+                sent.Add(item);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"Exception during SendSyncEvent lastItemId ={item.ItemId}; {failure}");
+            }
+        }
+
+        actor.Peer!.Send(sync);
+        foreach (var item in sent)
+            item.OnSync();
+    }
+}
+
+/// <summary>For contexts without inventories: lets the clients' changes pass unheard.</summary>
+public sealed class DummyInventoryComponent : IContextComponent
+{
+    public void Init(BaseContext context)
+    {
+    }
+
+    [RequestHandler(RequestCode.InventorySync)]
+    public INetworkResponse? OnSyncRequest(INetworkRequest request, IClientPeer peer) => null;
+}
