@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>One bomb on a point.</summary>
+[Serializable]
+[JsonType("perk_air_strike_config")]
+public sealed class AbilityAirStrikeConfig : AbilityConfig
+{
+    [JsonProperty("speed")]
+    public float Speed { get; set; }
+
+    [JsonProperty("explosion_delay")]
+    public float ExplosionDelay { get; set; }
+}

@@ -1,0 +1,42 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>A bolt that jumps from one enemy to the next and slows them.</summary>
+[Serializable]
+[JsonType("perk_chain_lightning_config")]
+public sealed class AbilityChainLightningConfig : AbilityConfig
+{
+    [JsonProperty("speed")]
+    public float Speed { get; set; }
+
+    [JsonProperty("bullet_width")]
+    public float BulletWidth { get; set; }
+
+    /// <summary>The longest jump.</summary>
+    [JsonProperty("next_target_max_distance")]
+    public float NextTargetMaxDistance { get; set; }
+
+    /// <summary>Jumps before the bolt ends.</summary>
+    [JsonProperty("max_targets")]
+    public int MaxTargets { get; set; }
+
+    /// <summary>The part of the damage that each jump from the second on takes away.</summary>
+    [JsonProperty("damage_reduction")]
+    public float DamageReduction { get; set; }
+
+    [JsonProperty("homing")]
+    public bool Homing { get; set; }
+
+    [JsonProperty("max_homing_distance")]
+    public float MaxHomingDistance { get; set; }
+
+    /// <summary>The part of the speed that is lost, from 0 to 1.</summary>
+    [JsonProperty("slowdown_factor")]
+    public float SlowdownFactor { get; set; }
+
+    /// <summary>Seconds.</summary>
+    [JsonProperty("slowdown_duration")]
+    public float SlowdownDuration { get; set; }
+}

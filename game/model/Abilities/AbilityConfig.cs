@@ -1,0 +1,92 @@
+using Grimtread.Model.Vehicles;
+using Newtonsoft.Json;
+using Vek.Core.Configuration;
+using Vek.Core.Json;
+using Vek.Simulation.Entities;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>What all abilities have in common. Each kind adds its own settings in a class of its own.</summary>
+[Serializable]
+[JsonType("ability_config")]
+public partial class AbilityConfig : BaseEntityConfig
+{
+    [DictionaryKey]
+    public Identifier ConfigId { get; set; }
+
+    [JsonProperty("price")]
+    public int Price { get; set; }
+
+    /// <summary>Key of a text on what upgrades bring.</summary>
+    [JsonProperty("upgrade_description")]
+    public string? UpgradeDescription { get; set; }
+
+    /// <summary>Ability power that one use costs.</summary>
+    [JsonProperty("power_required")]
+    public float PowerRequired { get; set; } = 5;
+
+    /// <summary>On the power that the ability's own damage brings.</summary>
+    [JsonProperty("power_multipliyer")]
+    public float PowerMultiplier { get; set; } = 0.5f;
+
+    [JsonProperty("aim_type")]
+    public AimType Aim { get; set; }
+
+    [JsonProperty("aim_radius")]
+    public float AimRadius { get; set; } = 1;
+
+    [JsonProperty("aim_width")]
+    public float AimWidth { get; set; } = 1;
+
+    /// <summary>Distances are units of the battle plane.</summary>
+    [JsonProperty("auto_aim_range")]
+    public float AutoAimRange { get; set; } = 25;
+
+    [JsonProperty("range_min")]
+    public float MinRange { get; set; }
+
+    [JsonProperty("range_max")]
+    public float MaxRange { get; set; } = 10;
+
+    /// <summary>Degrees.</summary>
+    [JsonProperty("aim_cone_angle")]
+    public float AimConeAngle { get; set; } = 30;
+
+    /// <summary>The part of a cone that is cut off at its tip.</summary>
+    [JsonProperty("cut_ratio")]
+    public float CutRatio { get; set; } = 0.3f;
+
+    /// <summary>The aim is drawn this much longer than the range.</summary>
+    [JsonProperty("aim_extension")]
+    public float AimExtension { get; set; }
+
+    /// <summary>The aim stays with the vehicle while the ability is in use.</summary>
+    [JsonProperty("aim_follow")]
+    public bool AimFollow { get; set; }
+
+    [JsonProperty("damage")]
+    public int Damage { get; set; }
+
+    [JsonProperty("regen_value")]
+    public float RegenValue { get; set; }
+
+    /// <summary>The automatic aim looks for allies.</summary>
+    [JsonProperty("friendly_auto_aim")]
+    public bool FriendlyAutoAim { get; set; }
+
+    [JsonProperty("joystick_smoothness")]
+    public float JoystickSmoothness { get; set; } = 0.6f;
+
+    /// <summary>The part of the joystick's way that does nothing.</summary>
+    [JsonProperty("death_area")]
+    public float DeathArea { get; set; } = 0.3f;
+
+    [JsonProperty("radius_expansion")]
+    public float RadiusExpansion { get; set; } = 1.05f;
+
+    [JsonProperty("radius_extension")]
+    public float RadiusExtension { get; set; }
+
+    [JsonProperty("entity_config_id")]
+    public override int EntityConfigId { get; set; } = 3;
+}

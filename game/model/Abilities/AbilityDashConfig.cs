@@ -1,0 +1,24 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>A charge that stuns whoever is in the way.</summary>
+[Serializable]
+[JsonType("perk_d_config")]
+public sealed class AbilityDashConfig : AbilityConfig
+{
+    /// <summary>Seconds, whole ones.</summary>
+    [JsonProperty("freeze_time")]
+    public int FreezeDuration { get; set; } = 2;
+
+    [JsonProperty("speed")]
+    public float Speed { get; set; } = 14.5f;
+
+    /// <summary>How far the victim is thrown.</summary>
+    [JsonProperty("kick_distance")]
+    public float KickDistance { get; set; } = 5;
+
+    [JsonProperty("kick_time")]
+    public float KickDuration { get; set; } = 0.4f;
+}

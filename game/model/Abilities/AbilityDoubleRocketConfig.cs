@@ -1,0 +1,38 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>A rocket that explodes to both sides of where it ends.</summary>
+[Serializable]
+[JsonType("perk_double_rocket_config")]
+public sealed class AbilityDoubleRocketConfig : AbilityConfig
+{
+    [JsonProperty("speed")]
+    public float Speed { get; set; }
+
+    [JsonProperty("bullet_width")]
+    public float BulletWidth { get; set; }
+
+    [JsonProperty("explosion_radius")]
+    public float ExplosionRadius { get; set; }
+
+    [JsonProperty("fragments_speed")]
+    public float FragmentsSpeed { get; set; }
+
+    [JsonProperty("fragments_count")]
+    public int FragmentsCount { get; set; }
+
+    [JsonProperty("fragments_radius")]
+    public float FragmentsRadius { get; set; }
+
+    [JsonProperty("fragments_damage")]
+    public int FragmentsDamage { get; set; }
+
+    [JsonProperty("fragments_explosion_radius")]
+    public float FragmentsExplosionRadius { get; set; }
+
+    /// <summary>Seconds.</summary>
+    [JsonProperty("fragments_explosion_delay")]
+    public float FragmentsExplosionDelay { get; set; }
+}

@@ -1,0 +1,26 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>Shots one after the other that go through everybody in line.</summary>
+[Serializable]
+[JsonType("perk_piercing_strike_config")]
+public sealed class AbilityPiercingStrikeConfig : AbilityConfig
+{
+    [JsonProperty("speed")]
+    public float Speed { get; set; }
+
+    /// <summary>Seconds from one shot to the next.</summary>
+    [JsonProperty("fire_rate")]
+    public float FireRate { get; set; }
+
+    [JsonProperty("bullet_count")]
+    public int BulletCount { get; set; }
+
+    [JsonProperty("bullet_width")]
+    public float BulletWidth { get; set; }
+
+    [JsonProperty("damage_reduction")]
+    public float DamageReduction { get; set; }
+}

@@ -1,0 +1,32 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Abilities;
+
+/// <summary>A fan of shots that throw back and stun.</summary>
+[Serializable]
+[JsonType("perk_shtg_config")]
+public sealed class AbilityShotgunConfig : AbilityConfig
+{
+    [JsonProperty("speed")]
+    public float Speed { get; set; } = 14.5f;
+
+    /// <summary>Seconds, like every time here: from one shot to the next.</summary>
+    [JsonProperty("fire_rate")]
+    public float FireRate { get; set; }
+
+    [JsonProperty("bullet_count")]
+    public int BulletCount { get; set; } = 4;
+
+    [JsonProperty("bullet_width")]
+    public float BulletWidth { get; set; } = 1.6f;
+
+    [JsonProperty("stun_duration")]
+    public float StunDuration { get; set; } = 2;
+
+    [JsonProperty("kick_distance")]
+    public float KickDistance { get; set; } = 2;
+
+    [JsonProperty("kick_time")]
+    public float KickDuration { get; set; } = 0.7f;
+}

@@ -1,0 +1,92 @@
+using Newtonsoft.Json;
+using Vek.Core.Configuration;
+using Vek.Core.Geometry;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Vehicles;
+
+/// <summary>The talent tree of one vehicle.</summary>
+[Serializable]
+[JsonType("talent_config")]
+public sealed class TalentConfig
+{
+    [DictionaryKey]
+    public VehicleConfig.Identifier ConfigId { get; set; }
+
+    [JsonProperty("price_apply")]
+    public int PriceApply { get; set; }
+
+    [JsonProperty("price_reset")]
+    public int PriceReset { get; set; }
+
+    /// <summary>Where the talent window draws the first node.</summary>
+    [JsonProperty("anchor_position")]
+    public Vector2 AnchorPosition { get; set; }
+
+    [JsonProperty("first_talent")]
+    public TalentNodeConfig? FirstTalent { get; set; }
+
+    /// <summary>All nodes, in the order of their numbers.</summary>
+    [JsonIgnore]
+    public List<short> TalentsIds { get; set; } = [];
+
+    [JsonIgnore]
+    public Dictionary<short, TalentNodeConfig> TalentsMap { get; set; } = [];
+
+    /// <summary>
+    /// Gives every node its number: a node first, then its children one after the other. A hole in the tree uses up a number too, so
+    /// that a node can go without the rest changing theirs. Players' talents are saved under these numbers.
+    /// </summary>
+    public void NumberNodes()
+    {
+        TalentsIds.Clear();
+        TalentsMap.Clear();
+        short last = 0;
+        Number(FirstTalent, ref last);
+    }
+
+    private void Number(TalentNodeConfig? node, ref short last)
+    {
+        last++;
+        if (node == null)
+            return;
+
+        node.Id = last;
+        TalentsIds.Add(last);
+        TalentsMap.Add(last, node);
+        foreach (var next in node.NextTalents)
+            Number(next, ref last);
+    }
+}
+
+/// <summary>One talent, and those that it opens.</summary>
+[Serializable]
+public sealed class TalentNodeConfig
+{
+    [JsonIgnore]
+    public short Id { get; set; }
+
+    /// <summary>From the tree's anchor.</summary>
+    [JsonProperty("position")]
+    public Vector2 Position { get; set; }
+
+    [JsonProperty("type")]
+    public TalentType Type { get; set; }
+
+    /// <summary>What each point brings: shells, or a part of the vehicle's own value.</summary>
+    [JsonProperty("value")]
+    public float Value { get; set; }
+
+    /// <summary>The most points that fit in.</summary>
+    [JsonProperty("count")]
+    public int Count { get; set; }
+
+    [JsonProperty("icon_mini")]
+    public string? IconMini { get; set; }
+
+    [JsonProperty("icon_main")]
+    public string? IconMain { get; set; }
+
+    [JsonProperty("next_talents")]
+    public List<TalentNodeConfig?> NextTalents { get; set; } = [];
+}

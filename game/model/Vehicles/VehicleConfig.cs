@@ -1,0 +1,257 @@
+using Grimtread.Model.Abilities;
+using Newtonsoft.Json;
+using Vek.Core.Configuration;
+using Vek.Core.Json;
+
+namespace Grimtread.Model.Vehicles;
+
+/// <summary>One vehicle model: what it is, how it drives, aims, shoots and grows. Who changes it changes a copy.</summary>
+[Serializable]
+[JsonType("vehicle_config")]
+public sealed partial class VehicleConfig
+{
+    [DictionaryKey]
+    public Identifier ConfigId { get; set; }
+
+    [JsonProperty("price")]
+    public int Price { get; set; }
+
+    [JsonProperty("name")]
+    public string? Name { get; set; }
+
+    /// <summary>Decides what upgrades cost.</summary>
+    [JsonProperty("rarity")]
+    public RarityType Rarity { get; set; } = RarityType.Common;
+
+    [JsonProperty("type")]
+    public VehicleType Type { get; set; }
+
+    /// <summary>Players and bots can have it.</summary>
+    [JsonProperty("is_available")]
+    public bool IsAvailable { get; set; } = true;
+
+    /// <summary>How strong bots take it to be, at slot level 0.</summary>
+    [JsonProperty("advantage")]
+    public float AdvantageFactor { get; set; } = 1;
+
+    [JsonProperty("advantage_factor_by_level")]
+    public float AdvantageFactorByLevel { get; set; } = 0.05f;
+
+    [JsonProperty("fire_type")]
+    public ShotConfig.Identifier ShotIdentifier { get; set; }
+
+    [JsonProperty("fire_mode")]
+    public ShotConfig.Mode ShotMode { get; set; }
+
+    [JsonProperty("perk")]
+    public AbilityConfig.Identifier AbilityIdentifier { get; set; }
+
+    [JsonProperty("scope_type")]
+    public AimType Aim { get; set; }
+
+    /// <summary>Degrees, for a cone; where a charging gun starts.</summary>
+    [JsonProperty("scope_cone_angle")]
+    public float AimConeAngle { get; set; } = 30;
+
+    /// <summary>Degrees, at full charge.</summary>
+    [JsonProperty("scope_cone_angle_max")]
+    public float AimConeAngleMax { get; set; } = 30;
+
+    /// <summary>The aim is drawn this much longer than the range.</summary>
+    [JsonProperty("scope_extension")]
+    public float AimExtension { get; set; }
+
+    /// <summary>The part of a cone that is cut off at its tip; where a charging gun starts.</summary>
+    [JsonProperty("cut_ratio")]
+    public float CutRatio { get; set; } = 0.3f;
+
+    /// <summary>At full charge.</summary>
+    [JsonProperty("cut_ratio_max")]
+    public float CutRatioMax { get; set; } = 0.3f;
+
+    [JsonProperty("scope_width")]
+    public float AimWidth { get; set; } = 1;
+
+    [JsonProperty("scope_offset")]
+    public float AimOffset { get; set; } = 5;
+
+    /// <summary>Degrees off the hull. 180 or more for a turret that turns all the way.</summary>
+    [JsonProperty("scope_angle_limit")]
+    public float AimAngleLimit { get; set; } = 180;
+
+    [JsonProperty("auto_aim_range")]
+    public float AutoAimRange { get; set; } = 22;
+
+    /// <summary>Seconds, like every time here.</summary>
+    [JsonProperty("auto_shot_delay")]
+    public float AutoShotDelay { get; set; } = 0.1f;
+
+    /// <summary>Experience at which each level ends, ascending.</summary>
+    [JsonProperty("levels")]
+    public List<int> Levels { get; set; } = [];
+
+    [JsonProperty("weight_capacity")]
+    public int WeightCapacity { get; set; } = 3;
+
+    [JsonProperty("mass")]
+    public float Mass { get; set; } = 300;
+
+    /// <summary>Width; distances are units of the battle plane.</summary>
+    [JsonProperty("collider_size_x")]
+    public float SizeX { get; set; } = 2.5f;
+
+    /// <summary>Length.</summary>
+    [JsonProperty("collider_size_y")]
+    public float SizeY { get; set; } = 3.2f;
+
+    [JsonProperty("health")]
+    public int Health { get; set; } = 100;
+
+    [JsonProperty("ram_damage")]
+    public short RamDamage { get; set; } = 100;
+
+    /// <summary>From the centre to the muzzle.</summary>
+    [JsonProperty("shoot_offset")]
+    public float ShootOffset { get; set; } = 2;
+
+    [JsonProperty("tower_offset")]
+    public float TowerOffset { get; set; }
+
+    [JsonProperty("fwd_max_speed")]
+    public float ForwardMaxSpeed { get; set; } = 8;
+
+    [JsonProperty("rear_max_speed")]
+    public float RearMaxSpeed { get; set; } = 8;
+
+    /// <summary>Degrees a second.</summary>
+    [JsonProperty("angular_max_speed")]
+    public float MaxAngularSpeed { get; set; } = 1800;
+
+    [JsonProperty("aiming_max_speed")]
+    public float AimingMaxSpeed { get; set; } = 8;
+
+    [JsonProperty("braking")]
+    public float Braking { get; set; } = 15;
+
+    [JsonProperty("steering")]
+    public float Steering { get; set; } = 11;
+
+    [JsonProperty("acceleration")]
+    public float Acceleration { get; set; } = 20;
+
+    /// <summary>While turning round.</summary>
+    [JsonProperty("change_dir_acceleration")]
+    public float ChangeDirAcceleration { get; set; } = 20;
+
+    [JsonProperty("is_only_forward_moving")]
+    public bool IsOnlyForwardMoving { get; set; } = true;
+
+    /// <summary>Size of the magazine.</summary>
+    [JsonProperty("max_ammo")]
+    public int MaxAmmo { get; set; } = 6;
+
+    [JsonProperty("reload_period")]
+    public float ReloadPeriod { get; set; } = 1;
+
+    [JsonProperty("shoot_cooldown")]
+    public float ShootingCooldown { get; set; } = 0.3f;
+
+    [JsonProperty("reload_cooldown")]
+    public float ReloadingCooldown { get; set; } = 0.15f;
+
+    [JsonProperty("projectile_type")]
+    public AmmoType Ammo { get; set; }
+
+    [JsonProperty("projectile_damage")]
+    public int AmmoDamage { get; set; } = 5;
+
+    /// <summary>Factor at full charge; an uncharged shot has 1.</summary>
+    [JsonProperty("projectile_damage_charged")]
+    public float AmmoDamageCharged { get; set; } = 2;
+
+    [JsonProperty("projectile_range_min")]
+    public float AmmoMinRange { get; set; }
+
+    [JsonProperty("projectile_range_max")]
+    public float AmmoMaxRangeStanding { get; set; } = 18;
+
+    [JsonProperty("projectile_range_max_charged")]
+    public float AmmoMaxRangeCharged { get; set; } = 18;
+
+    [JsonProperty("projectile_time_to_max_range")]
+    public float AmmoTimeToMaxRange { get; set; } = 3;
+
+    /// <summary>The gun charges while the trigger is held.</summary>
+    [JsonProperty("projectile_charging")]
+    public bool AmmoCharging { get; set; }
+
+    /// <summary>From full charge until the gun is overcharged.</summary>
+    [JsonProperty("projectile_time_to_shot")]
+    public float AmmoTimeToShot { get; set; } = 1;
+
+    /// <summary>Only guns that aim at a position lose range on the move.</summary>
+    [JsonProperty("projectile_range_max_moving")]
+    public float AmmoMaxRangeMoving { get; set; } = 18;
+
+    /// <summary>How fast the range goes from its moving value to its standing one, and back.</summary>
+    [JsonProperty("projectile_range_change_speed")]
+    public float AmmoRangeChangeFactor { get; set; } = 2;
+
+    [JsonProperty("projectile_speed")]
+    public float AmmoSpeed { get; set; } = 36;
+
+    [JsonProperty("projectile_width")]
+    public float AmmoWidth { get; set; }
+
+    /// <summary>0 for no splash.</summary>
+    [JsonProperty("projectile_explosion_radius")]
+    public float AmmoExplosionRadius { get; set; }
+
+    /// <summary>Projectiles that leave one after the other with one shot.</summary>
+    [JsonProperty("projectile_per_cascade")]
+    public int AmmoPerCascade { get; set; } = 1;
+
+    [JsonProperty("sequence_interval")]
+    public float CascadeInterval { get; set; } = 0.05f;
+
+    /// <summary>The projectiles of one shot spread over the aim.</summary>
+    [JsonProperty("sequence_spreading")]
+    public bool CascadeSpreading { get; set; } = true;
+
+    /// <summary>Every second shot spreads the other way round.</summary>
+    [JsonProperty("sequence_reversive")]
+    public bool CascadeReversive { get; set; }
+
+    /// <summary>The later projectiles start where the vehicle is by then.</summary>
+    [JsonProperty("sequence_moving")]
+    public bool CascadeMoving { get; set; }
+
+    /// <summary>Vehicle level at which the gear slot opens.</summary>
+    [JsonProperty("body_gear_unlock_level")]
+    public int BodyGearUnlockLevel { get; set; } = 1;
+
+    [JsonProperty("engine_gear_unlock_level")]
+    public int EngineGearUnlockLevel { get; set; } = 1;
+
+    [JsonProperty("cannon_gear_unlock_level")]
+    public int CannonGearUnlockLevel { get; set; } = 1;
+
+    /// <summary>On all ability power that the vehicle gains.</summary>
+    [JsonProperty("ability_power_multipliyer")]
+    public float AbilityPowerMultiplier { get; set; } = 1;
+
+    [JsonProperty("ability_power_spawn_bonus")]
+    public float AbilityPowerSpawnBonus { get; set; }
+
+    [JsonProperty("view_radius")]
+    public float ViewRadius { get; set; } = 6;
+
+    /// <summary>Parts that open the vehicle.</summary>
+    [JsonProperty("min_part_amount")]
+    public int MinPartAmount { get; set; } = 100;
+
+    [JsonIgnore]
+    public bool HasAimAngleLimits => AimAngleLimit < 180;
+
+    public float GetAmmoMaxRange(bool isMoving) => isMoving && Aim == AimType.Position ? AmmoMaxRangeMoving : AmmoMaxRangeStanding;
+}

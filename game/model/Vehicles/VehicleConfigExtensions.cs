@@ -1,0 +1,42 @@
+using Grimtread.Model.Equipment;
+using Vek.Core.Logging;
+
+namespace Grimtread.Model.Vehicles;
+
+/// <summary>The texts under which players read of vehicles, and when gear fits into them.</summary>
+public static class VehicleConfigExtensions
+{
+    public static int GetGearUnlockLevel(this VehicleConfig vehicleConfig, GearConfig.SlotType slotType) => slotType switch
+    {
+        GearConfig.SlotType.Body => vehicleConfig.BodyGearUnlockLevel,
+        GearConfig.SlotType.Cannon => vehicleConfig.CannonGearUnlockLevel,
+        GearConfig.SlotType.Engine => vehicleConfig.EngineGearUnlockLevel,
+        _ => throw new ArgumentOutOfRangeException(nameof(slotType), slotType, "a vehicle has no such gear slot"),
+    };
+
+    /// <summary>The key of "tank" or "tanks".</summary>
+    public static string GetVehicleLabel(int count) => Label(count, string.Empty);
+
+    /// <summary>The key of the class's name in singular or plural; empty, with an error line, for a class that has none.</summary>
+    public static string GetRarityLabel(this VehicleConfig.VehicleType vehicleType, int count)
+    {
+        var className = vehicleType switch
+        {
+            VehicleConfig.VehicleType.CannonLight => "_light",
+            VehicleConfig.VehicleType.CannonMedium => "_medium",
+            VehicleConfig.VehicleType.CannonHeavy => "_heavy",
+            VehicleConfig.VehicleType.Fireflame => "_flame",
+            VehicleConfig.VehicleType.Sniper => "_sniper",
+            VehicleConfig.VehicleType.Artillery => "_artillery",
+            VehicleConfig.VehicleType.MLRS => "_rocket",
+            _ => null,
+        };
+        if (className != null)
+            return Label(count, className);
+
+        Log.Error($"Label for vehicle type {vehicleType} not found");
+        return string.Empty;
+    }
+
+    private static string Label(int count, string className) => (count == 1 ? "[label_tank" : "[label_tanks") + className + "]";
+}
