@@ -42,6 +42,14 @@ public class AmmoConfig
     [JsonProperty("user_data")]
     public string? UserData { get; set; }
 
+    /// <summary>What the server lets a client fire with one request. Clients are not told.</summary>
+    [JsonIgnore]
+    public int MaxShotsPerRequest { get; set; } = 32;
+
+    /// <summary>What the server lets a character fire within a second.</summary>
+    [JsonIgnore]
+    public int MaxShotsPerSecond { get; set; } = 64;
+
     /// <summary>How far beside the middle a barrel fires: shot 0 to the left of the way forward, shot 1 to its right.</summary>
     public Vector2 GetSideOffsetVector(Vector2 forward, byte shotIndex) => shotIndex switch
     {

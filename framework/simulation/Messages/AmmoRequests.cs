@@ -1,10 +1,11 @@
+using Vek.Cloud.Messages;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
 /// <summary>A character fires.</summary>
-public sealed class AmmoInstantiateRequest() : NetworkRequest<AmmoInstantiateRequest>(71)
+public sealed class AmmoInstantiateRequest() : NetworkRequest<AmmoInstantiateRequest>(RequestCode.Battle.AmmoInstantiate)
 {
     public readonly IntParam CharacterId = new();
     public readonly IntParam AmmoConfigId = new();
@@ -20,7 +21,7 @@ public sealed class AmmoInstantiateRequest() : NetworkRequest<AmmoInstantiateReq
 }
 
 /// <summary>A character fires several barrels, or one after the other. Every list has an element for each shot or none at all.</summary>
-public sealed class AmmoGroupInstantiateRequest() : NetworkRequest<AmmoGroupInstantiateRequest>(72)
+public sealed class AmmoGroupInstantiateRequest() : NetworkRequest<AmmoGroupInstantiateRequest>(RequestCode.Battle.AmmoGroupInstantiate)
 {
     public const int MaxAmmoPerRequest = byte.MaxValue;
 

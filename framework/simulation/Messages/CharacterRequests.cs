@@ -1,3 +1,4 @@
+using Vek.Cloud.Messages;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 
@@ -7,7 +8,7 @@ namespace Vek.Simulation.Messages;
 public sealed class CharacterMovementRequest : NetworkRequest<CharacterMovementRequest>
 {
     public CharacterMovementRequest()
-        : base(62)
+        : base(RequestCode.Battle.CharacterMovement)
     {
         IsReliable = false;
         foreach (var param in Movement.Params)
@@ -24,11 +25,11 @@ public sealed class CharacterBatchMovementRequest : NetworkRequest<CharacterBatc
     public readonly ArrayParam<CharacterMovementParam> Data = new(byte.MaxValue);
 
     public CharacterBatchMovementRequest()
-        : base(66) => IsReliable = false;
+        : base(RequestCode.Battle.CharacterBatchMovement) => IsReliable = false;
 }
 
 /// <summary>Changes a character by hand, in the rooms that allow it.</summary>
-public sealed class CharacterSetPropertyRequest() : NetworkRequest<CharacterSetPropertyRequest>(63)
+public sealed class CharacterSetPropertyRequest() : NetworkRequest<CharacterSetPropertyRequest>(RequestCode.Battle.CharacterSetProperty)
 {
     public readonly IntParam CharacterId = new();
     public readonly IntParam Health = new(isOptional: true);

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Simulation.Messages;
 
 /// <summary>One hit that a character took.</summary>
-public sealed class DamageInfoParam : ParamsCollection
+public sealed class DamageInfoParam : InfoParam
 {
     public readonly IntParam VictimCharacterId = new();
     public readonly ShortParam Damage = new();

@@ -1,10 +1,11 @@
+using Vek.Cloud.Messages;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
 /// <summary>What changed in the world of a room with its last tick.</summary>
-public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(62)
+public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(EventCode.Battle.GameInfo)
 {
     public readonly ArrayParam<AmmoInfoParam> Ammo = new(short.MaxValue);
     public readonly ArrayParam<CharacterInfoParam> Characters = new(byte.MaxValue);

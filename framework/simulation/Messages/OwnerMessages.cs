@@ -1,3 +1,4 @@
+using Vek.Cloud.Messages;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 using Vek.Simulation.Owners;
@@ -5,7 +6,7 @@ using Vek.Simulation.Owners;
 namespace Vek.Simulation.Messages;
 
 /// <summary>All owners of the battle.</summary>
-public sealed class OwnerInfoEvent() : NetworkEvent<OwnerInfoEvent>(63)
+public sealed class OwnerInfoEvent() : NetworkEvent<OwnerInfoEvent>(EventCode.Battle.OwnerInfo)
 {
     public readonly ArrayParam<OwnerParam> Owners = new(byte.MaxValue);
 }
@@ -40,7 +41,7 @@ public sealed class OwnerParam : ParamsCollection
 }
 
 /// <summary>The bots that the receiving client plays from now on: these and no others.</summary>
-public sealed class BotInfoEvent() : NetworkEvent<BotInfoEvent>(64)
+public sealed class BotInfoEvent() : NetworkEvent<BotInfoEvent>(EventCode.Battle.BotInfo)
 {
     public readonly ArrayParam<BotInfoParam> Bots = new(byte.MaxValue);
 }

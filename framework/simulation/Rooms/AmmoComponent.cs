@@ -1,0 +1,197 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Network.TransmitProtocol;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Messages;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Rooms;
+
+/// <summary>
+/// Fires what clients ask for. Where a shot starts is worked out here, from where the shooter must be by now; the client only says where it
+/// aims.
+/// </summary>
+public sealed class AmmoComponent : IContextComponent
+{
+    private const float MaxDelay = 10; // seconds
+
+    private readonly FireRate _fireRate = new();
+    private RoomContext _roomContext = null!;
+    private GameWorld _gameWorld = null!;
+    private float _shootExtrapolationTime;
+
+    public delegate bool AmmoInstantiateValidation(int ownerId);
+
+    /// <summary>Says whether the vehicle of an owner can have fired a single shot by now.</summary>
+    public AmmoInstantiateValidation? ValidateAmmoInstantiate { get; set; }
+
+    public void Init(BaseContext context)
+    {
+        _roomContext = (RoomContext)context;
+        _gameWorld = _roomContext.GameWorldComponent.GameWorld;
+        _shootExtrapolationTime = GameConfig.Network.Extrapolation.ShootTime;
+    }
+
+    [RequestHandler(RequestCode.Battle.AmmoInstantiate)]
+    public INetworkResponse? OnAmmoInstantiateRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var shot = (AmmoInstantiateRequest)request;
+        if (FindShooter(shot.CharacterId.Value, peer) is not { } shooter)
+            return null;
+
+        if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
+        {
+            Log.Info("ammo component :: ammo instantiate request is not valid; character id = " + shooter.CharacterId, 1);
+            return null;
+        }
+
+        var extendedUserData = ValueOf(shot.ExtendedUserData);
+        if (FindConfig(shot.AmmoConfigId.Value, shooter, 1, extendedUserData) is not { } config)
+            return null;
+
+        var isGrenade = IsGrenade(config);
+        var start = Extrapolate(shooter) + (isGrenade ? Vector2.Zero : WeaponOffset(shooter));
+        var aimPoint = isGrenade && shot.AimPosition.IsInitialized
+            ? shot.AimPosition.Value
+            : start + shot.Direction.Value * config.Range;
+        var userData = shot.UserData.IsInitialized ? shot.UserData.Value : null;
+        _gameWorld.AmmoSystem.CreateAmmo(shooter, start, aimPoint, config, userData, extendedUserData, shot.ShotIndex.Value);
+        return null;
+    }
+
+    [RequestHandler(RequestCode.Battle.AmmoGroupInstantiate)]
+    public INetworkResponse? OnAmmoGroupInstantiateRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var group = (AmmoGroupInstantiateRequest)request;
+        if (FindShooter(group.CharacterId.Value, peer) is not { } shooter)
+            return null;
+
+        // The request is used again once it is handled: the shots must not need it.
+        if (!TryReadShots(group, out var shots))
+        {
+            Log.Error("ammo component :: a group needs every list for each of its shots; character id = " + shooter.CharacterId);
+            return null;
+        }
+
+        var extendedUserData = ValueOf(group.ExtendedUserData);
+        if (FindConfig(group.BulletConfigId.Value, shooter, shots.Length, extendedUserData) is not { } config)
+            return null;
+
+        var delays = group.Delays.Params;
+        var volley = new Volley(_gameWorld.AmmoSystem, shooter, config, extendedUserData)
+        {
+            Start = Extrapolate(shooter) + WeaponOffset(shooter),
+            IsFollowing = delays.Count > 0 && group.UpdatePosition.ValueOrDefault,
+        };
+        for (var i = 0; i < shots.Length; i++)
+        {
+            var shot = shots[i];
+            if (delays.Count == 0)
+                volley.Fire(shot);
+            else
+                _roomContext.Schedule(() => volley.Fire(shot), DelayOf(delays[i].Value));
+        }
+
+        return null;
+    }
+
+    private static bool TryReadShots(AmmoGroupInstantiateRequest group, out Shot[] shots)
+    {
+        var aimPositions = group.AimPositions.Params;
+        var offsets = group.ShootOffsets.Params;
+        var indexes = group.ShotIndexes.ValueOrDefault;
+        var userData = group.UserData.ValueOrDefault;
+        var amount = aimPositions.Count;
+        shots = new Shot[amount];
+        if (offsets.Count != amount || !IsWhole(indexes.Length) || !IsWhole(userData.Length) || !IsWhole(group.Delays.Params.Count))
+            return false;
+
+        for (var i = 0; i < amount; i++)
+        {
+            shots[i] = new Shot(
+                aimPositions[i].Value,
+                offsets[i].Value,
+                indexes.Length > 0 ? indexes[i] : (byte)0,
+                userData.Length > 0 ? userData[i] : null);
+        }
+
+        return true;
+
+        bool IsWhole(int count) => count == 0 || count == amount;
+    }
+
+    /// <summary>In milliseconds; what is no number counts as none.</summary>
+    private static long DelayOf(float seconds) => seconds > 0 ? (long)(Math.Min(seconds, MaxDelay) * 1000) : 0;
+
+    private static DataTable? ValueOf(DataTableParam param) => param.IsInitialized ? param.Value : null;
+
+    private static bool IsGrenade(AmmoConfig config) => config.GetType() == typeof(GrenadeConfig);
+
+    private static Vector2 WeaponOffset(Character shooter) =>
+        shooter.Aim * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
+
+    private static bool HasOnlyNumbers(DataTable? table)
+    {
+        foreach (var value in table?.Values ?? Enumerable.Empty<object>())
+        {
+            if (value is float number && !float.IsFinite(number))
+                return false;
+        }
+
+        return true;
+    }
+
+    private Vector2 Extrapolate(Character shooter) =>
+        shooter.Position + shooter.MoveInput * (shooter.MaxSpeed * _shootExtrapolationTime);
+
+    private Character? FindShooter(int characterId, IClientPeer peer)
+    {
+        var shooter = _gameWorld.CharacterSystem.GetCharacterById(characterId);
+        return shooter != null && _roomContext.IsControlledBy(peer, shooter) ? shooter : null;
+    }
+
+    /// <summary>The configuration with which the shooter may fire so many shots now, or none.</summary>
+    private AmmoConfig? FindConfig(int configId, Character shooter, int shots, DataTable? extendedUserData)
+    {
+        var config = _roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(configId);
+        if (config == null)
+            Log.Error("ammo component :: cannot find ammo config with id = " + configId);
+        else if (!HasOnlyNumbers(extendedUserData))
+            Log.Error("ammo component :: a shot's data must be finite; character id = " + shooter.CharacterId);
+        else if (_fireRate.TryFire(shooter, config, shots))
+            return config;
+
+        return null;
+    }
+
+    /// <summary>One shot of a volley.</summary>
+    /// <param name="Offset">From where a single shot would start.</param>
+    private readonly record struct Shot(Vector2 AimPoint, Vector2 Offset, byte Index, string? UserData);
+
+    private sealed class Volley(AmmoSystem ammoSystem, Character shooter, AmmoConfig config, DataTable? extendedUserData)
+    {
+        public required Vector2 Start { get; set; }
+
+        /// <summary>Each shot starts where the shooter is by then and flies where it aims by then.</summary>
+        public required bool IsFollowing { get; init; }
+
+        public void Fire(Shot shot)
+        {
+            var aimPoint = shot.AimPoint;
+            if (IsFollowing)
+            {
+                Start = shooter.Position + shot.Offset;
+                aimPoint = Start + shooter.Aim * config.Range;
+            }
+
+            var start = IsGrenade(config) ? Start : Start + shot.Offset;
+            ammoSystem.CreateAmmo(shooter, start, aimPoint, config, shot.UserData, extendedUserData, shot.Index);
+        }
+    }
+}

@@ -1,0 +1,185 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Players;
+using Vek.Cloud.Server;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
+using Vek.Simulation.Messages;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Rooms;
+
+/// <summary>
+/// Takes over what clients report about the characters that they control. A character is where its last report puts it, unless the game
+/// corrects that.
+/// </summary>
+public sealed class CharacterComponent : IContextComponent
+{
+    // A report can be older than the ping says, but not by much: then a clock is wrong.
+    private const float MaxLagToPing = 1.5f;
+
+    private RoomContext _roomContext = null!;
+    private GameWorld _gameWorld = null!;
+
+    /// <param name="timestamp">When the client saw the vehicle there, in server milliseconds.</param>
+    public delegate Vector2 CharacterPositionPredictor(Character character, Vector2 newPosition, long timestamp);
+
+    public delegate Vector2 CharacterPositionValidator(Character character, Vector2 newPosition);
+
+    /// <summary>Raised with the byte that the game adds to its reports.</summary>
+    public event Action<Character, byte>? OnUserDataProcess;
+
+    /// <summary>Says where a vehicle is by now.</summary>
+    public CharacterPositionPredictor? PredictCharacterPosition { get; set; }
+
+    /// <summary>Says where a vehicle may be; asked after the predictor.</summary>
+    public CharacterPositionValidator? ValidateCharacterPosition { get; set; }
+
+    /// <summary>Clients may change the values of their characters, as in a training.</summary>
+    public bool IsCharacterSetPropertyEnabled { get; set; }
+
+    public void Init(BaseContext context)
+    {
+        _roomContext = (RoomContext)context;
+        _gameWorld = _roomContext.GameWorldComponent.GameWorld;
+        _gameWorld.AttachHandlers(this);
+    }
+
+    [RequestHandler(RequestCode.Battle.CharacterMovement)]
+    public INetworkResponse? OnMovementRequest(INetworkRequest request, IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor)
+            Move(((CharacterMovementRequest)request).Movement, peer, actor);
+
+        return null;
+    }
+
+    [RequestHandler(RequestCode.Battle.CharacterBatchMovement)]
+    public INetworkResponse? OnMovementBatchRequest(INetworkRequest request, IClientPeer peer)
+    {
+        if (peer.GetActor() is not { } actor)
+            return null;
+
+        foreach (var movement in ((CharacterBatchMovementRequest)request).Data.Params)
+            Move(movement, peer, actor);
+
+        return null;
+    }
+
+    [RequestHandler(RequestCode.Battle.CharacterSetProperty)]
+    public INetworkResponse? OnCharacterSetProperty(INetworkRequest request, IClientPeer peer)
+    {
+        Log.Info("OnCharacterSetProperty IsCharacterSetPropertyEnabled = " + IsCharacterSetPropertyEnabled);
+        if (!IsCharacterSetPropertyEnabled)
+            return null;
+
+        var change = (CharacterSetPropertyRequest)request;
+        var character = _gameWorld.CharacterSystem.GetCharacterById(change.CharacterId.Value);
+        if (character == null)
+            Log.Error("OnCharacterSetProperty : Character is null, characterId = " + change.CharacterId.Value);
+        else if (_roomContext.IsControlledBy(peer, character))
+            Apply(change, character);
+
+        return null;
+    }
+
+    [CharacterDestroyedHandler]
+    public void OnCharacterDestroyed(Character character)
+    {
+        var news = NetworkPool.GetOperation<CharacterDestroyedEvent>();
+        news.CharacterId.Value = character.CharacterId;
+        _roomContext.Broadcast(news);
+    }
+
+    /// <summary>Between the two thresholds the trust stays as it is.</summary>
+    private static void ValidateTrustMode(Character character)
+    {
+        if (character.Lag > GameConfig.Network.TrustBehaviour.MaxPing)
+            character.Trust = false;
+
+        if (character.Lag < GameConfig.Network.TrustBehaviour.MinPing)
+            character.Trust = true;
+    }
+
+    private static long MeasureLag(long timestamp, int ping)
+    {
+        var lag = TimeInfo.GlobalTimestamp - timestamp;
+        return lag < 0 || lag > ping * MaxLagToPing ? ping : lag;
+    }
+
+    private void Move(CharacterMovementParam movement, IClientPeer peer, Actor actor)
+    {
+        var control = _gameWorld.CharacterSystem.GetCharacterControl(movement.CharacterId.Value);
+        if (control == null || !_roomContext.IsControlledBy(peer, control.Character))
+            return;
+
+        var character = control.Character;
+        var timestamp = movement.Timestamp.Value;
+        actor.GameWorldData.AddLagResult(MeasureLag(timestamp, actor.Ping));
+        character.Lag = actor.GameWorldData.Lag;
+        ValidateTrustMode(character);
+
+        if (movement.Position.IsInitialized)
+            control.TargetMovePoint = Correct(character, movement.Position.Value, timestamp);
+        if (movement.Aim.IsInitialized)
+            character.Aim = movement.Aim.Value;
+        if (movement.IsAiming.IsInitialized)
+            character.IsAiming = movement.IsAiming.Value;
+        if (movement.MoveInput.IsInitialized)
+            character.MoveInput = movement.MoveInput.Value;
+        if (movement.Direction.IsInitialized)
+            character.Direction = movement.Direction.Value;
+        if (movement.UserData.IsInitialized)
+            OnUserDataProcess?.Invoke(character, movement.UserData.Value);
+    }
+
+    private Vector2 Correct(Character character, Vector2 position, long timestamp)
+    {
+        if (character.CharacterType != CharacterType.Vehicle)
+            return position;
+
+        position = PredictCharacterPosition?.Invoke(character, position, timestamp) ?? position;
+        return ValidateCharacterPosition?.Invoke(character, position) ?? position;
+    }
+
+    private void Apply(CharacterSetPropertyRequest change, Character character)
+    {
+        var health = _gameWorld.HealthSystem;
+        if (change.Health.IsInitialized)
+            health.SetHealth(character, change.Health.Value);
+        if (change.ImmortalPeriod.IsInitialized)
+            _gameWorld.CharacterSystem.SetCharacterImmortalPeriod(character, (long)(change.ImmortalPeriod.Value * 1000));
+        if (change.HealthAdder.IsInitialized)
+            ChangeHealthAdder(health, character, change.HealthAdder.Value);
+        if (change.DamageAdder.IsInitialized)
+            character.DamageAdder = change.DamageAdder.Value;
+        if (change.HealthIncrement.IsInitialized)
+            health.ProcessHeal(character, change.HealthIncrement.Value);
+        if (change.DamageMultiplier.IsInitialized)
+            character.DamageDealingMultiplier = change.DamageMultiplier.Value;
+        if (change.HealthMultiplier.IsInitialized)
+            character.HealthMultiplier = change.HealthMultiplier.Value;
+        if (change.SpeedMultiplier.IsInitialized)
+            character.SpeedMultiplier = change.SpeedMultiplier.Value;
+        if (change.SpeedAdder.IsInitialized)
+            character.SpeedAdder = change.SpeedAdder.Value;
+        if (change.OwnerId.IsInitialized)
+        {
+            Log.Info($"Change newOwnerId from {character.OwnerId} to {change.OwnerId.Value}");
+            character.OwnerId = change.OwnerId.Value;
+        }
+    }
+
+    /// <summary>The character stays as healthy as it was.</summary>
+    private static void ChangeHealthAdder(HealthSystem healthSystem, Character character, int healthAdder)
+    {
+        var health = (float)character.Health / character.MaxHealth;
+        character.HealthAdder = healthAdder;
+        healthSystem.SetHealth(character, (int)(health * character.MaxHealth));
+    }
+}

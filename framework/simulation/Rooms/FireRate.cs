@@ -1,0 +1,33 @@
+using System.Runtime.InteropServices;
+using Vek.Core.Logging;
+using Vek.Core.Time;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+
+namespace Vek.Simulation.Rooms;
+
+/// <summary>Counts what every character fires with every ammunition, so that no client fires more than its weapon can.</summary>
+internal sealed class FireRate
+{
+    private const long Second = 1000;
+
+    private readonly Dictionary<(int CharacterId, int ConfigId), (long Start, int Shots)> _seconds = [];
+
+    /// <summary>False when there are too many shots for one request, or for the running second.</summary>
+    public bool TryFire(Character shooter, AmmoConfig config, int shots)
+    {
+        var now = TimeInfo.LocalTimestamp;
+        ref var second = ref CollectionsMarshal.GetValueRefOrAddDefault(_seconds, (shooter.CharacterId, config.ConfigId), out _);
+        if (now - second.Start >= Second)
+            second = (now, 0);
+
+        if (shots > config.MaxShotsPerRequest || second.Shots + shots > config.MaxShotsPerSecond)
+        {
+            Log.Info($"ammo component :: {shots} more shots are too many; character id = {shooter.CharacterId}", 1);
+            return false;
+        }
+
+        second.Shots += shots;
+        return true;
+    }
+}

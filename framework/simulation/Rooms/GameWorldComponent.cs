@@ -1,0 +1,206 @@
+using Vek.Cloud;
+using Vek.Cloud.Messages;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.Dispatch;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Network.TransmitProtocol;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Collectables;
+using Vek.Simulation.Damage;
+using Vek.Simulation.Entities;
+using Vek.Simulation.Messages;
+using Vek.Simulation.Obstacles;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Rooms;
+
+/// <summary>
+/// Keeps the room's world going and tells the clients after every tick what has changed. A client hears nothing until it says that it is
+/// ready; then the next tick tells everything, to all of them.
+/// </summary>
+public sealed class GameWorldComponent : IContextComponent
+{
+    // The lists of an event have room for so many.
+    private const int MaxParams = byte.MaxValue;
+
+    private readonly List<IClientPeer> _informPeers = []; // in the order in which they became ready
+    private readonly List<CharacterReporter> _characterReporters = [];
+    private readonly List<AmmoReporter> _ammoReporters = [];
+    private readonly List<CollectableReporter> _collectableReporters = [];
+    private readonly List<DynamicObstacleReporter> _dynamicObstacleReporters = [];
+    private readonly List<IEntityReporter> _entityReporters = [];
+
+    // Since the last event.
+    private readonly List<DamageInfoParam> _damageInfoParams = [];
+    private readonly List<CharacterInfoParam> _destroyedCharactersInfo = [];
+
+    private GameInfoEvent _info = null!; // only while it is filled
+    private bool _fullSync = true;
+
+    public GameWorld GameWorld { get; } = new();
+
+    public void Init(BaseContext context) => GameWorld.AttachHandlers(this);
+
+    [UpdateHandler(CloudConfig.Simulation.UpdateTimestamp)]
+    public void Update()
+    {
+        var point = PerformanceMeter.Register(WorldPerformancePointType.BattleUpdate);
+        var worldPoint = PerformanceMeter.Register(WorldPerformancePointType.BattleWorldUpdate);
+        GameWorld.Update();
+        worldPoint?.Done();
+        if (_informPeers.Count > 0)
+            Inform();
+        else
+            Forget();
+
+        point?.Done();
+    }
+
+    [RequestHandler(RequestCode.Battle.NeedSync)]
+    public INetworkResponse? OnPeerReady(INetworkRequest request, IClientPeer peer)
+    {
+        _fullSync = true;
+        if (!_informPeers.Contains(peer))
+            _informPeers.Add(peer);
+
+        return null;
+    }
+
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer) => _informPeers.Remove(peer);
+
+    [OnTerminateContextHandler]
+    public void OnTerminate() => GameWorld.Stop();
+
+    [CharacterCreatedHandler]
+    public void OnCharacterCreated(Character character) => _characterReporters.Add(new CharacterReporter(character));
+
+    [CharacterDestroyedHandler]
+    public void OnCharacterDestroyed(Character character)
+    {
+        var index = _characterReporters.FindIndex(reporter => reporter.Character == character);
+        _destroyedCharactersInfo.Add(_characterReporters[index].GenerateInfo(onlyChanges: false)!);
+        _characterReporters.RemoveAt(index);
+    }
+
+    [AmmoCreatedHandler]
+    public void OnAmmoCreated(Ammo ammo) => _ammoReporters.Add(AmmoFactory.CreateAmmoReporter(ammo));
+
+    [AmmoDestroyedHandler]
+    public void OnAmmoDestroyed(Ammo ammo) => _ammoReporters.FastRemoveFirst(reporter => reporter.Ammo == ammo);
+
+    [CollectableCreatedHandler]
+    public void OnCollectableCreated(CollectableItem item) => _collectableReporters.Add(new CollectableReporter(item));
+
+    [CollectableDestroyedHandler]
+    public void OnCollectableDestroyed(CollectableItem item) => _collectableReporters.FastRemoveFirst(reporter => reporter.Item == item);
+
+    [EntityCreatedHandler]
+    public void OnEntityCreated(IEntity entity)
+    {
+        if (GameWorld.EntitySystem.ConfigStorage.GetConfig(entity.EntityConfigId) is not { } config)
+        {
+            Log.Error("game world component :: clients cannot know an entity with config id = " + entity.EntityConfigId);
+            return;
+        }
+
+        if (GameWorld.EntitySystem.Factory.CreateReporter(config.GetType()) is not { } reporter)
+            return;
+
+        reporter.Init(entity);
+        _entityReporters.Add(reporter);
+    }
+
+    [EntityDestroyedHandler]
+    public void OnEntityDestroyed(IEntity entity) => _entityReporters.FastRemoveFirst(reporter => reporter.Entity == entity);
+
+    [DynamicObstacleCreatedHandler]
+    public void OnDynamicObstacleCreated(DynamicObstacle obstacle) => _dynamicObstacleReporters.Add(new DynamicObstacleReporter(obstacle));
+
+    [DamageHandler]
+    public void OnDamage(DamageSystem.DamageInfo damageInfo)
+    {
+        var param = NetworkPool.GetParam<DamageInfoParam>();
+        param.VictimCharacterId.Value = damageInfo.Victim.CharacterId;
+        param.Damage.Value = (short)damageInfo.Damage;
+        param.IsDeadly.Value = damageInfo.Victim.Health <= 0;
+        param.DamageType.Value = damageInfo.DamageType;
+        if (damageInfo.Ammo != null)
+            param.AmmoId.Value = damageInfo.Ammo.AmmoId;
+        if (damageInfo.Damager != null)
+            param.DamagerCharacterId.Value = damageInfo.Damager.CharacterId;
+
+        _damageInfoParams.Add(param);
+    }
+
+    private void Inform()
+    {
+        var onlyChanges = !_fullSync;
+        _info = CreateInfo();
+        foreach (var reporter in _characterReporters)
+            Tell(reporter.GenerateInfo(onlyChanges), static info => info.Characters);
+        foreach (var param in _destroyedCharactersInfo)
+            Tell(param, static info => info.Characters);
+        foreach (var reporter in _ammoReporters)
+            Tell(reporter.GenerateInfo(onlyChanges), static info => info.Ammo);
+        foreach (var reporter in _collectableReporters)
+            Tell(reporter.GenerateInfo(onlyChanges), static info => info.Collectables);
+        foreach (var reporter in _dynamicObstacleReporters)
+            Tell(reporter.GenerateInfo(onlyChanges), static info => info.DynamicObstacles);
+        foreach (var reporter in _entityReporters)
+            Tell(reporter.GenerateInfo(_fullSync), static info => info.Entities);
+        foreach (var param in _damageInfoParams)
+            Tell(param, static info => info.Damages);
+
+        Send(_info);
+        Forget();
+        _fullSync = false;
+    }
+
+    private GameInfoEvent CreateInfo()
+    {
+        var info = NetworkPool.GetOperation<GameInfoEvent>();
+        info.Timestamp.Value = TimeInfo.GlobalTimestamp;
+        info.IsReliable = _fullSync;
+        return info;
+    }
+
+    private void Tell<T>(T? param, Func<GameInfoEvent, ArrayParam<T>> listOf)
+        where T : InfoParam, new()
+    {
+        if (param == null)
+            return;
+
+        if (listOf(_info).Params.Count == MaxParams)
+        {
+            _info.IsReliable = true; // or it would be taken for an older state than the next one
+            Send(_info);
+            _info = CreateInfo();
+        }
+
+        listOf(_info).Add(param);
+        _info.IsReliable |= param.NeedReliable;
+    }
+
+    private void Send(GameInfoEvent info)
+    {
+        info.Retain(); // or the first peer to have sent it would hand it back to its pool
+        foreach (var peer in _informPeers)
+            peer.Send(info);
+
+        info.Release();
+    }
+
+    private void Forget()
+    {
+        _damageInfoParams.Clear();
+        _destroyedCharactersInfo.Clear();
+    }
+}

@@ -1,0 +1,113 @@
+using Vek.Cloud;
+using Vek.Cloud.Game;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Core.Logging;
+using Vek.Network.Server;
+using Vek.Simulation.Characters;
+
+namespace Vek.Simulation.Rooms;
+
+/// <summary>
+/// One battle. When a player comes or goes, the components hear of it in the order in which they stand here: the master player, for one, is
+/// elected anew before the bots get their masters.
+/// </summary>
+public sealed class RoomContext(RoomPassport passport, ContextStorage contextStorage) : BaseContext(contextStorage), IBattleRoom
+{
+    private static int _roomCounter;
+
+    private readonly Dictionary<IClientPeer, bool> _places = []; // with whether the peer has arrived; under its own lock
+
+    /// <summary>Unique in this process, from 1.</summary>
+    public int RoomId { get; } = Interlocked.Increment(ref _roomCounter);
+
+    public RoomPassport Passport { get; } = passport;
+
+    public TimeSyncComponent TimeSyncComponent { get; } = new();
+
+    public KickOutComponent KickOutComponent { get; } = new(CloudConfig.Common.KickOutBattleTimeout);
+
+    public RoomInfoComponent InfoComponent { get; } = new();
+
+    public RoomPlayersComponent PlayersComponent { get; } = new();
+
+    public MasterPlayerComponent MasterPlayerComponent { get; } = new();
+
+    public GameWorldComponent GameWorldComponent { get; } = new();
+
+    public OwnerComponent OwnerComponent { get; } = new();
+
+    public CharacterComponent CharacterComponent { get; } = new();
+
+    public AmmoComponent AmmoComponent { get; } = new();
+
+    public BotComponent BotComponent { get; } = new();
+
+    public ConfigComponent ConfigComponent { get; } = new();
+
+    public bool CanJoin
+    {
+        get
+        {
+            var max = InfoComponent.Config.MaxPlayers;
+            lock (_places)
+            {
+                ForgetWhoDiedOnTheWay();
+                var here = _places.Values.Count(hasArrived => hasArrived);
+                Log.Info($"Room can join info: peers = {here}; reserved = {_places.Count - here}; max = {max}");
+                return _places.Count < Math.Min(max, CloudConfig.Room.MaxPlayersLimit);
+            }
+        }
+    }
+
+    public IReadOnlyList<IClientPeer> GetAllPeers()
+    {
+        lock (_places)
+        {
+            ForgetWhoDiedOnTheWay();
+            return [.. _places.Keys];
+        }
+    }
+
+    public void ReserveSlot(IClientPeer peer)
+    {
+        lock (_places)
+            _places[peer] = false;
+    }
+
+    public void ReleaseSlot(IClientPeer peer)
+    {
+        lock (_places)
+            _places.Remove(peer);
+    }
+
+    /// <summary>Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.</summary>
+    public bool IsControlledBy(IClientPeer peer, Character character) =>
+        OwnerComponent.GetPeer(character.OwnerId) == peer || BotComponent.GetMaster(character.OwnerId) == peer;
+
+    /// <summary>Ends the room for good.</summary>
+    public void Destroy()
+    {
+        Log.Info($"Room id = {RoomId} passport hash = {Passport.Hash} terminated");
+        Terminate();
+    }
+
+    [OnPeerJoinedHandler]
+    internal void OnJoined(IClientPeer peer, object[]? data)
+    {
+        lock (_places)
+            _places[peer] = true;
+    }
+
+    [OnPeerLeftHandler]
+    internal void OnLeft(IClientPeer peer) => ReleaseSlot(peer);
+
+    private void ForgetWhoDiedOnTheWay()
+    {
+        foreach (var (peer, hasArrived) in _places)
+        {
+            if (!hasArrived && peer.Destroying)
+                _places.Remove(peer);
+        }
+    }
+}
