@@ -52,7 +52,9 @@ public sealed class Instance : IInstance
         _operationPool.Stop();
     }
 
-    private IReadOnlyList<IContext> StartContexts() => ContextStorage.GetContextList<INexusContext>();
+    private IReadOnlyList<IContext> StartContexts() => ServerConfig.Limb.UseLimb
+        ? LimbContext.Open(ServerConfig.Limb.ContextAmount, ContextStorage)
+        : ContextStorage.GetContextList<INexusContext>();
 }
 
 /// <summary>A server for the client of its own process.</summary>
@@ -63,7 +65,7 @@ public sealed class OfflineInstance : IInstance
     public OfflineInstance(IContextInitializer initializer)
     {
         ContextStorage = new ContextStorage(initializer);
-        _engine = new OfflineNetworkEngine(new ClientPeerFactory(ContextStorage.GetContextList<INexusContext>(), null!));
+        _engine = new OfflineNetworkEngine(new ClientPeerFactory(LimbContext.Open(1, ContextStorage)));
     }
 
     public ContextStorage ContextStorage { get; }

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Server.Network;
 using Vek.Core.Time;
 using Vek.Network;
@@ -6,9 +7,14 @@ namespace Vek.Cloud.Tests.Server;
 
 public sealed class NetworkEngineTests : IDisposable
 {
+    private readonly FakeTimeProvider _time = new();
     private readonly TestServer _server = new();
 
-    public void Dispose() => _server.Dispose();
+    public void Dispose()
+    {
+        _server.Dispose();
+        Clock.Reset();
+    }
 
     [Fact]
     public void AClientShakesHandsEncryptsAsksAndMovesOn()
@@ -36,6 +42,79 @@ public sealed class NetworkEngineTests : IDisposable
         Assert.NotEmpty(_server.Visitors);
         Assert.All(_server.Visitors, visitor => Assert.Equal(1, visitor.Saves));
         Assert.Equal((0, 0, 0), (_server.Hall.PeersAmount, _server.Room.PeersAmount, _server.Room.Visits));
+    }
+
+    [Fact]
+    public void AServerStoppedUnderLoadSavesEverybodyOnce()
+    {
+        var clients = ScriptedClient.Connect(_server.Port, 100);
+        foreach (var client in clients)
+            client.Send(new HandShakeOperation(), new LoginRequest { TemporaryIdentifier = 1 });
+
+        var load = new Thread(() => ScriptedClient.WaitUntil(clients, client =>
+        {
+            client.Send(EchoRequest.Of("more"));
+            return client.DisconnectCode != null;
+        }));
+        load.Start();
+        Eventually(() => _server.Visitors.Count == clients.Length);
+        _server.Dispose();
+        Assert.All(_server.Visitors, visitor => Assert.Equal(1, visitor.Saves));
+
+        load.Join();
+        Assert.All(clients, client => Assert.Equal(DisconnectCode.ContextTerminate, client.DisconnectCode));
+        Array.ForEach(clients, client => client.Dispose());
+    }
+
+    [Fact]
+    public void RequestsBeforeTheHandshakeWaitForItAndFewMayWait()
+    {
+        using var client = new ScriptedClient(_server.Port);
+        client.Send([.. Enumerable.Range(0, 150).Select(i => EchoRequest.Of(i.ToString()))]);
+        client.Send(new HandShakeOperation());
+        client.WaitFor<HandShakeOperation>();
+        Assert.Equal("last", client.Ask<EchoResponse>(EchoRequest.Of("last")).Text.Value);
+        Assert.Equal(Enumerable.Range(0, 100).Select(i => i.ToString()), client.Received.Cast<EchoResponse>().Select(echo => echo.Text.Value));
+    }
+
+    [Fact]
+    public void WhoSendsNonsenseIsIgnoredAndWhoSendsWithoutEndIsThrownOut()
+    {
+        using var client = ScriptedClient.Enter(_server.Port);
+        client.SendBytes([1, 2, 3]);
+        client.SendBytes([.. Enumerable.Repeat((byte)255, 5000)]);
+        client.Send(new EchoResponse { TemporaryIdentifier = 1 }, new LetsEncryptOperation(LetsEncryptOperation.EncryptionStep.HandShake, 0));
+        Assert.Equal(LetsEncryptOperation.EncryptionStep.Discard, client.WaitFor<LetsEncryptOperation>().Step);
+        Assert.Equal("still here", client.Ask<EchoResponse>(EchoRequest.Of("still here")).Text.Value);
+
+        using var shouter = ScriptedClient.Enter(_server.Port);
+        shouter.SendBytes(new byte[NetworkConfig.MessageMaxSize + 100]);
+        using var chatterer = ScriptedClient.Enter(_server.Port);
+        using var isFree = new ManualResetEventSlim();
+        _server.Hall.Schedule(() => isFree.Wait(TimeSpan.FromSeconds(20)));
+        ScriptedClient.WaitUntil([shouter, chatterer], client =>
+        {
+            chatterer.Send(EchoRequest.Of("and another thing"));
+            return client.DisconnectCode == DisconnectCode.System;
+        });
+        isFree.Set();
+        Assert.Equal("still here", client.Ask<EchoResponse>(EchoRequest.Of("still here")).Text.Value);
+    }
+
+    [Fact]
+    public void AThousandWhoStaySilentAreGoneAfterTenSeconds()
+    {
+        Clock.Replace(_time);
+        using var server = new TestServer(maxConnections: 1024);
+        var strangers = ScriptedClient.Connect(server.Port, 1024);
+
+        using var refused = new ScriptedClient(server.Port);
+        refused.WaitUntil(() => refused.DisconnectCode == DisconnectCode.ConnectionRejected);
+
+        _time.Advance(TimeSpan.FromSeconds(10));
+        ScriptedClient.WaitUntil(strangers, stranger => stranger.DisconnectCode == DisconnectCode.SystemTimeout);
+        using var player = ScriptedClient.Enter(server.Port);
+        Array.ForEach(strangers, stranger => stranger.Dispose());
     }
 
     [Fact]

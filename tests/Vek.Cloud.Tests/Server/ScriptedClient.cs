@@ -47,6 +47,24 @@ internal sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         return client;
     }
 
+    public static ScriptedClient[] Connect(int port, int count)
+    {
+        var clients = Enumerable.Range(0, count).Select(_ => new ScriptedClient(port)).ToArray();
+        WaitUntil(clients, client => client.IsConnected);
+        return clients;
+    }
+
+    /// <summary>Keeps all of them going until each has got so far.</summary>
+    public static void WaitUntil(IReadOnlyCollection<ScriptedClient> clients, Func<ScriptedClient, bool> condition)
+    {
+        var waited = Stopwatch.StartNew();
+        while (clients.Count(client => !client.PollAndTest(condition)) > 0)
+        {
+            Assert.True(waited.Elapsed < Patience, "It has not happened");
+            Thread.Sleep(1);
+        }
+    }
+
     /// <summary>Sends and receives what is due.</summary>
     public void Poll()
     {
@@ -55,10 +73,10 @@ internal sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         _sinceUpdate.Restart();
     }
 
-    /// <summary>Waits for the connection first.</summary>
+    /// <summary>Waits for the connection first. After its end nothing is sent.</summary>
     public void Send(params INetworkOperation[] operations)
     {
-        WaitUntil(() => IsConnected);
+        WaitUntil(() => IsConnected || DisconnectCode != null);
         foreach (var operation in operations)
             _batch.Send(operation);
 
@@ -103,16 +121,7 @@ internal sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         Assert.Equal((EncryptionStep.HandShake, 7), (WaitFor<LetsEncryptOperation>() is var last ? last.Step : 0, last.Value));
     }
 
-    public void WaitUntil(Func<bool> condition)
-    {
-        var waited = Stopwatch.StartNew();
-        while (!condition())
-        {
-            Assert.True(waited.Elapsed < Patience, "It has not happened");
-            Poll();
-            Thread.Sleep(1);
-        }
-    }
+    public void WaitUntil(Func<bool> condition) => WaitUntil([this], _ => condition());
 
     /// <summary>Is gone, as when a cable is cut: the server hears nothing of it.</summary>
     public void Vanish() => _socket.Stop(sendDisconnectMessages: false);
@@ -140,6 +149,12 @@ internal sealed class ScriptedClient : ILiteNetEventListener, IDisposable
     }
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+
+    private bool PollAndTest(Func<ScriptedClient, bool> condition)
+    {
+        Poll();
+        return condition(this);
+    }
 
     private void Send(byte[] data, bool isReliable, bool isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered);
 }

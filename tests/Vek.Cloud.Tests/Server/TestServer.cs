@@ -12,6 +12,7 @@ namespace Vek.Cloud.Tests.Server;
 internal sealed class TestServer : IContextInitializer, IDisposable
 {
     private readonly Instance _instance;
+    private bool _isStopped;
 
     public TestServer(int maxConnections = 2000)
     {
@@ -43,7 +44,13 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     {
     }
 
-    public void Dispose() => _instance.Stop();
+    public void Dispose()
+    {
+        if (!_isStopped)
+            _instance.Stop();
+
+        _isStopped = true;
+    }
 
     public static int FreePort()
     {

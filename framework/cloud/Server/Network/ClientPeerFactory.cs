@@ -16,8 +16,8 @@ public interface INetworkPeerFactory
 public readonly record struct PeerPair(INetworkPeer NetworkPeer, IClientPeer ClientPeer);
 
 /// <summary>Spreads the peers of a server over its start contexts, in turn.</summary>
-/// <param name="operationPool">Does the work of peers on the network.</param>
-public sealed class ClientPeerFactory(IReadOnlyList<IContext> startContexts, IThreadPool operationPool) : INetworkPeerFactory
+/// <param name="operationPool">Does the work of peers on the network; a server without a network needs none.</param>
+public sealed class ClientPeerFactory(IReadOnlyList<IContext> startContexts, IThreadPool? operationPool = null) : INetworkPeerFactory
 {
     private int _contextIndex;
 
@@ -29,7 +29,7 @@ public sealed class ClientPeerFactory(IReadOnlyList<IContext> startContexts, ITh
         {
             case ConnectionProtocol.Udp:
                 var udpPeer = new UdpPeer((UdpTransportPeer)transportPeer);
-                pair = new PeerPair(udpPeer, new ClientPeer(startContext, udpPeer, operationPool));
+                pair = new PeerPair(udpPeer, new ClientPeer(startContext, udpPeer, operationPool!));
                 break;
             case ConnectionProtocol.Offline:
                 var offlinePeer = new OfflineNetworkPeer();
