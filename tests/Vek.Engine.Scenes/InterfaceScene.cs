@@ -114,6 +114,7 @@ public sealed class InterfaceScene : ShownScene
         well.Rect.Stretch(28f, 28f, 28f, 104f);
         var list = Kit.List(well.Transform);
         ((RectTransform)list.Transform).Stretch(4f);
+        list.Object.Add(new Starter { Start = () => ScrollThrough(list) });
         for (var i = 0; i < Players.Length; i++)
         {
             var row = Kit.Art(list.Content!, "button", "player");
@@ -125,6 +126,9 @@ public sealed class InterfaceScene : ShownScene
         }
     }
 
+    private static void ScrollThrough(ScrollView list) =>
+        ValueTween.To(list, static l => l.VerticalPosition, static (l, value) => l.VerticalPosition = value, 0f, 3f).Ease(Ease.InOutSine);
+
     private static void BuildWindow(RectTransform screen)
     {
         var layer = Kit.Box(screen, "window layer");
@@ -135,7 +139,7 @@ public sealed class InterfaceScene : ShownScene
         dim.Rect.Stretch();
 
         var window = Kit.Panel(layer, "window").Rect;
-        window.Size = new Vector2(1180f, 860f);
+        window.Size = new Vector2(1180f, 790f);
         var title = Kit.Title(window, "All letters", Theme.Large);
         title.Rect.Place(Alignment.Top, 0f, -26f, 900f, 64f);
         var close = Kit.IconButton(window, "close", 36f);

@@ -57,10 +57,22 @@ public static class LayoutQueue
             foreach (var rect in Running)
             {
                 if (rect.Exists() && rect.Object.IsActiveInHierarchy)
-                    Run(rect);
+                    TryRun(rect);
             }
 
             Running.Clear();
+        }
+    }
+
+    private static void TryRun(RectTransform rect)
+    {
+        try
+        {
+            Run(rect);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[interface] the layout of \"{rect.Object.Name}\" failed: {failure}");
         }
     }
 
