@@ -17,6 +17,11 @@ virtual_screen_needs='
 Xvfb              xvfb
 swrast_dri.so     libgl1-mesa-dri
 '
+# The servers that tests start, on ports of their own.
+service_needs='
+redis-server      redis-server
+rabbitmq-server   rabbitmq-server
+'
 
 is_there() {
     case $1 in
@@ -50,6 +55,19 @@ install_missing() {
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive bash -c \
         '{ apt-get update && apt-get install -y --no-install-recommends "$@"; } >/tmp/grimtread-install.log 2>&1' _ "${missing[@]}" ||
         { tail -20 /tmp/grimtread-install.log >&2; fail "apt-get could not install ${missing[*]}"; }
+}
+
+need_services() {
+    local file package new=() as_root=()
+    while read -r file package; do
+        [ -z "$file" ] || is_there "$file" || new+=("$package")
+    done <<<"$service_needs"
+    install_missing "$service_needs"
+
+    # Debian has started what it installed, and would start it with the machine from now on.
+    [ ${#new[@]} -gt 0 ] && [ -d /run/systemd/system ] || return 0
+    [ "$(id -u)" = 0 ] || as_root=(sudo)
+    "${as_root[@]}" systemctl disable --quiet --now "${new[@]}"
 }
 
 need_dotnet() {

@@ -1,6 +1,6 @@
-using System.Reflection;
+using Vek.Cloud.Service;
 using Vek.Core.Logging;
-using Vek.Core.Texts;
+using Vek.Core.Registry;
 using Vek.Core.Threading;
 using Vek.Network;
 using Vek.Network.Dispatch;
@@ -26,6 +26,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     private readonly CustomHandlerDispatcher _customHandlerDispatcher = new();
     private readonly RequestHandlerDispatcher _requestHandlerDispatcher;
     private readonly UpdateHandlerDispatcher _updateHandlerDispatcher = new();
+    private readonly ServiceLink _serviceLink;
     private readonly List<IContextComponent> _components = [];
     private readonly DelayedActions _delayedActions = new();
     private readonly ManualResetEventSlim _hasEnded = new();
@@ -42,6 +43,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         _fiber = new Fiber(GetType().Name);
         _work = new WorkQueue<Job>(Run, _fiber.Enqueue);
         _requestHandlerDispatcher = new RequestHandlerDispatcher(GetType().FullName!);
+        _serviceLink = new ServiceLink(StaticSingleton<IBroker, BrokerEngine>.Instance, Schedule);
         if (contextStorage == null)
             Log.Info("Context " + GetType().FullName + " created with no ContextStorage, may lead to leakage");
     }
@@ -70,6 +72,11 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     /// <summary>Set by whoever runs bots here. Called from any thread.</summary>
     public Func<int>? BotsAmountHandler { get; set; }
 
+    public bool IsServiceUsable => _serviceLink.IsServiceUsable;
+
+    /// <summary>Where other servers reach this process.</summary>
+    public IServiceChannel PrivateChannel => _serviceLink.PrivateChannel;
+
     /// <summary>Assembles the context. Called once, before <see cref="Start"/>.</summary>
     public virtual void Init()
     {
@@ -86,7 +93,8 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         ContextStorage?.OnContextInit(this);
         _customHandlerDispatcher.AttachCurrentObjectToAllHandlers(this);
         _requestHandlerDispatcher.AttachHandlersToObject(this);
-        foreach (var component in FieldComponents())
+        _serviceLink.AttachHandlersToObject(this);
+        foreach (var component in FieldComponents.Of<IContextComponent>(this))
             AddCustomComponent(component);
     }
 
@@ -121,6 +129,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         }
 
         ContextStorage?.OnContextStoped(this);
+        _serviceLink.Detach();
         foreach (var peer in peers)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
@@ -186,11 +195,10 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         });
     }
 
-    public virtual void SendServiceEvent(IServiceEvent serviceEvent)
-    {
-    }
+    public virtual void SendServiceEvent(IServiceEvent serviceEvent) => _serviceLink.SendServiceEvent(serviceEvent);
 
-    public virtual void SendServiceRequest(IServiceRequest request, Action<IServiceResponse?>? callback) => callback?.Invoke(null);
+    public virtual void SendServiceRequest(IServiceRequest request, Action<IServiceResponse?>? callback) =>
+        _serviceLink.SendServiceRequest(request, callback);
 
     public virtual T? GetComponent<T>()
         where T : class => _components.OfType<T>().FirstOrDefault();
@@ -203,6 +211,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         _components.Add(component);
         _customHandlerDispatcher.ProcessCustomHandlers(component, handlers);
         _requestHandlerDispatcher.AttachHandlersToObject(component);
+        _serviceLink.AttachHandlersToObject(component);
         if (_isRunning)
             _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
     }
@@ -258,7 +267,11 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     internal void Update() => _delayedActions.Update();
 
     [UpdateHandler(UpdateResponsesPeriod)]
-    internal void UpdateResponses() => _requestHandlerDispatcher.UpdateResponse(UpdateResponsesPeriod);
+    internal void UpdateResponses()
+    {
+        _requestHandlerDispatcher.UpdateResponse(UpdateResponsesPeriod);
+        _serviceLink.UpdateResponses(UpdateResponsesPeriod);
+    }
 
     // Every handler is called, whatever the others do.
     private static void Raise(Action? handlers, string operation)
@@ -396,18 +409,6 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     {
         _fiber.Stop();
         _hasEnded.Set();
-    }
-
-    /// <summary>From the class itself down to its base classes, each in the order of its fields.</summary>
-    private IEnumerable<IContextComponent> FieldComponents()
-    {
-        const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        return from level in GetType().GetHierarchy(exceptObjectType: true)
-               from field in level.GetFields(Declared).OrderBy(field => field.MetadataToken)
-               where field.FieldType.IsAssignableTo(typeof(IContextComponent))
-               let component = (IContextComponent?)field.GetValue(this)
-               where component != null
-               select component;
     }
 
     /// <summary>A callback, or a request with what to call when it is handled.</summary>

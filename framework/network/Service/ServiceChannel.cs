@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using Vek.Core.Time;
+
 namespace Vek.Network.Service;
 
 public enum ServiceChannelType : byte
@@ -22,4 +25,11 @@ public class BaseServiceChannel(string name, ServiceChannelType type) : IService
 }
 
 /// <summary>The queue on which one process receives the responses to its requests.</summary>
-public sealed class PrivateChannel(string name) : BaseServiceChannel(name, ServiceChannelType.Queue);
+public sealed class PrivateChannel(string name) : BaseServiceChannel(name, ServiceChannelType.Queue)
+{
+    /// <summary>A channel that no other process has. The shared random source starts alike in processes that start together.</summary>
+    public PrivateChannel()
+        : this("p_" + (TimeInfo.GlobalTimestamp + RandomNumberGenerator.GetInt32(100_000, 999_999)))
+    {
+    }
+}

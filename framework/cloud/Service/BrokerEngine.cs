@@ -1,0 +1,122 @@
+using System.Collections.Immutable;
+using Vek.Core.Logging;
+using Vek.Core.Metering;
+using Vek.Core.Threading;
+using Vek.Network.Service;
+using Vek.Network.TransmitProtocol;
+
+namespace Vek.Cloud.Service;
+
+/// <summary>The process's client of the service bus. It is off until it is started, and started once.</summary>
+public sealed class BrokerEngine : IBroker, IDisposable
+{
+    private readonly Lock _lock = new();
+    private ImmutableArray<IServiceDispatcher> _dispatchers = [];
+    private volatile BrokerSession? _session;
+
+    public bool IsStarted => _session != null;
+
+    public bool IsConnected => _session is { IsConnected: true };
+
+    public IServiceChannel PrivateChannel => _session?.Config.PrivateChannel ?? new PrivateChannel();
+
+    public void Start(BrokerConfig config)
+    {
+        lock (_lock)
+        {
+            if (_session != null)
+            {
+                Log.Info("broker :: already started, ignoring");
+                return;
+            }
+
+            _session = new BrokerSession(config, Receive);
+            ApplicationExit.OnExit += Dispose;
+        }
+    }
+
+    /// <summary>A dispatcher that registers before the start gets everything too.</summary>
+    public void RegisterDispatcher(IServiceDispatcher dispatcher)
+    {
+        lock (_lock)
+        {
+            if (!_dispatchers.Contains(dispatcher))
+                _dispatchers = _dispatchers.Add(dispatcher);
+        }
+    }
+
+    public void RemoveDispatcher(IServiceDispatcher dispatcher)
+    {
+        lock (_lock)
+            _dispatchers = _dispatchers.Remove(dispatcher);
+    }
+
+    public void Send(IServiceOperation operation) => _session?.Send(operation);
+
+    public void SendRequest(IServiceRequest request, Action<IServiceResponse?>? callback)
+    {
+        callback ??= _ => { };
+        if (_session is { } session)
+            session.SendRequest(request, callback);
+        else
+            callback(null);
+    }
+
+    /// <summary>Sends what waits and leaves the bus; then it could be started again.</summary>
+    public void Dispose()
+    {
+        BrokerSession? session;
+        lock (_lock)
+        {
+            session = _session;
+            _session = null;
+            ApplicationExit.OnExit -= Dispose;
+        }
+
+        session?.Dispose();
+    }
+
+    /// <summary>Takes a message of one or more frames, on a thread of the carrier.</summary>
+    private void Receive(BrokerSession session, byte[] message)
+    {
+        var full = PerformanceMeter.Register(PerformancePointType.BrokenReadFull);
+        try
+        {
+            var reader = DataReader.GetBinaryReader(message);
+            while (!reader.IsEndOfData)
+                Dispatch(session, ServiceOperationFactory.Deserialize(reader));
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"broker :: the rest of a message of {message.Length} bytes is lost");
+            Log.Error(failure);
+        }
+        finally
+        {
+            full?.Done();
+        }
+    }
+
+    private void Dispatch(BrokerSession session, IServiceOperation? operation)
+    {
+        var handling = PerformanceMeter.Register(PerformancePointType.BrokenReadHandler);
+        switch (operation)
+        {
+            case IServiceResponse response:
+                session.OnResponse(response);
+                break;
+            case IServiceRequest request:
+                foreach (var dispatcher in _dispatchers)
+                    dispatcher.HandleServiceRequest(request);
+
+                break;
+            case IServiceEvent serviceEvent:
+                foreach (var dispatcher in _dispatchers)
+                    dispatcher.HandleServiceEvent(serviceEvent);
+
+                break;
+        }
+
+        handling?.Done();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Buffers.Binary;
+using StackExchange.Redis;
+using Vek.Core.Logging;
+using Vek.Core.Time;
+
+namespace Vek.Cloud.Service;
+
+/// <summary>
+/// Carries messages over a Redis server: each channel is a list that the listener empties whenever somebody has added to it and told so.
+/// </summary>
+internal sealed class RedisCarrier : ICarrier
+{
+    private const int MessagesAtOnce = 64;
+    private const int HeaderSize = sizeof(long);
+
+    // What is left for a process that never comes back. No message lives as long.
+    private static readonly TimeSpan ListLifetime = TimeSpan.FromMinutes(10);
+
+    private readonly ConnectionMultiplexer _connection;
+    private readonly IDatabase _database;
+    private readonly Action<byte[]> _onMessage;
+    private volatile bool _isLost;
+
+    /// <param name="config">Where the server is, and what to listen to.</param>
+    /// <param name="onMessage">Gets each message. Those of different channels may come at the same time.</param>
+    public RedisCarrier(BrokerConfig config, Action<byte[]> onMessage)
+    {
+        _onMessage = onMessage;
+        _connection = RedisConnection.Open(config.Connection, config.User, config.Password);
+        _connection.ConnectionFailed += (_, _) => _isLost = true;
+        _database = _connection.GetDatabase();
+        try
+        {
+            foreach (var channel in config.Channels)
+                Listen(KeyOf(channel.Name));
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public bool IsConnected => !_isLost && _connection.IsConnected;
+
+    public void Send(string channel, byte[] message, TimeSpan lifetime)
+    {
+        var key = KeyOf(channel);
+        var entry = new byte[HeaderSize + message.Length];
+        BinaryPrimitives.WriteInt64LittleEndian(entry, Now + (long)lifetime.TotalMilliseconds);
+        message.CopyTo(entry, HeaderSize);
+
+        // All on one connection, so they arrive in this order.
+        Observe(_database.ListRightPushAsync(key, entry));
+        _database.KeyExpire(key, ListLifetime, flags: CommandFlags.FireAndForget);
+        _database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
+    }
+
+    public void Dispose() => _connection.Dispose();
+
+    // The processes of one machine share its wall clock and nothing else.
+    private static long Now => new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
+
+    private static string KeyOf(string channel) => "channel:" + channel;
+
+    private void Listen(string key)
+    {
+        _connection.GetSubscriber().Subscribe(RedisChannel.Literal(key)).OnMessage(_ => TakeAll(key));
+        Observe(TakeAll(key)); // what was sent before
+    }
+
+    private async Task TakeAll(string key)
+    {
+        while (await _database.ListLeftPopAsync(key, MessagesAtOnce).ConfigureAwait(false) is { Length: > 0 } entries)
+        {
+            foreach (byte[]? entry in entries)
+            {
+                if (BinaryPrimitives.ReadInt64LittleEndian(entry) > Now)
+                    _onMessage(entry![HeaderSize..]);
+            }
+        }
+    }
+
+    private async void Observe(Task task)
+    {
+        try
+        {
+            await task.ConfigureAwait(false);
+        }
+        catch (Exception failure)
+        {
+            _isLost = true;
+            Log.Error(failure);
+        }
+    }
+}

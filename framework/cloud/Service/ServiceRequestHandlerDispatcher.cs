@@ -1,0 +1,60 @@
+using Vek.Core.Collections;
+using Vek.Core.Logging;
+using Vek.Network;
+using Vek.Network.Service;
+
+namespace Vek.Cloud.Service;
+
+/// <summary>
+/// Calls the handler that belongs to a service request and sends its response. Who asks for something that nobody handles, or whose handler
+/// fails, gets no response.
+/// </summary>
+public sealed class ServiceRequestHandlerDispatcher(IBroker broker)
+    : ServiceHandlerDispatcher<ServiceRequestHandlerAttribute, Func<IServiceRequest, IServiceResponse?>>
+{
+    private readonly List<WaitingResponseData> _waitingResponses = [];
+
+    public void ProcessHandleRequest(IServiceRequest request)
+    {
+        IServiceResponse? response;
+        try
+        {
+            response = HandlerOf(request)?.Invoke(request);
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure);
+            return;
+        }
+
+        if (response is { IsHolded: true })
+            _waitingResponses.Add(new WaitingResponseData(response));
+        else if (response != null)
+            broker.Send(response);
+    }
+
+    /// <summary>Sends the responses whose handlers have completed them since, and drops those that were held for too long.</summary>
+    /// <param name="period">Milliseconds since the last call.</param>
+    public void UpdateResponse(long period)
+    {
+        for (var i = 0; i < _waitingResponses.Count;)
+        {
+            var waiting = _waitingResponses[i];
+            if (!waiting.Response.IsHolded)
+                broker.Send(waiting.Response);
+            else if ((waiting.Remaining -= period) > 0)
+            {
+                i++;
+                continue;
+            }
+
+            _waitingResponses.FastRemoveAtIndex(i); // the last one takes its place and is looked at next
+        }
+    }
+
+    private sealed class WaitingResponseData(IServiceResponse response)
+    {
+        public readonly IServiceResponse Response = response;
+        public long Remaining = NetworkConfig.ResponseTimeout;
+    }
+}

@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using Vek.Cloud.Service;
+using Vek.Network.Service;
+
+namespace Vek.Cloud.Tests.Service;
+
+/// <summary>One process asks, another one answers, and between them stands each kind of server that can carry the bus.</summary>
+public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private readonly BusServers _servers;
+    private readonly BrokerEngine _asker = new();
+    private readonly BrokerEngine _shop = new();
+    private readonly Clerk _clerk;
+
+    public BrokerTests(BusServers servers)
+    {
+        ServiceOperationFactory.Init(typeof(BrokerTests).Assembly);
+        _servers = servers;
+        _clerk = new Clerk(_shop);
+        _shop.RegisterDispatcher(_clerk);
+    }
+
+    public void Dispose()
+    {
+        _asker.Dispose();
+        _shop.Dispose();
+    }
+
+    [Theory]
+    [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
+    public void RequestsFindTheirResponsesAndEventsTheirReaders(string kind)
+    {
+        Open(_servers[kind]);
+        var answers = new ConcurrentDictionary<int, int?>();
+        for (var i = 0; i < 200; i++)
+        {
+            var number = i;
+            _asker.SendRequest(SquareRequest.Of(number), response => answers[number] = ((SquareResponse?)response)?.Square.Value);
+        }
+
+        _asker.Send(NewsEvent.Of(new string('x', 200_000)));
+        Eventually(() => answers.Count == 200 && _clerk.News.Count == 1);
+        Assert.All(answers, answer => Assert.Equal(answer.Key * answer.Key, answer.Value));
+        Assert.Equal(200_000, _clerk.News.Single().Length);
+    }
+
+    [Theory]
+    [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
+    public void MessagesWaitForTheirReaderUntilTheyExpire(string kind)
+    {
+        Connect(_asker, _servers[kind].Configure());
+        _asker.Send(NewsEvent.Of("old", lifetime: 300));
+        _asker.Send(NewsEvent.Of("new"));
+        Thread.Sleep(600); // the server has a clock of its own
+
+        Connect(_shop, _servers[kind].Configure(SquareRequest.Shop));
+        Eventually(() => !_clerk.News.IsEmpty);
+        Assert.Equal(["new"], _clerk.News);
+    }
+
+    [Theory]
+    [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
+    public void AServerThatDiesUnderTrafficIsMissedOnlyWhileItIsGone(string kind)
+    {
+        var server = _servers[kind];
+        Open(server);
+        var (sent, answered, squares) = (0, 0, 0);
+        var isOver = false;
+        var traffic = new Thread(() =>
+        {
+            for (; !Volatile.Read(ref isOver); Thread.Sleep(1))
+            {
+                sent++;
+                _asker.SendRequest(SquareRequest.Of(7), response =>
+                {
+                    Interlocked.Increment(ref answered);
+                    if (response != null)
+                        Interlocked.Increment(ref squares);
+                });
+            }
+        });
+        traffic.Start();
+        Eventually(() => Volatile.Read(ref squares) > 100);
+
+        server.Stop();
+        Eventually(() => !_asker.IsConnected && !_shop.IsConnected);
+        server.StartAgain();
+        Eventually(() => _asker.IsConnected && _shop.IsConnected);
+        var squaresBefore = Volatile.Read(ref squares);
+        Eventually(() => Volatile.Read(ref squares) > squaresBefore + 100);
+
+        Volatile.Write(ref isOver, true);
+        traffic.Join();
+        Eventually(() => Volatile.Read(ref answered) >= sent);
+        Assert.Equal(sent, answered);
+    }
+
+    private static void Connect(BrokerEngine broker, BrokerConfig config)
+    {
+        broker.Start(config);
+        Eventually(() => broker.IsConnected);
+    }
+
+    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
+
+    private void Open(IBusServer server)
+    {
+        Connect(_shop, server.Configure(SquareRequest.Shop));
+        Connect(_asker, server.Configure());
+    }
+
+    private sealed class Clerk(IBroker shop) : IServiceDispatcher
+    {
+        public ConcurrentQueue<string> News { get; } = [];
+
+        public void HandleServiceEvent(IServiceEvent serviceEvent) => News.Enqueue(((NewsEvent)serviceEvent).Text.Value);
+
+        public void HandleServiceRequest(IServiceRequest request)
+        {
+            var response = (SquareResponse)ServiceOperationFactory.CreateResponse(request)!;
+            var number = ((SquareRequest)request).Number.Value;
+            response.Square.Value = number * number;
+            shop.Send(response);
+        }
+    }
+}
