@@ -5,7 +5,9 @@ namespace Vek.Engine.Sound;
 /// <summary>The ears of the scene: positional sources get quieter with the distance from this object.</summary>
 public sealed class AudioListener : Component
 {
-    /// <summary>Holds all sounds where they are, but for sources that ignore it.</summary>
+    /// <summary>
+    /// Holds all sounds where they are, but for sources that ignore it. What would be played once meanwhile is not played at all.
+    /// </summary>
     public static bool IsPaused
     {
         get => SoundFrame.Mixer.IsPaused;

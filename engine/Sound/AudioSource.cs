@@ -97,8 +97,12 @@ public sealed class AudioSource : Component
         }
     }
 
-    private MixerVoice Start(AudioClip clip, float volume, bool isLooping)
+    private MixerVoice? Start(AudioClip clip, float volume, bool isLooping)
     {
+        var wouldComeLate = AudioListener.IsPaused && !IgnoresPause && !isLooping;
+        if (wouldComeLate)
+            return null; // or all clicks of a muted hour would sound together when the sound is switched on
+
         SoundFrame.Prepare(clip);
         var voice = new MixerVoice(clip)
         {

@@ -18,6 +18,7 @@ public sealed class RectTransform : Transform
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100f, 100f);
     private float _depth;
+    private Vector2 _toldSize; // the one that layouts know of
 
     public Vector2 AnchorMin
     {
@@ -162,6 +163,8 @@ public sealed class RectTransform : Transform
 
     private RectTransform? ParentRect => Parent as RectTransform;
 
+    private bool IsStretched => !_anchorMin.IsEqual(_anchorMax);
+
     private Vector2 ParentSize => ParentRect?.Size ?? Vector2.Zero;
 
     /// <summary>Where an anchored position of (0, 0) lies in the parent's space.</summary>
@@ -214,7 +217,15 @@ public sealed class RectTransform : Transform
 
     protected internal override Transform CreateForChild() => new RectTransform();
 
-    protected override void OnChildrenChanged() => LayoutQueue.Add(this);
+    protected override void OnChildrenChanged()
+    {
+        LayoutQueue.Add(this);
+        for (var i = 0; i < ChildCount; i++)
+        {
+            if (Children[i] is RectTransform { IsStretched: true } child && !child.Size.IsEqual(child._toldSize))
+                child.SizeChanged(); // it came from a parent of another size
+        }
+    }
 
     protected override void OnEnabled() => LayoutQueue.AddParentOf(this);
 
@@ -234,11 +245,12 @@ public sealed class RectTransform : Transform
 
     private void SizeChanged()
     {
+        _toldSize = Size;
         LayoutQueue.Add(this);
         LayoutQueue.AddParentOf(this);
         for (var i = 0; i < ChildCount; i++)
         {
-            if (Children[i] is RectTransform child && !child._anchorMin.IsEqual(child._anchorMax))
+            if (Children[i] is RectTransform { IsStretched: true } child)
                 child.SizeChanged();
         }
     }

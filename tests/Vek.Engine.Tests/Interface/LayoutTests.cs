@@ -94,6 +94,21 @@ public sealed class LayoutTests : InterfaceFixture
     }
 
     [Fact]
+    public void A_window_arranges_itself_anew_when_it_moves_to_a_parent_of_another_size()
+    {
+        var (narrow, wide) = (Box(Canvas.Rect, 0f, 0f, 300f, 100f), Box(Canvas.Rect, 0f, 0f, 700f, 100f));
+        var row = Box(narrow, 0f, 0f, 1f, 1f);
+        row.Stretch();
+        row.Object.Add(new HorizontalLayout { ChildAlignment = Alignment.Right });
+        var card = Box(row, 0f, 0f, 50f, 50f);
+        AssertLeft(row, (card, 250f));
+
+        row.SetParent(wide, keepsWorldPose: false);
+
+        AssertLeft(row, (card, 650f));
+    }
+
+    [Fact]
     public void A_scroll_view_tells_and_takes_its_position_as_a_share()
     {
         var list = Kit.List(Canvas.Rect, spacing: 0f);

@@ -47,7 +47,9 @@ public sealed class SoundTests : IDisposable
         _host.Step(2);
         Assert.Equal((0.1f, 0.3f), (MathF.Round(_source.Time, 2), MathF.Round(music.Time, 2)));
 
+        _source.PlayOnce(_source.Clip); // a click of a muted game does not come later
         AudioListener.IsPaused = false;
+        Assert.Equal(2, SoundFrame.Mixer.VoiceCount);
         _host.Step(2);
         Assert.Equal(0.3f, _source.Time, 2);
     }
