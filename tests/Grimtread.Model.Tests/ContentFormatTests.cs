@@ -22,7 +22,8 @@ public sealed class ContentFormatTests
             """);
 
         var launcher = Assert.IsType<Launcher>(storage.GetDefaultConfig());
-        Assert.Equal((VehicleConfig.Identifier.Arty01, AbilityConfig.Identifier.Dash, 12.5f), (launcher.Key, launcher.Perk, launcher.Range));
+        Assert.Equal(VehicleConfig.Identifier.Arty01, launcher.Key);
+        Assert.Equal((AbilityConfig.Identifier.Dash, 12.5f), (launcher.Perk, launcher.Range));
         Assert.Equal([7], launcher.Ammo); // replaced, not added to
         Assert.Equal(3, launcher.Radius);
 

@@ -13,8 +13,9 @@ internal static class DefaultsTable
 {
     public static void AssertEqual(object model, string table)
     {
-        var contract = (JsonObjectContract)JsonSerializer.Create(JsonSettings.AutoSettings).ContractResolver.ResolveContract(model.GetType());
-        var text = JObject.FromObject(model, JsonSerializer.Create(JsonSettings.AutoSettings));
+        var serializer = JsonSerializer.Create(JsonSettings.AutoSettings);
+        var contract = (JsonObjectContract)serializer.ContractResolver.ResolveContract(model.GetType());
+        var text = JObject.FromObject(model, serializer);
         var actual = contract.Properties.Where(member => !member.Ignored)
             .Select(member => $"{member.UnderlyingName} {member.PropertyName} {Plain(text[member.PropertyName!]!)}");
         var expected = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>One commander of a player, or the parts collected so far. The configurations it hands out are the caller's own copies.</summary>
+/// <summary>One commander of a player, or the parts collected so far. Configurations from here are the caller's own copies.</summary>
 [Serializable]
 [JsonType("commander_slot")]
 public sealed class CommanderSlot

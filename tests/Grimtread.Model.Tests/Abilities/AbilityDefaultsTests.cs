@@ -99,8 +99,10 @@ public sealed class AbilityDefaultsTests
         Speed            speed             12
         ExplosionRadius  explosion_radius  1.5
         FireRate         fire_rate         0.1
-        Positions        positions         [{"x":-1,"y":0.5},{"x":-0.5,"y":1},{"x":0.5,"y":1},{"x":1,"y":0.5},{"x":-1,"y":-0.5},{"x":-0.5,"y":-1},{"x":0.5,"y":-1},{"x":1,"y":-0.5}]
-        """)]
+        Positions        positions
+        """
+        + """ [{"x": -1, "y": 0.5}, {"x": -0.5, "y": 1}, {"x": 0.5, "y": 1}, {"x": 1, "y": 0.5},"""
+        + """ {"x": -1, "y": -0.5}, {"x": -0.5, "y": -1}, {"x": 0.5, "y": -1}, {"x": 1, "y": -0.5}]""")]
     [InlineData(
         "perk_fw_config",
         """
