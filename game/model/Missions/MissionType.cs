@@ -1,5 +1,9 @@
+using Newtonsoft.Json;
+using Vek.Core.Json;
+
 namespace Grimtread.Model.Missions;
 
+[JsonConverter(typeof(EnumNameConverter))]
 public enum MissionType
 {
     Undefined = 0,
