@@ -1,0 +1,80 @@
+using Grimtread.Model.Abilities;
+
+namespace Grimtread.Model.Battle;
+
+/// <summary>
+/// Numbers the battle world's configurations so that an id alone tells whose it is and what it describes: the thousands are the user,
+/// the rest is the kind. Bots have negative users, and all their ids are negative.
+/// </summary>
+public static partial class OrvaneConfigurator
+{
+    public const int Size = 1000;
+    public const int BaseCharacterOffset = 100;
+    public const int SecondaryCharacterOffset = 200;
+    public const int BaseAmmoOffset = 300;
+    public const int SecondaryAmmoOffset = 400;
+    public const int SpecialCharacterOffset = 500;
+    public const int SpecialAmmoOffset = 600;
+    public const int TutorialVehicle = -900;
+
+    private const int TutorialVehiclesCount = 30;
+    private const int Radar = -999;
+    private const int ChestPoint = -996;
+    private const int ChestBooster = -995;
+
+    public static int ResourceCollectableConfigId => 1;
+
+    public static int HealthCollectableConfigId => 2;
+
+    public static int BoosterCollectableConfigId => 3;
+
+    public static int PointsCollectableConfigId => 4;
+
+    /// <summary>The user's vehicle.</summary>
+    public static int GetBaseCharacterConfigId(int identifier) => Id(identifier, BaseCharacterOffset);
+
+    /// <summary>What an ability puts into the world: a turret, a tracked mine.</summary>
+    public static int GetSecondaryCharacterConfigId(int identifier, AbilityConfig.Identifier abilityId) =>
+        Id(identifier, SecondaryCharacterOffset + (byte)abilityId);
+
+    /// <summary>The shots of the vehicle's main gun.</summary>
+    public static int GetBaseAmmoConfigId(int identifier) => Id(identifier, BaseAmmoOffset);
+
+    /// <summary>The shots of an ability.</summary>
+    public static int GetSecondaryAmmoConfigId(int identifier, AbilityConfig.Identifier abilityId) =>
+        Id(identifier, SecondaryAmmoOffset + (byte)abilityId);
+
+    public static int GetSpecialCharacterConfigId(int identifier) => Id(identifier, SpecialCharacterOffset);
+
+    /// <summary>What some abilities leave behind when their shot has ended.</summary>
+    public static int GetSpecialAmmoConfigId(int identifier, AbilityConfig.Identifier abilityId) =>
+        Id(identifier, SpecialAmmoOffset + (byte)abilityId);
+
+    public static int CharacterRadarConfigId() => GetSpecialCharacterConfigId(Radar);
+
+    public static int ChestPointConfigId() => GetSpecialCharacterConfigId(ChestPoint);
+
+    public static int ChestBoosterConfigId() => GetSpecialCharacterConfigId(ChestBooster);
+
+    /// <param name="n">From 0 to 29.</param>
+    public static int CharacterTutorialVehicleConfigId(int n) => GetSpecialCharacterConfigId(TutorialVehicle - n);
+
+    public static bool IsBaseCharacterConfigId(int configId) => Kind(configId) == BaseCharacterOffset;
+
+    public static bool IsSecondaryCharacterConfigId(int configId) => Kind(configId) is > BaseCharacterOffset and < BaseAmmoOffset;
+
+    public static bool IsBaseAmmoConfigId(int configId) => Kind(configId) == BaseAmmoOffset;
+
+    public static bool IsSecondaryAmmoConfigId(int configId) => Kind(configId) is > BaseAmmoOffset and < SpecialCharacterOffset;
+
+    public static bool IsSpecialCharacterConfigId(int configId) => Kind(configId) == SpecialCharacterOffset;
+
+    public static bool IsSpecialAmmoConfigId(int configId) => Kind(configId) is > SpecialCharacterOffset and < 700;
+
+    public static bool IsCharacterTutorialVehicleConfigId(int configId) =>
+        IsSpecialCharacterConfigId(configId) && TutorialVehicle - configId / Size is >= 0 and < TutorialVehiclesCount;
+
+    private static int Id(int user, int kind) => user * Size + (user < 0 ? -kind : kind);
+
+    private static int Kind(int configId) => Math.Abs(configId % Size);
+}
