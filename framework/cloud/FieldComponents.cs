@@ -5,7 +5,7 @@ namespace Vek.Cloud;
 
 internal static class FieldComponents
 {
-    /// <summary>What the context's own fields hold of this kind: those of its class first, then those of its bases, each in their order.</summary>
+    /// <summary>What the context's own fields hold of this kind: those of its class first, then those of its bases.</summary>
     public static IEnumerable<T> Of<T>(object context)
         where T : class
     {

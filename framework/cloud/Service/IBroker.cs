@@ -23,8 +23,8 @@ public interface IBroker
     void Send(IServiceOperation operation);
 
     /// <summary>
-    /// The callback is called exactly once, on any thread and perhaps before this returns: with the response, or with nothing when none has
-    /// come within 10 seconds or the connection is down.
+    /// The callback is called exactly once, on any thread and perhaps before this returns: with the response, or with nothing when none
+    /// has come within 10 seconds or the connection is down.
     /// </summary>
     void SendRequest(IServiceRequest request, Action<IServiceResponse?>? callback);
 

@@ -41,7 +41,7 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
             broker.Send(serviceEvent);
     }
 
-    /// <summary>The callback gets the response, or nothing when there was none. Without a connection it is called at once, on this thread.</summary>
+    /// <summary>The callback gets the response, or nothing. Without a connection it is called at once, on this thread.</summary>
     public void SendServiceRequest(IServiceRequest request, Action<IServiceResponse?>? callback)
     {
         if (IsServiceUsable)

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Vek.Cloud.Tests.Service;
 
-/// <summary>A server of the machine's own packages that belongs to a test: on a free port, with a folder of its own, and gone with it.</summary>
+/// <summary>An installed server program, run for a test: on a free port, with a folder of its own, and gone with it.</summary>
 internal sealed class ServerProgram : IDisposable
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90); // a busy machine

@@ -1,0 +1,62 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Newtonsoft.Json;
+using Vek.Core.Json;
+using Vek.Core.Logging;
+using Vek.Core.Time;
+using Vek.Network.Web;
+
+namespace Vek.Cloud.Master;
+
+/// <summary>The serving end of a <see cref="WebRequest{T}"/>.</summary>
+internal static class EncryptedEndpoint
+{
+    /// <param name="answer">Gets what was asked and from where; nothing refuses the request.</param>
+    public static void MapEncrypted<T>(this IEndpointRouteBuilder routes, string path, Func<T, IPAddress, object?> answer)
+        where T : class =>
+        routes.MapPost(path, async context =>
+        {
+            var sender = context.Connection.RemoteIpAddress!;
+            object? data = null;
+            try
+            {
+                var form = await context.Request.ReadFormAsync(context.RequestAborted);
+                data = answer(Open<T>(form["request"]), sender.IsIPv4MappedToIPv6 ? sender.MapToIPv4() : sender);
+            }
+            catch (Exception failure)
+            {
+                Log.Info($"master :: a request of {sender} for {context.Request.Path} can't be read, {failure.GetType().Name}");
+            }
+
+            context.Response.ContentType = "application/json";
+            await context.Response.WriteAsync(Reply(data), context.RequestAborted);
+        });
+
+    private static T Open<T>(string? envelope)
+        where T : class
+    {
+        var post = Parse<PostData>(envelope ?? string.Empty);
+        return Parse<T>(WebEnvelope.Decrypt(post.Data, post.Time));
+    }
+
+    private static string Reply(object? data)
+    {
+        var time = TimeInfo.GlobalTimestamp;
+        return Write(new WebReply
+        {
+            Result = data == null ? 0 : 1,
+            Time = time,
+            Protocol = WebEnvelope.Protocol,
+            Error = data == null ? "refused" : null,
+            Data = data == null ? null : WebEnvelope.Encrypt(Write(data), time),
+        });
+    }
+
+    private static T Parse<T>(string json)
+        where T : class =>
+        JsonConvert.DeserializeObject<T>(json, JsonConverters.Settings) ?? throw new JsonException("The text holds nothing.");
+
+    private static string Write(object value) => JsonConvert.SerializeObject(value, JsonConverters.Settings);
+}

@@ -1,0 +1,162 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Cloud.Lobby;
+using Vek.Core.Logging;
+
+namespace Vek.Cloud.Master;
+
+/// <summary>
+/// Where lobby and battle servers register, and where clients and servers learn of them. It runs from its making on, alone or inside
+/// another server process.
+/// </summary>
+public sealed class MasterServer : IDisposable
+{
+    private const int MaxRequestSize = 64 * 1024;
+    private const int HealthLogLevel = 3;
+
+    private readonly MasterServerSettings _settings;
+    private readonly IPNetwork[] _serverNetworks;
+    private readonly ServerRegistry _lobbyServers = new();
+    private readonly ServerRegistry _battleServers = new();
+    private readonly WebApplication _web;
+
+    public MasterServer(MasterServerSettings settings)
+    {
+        _settings = settings;
+        _serverNetworks = [.. settings.ServerNetworks.Select(IPNetwork.Parse)];
+        _web = CreateWeb(settings);
+
+        var master = _web.MapGroup($"/{settings.Environment}/master");
+        master.MapGet("/client/version/{version:int}", context =>
+            context.Response.WriteAsync(JudgeVersion(int.Parse((string)context.Request.RouteValues["version"]!)), context.RequestAborted));
+        master.MapEncrypted<JObject>("/client", (_, _) => ListLobbyServers());
+        master.MapEncrypted<ServerReport>("/server/lobby/set", (report, sender) => Register(_lobbyServers, report, sender));
+        master.MapEncrypted<ServerReport>("/server/battle/set", (report, sender) => Register(_battleServers, report, sender));
+        master.MapEncrypted<BattleServerGetRequest>("/server/battle/get", (_, sender) => IsServer(sender) ? ListBattleServers() : null);
+        master.MapEncrypted<JObject>("/server/lobby/get", (_, sender) => IsServer(sender) ? ListChains() : null);
+        master.MapEncrypted<JObject>("/server/health/set", (report, sender) => IsServer(sender) ? TakeHealth(report, sender) : null);
+        _web.StartAsync().GetAwaiter().GetResult();
+        Log.Info("master :: started, port = " + Port);
+    }
+
+    public int Port => new Uri(_web.Urls.Single()).Port;
+
+    public void Dispose() => _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    /// <summary>Nothing but the settings decides how it works: no files, no environment variables, no signals.</summary>
+    private static WebApplication CreateWeb(MasterServerSettings settings)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRoutingCore().AddSingleton<IHostLifetime, OwnerLifetime>();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Parse(settings.Address), settings.Port);
+            kestrel.Limits.MaxRequestBodySize = MaxRequestSize;
+            kestrel.AddServerHeader = false;
+        });
+        return builder.Build();
+    }
+
+    private static object TakeHealth(JObject report, IPAddress sender)
+    {
+        Log.Info($"master :: health of {sender} = {report.ToString(Formatting.None)}", HealthLogLevel);
+        return new object();
+    }
+
+    private bool IsServer(IPAddress sender) => _serverNetworks.Any(network => network.Contains(sender));
+
+    private ServerRegistration? Register(ServerRegistry registry, ServerReport report, IPAddress sender)
+    {
+        if (!IsServer(sender) || report.PortUdp is <= 0 or > ushort.MaxValue)
+        {
+            Log.Warning($"master :: {sender} can't register a server with the port {report.PortUdp}");
+            return null;
+        }
+
+        return registry.Register(IPAddress.IsLoopback(sender) ? _settings.PublicHost : sender.ToString(), report);
+    }
+
+    private string JudgeVersion(int version)
+    {
+        var result = _settings.IsInMaintenance ? 3
+            : version < _settings.MinVersion ? 1
+            : version < _settings.CurrentVersion ? 2
+            : 0;
+        return JsonConvert.SerializeObject(new
+        {
+            result,
+            description = string.Empty,
+            min_version = _settings.MinVersion.ToString(),
+            current_version = _settings.CurrentVersion.ToString(),
+        });
+    }
+
+    private MasterServerResponse ListLobbyServers() => new()
+    {
+        IsRegionValid = true,
+        LobbyServer =
+        [
+            .. from server in _lobbyServers.Alive
+               where server.Report.TotalOnline < server.Report.MaxOnline
+               select new MasterServerResponse.Server { Ip = server.Host, Port = server.Report.PortUdp, Protocol = "udp" },
+        ],
+    };
+
+    private GameServerGetResponse ListBattleServers() => new()
+    {
+        GameServers =
+        [
+            .. from server in _battleServers.Alive
+               select new BattleServerReflection
+               {
+                   BattleServerId = server.Id,
+                   Ip = server.Host,
+                   PortUdp = server.Report.PortUdp,
+                   PortTcp = server.Report.PortTcp,
+                   TotalOnline = server.Report.TotalOnline,
+                   BotsOnline = server.Report.BotsOnline,
+                   MaxOnline = server.Report.MaxOnline,
+                   Available = 1,
+               },
+        ],
+    };
+
+    /// <summary>Every lobby server with the battle servers that take its players: here, all of them.</summary>
+    private object ListChains()
+    {
+        var battleServers = _battleServers.Alive.Select(server => Describe("battle_server_id", server)).ToList();
+        return new
+        {
+            servers = _lobbyServers.Alive.Select(server => new Dictionary<string, object>
+            {
+                ["lobby_server"] = Describe("lobby_server_id", server),
+                ["battle_servers"] = battleServers,
+            }),
+        };
+    }
+
+    private static Dictionary<string, object> Describe(string idName, ServerRegistry.Entry server) => new()
+    {
+        [idName] = server.Id,
+        ["ip"] = server.Host,
+        ["version"] = server.Report.Version,
+        ["port_udp"] = server.Report.PortUdp,
+        ["port_tcp"] = server.Report.PortTcp,
+        ["total_online"] = server.Report.TotalOnline,
+        ["max_online"] = server.Report.MaxOnline,
+    };
+
+    /// <summary>The process ends by its own rules; the usual lifetime would take Ctrl+C away from it.</summary>
+    private sealed class OwnerLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

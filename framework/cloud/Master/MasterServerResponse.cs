@@ -1,0 +1,21 @@
+namespace Vek.Cloud.Master;
+
+/// <summary>Where a client may play.</summary>
+public sealed class MasterServerResponse
+{
+    public bool IsRegionValid { get; init; }
+
+    public List<Server>? LobbyServer { get; init; }
+
+    public sealed class Server
+    {
+        public string Ip { get; init; } = string.Empty;
+
+        public int Port { get; init; }
+
+        /// <summary>"tcp"; everything else is UDP.</summary>
+        public string Protocol { get; init; } = string.Empty;
+
+        public string Region { get; init; } = string.Empty;
+    }
+}

@@ -1,0 +1,141 @@
+using Microsoft.Extensions.Time.Testing;
+using Newtonsoft.Json.Linq;
+using Vek.Cloud.Lobby;
+using Vek.Cloud.Master;
+using Vek.Cloud.Server;
+using Vek.Core.Time;
+using Vek.Network.Web;
+using Vek.Testing;
+
+namespace Vek.Cloud.Tests.Master;
+
+public sealed class MasterServerTests : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly MasterServer _master = new(new MasterServerSettings
+    {
+        Environment = "test", PublicHost = "play.example", MinVersion = 3, CurrentVersion = 5,
+    });
+
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UtcNow);
+    private readonly MasterServerProvider _provider = new();
+    private readonly Queue _lobby = new();
+
+    public MasterServerTests()
+    {
+        Clock.Replace(_time);
+        LobbyApi.ServerId = 0;
+        ServerConfig.MasterServer.Gate.LobbyServerSet = Address("server/lobby/set");
+        ServerConfig.MasterServer.Gate.GameServerSet = Address("server/battle/set");
+        ServerConfig.MasterServer.Gate.GameServerGet = Address("server/battle/get");
+    }
+
+    public void Dispose()
+    {
+        _master.Dispose();
+        ServerConfig.Reset();
+        LobbyApi.ServerId = 0;
+        Clock.Reset();
+    }
+
+    [Fact]
+    public void ServersRegisterAndFindOneAnother()
+    {
+        using var log = new LogCapture();
+        var authorized = 0;
+        _provider.LobbyAPI.OnServerAuthorized += () => authorized++;
+        _provider.BattleApi.GetGameServers(_lobby, _ => { });
+        Assert.Contains("Can not get game servers list case server not authorized on master", log.Lines);
+
+        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 2, MaxOnline = 10 });
+        _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, TotalOnline = 7, BotsOnline = 4, MaxOnline = 100 });
+        Eventually(() => LobbyApi.ServerId == 1 && BattleApi.ServerId == 1);
+        Assert.Equal(("play.example", 1), (LobbyApi.ServerHost, authorized));
+        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 3, MaxOnline = 10 });
+
+        Assert.Equal(["1 play.example:(54040|0) 7 4 100 1"], AskForBattleServers());
+        Assert.Equal(["play.example:3030 udp"], AskForLobbyServers());
+        Assert.Equal(1, authorized);
+
+        var chain = Ask<JObject>("server/lobby/get")!["servers"]!.Single();
+        Assert.Equal((3, 54_040), (chain["lobby_server"]!.Value<int>("total_online"), chain["battle_servers"]![0]!.Value<int>("port_udp")));
+    }
+
+    [Fact]
+    public void AServerThatFallsSilentIsNoLongerListed()
+    {
+        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
+        Eventually(() => LobbyApi.ServerId != 0);
+        _time.Advance(TimeSpan.FromSeconds(11));
+        Assert.Empty(AskForLobbyServers());
+    }
+
+    [Fact]
+    public void OnlyServersOfTheOwnNetworkMayReport()
+    {
+        using var master = new MasterServer(new MasterServerSettings { Environment = "test", ServerNetworks = ["10.0.0.0/8"] });
+        foreach (var path in new[] { "lobby/set", "battle/set", "battle/get", "lobby/get", "health/set" })
+            Assert.Null(Ask<JObject>("server/" + path, master.Port));
+
+        Assert.NotNull(Ask<JObject>("client", master.Port));
+    }
+
+    [Fact]
+    public async Task WhoDoesNotKnowTheKeyGetsNothing()
+    {
+        using var client = new HttpClient();
+        foreach (var text in new[] { "", "{}", "no JSON", """{"Time":1,"Protocol":1,"Data":"abcdAAAA"}""" })
+        {
+            var answer = await client.PostAsync(Address("client"), new FormUrlEncodedContent([KeyValuePair.Create("request", text)]));
+            Assert.Equal(0, JObject.Parse(await answer.Content.ReadAsStringAsync()).Value<int>("result"));
+        }
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(4, 2)]
+    [InlineData(5, 0)]
+    public async Task ClientsLearnWhetherTheirVersionMayPlay(int version, int verdict)
+    {
+        using var client = new HttpClient();
+        var answer = JObject.Parse(await client.GetStringAsync(Address("client/version/" + version)));
+        Assert.Equal((verdict, "3"), (answer.Value<int>("result"), answer.Value<string>("min_version")));
+    }
+
+    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
+
+    private string Address(string path, int? port = null) => $"http://127.0.0.1:{port ?? _master.Port}/test/master/{path}";
+
+    private T? Ask<T>(string path, int? port = null)
+        where T : class
+    {
+        WebRequest<T>.Response? response = null;
+        new WebRequest<T>(Address(path, port), new object(), silence: true).Load(answer => response = answer);
+        Eventually(() => response != null);
+        return response!.Data;
+    }
+
+    private IEnumerable<string> AskForLobbyServers() =>
+        Ask<MasterServerResponse>("client")!.LobbyServer!.Select(server => $"{server.Ip}:{server.Port} {server.Protocol}");
+
+    private IEnumerable<string> AskForBattleServers()
+    {
+        IReadOnlyList<BattleServerReflection>? servers = null;
+        _provider.BattleApi.GetGameServers(_lobby, answer => servers = answer);
+        Eventually(() => servers != null);
+        return servers!.Select(s => $"{s.BattleServerId} {s} {s.TotalOnline} {s.BotsOnline} {s.MaxOnline} {s.Available}");
+    }
+
+    /// <summary>A context that runs everything at once.</summary>
+    private sealed class Queue : IScheduler
+    {
+        public void Schedule(Action callback) => callback();
+
+        public void Schedule<T>(Action<T> callback, T arg) => callback(arg);
+
+        public void Schedule<T1, T2>(Action<T1, T2> callback, T1 first, T2 second) => callback(first, second);
+
+        public IDisposable Schedule(Action callback, long delayInMs) => throw new NotSupportedException();
+    }
+}
