@@ -17,7 +17,6 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("price")]
     public int Price { get; set; }
 
-    /// <summary>Key of a text on what upgrades bring.</summary>
     [JsonProperty("upgrade_description")]
     public string? UpgradeDescription { get; set; }
 
@@ -60,7 +59,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("aim_extension")]
     public float AimExtension { get; set; }
 
-    /// <summary>The aim stays with the vehicle while the ability is in use.</summary>
+    /// <summary>The vehicle's own aim goes with the ability's.</summary>
     [JsonProperty("aim_follow")]
     public bool AimFollow { get; set; }
 

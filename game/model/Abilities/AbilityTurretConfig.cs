@@ -9,7 +9,7 @@ namespace Grimtread.Model.Abilities;
 [JsonType("perk_turret_config")]
 public sealed class AbilityTurretConfig : AbilityConfig
 {
-    /// <summary>At which the turret comes down.</summary>
+    /// <summary>Of the box in which it is flown in.</summary>
     [JsonProperty("box_speed")]
     public float BoxSpeed { get; set; }
 

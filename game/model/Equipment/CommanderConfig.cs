@@ -64,7 +64,6 @@ public sealed partial class CommanderConfig
     [Serializable]
     public sealed class PerkImprovement
     {
-        /// <summary>One for each level.</summary>
         [JsonProperty("values")]
         public float[]? Values { get; set; }
 
@@ -82,7 +81,6 @@ public sealed partial class CommanderConfig
     [Serializable]
     public sealed class PassiveImprovement
     {
-        /// <summary>One for each level.</summary>
         [JsonProperty("values")]
         public float[]? Values { get; set; }
 
