@@ -1,3 +1,4 @@
+using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Network;
@@ -19,18 +20,28 @@ namespace Grimtread.Bench;
 public sealed class WorldTickBench : Bench
 {
     private const int Vehicles = 10;
-    private const int Shots = 60;
     private const int Items = 30;
     private const int Obstacles = 150;
     private const int Peers = 10;
     private const int WarmUpTicks = 20_000;
     private const int Ticks = 20_000;
 
+    private readonly SteppedTime _time = new();
     private readonly GameWorld _world = new() { CharacterSystem = { CharacterFactory = new VehicleFactory() } };
-    private readonly CustomAmmoConfig _shot = new() { Range = 18, Speed = 20 };
+
+    // Sixty in all.
+    private readonly (int Count, AmmoConfig Config)[] _shots =
+    [
+        (32, new BulletConfig { ConfigId = 1, Range = 18, Speed = 36, LockTime = 0.1f, Damage = 5, Width = 0.5f }),
+        (10, new GrenadeConfig { ConfigId = 2, Range = 18, Speed = 15, Damage = 5, ExplosionRadius = 2 }),
+        (10, new GrenadeConfig { ConfigId = 3, Range = 8, Speed = 15, Damage = 5, ExplosionRadius = 2, ExplosionTrigger = true }),
+        (8, new AttackZoneConfig { ConfigId = 4, Size = new Vector2(10, 3), Damage = 5, DamageInterval = 0.5f, Lifetime = 4 }),
+    ];
+
     private readonly Random _random = new(5);
     private readonly List<CharacterReporter> _characterReporters = [];
     private readonly List<CollectableReporter> _collectableReporters = [];
+    private readonly List<AmmoReporter> _ammoReporters = [];
     private readonly BinaryCacheWriter _writer = new(NetworkConfig.MessageMaxSize);
 
     public override string Name => "world-tick";
@@ -39,19 +50,21 @@ public sealed class WorldTickBench : Bench
 
     public override void Run()
     {
+        Clock.Replace(_time);
         SetUp();
         var times = new double[Ticks];
         var bytes = 0L;
         for (var i = -WarmUpTicks; i < Ticks; i++)
         {
             Play();
-            var start = Clock.Elapsed;
+            _time.Pass(milliseconds: 33);
+            var start = TimeProvider.System.GetTimestamp();
             _world.Update();
             var size = Replicate();
             if (i < 0)
                 continue;
 
-            times[i] = (Clock.Elapsed - start).TotalMilliseconds;
+            times[i] = TimeProvider.System.GetElapsedTime(start).TotalMilliseconds;
             bytes += size;
         }
 
@@ -82,7 +95,8 @@ public sealed class WorldTickBench : Bench
                 GenerateCharacterId = true,
                 Position = Place(),
                 Direction = Vector2.Up,
-                Health = 100,
+                Health = int.MaxValue,
+                TeamIndex = (byte)(i % 2),
                 CharacterConfig = new CharacterConfig { ConfigId = i, Size = new Vector2(2.5f, 3.2f), Speed = 8, MaxHealth = 100 },
                 DamageMultiplier = 1,
             })!));
@@ -92,8 +106,8 @@ public sealed class WorldTickBench : Bench
         for (var i = 0; i < Items; i++)
             _collectableReporters.Add(new CollectableReporter(_world.CollectableSystem.CreateCollectable(Place(), item, null)));
 
-        _world.AmmoSystem.Factory.CustomAmmo = (id, config) => new Ammo(id, config);
-        _world.AmmoSystem.Factory.CustomAmmoControl = (world, ammo) => new Flight(world, ammo);
+        _world.AmmoSystem.OnAmmoCreated += ammo => _ammoReporters.Add(AmmoFactory.CreateAmmoReporter(ammo));
+        _world.AmmoSystem.OnAmmoDestroyed += ammo => _ammoReporters.FastRemoveFirst(reporter => reporter.Ammo == ammo);
     }
 
     private Vector2 Place() => new(_random.Range(-50f, 50f), _random.Range(-30f, 30f));
@@ -109,10 +123,14 @@ public sealed class WorldTickBench : Bench
             control.TargetMovePoint += vehicle.Direction * 0.25f;
         }
 
-        while (_world.AmmoSystem.Ammo.Count < Shots)
+        foreach (var (count, config) in _shots)
         {
-            var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
-            _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, Place(), _shot, null, null, 0);
+            for (var missing = count - _world.AmmoSystem.Ammo.Count(ammo => ammo.AmmoConfig == config); missing > 0; missing--)
+            {
+                var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
+                var aim = shooter.Position + Vector2.Up.Rotated(_random.Range(0f, 360f)) * config.Range;
+                _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, aim, config, null, null, 0);
+            }
         }
     }
 
@@ -121,6 +139,12 @@ public sealed class WorldTickBench : Bench
     {
         var info = NetworkPool.GetOperation<GameInfoEvent>();
         info.Timestamp.Value = TimeInfo.GlobalTimestamp;
+        foreach (var reporter in _ammoReporters)
+        {
+            if (reporter.GenerateInfo(onlyChanges: true) is { } param)
+                info.Ammo.Add(param);
+        }
+
         foreach (var reporter in _characterReporters)
         {
             if (reporter.GenerateInfo(onlyChanges: true) is { } param)
@@ -143,32 +167,16 @@ public sealed class WorldTickBench : Bench
         return _writer.Size;
     }
 
-    /// <summary>Looks at each tick for what it will hit, and ends there.</summary>
-    private sealed class Flight : AmmoControl
+    /// <summary>The battle runs as fast as it can, and in its own eyes at thirty ticks a second.</summary>
+    private sealed class SteppedTime : TimeProvider
     {
-        private readonly FixtureSystem.RaycastHandler _onHit;
-        private float _distance;
+        private long _now;
 
-        public Flight(GameWorld world, Ammo ammo)
-            : base(world, ammo) => _onHit = OnHit;
+        public override long TimestampFrequency => 1000;
 
-        public override void Update(float dt)
-        {
-            _distance = Vector2.Distance(Ammo.Position, Ammo.FinishPosition);
-            World.FixtureSystem.RayCast(Ammo.Position, Ammo.FinishPosition, Fixture.Type.Character | Fixture.Type.Obstacle, _onHit);
-            var step = Ammo.AmmoConfig.Speed / 30;
-            Ammo.Position = Vector2.MoveTowards(Ammo.Position, Ammo.FinishPosition, step);
-            Ammo.IsAlive = _distance > step;
-        }
+        public override long GetTimestamp() => _now;
 
-        private FixtureSystem.Result OnHit(Fixture fixture, Vector2 intersection)
-        {
-            if (fixture.Owner is Character character && character.CharacterId == Ammo.OwnerCharacterId)
-                return FixtureSystem.Result.Continue;
-
-            _distance = Vector2.Distance(Ammo.Position, intersection);
-            return FixtureSystem.Result.Stop;
-        }
+        public void Pass(int milliseconds) => _now += milliseconds;
     }
 
     private sealed class VehicleFactory : ICharacterFactory

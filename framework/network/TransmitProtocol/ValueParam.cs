@@ -33,6 +33,9 @@ public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOpti
     /// <summary>The value, or the empty one without a report.</summary>
     public T ValueOrDefault => IsInitialized ? _value : _empty;
 
+    /// <summary>The value when there is one: for messages that hold only what changed.</summary>
+    public T ValueOr(T current) => IsInitialized ? _value : current;
+
     object? IObjectParam.Value
     {
         get => Value;

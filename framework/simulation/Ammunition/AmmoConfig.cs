@@ -61,7 +61,7 @@ public class AmmoConfig
 
 /// <summary>Ammunition that the game makes and moves by itself.</summary>
 [JsonType("CustomAmmoConfig")]
-public class CustomAmmoConfig : AmmoConfig
+public sealed class CustomAmmoConfig : AmmoConfig
 {
     public string? CustomData { get; set; }
 }

@@ -30,38 +30,32 @@ public abstract class AmmoReporter
     {
         AmmoInfoParam? param = null;
         if (_ownerCharacterId.HasChanged(Ammo.OwnerCharacterId, onlyChanges))
-            Reliable().OwnerCharacterId.Value = Ammo.OwnerCharacterId;
+            Reliable(ref param).OwnerCharacterId.Value = Ammo.OwnerCharacterId;
         if (_ownerId.HasChanged(Ammo.OwnerId, onlyChanges))
-            Reliable().OwnerId.Value = Ammo.OwnerId;
+            Reliable(ref param).OwnerId.Value = Ammo.OwnerId;
         if (_velocity.HasChanged(Ammo.Velocity, onlyChanges))
-            Reliable().Velocity.Value = Ammo.Velocity;
+            Reliable(ref param).Velocity.Value = Ammo.Velocity;
         if (_isAlive.HasChanged(Ammo.IsAlive, onlyChanges))
-            Reliable().IsAlive.Value = Ammo.IsAlive;
+            Reliable(ref param).IsAlive.Value = Ammo.IsAlive;
         if (_aimPoint.HasChanged(Ammo.AimPoint, onlyChanges))
-            Reliable().AimPoint.Value = Ammo.AimPoint;
+            Reliable(ref param).AimPoint.Value = Ammo.AimPoint;
         if (_startPosition.HasChanged(Ammo.StartPosition, onlyChanges))
-            Reliable().StartPosition.Value = Ammo.StartPosition;
+            Reliable(ref param).StartPosition.Value = Ammo.StartPosition;
         if (_finishPosition.HasChanged(Ammo.FinishPosition, onlyChanges))
-            Reliable().FinishPosition.Value = Ammo.FinishPosition;
+            Reliable(ref param).FinishPosition.Value = Ammo.FinishPosition;
         if (_ammoConfigId.HasChanged(Ammo.AmmoConfig.ConfigId, onlyChanges))
-            Reliable().AmmoConfigId.Value = Ammo.AmmoConfig.ConfigId;
+            Reliable(ref param).AmmoConfigId.Value = Ammo.AmmoConfig.ConfigId;
         if (_userData.HasChanged(Ammo.UserData, onlyChanges))
-            Reliable().UserData.Value = Ammo.UserData;
+            Reliable(ref param).UserData.Value = Ammo.UserData;
         if (_shotIndex.HasChanged(Ammo.ShotIndex, onlyChanges))
-            Reliable().ShotIndex.Value = Ammo.ShotIndex;
+            Reliable(ref param).ShotIndex.Value = Ammo.ShotIndex;
         if (Ammo.ExtendedUserData is { } table && (!onlyChanges || !DataTable.Equals(_extendedUserData, table)))
         {
             _extendedUserData = table.Clone();
-            Reliable().ExtendedUserData.Value = table;
+            Reliable(ref param).ExtendedUserData.Value = table;
         }
 
         return param;
-
-        AmmoInfoParam Reliable()
-        {
-            InitAmmoParam(ref param).NeedReliable = true;
-            return param!;
-        }
     }
 
     /// <summary>The info to fill, made when the first field needs it.</summary>
@@ -73,5 +67,19 @@ public abstract class AmmoReporter
         param = NetworkPool.GetParam<AmmoInfoParam>();
         param.AmmoId.Value = Ammo.AmmoId;
         return param;
+    }
+
+    /// <summary>The same for a field that must not get lost.</summary>
+    protected AmmoInfoParam Reliable(ref AmmoInfoParam? param)
+    {
+        InitAmmoParam(ref param).NeedReliable = true;
+        return param!;
+    }
+
+    protected static void SetTarget(AmmoInfoParam param, TargetedAmmo ammo)
+    {
+        param.HitTimestamp.Value = ammo.HitTimestamp;
+        param.TargetCharacterId.Value = ammo.TargetCharacterId;
+        param.TargetObstacleId.Value = ammo.TargetObstacleId;
     }
 }

@@ -5,7 +5,7 @@ namespace Vek.Simulation.Ammunition;
 
 /// <summary>Stays where it is and hurts the enemies in a circle around its aim point, or in a rectangle from its start toward it.</summary>
 [JsonType("AttackZoneConfig")]
-public class AttackZoneConfig : AmmoConfig
+public sealed class AttackZoneConfig : AmmoConfig
 {
     /// <summary>Seconds between two damages.</summary>
     public float DamageInterval { get; set; }

@@ -18,32 +18,19 @@ public class BulletConfig : AmmoConfig
 
 /// <summary>Bounces off obstacles.</summary>
 [JsonType("RicochetBulletConfig")]
-public class RicochetBulletConfig : BulletConfig
+public sealed class RicochetBulletConfig : BulletConfig
 {
     public const int MaxRicochetTimes = 2;
 }
 
 /// <summary>Knows ahead what it will hit and when, so that its picture on every client ends in the same place.</summary>
-public class Bullet(short ammoId, BulletConfig config) : Ammo(ammoId, config)
+public class Bullet(short ammoId, BulletConfig config) : TargetedAmmo(ammoId, config)
 {
     /// <summary>Something is in the way; the targets say what.</summary>
     public bool IsTargetPredicted { get; set; }
 
-    /// <summary>Server time in milliseconds; 0 when nothing is in the way.</summary>
-    public long HitTimestamp { get; set; }
-
     /// <summary>The hit is so near that it will come, whatever moves in the meantime.</summary>
     public bool IsTargetLocked { get; set; }
-
-    /// <summary>0 when it is no character.</summary>
-    public int TargetCharacterId { get; set; }
-
-    /// <summary>0 when it is no obstacle.</summary>
-    public short TargetObstacleId { get; set; }
-
-    public bool IsCharacterTargetToHit => TargetCharacterId != 0;
-
-    public bool IsObstacleTargetToHit => TargetObstacleId != 0;
 
     public BulletConfig BulletConfig { get; } = config;
 }

@@ -11,11 +11,11 @@ public class FastAmmoConfig : AmmoConfig
 }
 
 [JsonType("LaserConfig")]
-public class LaserConfig : FastAmmoConfig;
+public sealed class LaserConfig : FastAmmoConfig;
 
 /// <summary>A fan of rays. A gun that charges may widen, lengthen and strengthen it with each shot.</summary>
 [JsonType("FlameConfig")]
-public class FlameConfig : FastAmmoConfig
+public sealed class FlameConfig : FastAmmoConfig
 {
     public const int MinRaysCount = 4;
 
@@ -35,23 +35,10 @@ public class FlameConfig : FastAmmoConfig
     public float MaxChargedDamage { get; set; }
 }
 
-public abstract class FastAmmo(short ammoId, FastAmmoConfig config) : Ammo(ammoId, config)
+public abstract class FastAmmo(short ammoId, FastAmmoConfig config) : TargetedAmmo(ammoId, config)
 {
-    /// <summary>0 when it is no character.</summary>
-    public int TargetCharacterId { get; set; }
-
-    /// <summary>0 when it is no obstacle.</summary>
-    public short TargetObstacleId { get; set; }
-
-    /// <summary>Server time in milliseconds.</summary>
-    public long HitTimestamp { get; set; }
-
     /// <summary>It will hit something; the targets say what.</summary>
     public bool IsTargetDefined { get; set; }
-
-    public bool IsCharacterTargetToHit => TargetCharacterId != 0;
-
-    public bool IsObstacleTargetToHit => TargetObstacleId != 0;
 
     public FastAmmoConfig FastAmmoConfig { get; } = config;
 }
@@ -61,4 +48,16 @@ public sealed class Laser(short ammoId, LaserConfig config) : FastAmmo(ammoId, c
 public sealed class Flame(short ammoId, FlameConfig config) : FastAmmo(ammoId, config)
 {
     public FlameConfig FlameConfig { get; } = config;
+}
+
+/// <summary>Where the extended data of a shot tells how far its gun was charged: floats that the shooter's client claims.</summary>
+public static class ChargeKeys
+{
+    public const byte Range = 40;
+
+    /// <summary>Degrees.</summary>
+    public const byte Angle = 41;
+
+    /// <summary>Takes the place of the shooter's damage multiplier.</summary>
+    public const byte Damage = 43;
 }

@@ -4,7 +4,7 @@ namespace Vek.Simulation.Ammunition;
 
 /// <summary>Flies over everything and explodes around its aim point. With a trigger it is a mine.</summary>
 [JsonType("GrenadeConfig")]
-public class GrenadeConfig : AmmoConfig
+public sealed class GrenadeConfig : AmmoConfig
 {
     /// <summary>Seconds from landing to the explosion; of a mine, from the moment when it is triggered.</summary>
     public float ExplosionDelay { get; set; }

@@ -1,5 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
+using Vek.Simulation.Ammunition;
 using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.World;
@@ -7,7 +8,7 @@ namespace Vek.Simulation.World;
 /// <summary>Finds the broken line of a shot that bounces off obstacles.</summary>
 public static class RicochetPathEvaluator
 {
-    private const int MaxBounces = 3;
+    private const int MaxBounces = RicochetBulletConfig.MaxRicochetTimes + 1; // the last one ends the shot
 
     /// <summary>
     /// The start, each bounce, and the end if the shot gets there: the path stops at its third bounce. Round obstacles do not turn a shot.

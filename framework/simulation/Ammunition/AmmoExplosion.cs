@@ -1,0 +1,62 @@
+using Vek.Core.Logging;
+using Vek.Core.Time;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>Hurts everybody in the area of the shot once, some time after it was set. The shooter's strength does not change the damage.</summary>
+public sealed class AmmoExplosion : IAmmoComponent
+{
+    private long _explosionTimestamp;
+    private float _delay;
+    private int _damage;
+    private bool _isDestroyedWithExplosion;
+
+    public AmmoControl AmmoControl { get; private set; } = null!;
+
+    public bool IsActive { get; private set; }
+
+    public bool IsExploded { get; private set; }
+
+    public void Setup(AmmoControl ammoControl)
+    {
+        AmmoControl = ammoControl;
+        IsActive = true;
+        switch (ammoControl.Ammo)
+        {
+            case Grenade { GrenadeConfig: var config }:
+                (_damage, _delay, _isDestroyedWithExplosion) = (config.Damage, config.ExplosionDelay, config.DamageOverTimeCount <= 0);
+                break;
+
+            case AttackZone { AttackZoneConfig: var config }:
+                (_damage, _delay) = (config.FirstDamage, config.FirstDamageDelay);
+                break;
+
+            default:
+                Log.Error("AmmoExplosion does not support ammo config id: " + ammoControl.Ammo.AmmoConfig.ConfigId);
+                break;
+        }
+
+        SetExplode();
+    }
+
+    /// <summary>Starts the countdown, from now on.</summary>
+    public void SetExplode() => _explosionTimestamp = TimeInfo.GlobalTimestamp + AmmoControl.ToMilliseconds(_delay);
+
+    public void Update()
+    {
+        if (!IsActive || TimeInfo.GlobalTimestamp < _explosionTimestamp)
+            return;
+
+        DoDamageFrame();
+        IsActive = false;
+    }
+
+    public void DoDamageFrame()
+    {
+        foreach (var victim in AmmoControl.ActionFilter!.Scan())
+            AmmoControl.World.DamageSystem.ProcessDamage(victim, AmmoControl.OwnerCharacter, _damage, AmmoControl.Ammo);
+
+        AmmoControl.Ammo.IsAlive &= !_isDestroyedWithExplosion;
+        IsExploded = true;
+    }
+}

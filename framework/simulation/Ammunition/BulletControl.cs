@@ -1,0 +1,116 @@
+using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>
+/// Predicts anew in every tick what the bullet will hit, until the hit is so near in time that it is locked. What first comes into its way
+/// nearer than that is flown through, except right after the shot and behind a pierced victim.
+/// </summary>
+public class BulletControl : TargetedAmmoControl
+{
+    private readonly Bullet _bullet;
+    private bool _isBulletJustCreated = true;
+    private bool _needNewTarget;
+    private float _damageFactor = 1;
+
+    public BulletControl(GameWorld world, Bullet bullet)
+        : base(world, bullet)
+    {
+        _bullet = bullet;
+        bullet.CreationTimestamp = Now;
+    }
+
+    public override void Update(float dt)
+    {
+        if (!_bullet.IsTargetLocked)
+            PredictHit();
+        else if (Now >= _bullet.HitTimestamp)
+            ProcessLockedHit();
+
+        if (_bullet.IsAlive)
+            _bullet.Position += _bullet.Velocity * dt;
+
+        _isBulletJustCreated = false;
+        EndAtRange();
+    }
+
+    /// <summary>What the bullet will meet first. A wide one looks along both its edges, too.</summary>
+    protected virtual Fixture? CheckCollision(out Vector2 collisionPoint)
+    {
+        var position = _bullet.Position;
+        var width = _bullet.BulletConfig.Width;
+        if (width <= 0)
+            return FindOnWay(position, FinishPosition, out collisionPoint);
+
+        var side = (FinishPosition - position).Normalized.PerpendicularClockwise() * (0.5f * width);
+        var nearest = float.MaxValue;
+        Fixture? first = null;
+        collisionPoint = Vector2.Zero;
+        for (var edge = 1; edge >= -1; edge--)
+        {
+            var offset = side * edge;
+            if (FindOnWay(position + offset, FinishPosition + offset, out var point) is not { } fixture)
+                continue;
+
+            var distance = Vector2.Distance(position + offset, point);
+            if (distance >= nearest)
+                continue;
+
+            (first, nearest, collisionPoint) = (fixture, distance, point);
+        }
+
+        return first;
+    }
+
+    protected override void Hurt(Character victim) =>
+        World.DamageSystem.ProcessDamage(victim, OwnerCharacter, (int)(_damageFactor * _bullet.Damage), _bullet);
+
+    protected override void OnPierced()
+    {
+        if (MathF.Abs(_damageFactor - 1) <= 1e-5f)
+            _damageFactor -= MathF.Max(0, _bullet.BulletConfig.DamageDecreaseFactor);
+
+        SearchAgain();
+    }
+
+    /// <summary>The next tick looks for a new target, however near it is.</summary>
+    protected void SearchAgain()
+    {
+        _bullet.HitTimestamp = 0;
+        _bullet.IsTargetLocked = false;
+        _bullet.IsTargetPredicted = false;
+        _needNewTarget = true;
+    }
+
+    private void ProcessLockedHit()
+    {
+        if (_bullet.IsTargetPredicted)
+            HitTarget();
+        else
+            _bullet.IsTargetLocked = false;
+    }
+
+    private void PredictHit()
+    {
+        if (CheckCollision(out var point) is not { } fixture)
+        {
+            _bullet.IsTargetPredicted = false;
+            _bullet.HitTimestamp = 0;
+            _bullet.TargetCharacterId = 0;
+            _bullet.TargetObstacleId = 0;
+            return;
+        }
+
+        var flightTime = GetFlightTime(point);
+        _bullet.IsTargetLocked = flightTime <= _bullet.BulletConfig.LockTime;
+        _bullet.HitTimestamp = Now + ToMilliseconds(flightTime);
+        if (_bullet.IsTargetLocked && !_isBulletJustCreated && !_needNewTarget)
+            return; // the prediction of the tick before holds, if there was one
+
+        _needNewTarget = false;
+        _bullet.IsTargetPredicted = true;
+        SetTarget(fixture);
+    }
+}

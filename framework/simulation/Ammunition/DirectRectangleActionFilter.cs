@@ -1,0 +1,74 @@
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+using static Vek.Simulation.World.FixtureSystem;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>
+/// Three rays side by side from the start of an attack zone toward its aim point: along both edges and through the middle. The first
+/// obstacle in the middle ends all of them, for good.
+/// </summary>
+public sealed class DirectRectangleActionFilter : IActionFilter
+{
+    private const int RaysAmount = 3;
+
+    private readonly AmmoControl _ammoControl;
+    private readonly Vector2[] _startPositions = new Vector2[RaysAmount];
+    private readonly Vector2[] _finishPositions = new Vector2[RaysAmount];
+    private readonly List<Character> _victims = [];
+    private readonly RaycastHandler _onHit; // kept: a zone may scan in every tick
+
+    public DirectRectangleActionFilter(AmmoControl ammoControl)
+    {
+        _ammoControl = ammoControl;
+        _onHit = OnHit;
+    }
+
+    public void Setup()
+    {
+        if (_ammoControl.Ammo is not AttackZone zone)
+        {
+            Log.Error("DirectRectangleAttackHandler does not support ammo config id: " + _ammoControl.Ammo.AmmoConfig.ConfigId);
+            return;
+        }
+
+        var (length, width) = (zone.AttackZoneConfig.Size.x, zone.AttackZoneConfig.Size.y);
+        var start = zone.StartPosition;
+        var direction = (zone.AimPoint - start).Normalized;
+        var end = start + direction * length;
+        _ammoControl.World.FixtureSystem.RayCast(start, end, Fixture.Type.Obstacle, (_, intersection) =>
+        {
+            end = intersection;
+            return Result.Stop;
+        });
+        var way = end - start;
+        zone.FillRatio = MathF.Min(1, way.Length / length);
+
+        var side = direction.PerpendicularClockwise() * (width * 0.5f);
+        for (var i = 0; i < RaysAmount; i++)
+        {
+            _startPositions[i] = start + side * (i - 1);
+            _finishPositions[i] = _startPositions[i] + way;
+        }
+    }
+
+    public List<Character> Scan()
+    {
+        _victims.Clear();
+        for (var i = 0; i < RaysAmount; i++)
+            _ammoControl.World.FixtureSystem.RayCast(_startPositions[i], _finishPositions[i], Fixture.Type.Character, _onHit);
+
+        return _victims;
+    }
+
+    private Result OnHit(Fixture fixture, Vector2 intersection)
+    {
+        var character = (Character)fixture.Owner;
+        if (character.TeamIndex != _ammoControl.TeamIndex && !_victims.Contains(character))
+            _victims.Add(character);
+
+        return Result.Continue;
+    }
+}

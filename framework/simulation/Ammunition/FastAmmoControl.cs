@@ -1,0 +1,60 @@
+using System.Diagnostics.CodeAnalysis;
+using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>Chooses the target in its first tick, and the next one right behind each victim it pierces.</summary>
+public abstract class FastAmmoControl(GameWorld world, FastAmmo ammo) : TargetedAmmoControl(world, ammo)
+{
+    private bool _isJustCreated = true;
+
+    public override void Update(float dt)
+    {
+        if (_isJustCreated)
+            DefineTarget();
+
+        _isJustCreated = false;
+        ammo.Position += ammo.Velocity * dt;
+        if (ammo.IsTargetDefined)
+        {
+            var isThere = ammo.FastAmmoConfig.IsInstantHit || Now >= ammo.HitTimestamp;
+            if (!isThere || HitTarget())
+                return;
+        }
+
+        EndAtRange();
+    }
+
+    protected abstract bool WillHitAnything([NotNullWhen(true)] out Fixture? collisionFixture, out Vector2 collisionPoint);
+
+    protected override void Hurt(Character victim) =>
+        World.DamageSystem.ProcessDamage(victim, World.CharacterSystem.GetCharacterById(ammo.OwnerCharacterId), ammo.Damage, ammo);
+
+    protected override void OnPierced()
+    {
+        ammo.IsTargetDefined = false;
+        ammo.TargetCharacterId = 0;
+        DefineTarget();
+    }
+
+    private void DefineTarget()
+    {
+        if (!WillHitAnything(out var fixture, out var point))
+            return;
+
+        ammo.IsTargetDefined = true;
+        ammo.HitTimestamp = Now + ToMilliseconds(GetFlightTime(point));
+        SetTarget(fixture);
+    }
+}
+
+public sealed class LaserControl(GameWorld world, Laser laser) : FastAmmoControl(world, laser)
+{
+    protected override bool WillHitAnything([NotNullWhen(true)] out Fixture? collisionFixture, out Vector2 collisionPoint)
+    {
+        collisionFixture = FindOnWay(Ammo.Position, FinishPosition, out collisionPoint);
+        return collisionFixture != null;
+    }
+}

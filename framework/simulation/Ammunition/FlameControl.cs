@@ -1,0 +1,54 @@
+using System.Diagnostics.CodeAnalysis;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Ammunition;
+
+public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl(world, flame)
+{
+    private readonly FlameConfig _flameConfig = flame.FlameConfig;
+
+    protected override bool WillHitAnything([NotNullWhen(true)] out Fixture? collisionFixture, out Vector2 collisionPoint)
+    {
+        if (flame.ExtendedUserData is { } charge)
+            ApplyCharge(charge);
+
+        // Behind a pierced victim the fan is wider already.
+        var passedPart = flame.Position == StartPosition ? 0 : Vector2.Distance(StartPosition, flame.Position) / _flameConfig.Range;
+        var width = MathOperations.Lerp(_flameConfig.StartWidth, _flameConfig.FinishWidth, passedPart);
+        var fan = new FixtureSystem.RayArea(flame.Position, width, FinishPosition, _flameConfig.FinishWidth, _flameConfig.RaysCount);
+        collisionFixture = FindOnWay(fan, out collisionPoint);
+        return collisionFixture != null;
+    }
+
+    /// <summary>
+    /// A client tells how far its gun was charged. It is believed up to what the gun can do. The shape stays with the configuration, and so
+    /// with the shooter's next flames, until one of them is charged differently.
+    /// </summary>
+    private void ApplyCharge(DataTable charge)
+    {
+        var range = GetClaim(charge, ChargeKeys.Range, _flameConfig.MaxChargedRange);
+        if (range > 0)
+        {
+            _flameConfig.Range = range;
+            Range = range;
+            FinishPosition = StartPosition + flame.Velocity.Normalized * range;
+        }
+
+        var angle = GetClaim(charge, ChargeKeys.Angle, _flameConfig.MaxChargedAngle);
+        if (angle > 0)
+        {
+            _flameConfig.RaysCount = Math.Max(FlameConfig.MinRaysCount, (int)(angle * 0.125f));
+            _flameConfig.FinishWidth = _flameConfig.Range * 2 * MathF.Tan(angle * Vector2.Deg2Rad * 0.5f);
+        }
+
+        var damage = GetClaim(charge, ChargeKeys.Damage, _flameConfig.MaxChargedDamage);
+        if (damage > 0)
+            flame.DamageMultiplier = damage;
+    }
+
+    /// <summary>0 when nothing usable is claimed.</summary>
+    private static float GetClaim(DataTable charge, byte key, float limit) =>
+        charge.TryGetValue(key, out var value) && value is float claim && float.IsFinite(claim) ? Math.Clamp(claim, 0, limit) : 0;
+}

@@ -1,0 +1,57 @@
+using Vek.Core.Geometry;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Ammunition;
+
+/// <summary>Nothing is in the way of a grenade. After landing it explodes, at once or when its trigger says so, and may burn on.</summary>
+public sealed class GrenadeControl : AmmoControl
+{
+    private readonly Grenade _grenade;
+    private readonly AmmoTrigger _trigger = new();
+    private readonly AmmoExplosion _explosion = new();
+    private readonly AmmoDamageOverTime _damageOverTime = new();
+
+    public GrenadeControl(GameWorld world, Grenade grenade)
+        : base(world, grenade)
+    {
+        _grenade = grenade;
+        var config = grenade.GrenadeConfig;
+        grenade.CreationTimestamp = Now;
+        grenade.LandingAfter = Vector2.Distance(grenade.Position, grenade.AimPoint) / config.Speed;
+        grenade.ExplosionAfter = grenade.LandingAfter + config.ExplosionDelay;
+        LandingTimestamp = grenade.CreationTimestamp + ToMilliseconds(grenade.LandingAfter);
+
+        ActionFilter = new CircleActionFilter(this);
+        ActionFilter.Setup();
+        if (config.ExplosionTrigger)
+            _trigger.Setup(this);
+
+        _explosion.Setup(this);
+        if (config.DamageOverTimeCount > 0)
+            _damageOverTime.Setup(this);
+    }
+
+    /// <summary>Server time in milliseconds.</summary>
+    public long LandingTimestamp { get; }
+
+    public override void Update(float dt)
+    {
+        if (!_grenade.IsAlive || Now < LandingTimestamp)
+            return;
+
+        _trigger.Update();
+        if (_trigger.IsTriggered)
+        {
+            if (!_grenade.Triggered)
+            {
+                _grenade.Triggered = true;
+                _explosion.SetExplode();
+            }
+
+            _explosion.Update();
+        }
+
+        if (_explosion.IsExploded)
+            _damageOverTime.Update();
+    }
+}

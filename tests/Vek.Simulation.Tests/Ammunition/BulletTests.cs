@@ -1,0 +1,175 @@
+using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
+
+namespace Vek.Simulation.Tests.Ammunition;
+
+public sealed class BulletTests : IDisposable
+{
+    private readonly ShootingRange _range = new();
+    private readonly BulletConfig _config = new() { Speed = 10, Range = 20, Damage = 10, LockTime = 0.1f };
+
+    public void Dispose() => _range.Dispose();
+
+    [Fact]
+    public void A_bullet_flies_through_its_own_team_and_hits_the_first_enemy_when_it_gets_there()
+    {
+        var friend = _range.AddFriend(5);
+        var enemy = _range.AddEnemy(10);
+        var behind = _range.AddEnemy(13);
+        var bullet = _range.Shoot<Bullet>(_config);
+
+        _range.Pass(900); // 9 units and the tick in which it was fired
+        Assert.Equal((100, true, true), (enemy.Health, bullet.IsTargetPredicted, bullet.IsTargetLocked));
+        _range.Tick(2);
+
+        Assert.Equal((100, 90, 100), (friend.Health, enemy.Health, behind.Health));
+        Assert.False(bullet.IsAlive);
+        Assert.Empty(_range.World.AmmoSystem.Ammo);
+    }
+
+    [Theory]
+    [InlineData(600, 100)]
+    [InlineData(900, 90)]
+    public void A_target_may_get_away_until_it_is_locked(int milliseconds, int health)
+    {
+        var enemy = _range.AddEnemy(10);
+        _range.Shoot<Bullet>(_config);
+
+        _range.Pass(milliseconds);
+        _range.Move(enemy, 10, 20);
+        _range.Pass(1000);
+
+        Assert.Equal(health, enemy.Health);
+    }
+
+    [Fact]
+    public void Who_steps_right_before_a_flying_bullet_is_not_hit_but_who_stands_at_the_muzzle_is()
+    {
+        _config.Speed = 25;
+        var enemy = _range.AddEnemy(8, 10);
+        _range.Shoot<Bullet>(_config);
+        _range.Pass(200);
+        _range.Move(enemy, 8, 0); // 5.8 units from the muzzle is the bullet, at 7 begins the enemy
+        _range.Pass(1000);
+        Assert.Equal(100, enemy.Health);
+
+        _range.Move(enemy, 1.5f, 0);
+        _range.Tick();
+        _range.Shoot<Bullet>(_config);
+        _range.Tick(3);
+        Assert.Equal(90, enemy.Health);
+    }
+
+    [Fact]
+    public void A_piercing_bullet_hits_everybody_in_its_way_once_and_loses_strength_in_the_first()
+    {
+        _config.IsCharacterPiercing = true;
+        _config.DamageDecreaseFactor = 0.25f;
+        var enemies = new[] { _range.AddEnemy(5), _range.AddEnemy(7.5f), _range.AddEnemy(15) };
+
+        _range.Shoot<Bullet>(_config);
+        _range.Pass(2100);
+
+        Assert.Equal([90, 93, 93], enemies.Select(enemy => enemy.Health));
+        Assert.Empty(_range.World.AmmoSystem.Ammo);
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(1, 90)]
+    public void A_wide_bullet_hits_what_its_edge_touches(float width, int health)
+    {
+        var enemy = _range.AddEnemy(10, 1.9f); // reaches down to 0.4
+
+        _config.Width = width;
+        _range.Shoot<Bullet>(_config);
+        _range.Pass(1100);
+
+        Assert.Equal(health, enemy.Health);
+    }
+
+    [Fact]
+    public void A_rocket_hurts_the_enemies_around_its_victim_and_around_the_end_of_its_range()
+    {
+        _config.ExplosionRadius = 3;
+        var (victim, near, friend, far) = (_range.AddEnemy(10), _range.AddEnemy(10, 4), _range.AddFriend(10, -4), _range.AddEnemy(16));
+        _range.Shoot<Bullet>(_config);
+        _range.Pass(1000);
+        Assert.Equal((90, 90, 100, 100), (victim.Health, near.Health, friend.Health, far.Health));
+
+        var atTheEnd = _range.AddEnemy(0, 22);
+        _range.Shoot<Bullet>(_config, aimX: 0, aimY: 5);
+        _range.Pass(2100);
+        Assert.Equal(90, atTheEnd.Health);
+    }
+
+    [Fact]
+    public void A_bullet_that_goes_nowhere_does_not_stay_in_the_world()
+    {
+        _range.Shoot<Bullet>(_config, aimX: 0);
+        _range.Tick(2);
+
+        Assert.Empty(_range.World.AmmoSystem.Ammo);
+    }
+
+    [Fact]
+    public void A_muzzle_behind_a_wall_does_not_shoot_past_it()
+    {
+        _range.AddWall(1);
+        var enemy = _range.AddEnemy(6);
+
+        var bullet = _range.Shoot<Bullet>(_config, muzzleX: 2.5f);
+        Assert.Equal((Vector2.Zero, new Vector2(2.5f, 0)), (bullet.StartPosition, bullet.FinishPosition));
+        _range.Pass(1000);
+
+        Assert.Equal((false, 100), (bullet.IsAlive, enemy.Health));
+    }
+
+    [Fact]
+    public void A_muzzle_beyond_an_enemy_or_a_fence_is_judged_by_what_it_passed()
+    {
+        _range.AddWall(1, ignoreShooting: true);
+        Assert.Equal(new Vector2(2.5f, 0), _range.Shoot<Bullet>(_config, muzzleX: 2.5f).StartPosition);
+
+        var enemy = _range.AddEnemy(1.5f);
+        var bullet = _range.Shoot<Bullet>(_config, muzzleX: 2.6f);
+        Assert.Equal((Vector2.Zero, new Vector2(22.6f, 0)), (bullet.StartPosition, bullet.FinishPosition));
+        _range.Tick(4);
+        Assert.Equal(90, enemy.Health);
+    }
+
+    [Fact]
+    public void A_ricochet_bullet_bounces_twice_and_flies_no_farther_than_its_range()
+    {
+        var config = new RicochetBulletConfig { Speed = 10, Range = 20, Damage = 10, LockTime = 0.1f };
+        _range.AddWall(5);
+        _range.AddWall(-4);
+
+        var bullet = _range.Shoot<RicochetBullet>(config);
+        var turns = new List<float>();
+        for (var velocity = bullet.Velocity; bullet.IsAlive; _range.Tick())
+        {
+            if (bullet.Velocity != velocity)
+                turns.Add(MathF.Round(bullet.Position.x));
+
+            velocity = bullet.Velocity;
+        }
+
+        // 5 there, 8 back, and 7 of the 8 to the first wall again.
+        Assert.Equal([5, -3], turns);
+        Assert.InRange(bullet.Position.x, 3.5f, 4.5f);
+    }
+
+    [Fact]
+    public void A_ricochet_bullet_that_ends_at_a_pillar_just_within_its_range_explodes_once()
+    {
+        _range.AddWall(5, shape: ShapeType.Circle);
+        var enemy = _range.AddEnemy(4, 2.5f);
+
+        _range.Shoot<RicochetBullet>(
+            new RicochetBulletConfig { Speed = 10, Range = 5.2f, Damage = 10, LockTime = 0.1f, ExplosionRadius = 2 });
+        _range.Pass(1000);
+
+        Assert.Equal(90, enemy.Health);
+    }
+}

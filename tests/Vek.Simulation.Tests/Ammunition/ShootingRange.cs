@@ -1,0 +1,53 @@
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Obstacles;
+using Vek.Simulation.Tests.World;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Tests.Ammunition;
+
+/// <summary>A vehicle of team 1 in the middle that shoots along x, and whatever a test puts in its way.</summary>
+internal sealed class ShootingRange : IDisposable
+{
+    private readonly Battlefield _battle = new();
+    private short _obstacles;
+
+    public ShootingRange() => Shooter = _battle.AddVehicle(Vector2.Zero);
+
+    public Character Shooter { get; }
+
+    public GameWorld World => _battle.World;
+
+    public void Dispose() => _battle.Dispose();
+
+    public void Tick(int count = 1) => _battle.Tick(count);
+
+    /// <summary>Ticks until at least that much time has passed.</summary>
+    public void Pass(int milliseconds) => Tick((milliseconds + Battlefield.TickMilliseconds - 1) / Battlefield.TickMilliseconds);
+
+    /// <summary>Its side, half a vehicle width before x, is what a shot along x meets.</summary>
+    public Character AddEnemy(float x, float y = 0) => _battle.AddVehicle(new Vector2(x, y), ownerId: 2, teamIndex: 2);
+
+    public Character AddFriend(float x, float y = 0) => _battle.AddVehicle(new Vector2(x, y));
+
+    public void Move(Character character, float x, float y) =>
+        World.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint = new Vector2(x, y);
+
+    /// <summary>A wall across the way, or a pillar in it, one unit thick, that begins at x.</summary>
+    public void AddWall(float x, bool ignoreShooting = false, ShapeType shape = ShapeType.Rectangle) =>
+        World.ObstacleSystem.CreateObstacle(new ObstacleConfig
+        {
+            ObstacleId = ++_obstacles,
+            ShapeType = shape,
+            CenterPosition = new Vector2(x + 0.5f, 0),
+            CircleRadius = 0.5f,
+            RectSize = new Vector2(1, 10),
+            IgnoreShooting = ignoreShooting,
+        });
+
+    public TAmmo Shoot<TAmmo>(AmmoConfig config, float aimX = 10, float aimY = 0, float muzzleX = 0, DataTable? data = null)
+        where TAmmo : Ammo => (TAmmo)World.AmmoSystem.CreateAmmo(
+            Shooter, new Vector2(muzzleX, 0), new Vector2(aimX, aimY), config, userData: null, extendedUserData: data, shotIndex: 0)!;
+}
