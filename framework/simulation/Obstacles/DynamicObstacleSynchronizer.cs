@@ -9,6 +9,8 @@ public interface IDynamicObstacleBehaviour
 {
     short ObstacleId { get; }
 
+    IShape Shape { get; }
+
     Vector2 Position { get; set; }
 
     Vector2 Direction { get; set; }
@@ -33,8 +35,8 @@ public sealed class DynamicObstacleSynchronizer
     private readonly IDynamicObstacleBehaviour _obstacle;
 
     // The last that was said about the obstacle, by the server or by this client.
-    private Vector2 _position;
-    private Vector2 _direction;
+    private Latest<Vector2> _position;
+    private Latest<Vector2> _direction;
     private byte _controlledOwnerId;
 
     public DynamicObstacleSynchronizer(IDynamicObstacleBehaviour obstacle)
@@ -46,12 +48,12 @@ public sealed class DynamicObstacleSynchronizer
     private bool IsMine => _obstacle.IsMyOwner(_obstacle.ControlledOwnerId);
 
     /// <summary>Takes over what the server says.</summary>
-    public void UpdateObstacle(DynamicObstacleInfoParam obstacleParam)
+    /// <param name="timestamp">Server time of the event that brought the info.</param>
+    public void UpdateObstacle(DynamicObstacleInfoParam obstacleParam, long timestamp)
     {
+        _position.Take(obstacleParam.Position, timestamp);
         if (obstacleParam.Direction.IsInitialized)
-            _direction = obstacleParam.Direction.Value;
-        if (obstacleParam.Position.IsInitialized)
-            _position = obstacleParam.Position.Value;
+            _direction.Take(obstacleParam.Direction.Value, timestamp);
         if (!obstacleParam.ControlledOwnerId.IsInitialized)
             return;
 
@@ -65,15 +67,15 @@ public sealed class DynamicObstacleSynchronizer
     {
         if (!IsMine)
         {
-            _obstacle.Position = Vector2.Lerp(_obstacle.Position, _position, seconds * CatchUpPerSecond);
-            _obstacle.Direction = Vector2.Lerp(_obstacle.Direction, _direction, seconds * CatchUpPerSecond);
+            _obstacle.Position = Vector2.Lerp(_obstacle.Position, _position.Value, seconds * CatchUpPerSecond);
+            _obstacle.Direction = Vector2.Lerp(_obstacle.Direction, _direction.Value, seconds * CatchUpPerSecond);
             if (!_obstacle.IsMyOwner(_controlledOwnerId))
                 return null;
         }
 
         var isNewOwner = _controlledOwnerId != _obstacle.ControlledOwnerId;
-        var isMoved = Vector2.SqrDistance(_position, _obstacle.Position) > MinSqrMove;
-        var isTurned = Vector2.Angle(_direction, _obstacle.Direction) > MinTurn;
+        var isMoved = Vector2.SqrDistance(_position.Value, _obstacle.Position) > MinSqrMove;
+        var isTurned = Vector2.Angle(_direction.Value, _obstacle.Direction) > MinTurn;
         if (!(isNewOwner || isMoved || isTurned))
             return null;
 
@@ -82,9 +84,9 @@ public sealed class DynamicObstacleSynchronizer
         if (isNewOwner)
             param.ControlledOwnerId.Value = _controlledOwnerId = _obstacle.ControlledOwnerId;
         if (isMoved)
-            param.Position.Value = _position = _obstacle.Position;
+            param.Position.Value = _position.Value = _obstacle.Position;
         if (isTurned)
-            param.Direction.Value = _direction = _obstacle.Direction;
+            param.Direction.Value = _direction.Value = _obstacle.Direction;
 
         return param;
     }
@@ -92,8 +94,8 @@ public sealed class DynamicObstacleSynchronizer
     /// <summary>Takes the obstacle as it stands for what was said last.</summary>
     public void UpdateSentData()
     {
-        _direction = _obstacle.Direction;
-        _position = _obstacle.Position;
+        _direction.Value = _obstacle.Direction;
+        _position.Value = _obstacle.Position;
         _controlledOwnerId = _obstacle.ControlledOwnerId;
     }
 }

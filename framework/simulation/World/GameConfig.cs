@@ -39,4 +39,17 @@ public static class GameConfig
             public static float ShootTime { get; set; } = 0.08f;
         }
     }
+
+    /// <summary>How clients follow what the server says about characters.</summary>
+    public static class Synchronization
+    {
+        /// <summary>Seconds that a character is at most shown ahead of where the server saw it.</summary>
+        public static float MaxLagExtrapolation { get; set; } = 0.2f;
+
+        /// <summary>Seconds of silence after which a character no longer glides to its place but jumps there.</summary>
+        public static float CharacterTeleportTimeout { get; set; } = 1.5f;
+
+        /// <summary>Stretches the way ahead.</summary>
+        public static float ExtrapolationForce { get; set; } = 1.5f;
+    }
 }

@@ -86,7 +86,8 @@ public sealed class ObstacleTests : IDisposable
         var stone = new Stone();
         var synchronizer = new DynamicObstacleSynchronizer(stone);
 
-        synchronizer.UpdateObstacle(Said(owner: 9, position: new Vector2(10, 0)));
+        synchronizer.UpdateObstacle(Said(owner: 9, position: new Vector2(10, 0)), timestamp: 200);
+        synchronizer.UpdateObstacle(Said(owner: 9, position: new Vector2(5, 0)), timestamp: 100); // late
         Assert.Equal(9, stone.ControlledOwnerId);
         Assert.Null(synchronizer.UpdateChanges(0.1f));
         Assert.Equal(3, stone.Position.x, 0.001f);
@@ -96,7 +97,7 @@ public sealed class ObstacleTests : IDisposable
         Assert.Null(synchronizer.UpdateChanges(0.1f));
 
         // Another player claims it too: the client stays with its own view and says so.
-        synchronizer.UpdateObstacle(Said(owner: 9, position: stone.Position));
+        synchronizer.UpdateObstacle(Said(owner: 9, position: stone.Position), timestamp: 300);
         Assert.Equal(Stone.Me, stone.ControlledOwnerId);
         Assert.Equal(Stone.Me, synchronizer.UpdateChanges(0.1f)!.ControlledOwnerId.Value);
 
@@ -135,6 +136,8 @@ public sealed class ObstacleTests : IDisposable
         public const byte Me = 1;
 
         public short ObstacleId => 5;
+
+        public IShape Shape { get; } = new Circle(Vector2.Zero, 1);
 
         public Vector2 Position { get; set; }
 

@@ -1,0 +1,24 @@
+using Vek.Core.Registry;
+using Vek.Network.Client;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Client;
+
+/// <summary>Knows which bots this client plays.</summary>
+public sealed class BotManager : BaseManager<BotManager>
+{
+    private readonly List<int> _myBotsOwnerIds = [];
+
+    public BotManager() => _ = new NetworkEventObserver<BotInfoEvent>(OnBotInfo);
+
+    public bool IsMyBot(int ownerId) => _myBotsOwnerIds.Contains(ownerId);
+
+    public void Clear() => _myBotsOwnerIds.Clear();
+
+    private void OnBotInfo(BotInfoEvent e)
+    {
+        _myBotsOwnerIds.Clear();
+        foreach (var bot in e.Bots.Params)
+            _myBotsOwnerIds.Add(bot.OwnerId.Value);
+    }
+}

@@ -1,0 +1,66 @@
+using Vek.Cloud.Messages.Game;
+using Vek.Core.Events;
+using Vek.Core.Logging;
+using Vek.Core.Scheduling;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.Client;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Client;
+
+/// <summary>Has every known character follow the server, frame by frame.</summary>
+public sealed class CharacterSyncManager
+{
+    private readonly Dictionary<int, CharacterSynchronizer> _characterSynchronizers = [];
+    private readonly Stopwatch _updateStopwatch = Stopwatch.StartNew();
+
+    public CharacterSyncManager()
+    {
+        _ = new EventObserver<CharacterDestroyedEvent>(OnCharacterDestroyed);
+        _ = new NetworkEventObserver<HeroJoinedRoomEvent>(OnHeroJoinedRoom);
+        _ = new TimingUpdate(UpdateSynchronizers, instantStart: true);
+    }
+
+    /// <summary>The game may install its own kind.</summary>
+    public Func<Character, CharacterInfoParam, CharacterSynchronizer>? CustomCharacterSynchronizerCreator { get; set; }
+
+    /// <summary>Whose character it is, is decided here and stays: a later owner changes nothing about who drives it.</summary>
+    public void CreateSynchronizer(Character character, CharacterInfoParam initialParam)
+    {
+        var synchronizer = CustomCharacterSynchronizerCreator?.Invoke(character, initialParam)
+            ?? new CharacterSynchronizer(character, initialParam);
+        synchronizer.IsHeroCharacter = OwnerManager.Instance.GetHeroOwner()?.OwnerId == character.OwnerId;
+        _characterSynchronizers[character.CharacterId] = synchronizer;
+    }
+
+    public CharacterSynchronizer? GetSynchronizer(int characterId) => _characterSynchronizers.GetValueOrDefault(characterId);
+
+    public void OnGameInfoEvent(GameInfoEvent e)
+    {
+        foreach (var info in e.Characters.Params)
+        {
+            if (_characterSynchronizers.TryGetValue(info.CharacterId.Value, out var synchronizer))
+                synchronizer.UpdateInfo(info, e.Timestamp.Value);
+            else
+                Log.Error("Cannot find CharacterSynchronizer " + info.CharacterId.Value);
+        }
+    }
+
+    public void Clear() => _characterSynchronizers.Clear();
+
+    private void UpdateSynchronizers(int deltaInMs)
+    {
+        var dt = _updateStopwatch.ElapsedMilliseconds / 1000f;
+        _updateStopwatch.Restart();
+        foreach (var synchronizer in _characterSynchronizers.Values)
+            synchronizer.Update(dt);
+    }
+
+    private void OnCharacterDestroyed(CharacterDestroyedEvent e) => _characterSynchronizers.Remove(e.Character.CharacterId);
+
+    /// <summary>From now on the server tells what happens, beginning with everything.</summary>
+    private void OnHeroJoinedRoom(HeroJoinedRoomEvent e) =>
+        new SendRequestTask(NetworkPool.GetOperation<NeedSyncRequest>()).Launch();
+}

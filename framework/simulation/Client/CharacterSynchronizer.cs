@@ -1,0 +1,146 @@
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Messages;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Client;
+
+/// <summary>
+/// Keeps a client's copy of a character like the server's. The copy glides after the place where the character must be by now, which lies
+/// a little ahead of where the server saw it. What this client drives by itself is left alone as long as the server trusts it.
+/// </summary>
+public class CharacterSynchronizer
+{
+    private const float AimLerpFactor = 13;
+    private const float MaxAimTurn = 80; // degrees; a wider one jumps
+
+    private readonly float _extrapolationForce = GameConfig.Synchronization.ExtrapolationForce;
+    private readonly float _teleportTime = GameConfig.Synchronization.CharacterTeleportTimeout;
+    private readonly float _maxLagTime = GameConfig.Synchronization.MaxLagExtrapolation;
+    private readonly Character _character;
+
+    // The server's state as it was heard last. Only the newest counts: an event that had to be sent again comes late.
+    private Latest<Vector2> _position;
+    private Latest<Vector2> _direction;
+    private Latest<Vector2> _moveInput;
+    private Latest<Vector2> _aim;
+    private Latest<bool> _isAiming;
+    private long _timestamp;
+
+    private bool _instantSync = true;
+
+    /// <param name="initialParam">The first that the server tells of the character: it stands there at once.</param>
+    public CharacterSynchronizer(Character character, CharacterInfoParam? initialParam)
+    {
+        _character = character;
+        _direction.Value = character.Direction;
+        if (initialParam == null)
+            return;
+
+        UpdateInfo(initialParam, 0);
+        character.Position = _position.Value;
+        character.Direction = _direction.Value;
+    }
+
+    /// <summary>It belongs to the local player.</summary>
+    public bool IsHeroCharacter { get; set; }
+
+    /// <summary>A vehicle of a bot that this client plays.</summary>
+    public bool IsMyBotVehicle => _character.CharacterType == CharacterType.Vehicle && BotManager.Instance.IsMyBot(_character.OwnerId);
+
+    /// <summary>The part of the way to its place that the copy covers in a second, as long as frames are short.</summary>
+    public virtual float PosLerpFactor => 30;
+
+    /// <summary>False leaves the movement of the copy to this client.</summary>
+    public virtual bool NeedSync => !IsLeftToPlayer;
+
+    protected Character Character => _character;
+
+    private bool IsLeftToPlayer => _character.Trust && IsHeroCharacter;
+
+    /// <param name="timestamp">Server time of the event that brought the info.</param>
+    public void UpdateInfo(CharacterInfoParam param, long timestamp)
+    {
+        _character.CharacterId = param.CharacterId.Value;
+        _timestamp = Math.Max(_timestamp, timestamp);
+        _position.Take(param.Position, timestamp);
+        _aim.Take(param.Aim, timestamp);
+        _isAiming.Take(param.IsAiming, timestamp);
+        if (param.Direction.IsInitialized)
+            _direction.Take(param.Direction.Value, timestamp);
+
+        _character.ServerPosition = _position.Value;
+        if (_moveInput.Take(param.MoveInput, timestamp) && !IsLeftToPlayer)
+            _character.MoveInput = _moveInput.Value;
+
+        if (param.UserData.IsInitialized)
+            ReplaceUserData(param);
+
+        _character.TeamIndex = param.TeamIndex.ValueOr(_character.TeamIndex);
+        _character.CharacterType = (CharacterType)param.CharacterType.ValueOr((byte)_character.CharacterType);
+        _character.Lag = param.Lag.ValueOr((short)_character.Lag);
+        _character.OwnerId = param.OwnerId.ValueOr(_character.OwnerId);
+        _character.Health = param.Health.ValueOr(_character.Health);
+        _character.HealthAdder = param.HealthAdder.ValueOr(_character.HealthAdder);
+        _character.HealthMultiplier = param.HealthMultiplier.ValueOr(_character.HealthMultiplier);
+        _character.Level = param.Level.ValueOr(_character.Level);
+        _character.SpeedMultiplier = param.SpeedMultiplier.ValueOr(_character.SpeedMultiplier);
+        _character.SpeedAdder = param.SpeedAdder.ValueOr(_character.SpeedAdder);
+        _character.DamagerCharacterId = param.DamagerCharacterId.ValueOr(_character.DamagerCharacterId);
+        _character.DamagerOwnerId = param.DamagerOwnerId.ValueOr(_character.DamagerOwnerId);
+        _character.ReceivedDamageType = param.ReceivedDamageType.ValueOr(_character.ReceivedDamageType);
+        _character.Trust = param.Trust.ValueOr(_character.Trust);
+        _character.ImmortalTillTimestamp = param.ImmortalTillTimestamp.ValueOr(_character.ImmortalTillTimestamp);
+    }
+
+    /// <summary>One frame.</summary>
+    public void Update(float dt)
+    {
+        if (!NeedSync)
+            return;
+
+        var age = Math.Max(TimeInfo.GlobalTimestamp - _timestamp, 0) / 1000f;
+        if (age > _teleportTime)
+            _instantSync = true; // nothing is known any more: the next that is heard counts at once
+        else if (_instantSync)
+            Jump();
+        else
+            Follow(age, dt);
+    }
+
+    private void Jump()
+    {
+        _instantSync = false;
+        _character.Position = _position.Value;
+        _character.Direction = _direction.Value;
+        if (IsHeroCharacter || IsMyBotVehicle)
+            return;
+
+        _character.IsAiming = _isAiming.Value;
+        _character.Aim = _aim.Value;
+    }
+
+    private void Follow(float age, float dt)
+    {
+        var way = _moveInput.Value * (Math.Min(age, _maxLagTime) * _character.MaxSpeed * _extrapolationForce);
+        _character.Position = Vector2.Lerp(_character.Position, _position.Value + way, PosLerpFactor * dt);
+        _character.Direction = _direction.Value;
+        if (IsHeroCharacter || IsMyBotVehicle)
+            return;
+
+        _character.IsAiming = _isAiming.Value;
+        _character.Aim = Vector2.Angle(_character.Aim, _aim.Value) > MaxAimTurn
+            ? _aim.Value
+            : Vector2.Slerp(_character.Aim, _aim.Value, dt * AimLerpFactor);
+    }
+
+    private void ReplaceUserData(CharacterInfoParam param)
+    {
+        _character.UserData.Clear();
+        foreach (var (key, value) in param.UserData.Value)
+            _character.UserData.Add(key, value);
+
+        _character.UserDataVersion++;
+    }
+}

@@ -1,0 +1,125 @@
+using Vek.Core.Events;
+using Vek.Core.Logging;
+using Vek.Core.Registry;
+using Vek.Network.Client;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Messages;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Client;
+
+/// <summary>Hands what the server tells of the battle to those who keep it, in the one order that fits, and shows what is fired.</summary>
+public sealed class GameplayManager : BaseManager<GameplayManager>
+{
+    private readonly Dictionary<short, IAmmoBehaviour> _ammoBehaviours = [];
+
+    // Their last state is still to come, with the next event.
+    private readonly List<int> _destroyedCharacterIds = [];
+
+    public GameplayManager()
+    {
+        _ = new EventObserver<AmmoCreatedEvent>(OnAmmoCreatedEvent);
+        _ = new EventObserver<AmmoDestroyedEvent>(OnAmmoDestroyed);
+        _ = new NetworkEventObserver<Messages.CharacterDestroyedEvent>(OnCharacterDestroyEvent);
+        _ = new NetworkEventObserver<GameInfoEvent>(OnGameInfoEvent);
+    }
+
+    /// <summary>What can be hit in this client's picture of the battle.</summary>
+    public FixtureSystem FixtureSystem { get; } = new();
+
+    public void RegisterFixture(Fixture fixture) => FixtureSystem.AddFixture(fixture);
+
+    public void UnregisterFixture(Fixture fixture) => FixtureSystem.RemoveFixture(fixture);
+
+    /// <summary>
+    /// Forgets the battle. To be called whenever it is over for this client: its connection has ended or failed, or it has left the room.
+    /// </summary>
+    public void Clear()
+    {
+        _ammoBehaviours.Clear();
+        _destroyedCharacterIds.Clear();
+        FixtureSystem.Clear();
+        CharacterManager.Instance.Clear();
+        AmmoManager.Instance.Clear();
+        CollectableManager.Instance.Clear();
+        BotManager.Instance.Clear();
+        OwnerManager.Instance.Clear();
+        DynamicObstacleSyncManager.Instance.Clear();
+        EntityManager.Instance.Clear();
+    }
+
+    private static void ParseDamageInfo(DamageInfoParam info)
+    {
+        var characters = CharacterManager.Instance;
+        if (characters.GetCharacter(info.VictimCharacterId.Value) is not { } victim)
+            return;
+
+        Ammo? ammo = null;
+        if (info.AmmoId.IsInitialized)
+        {
+            ammo = AmmoManager.Instance.GetAmmo(info.AmmoId.Value, searchInHistory: true);
+            if (ammo == null)
+                Log.Error("Cannot find ammo with id = " + info.AmmoId.Value);
+        }
+
+        new CharacterDamageEvent
+        {
+            VictimCharacter = victim,
+            DamagerCharacter = info.DamagerCharacterId.IsInitialized ? characters.GetCharacter(info.DamagerCharacterId.Value) : null,
+            Ammo = ammo,
+            Damage = info.Damage.Value,
+            IsDeadly = info.IsDeadly.Value,
+            DamageType = info.DamageType.Value,
+        }.Launch();
+    }
+
+    private void OnGameInfoEvent(GameInfoEvent e)
+    {
+        foreach (var damage in e.Damages.Params)
+            ParseDamageInfo(damage);
+
+        var characters = CharacterManager.Instance;
+        foreach (var character in e.Characters.Params)
+            characters.Storage.ParseCharacterInfo(character);
+
+        foreach (var ammo in e.Ammo.Params)
+            AmmoManager.Instance.NetworkObserver.ParseAmmoParam(ammo);
+
+        foreach (var collectable in e.Collectables.Params)
+            CollectableManager.Instance.NetworkObserver.ParseCollectableParam(collectable);
+
+        characters.SyncManager.OnGameInfoEvent(e);
+        DynamicObstacleSyncManager.Instance.OnGameInfoEvent(e);
+        foreach (var characterId in _destroyedCharacterIds)
+            characters.Storage.DestroyCharacter(characterId);
+
+        _destroyedCharacterIds.Clear();
+    }
+
+    private void OnCharacterDestroyEvent(Messages.CharacterDestroyedEvent e)
+    {
+        if (!_destroyedCharacterIds.Contains(e.CharacterId.Value))
+            _destroyedCharacterIds.Add(e.CharacterId.Value);
+    }
+
+    private void OnAmmoCreatedEvent(AmmoCreatedEvent e)
+    {
+        if (CharacterManager.Instance.GetCharacterBehaviour(e.Ammo.OwnerCharacterId) is not { } owner)
+        {
+            Log.Error("gameplay manager :: no character = " + e.Ammo.OwnerCharacterId);
+            return;
+        }
+
+        if (AmmoBehaviourCreateDelegate.FindOrCreate(e.Ammo) is not { } behaviour)
+        {
+            Log.Error("gameplay manager :: ammoBehaviour is not created");
+            return;
+        }
+
+        behaviour.Setup(owner, e.Ammo);
+        _ammoBehaviours[e.Ammo.AmmoId] = behaviour;
+        owner.Shoot(behaviour);
+    }
+
+    private void OnAmmoDestroyed(AmmoDestroyedEvent e) => _ammoBehaviours.Remove(e.Ammo.AmmoId);
+}

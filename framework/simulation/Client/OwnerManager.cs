@@ -1,0 +1,58 @@
+using Vek.Core.Logging;
+using Vek.Core.Registry;
+using Vek.Network.Client;
+using Vek.Simulation.Messages;
+using Vek.Simulation.Owners;
+
+namespace Vek.Simulation.Client;
+
+/// <summary>Who fights in this battle, and which of them is the local player.</summary>
+public sealed class OwnerManager : BaseManager<OwnerManager>
+{
+    private readonly OwnerStorage _ownerStorage = new();
+
+    public OwnerManager() => _ = new NetworkEventObserver<OwnerInfoEvent>(OnOwnerInfoEvent);
+
+    /// <summary>The local player's user id; the game says it.</summary>
+    public Func<int> HeroUserId { get; set; } = static () => 0;
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<Owner> Owners => _ownerStorage.Owners;
+
+    public Owner? GetOwner(byte ownerId) => _ownerStorage.GetOwner(ownerId);
+
+    public Owner? GetOwner(Predicate<Owner> predicate) => _ownerStorage.GetOwner(predicate);
+
+    /// <summary>The local player.</summary>
+    public Owner? GetHeroOwner()
+    {
+        var userId = HeroUserId();
+        foreach (var owner in Owners)
+        {
+            if (owner.HasUserData(OwnerUserData.UserId) && owner.GetUserData<int>(OwnerUserData.UserId) == userId)
+                return owner;
+        }
+
+        return null;
+    }
+
+    /// <summary>The local player, or a bot that this client plays.</summary>
+    public bool IsMyOwner(byte ownerId) => GetHeroOwner()?.OwnerId == ownerId || BotManager.Instance.IsMyBot(ownerId);
+
+    public void Clear() => _ownerStorage.Clear();
+
+    private void OnOwnerInfoEvent(OwnerInfoEvent e)
+    {
+        if (Owners.Count > 0)
+            Log.Error("Hm, it should be made 2 times a battle");
+
+        foreach (var param in e.Owners.Params)
+        {
+            var owner = param.Value;
+            if (!owner.HasUserData(OwnerUserData.Opponent))
+                Log.Error("Oops! opponent is null");
+
+            _ownerStorage.AddOwner(owner);
+        }
+    }
+}
