@@ -1,81 +1,91 @@
-using Vek.Core.Collections;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Network;
-using Vek.Network.GameServer;
-using Vek.Network.TransmitProtocol;
+using Vek.Network.Encryption;
+using Vek.Network.Server;
+using Vek.Network.Transport;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Collectables;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Obstacles;
+using Vek.Simulation.Owners;
+using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
+using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Grimtread.Bench;
 
 /// <summary>
-/// A battle in full swing: ten vehicles that drive and turn, sixty shots in the air, thirty items and a hundred and fifty obstacles, and what
-/// changed written for ten clients.
+/// A battle room in full swing: ten vehicles that drive and turn, sixty shots in the air, thirty items and a hundred and fifty obstacles, and
+/// what changed framed and encrypted for ten clients.
 /// </summary>
-public sealed class WorldTickBench : Bench
+public sealed class WorldTickBench : Bench, IContextInitializer
 {
     private const int Vehicles = 10;
+    private const int Shots = 60;
     private const int Items = 30;
     private const int Obstacles = 150;
-    private const int Peers = 10;
-    private const int WarmUpTicks = 20_000;
+    private const int WarmUpTicks = 10_000;
     private const int Ticks = 20_000;
 
     private readonly SteppedTime _time = new();
-    private readonly GameWorld _world = new() { CharacterSystem = { CharacterFactory = new VehicleFactory() } };
-
-    // Sixty in all.
-    private readonly (int Count, AmmoConfig Config)[] _shots =
-    [
-        (32, new BulletConfig { ConfigId = 1, Range = 18, Speed = 36, LockTime = 0.1f, Damage = 5, Width = 0.5f }),
-        (10, new GrenadeConfig { ConfigId = 2, Range = 18, Speed = 15, Damage = 5, ExplosionRadius = 2 }),
-        (10, new GrenadeConfig { ConfigId = 3, Range = 8, Speed = 15, Damage = 5, ExplosionRadius = 2, ExplosionTrigger = true }),
-        (8, new AttackZoneConfig { ConfigId = 4, Size = new Vector2(10, 3), Damage = 5, DamageInterval = 0.5f, Lifetime = 4 }),
-    ];
-
     private readonly Random _random = new(5);
-    private readonly List<CharacterReporter> _characterReporters = [];
-    private readonly List<CollectableReporter> _collectableReporters = [];
-    private readonly List<AmmoReporter> _ammoReporters = [];
-    private readonly BinaryCacheWriter _writer = new(NetworkConfig.MessageMaxSize);
+    private readonly BulletConfig _shot = new() { ConfigId = 300, Range = 18, Speed = 20, Damage = 5 };
+    private readonly List<Peer> _peers = [];
+    private GameWorld _world = null!;
 
     public override string Name => "world-tick";
 
-    public override string Summary => "a tick of a full battle, written for ten clients; at most 0.3 ms";
+    public override string Summary => "a tick of a full battle, told to ten clients; at most 0.3 ms";
 
     public override void Run()
     {
         Clock.Replace(_time);
-        SetUp();
+        var room = SetUp();
         var times = new double[Ticks];
-        var bytes = 0L;
+        var (bytes, garbage) = (0L, 0L);
         for (var i = -WarmUpTicks; i < Ticks; i++)
         {
             Play();
-            _time.Pass(milliseconds: 33);
-            var start = TimeProvider.System.GetTimestamp();
-            _world.Update();
-            var size = Replicate();
+            _time.Step();
+            var (sentBefore, garbageBefore) = (_peers[0].Sent, GC.GetAllocatedBytesForCurrentThread());
+            var start = Stopwatch.GetTimestamp();
+            room.GameWorldComponent.Update();
             if (i < 0)
                 continue;
 
-            times[i] = TimeProvider.System.GetElapsedTime(start).TotalMilliseconds;
-            bytes += size;
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            bytes += _peers[0].Sent - sentBefore;
+            garbage += GC.GetAllocatedBytesForCurrentThread() - garbageBefore;
         }
 
+        room.Terminate();
+        Clock.Reset();
         Array.Sort(times);
-        Figure("traffic to one client", bytes * 30.0 / Ticks / 1024, "KB/s");
+        Figure("garbage", garbage / 1024.0 / Ticks, "KB a tick");
+        Figure("traffic to one client", bytes * 1000.0 / SteppedTime.TickMilliseconds / Ticks / 1024, "KB/s");
         Figure("slowest in a hundred", times[Ticks * 99 / 100], "ms");
         Figure("tick", times[Ticks / 2], "ms");
     }
 
-    private void SetUp()
+    void IContextInitializer.InitializeContextStorage(ContextStorage storage)
     {
+    }
+
+    void IContextInitializer.InitializeContext(BaseContext context)
+    {
+    }
+
+    private RoomContext SetUp()
+    {
+        var passport = new RoomPassport("127.0.0.1", 0, 1, "bench", "token", isOfflineMode: false, RoomCreationOptions.Default());
+        var room = new RoomContext(passport, new ContextStorage(this));
+        room.Init(); // and no start: the ticks are made here
+        _world = room.GameWorldComponent.GameWorld;
+        _world.CharacterSystem.CharacterFactory = new VehicleFactory();
         for (short id = 1; id <= Obstacles; id++)
         {
             _world.ObstacleSystem.CreateObstacle(new ObstacleConfig
@@ -88,26 +98,34 @@ public sealed class WorldTickBench : Bench
             });
         }
 
-        for (var i = 0; i < Vehicles; i++)
-        {
-            _characterReporters.Add(new CharacterReporter(_world.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
-            {
-                GenerateCharacterId = true,
-                Position = Place(),
-                Direction = Vector2.Up,
-                Health = int.MaxValue,
-                TeamIndex = (byte)(i % 2),
-                CharacterConfig = new CharacterConfig { ConfigId = i, Size = new Vector2(2.5f, 3.2f), Speed = 8, MaxHealth = 100 },
-                DamageMultiplier = 1,
-            })!));
-        }
-
         var item = new CollectableConfig { ConfigId = 1, Radius = 2, PickupTime = float.MaxValue };
         for (var i = 0; i < Items; i++)
-            _collectableReporters.Add(new CollectableReporter(_world.CollectableSystem.CreateCollectable(Place(), item, null)));
+            _world.CollectableSystem.CreateCollectable(Place(), item, null);
 
-        _world.AmmoSystem.OnAmmoCreated += ammo => _ammoReporters.Add(AmmoFactory.CreateAmmoReporter(ammo));
-        _world.AmmoSystem.OnAmmoDestroyed += ammo => _ammoReporters.FastRemoveFirst(reporter => reporter.Ammo == ammo);
+        for (var i = 0; i < Vehicles; i++)
+        {
+            AddVehicle(_world.OwnerSystem.CreateOwner());
+            _peers.Add(new Peer());
+            room.GameWorldComponent.OnPeerReady(new NeedSyncRequest(), _peers[i]);
+        }
+
+        return room;
+    }
+
+    private void AddVehicle(Owner owner)
+    {
+        owner.TeamIndex = (byte)(owner.OwnerId % 2);
+        _world.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
+        {
+            GenerateCharacterId = true,
+            OwnerId = owner.OwnerId,
+            TeamIndex = owner.TeamIndex,
+            Position = Place(),
+            Direction = Vector2.Up,
+            Health = int.MaxValue,
+            CharacterConfig = new CharacterConfig { ConfigId = 1, Size = new Vector2(2.5f, 3.2f), Speed = 8, MaxHealth = int.MaxValue },
+            DamageMultiplier = 1,
+        });
     }
 
     private Vector2 Place() => new(_random.Range(-50f, 50f), _random.Range(-30f, 30f));
@@ -123,64 +141,81 @@ public sealed class WorldTickBench : Bench
             control.TargetMovePoint += vehicle.Direction * 0.25f;
         }
 
-        foreach (var (count, config) in _shots)
+        while (_world.AmmoSystem.Ammo.Count < Shots)
         {
-            for (var missing = count - _world.AmmoSystem.Ammo.Count(ammo => ammo.AmmoConfig == config); missing > 0; missing--)
-            {
-                var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
-                var aim = shooter.Position + Vector2.Up.Rotated(_random.Range(0f, 360f)) * config.Range;
-                _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, aim, config, null, null, 0);
-            }
+            var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
+            _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, Place(), _shot, null, null, 0);
         }
     }
 
-    /// <summary>Tells every client what changed; returns the bytes that one of them gets.</summary>
-    private int Replicate()
+    /// <summary>Does at once what a server does for a client on its network threads.</summary>
+    private sealed class Peer : IClientPeer
     {
-        var info = NetworkPool.GetOperation<GameInfoEvent>();
-        info.Timestamp.Value = TimeInfo.GlobalTimestamp;
-        foreach (var reporter in _ammoReporters)
+        private readonly OperationBatch _batch;
+
+        public Peer() => _batch = new OperationBatch((data, _, _) => Sent += data.Length) { Encryptor = new AES("0123456789ABCDEF") };
+
+        /// <summary>Bytes.</summary>
+        public long Sent { get; private set; }
+
+        public int PeerId => 0;
+
+        public IPeerData? PeerData { get; set; }
+
+        public long LastReceivedDataTimestamp => 0;
+
+        public long LastSendedDataTimestamp => 0;
+
+        public bool Destroying => false;
+
+        public IContext? Context { get; set; }
+
+        public void Send(INetworkOperation operation) => _batch.Send(operation);
+
+        public bool OnStartSwitchingContext() => true;
+
+        public void OnFinishSwitchingContext()
         {
-            if (reporter.GenerateInfo(onlyChanges: true) is { } param)
-                info.Ammo.Add(param);
         }
 
-        foreach (var reporter in _characterReporters)
+        public void SetReady()
         {
-            if (reporter.GenerateInfo(onlyChanges: true) is { } param)
-                info.Characters.Add(param);
         }
 
-        foreach (var reporter in _collectableReporters)
+        public void Disconnect(byte code)
         {
-            if (reporter.GenerateInfo(onlyChanges: true) is { } param)
-                info.Collectables.Add(param);
         }
 
-        for (var i = 0; i < Peers; i++)
+        public void OnStartHandleRequest()
         {
-            _writer.Reset();
-            NetworkOperationFactory.Serialize(_writer, info);
         }
 
-        info.Release();
-        return _writer.Size;
-    }
+        public void OnEndHandleRequest()
+        {
+        }
 
-    /// <summary>The battle runs as fast as it can, and in its own eyes at thirty ticks a second.</summary>
-    private sealed class SteppedTime : TimeProvider
-    {
-        private long _now;
-
-        public override long TimestampFrequency => 1000;
-
-        public override long GetTimestamp() => _now;
-
-        public void Pass(int milliseconds) => _now += milliseconds;
+        public void SetEncryption(string key)
+        {
+        }
     }
 
     private sealed class VehicleFactory : ICharacterFactory
     {
         public Character Create(CharacterConfig config) => new(config) { CharacterType = CharacterType.Vehicle };
+    }
+
+    private sealed class SteppedTime : TimeProvider
+    {
+        public const int TickMilliseconds = 33;
+
+        private long _ticks;
+
+        public override long TimestampFrequency => 1000;
+
+        public void Step() => _ticks += TickMilliseconds;
+
+        public override long GetTimestamp() => _ticks;
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeMilliseconds(1_700_000_000_000 + _ticks);
     }
 }

@@ -28,8 +28,13 @@ public sealed class AmmoComponent : IContextComponent
 
     public delegate bool AmmoInstantiateValidation(int ownerId);
 
+    public delegate bool AmmoGroupInstantiateValidation(int ownerId, int shots);
+
     /// <summary>Says whether the vehicle of an owner can have fired a single shot by now.</summary>
     public AmmoInstantiateValidation? ValidateAmmoInstantiate { get; set; }
+
+    /// <summary>The same for a volley.</summary>
+    public AmmoGroupInstantiateValidation? ValidateAmmoGroupInstantiate { get; set; }
 
     public void Init(BaseContext context)
     {
@@ -47,7 +52,7 @@ public sealed class AmmoComponent : IContextComponent
 
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
         {
-            Log.Info("ammo component :: ammo instantiate request is not valid; character id = " + shooter.CharacterId, 1);
+            ReportRefusal(shooter);
             return null;
         }
 
@@ -79,6 +84,12 @@ public sealed class AmmoComponent : IContextComponent
             return null;
         }
 
+        if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoGroupInstantiate?.Invoke(shooter.OwnerId, shots.Length) == false)
+        {
+            ReportRefusal(shooter);
+            return null;
+        }
+
         var extendedUserData = ValueOf(group.ExtendedUserData);
         if (FindConfig(group.BulletConfigId.Value, shooter, shots.Length, extendedUserData) is not { } config)
             return null;
@@ -100,6 +111,9 @@ public sealed class AmmoComponent : IContextComponent
 
         return null;
     }
+
+    private static void ReportRefusal(Character shooter) =>
+        Log.Info("ammo component :: ammo instantiate request is not valid; character id = " + shooter.CharacterId, 1);
 
     private static bool TryReadShots(AmmoGroupInstantiateRequest group, out Shot[] shots)
     {

@@ -16,6 +16,7 @@ public sealed class Initializer(IContextInitializer? wrappedInitializer, string 
         for (var i = 0; i < ServerConfig.BattleServer.Nexus.ContextAmount; i++)
             Launch(new NexusContext(storage));
 
+        Launch(new TechContext(storage, this));
         wrappedInitializer?.InitializeContextStorage(storage);
     }
 

@@ -1,8 +1,10 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using Vek.Cloud.Game;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Players;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
@@ -26,6 +28,7 @@ internal sealed class BattleServer : IContextInitializer, IDisposable
 
     public BattleServer()
     {
+        ServerConfig.LocalMode.DisableBattleReport = true;
         ParamRegistrator.Register();
         NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
         NetworkOperationFactory.Init(typeof(GameInfoEvent).Assembly);
@@ -62,6 +65,9 @@ internal sealed class BattleServer : IContextInitializer, IDisposable
 
     public void InitializeContext(BaseContext context)
     {
+        if (context is NexusContext)
+            context.AddCustomComponent(new OpenDoor());
+
         if (context is not RoomContext room)
             return;
 
@@ -70,13 +76,26 @@ internal sealed class BattleServer : IContextInitializer, IDisposable
         Rooms.Enqueue(room);
     }
 
-    public void Dispose() => _instance.Stop();
+    public void Dispose()
+    {
+        _instance.Stop();
+        ServerConfig.Reset();
+    }
 
     private static int FreePort()
     {
         using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         return ((IPEndPoint)probe.LocalEndPoint!).Port;
+    }
+
+    private sealed class OpenDoor : IPlayerAdmission
+    {
+        public void Init(BaseContext context)
+        {
+        }
+
+        public void Check(Actor actor, RoomPassport passport, Action<bool> callback) => callback(true);
     }
 
     private sealed class Rules : IContextComponent

@@ -1,0 +1,29 @@
+using Vek.Cloud.Master;
+using Vek.Cloud.Server;
+using Vek.Core.Registry;
+using Vek.Network.Dispatch;
+
+namespace Vek.Simulation.Rooms;
+
+/// <summary>Reports the load of the battle server to the master server, which sends it players accordingly. No player is ever here.</summary>
+public sealed class TechContext(ContextStorage storage, Initializer initializer) : BaseContext(storage)
+{
+    [UpdateHandler(ServerConfig.MasterServer.Perioud.SendGameServerInfo)]
+    public void SendServerInfo()
+    {
+        if (ServerConfig.LocalMode.DisableBattleReport)
+            return;
+
+        var engine = ServerConfig.Engine;
+        var bots = ContextStorage!.TotalBotsOnline;
+        StaticSingleton<MasterServerProvider>.Instance.BattleApi.SetGameServer(new ServerReport
+        {
+            PortUdp = engine.Battle.UdpPort,
+            PortTcp = engine.Battle.TcpPort,
+            TotalOnline = ContextStorage.TotalOnline + bots,
+            BotsOnline = bots,
+            MaxOnline = engine.Network.MaxConnections,
+            Version = initializer.Version,
+        });
+    }
+}

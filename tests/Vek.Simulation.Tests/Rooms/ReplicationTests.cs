@@ -1,0 +1,136 @@
+using Vek.Core.Geometry;
+using Vek.Simulation.Collectables;
+using Vek.Simulation.Messages;
+using Vek.Simulation.Tests.World;
+
+namespace Vek.Simulation.Tests.Rooms;
+
+public sealed class ReplicationTests : IDisposable
+{
+    private readonly TestRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void Clients_hear_everything_once_they_are_ready_and_then_what_changes()
+    {
+        var (first, vehicle) = _room.JoinWithVehicle();
+        _room.Pass(100);
+        Assert.Empty(first.Take<GameInfoEvent>());
+
+        _room.Request(first, new NeedSyncRequest());
+        _room.Pass(33);
+        AssertTellsAll(Assert.Single(first.Take<GameInfoEvent>()), 1);
+
+        _room.Pass(33 * 4);
+        first.Take<GameInfoEvent>();
+        _room.Pass(33);
+        var quiet = Assert.Single(first.Take<GameInfoEvent>());
+        Assert.False(quiet.IsReliable);
+        Assert.Empty(quiet.Characters.Params);
+
+        _room.Do(() => vehicle.Aim = Vector2.Left);
+        _room.Pass(33);
+        var change = Assert.Single(first.Take<GameInfoEvent>());
+        Assert.False(change.IsReliable);
+        Assert.Equal(Vector2.Left, Assert.Single(change.Characters.Params).Aim.Value);
+
+        // Somebody else comes: everybody gets the whole state, in one and the same event. Asking twice brings nothing twice.
+        var (second, _) = _room.JoinWithVehicle();
+        _room.Request(second, new NeedSyncRequest());
+        _room.Request(second, new NeedSyncRequest());
+        _room.Pass(33);
+        var whole = Assert.Single(second.Take<GameInfoEvent>());
+        AssertTellsAll(whole, 2);
+        Assert.Same(whole, Assert.Single(first.Take<GameInfoEvent>()));
+    }
+
+    [Fact]
+    public void A_death_is_told_once_with_all_that_is_known_about_the_dead()
+    {
+        var (peer, vehicle) = _room.JoinWithVehicle();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Pass(330);
+        peer.Take<GameInfoEvent>();
+
+        _room.Do(() => _room.World.DamageSystem.ProcessDamage(vehicle, null, 30, damageType: 2));
+        _room.Pass(33);
+        var hit = Assert.Single(peer.Take<GameInfoEvent>());
+        Assert.True(hit.IsReliable);
+        AssertDamage(hit, vehicle.CharacterId, 30, isDeadly: false);
+
+        _room.Do(() => _room.World.DamageSystem.ProcessDamage(vehicle, null, 90, damageType: 2));
+        _room.Pass(33);
+        var death = Assert.Single(peer.Take<GameInfoEvent>());
+        AssertDamage(death, vehicle.CharacterId, 70, isDeadly: true);
+        AssertTellsAll(death, 1);
+        Assert.Equal(vehicle.CharacterId, Assert.Single(peer.Take<CharacterDestroyedEvent>()).CharacterId.Value);
+
+        _room.Pass(33);
+        Assert.Empty(Assert.Single(peer.Take<GameInfoEvent>()).Characters.Params);
+    }
+
+    [Fact]
+    public void Who_comes_later_hears_nothing_of_what_is_over()
+    {
+        _room.Do(() =>
+        {
+            var vehicle = _room.AddVehicle(1);
+            _room.World.DamageSystem.ProcessDamage(vehicle, null, 100, damageType: 2);
+        });
+        _room.Pass(66);
+
+        var peer = _room.Join();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Pass(33);
+        var info = Assert.Single(peer.Take<GameInfoEvent>());
+        Assert.Equal((0, 0), (info.Characters.Params.Count, info.Damages.Params.Count));
+    }
+
+    [Fact]
+    public void What_does_not_fit_one_event_comes_with_the_next()
+    {
+        _room.Do(() =>
+        {
+            for (var i = 0; i < 600; i++)
+                _room.World.CollectableSystem.CreateCollectable(new Vector2(i / 10f, 50), new CollectableConfig { ConfigId = 1 }, null);
+        });
+        var peer = _room.Join();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Pass(33);
+
+        var events = peer.Take<GameInfoEvent>();
+        Assert.Equal([255, 255, 90], events.Select(info => info.Collectables.Params.Count));
+        Assert.All(events, info => Assert.True(info.IsReliable));
+        Assert.Equal(600, events.SelectMany(info => info.Collectables.Params).DistinctBy(item => item.CollectableId.Value).Count());
+    }
+
+    [Fact]
+    public void The_world_goes_on_without_clients_and_ends_with_the_room()
+    {
+        var ticks = 0;
+        var stops = 0;
+        _room.World.OnUpdate += _ => ticks++;
+        _room.World.OnStop += () => stops++;
+        _room.Pass(10 * Battlefield.TickMilliseconds);
+        Assert.Equal(10, ticks);
+
+        _room.Room.Terminate();
+        _room.Room.Terminate();
+        Assert.Equal(1, stops);
+    }
+
+    private static void AssertTellsAll(GameInfoEvent info, int characters)
+    {
+        Assert.True(info.IsReliable);
+        Assert.Equal(characters, info.Characters.Params.Count);
+        Assert.All(info.Characters.Params, character => Assert.All(character.Params, param => Assert.True(param.IsInitialized)));
+    }
+
+    private static void AssertDamage(GameInfoEvent info, int victim, int damage, bool isDeadly)
+    {
+        var told = Assert.Single(info.Damages.Params);
+        Assert.Equal((victim, damage, isDeadly, 2), (told.VictimCharacterId.Value, told.Damage.Value, told.IsDeadly.Value, told.DamageType.Value));
+        Assert.False(told.AmmoId.IsInitialized | told.DamagerCharacterId.IsInitialized);
+    }
+}

@@ -1,0 +1,117 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Players;
+using Vek.Core.Collections;
+using Vek.Network;
+
+namespace Vek.Simulation.Tests.Rooms;
+
+public sealed class RoomPlayersTests : IDisposable
+{
+    private readonly TestRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void The_first_player_is_the_master_and_everybody_gets_to_know_everybody()
+    {
+        var first = _room.Join();
+        Assert.Equal([typeof(MasterPlayerChangedEvent), typeof(HeroJoinedRoomEvent)], first.Received.Take(2).Select(message => message.GetType()));
+        var room = first.Take<HeroJoinedRoomEvent>()[0].RoomInfo;
+        Assert.Equal((IdOf(first), IdOf(first)), (room.MasterPlayer.PlayerIdentifier.Value, Assert.Single(room.Players.Params).PlayerIdentifier.Value));
+        Assert.Equal((_room.Room.Passport.Hash, "arena"), (room.Hash.Value, room.RoomName.Value));
+
+        var second = _room.Join();
+        Assert.Equal(2, second.Take<HeroJoinedRoomEvent>()[0].RoomInfo.Players.Params.Count);
+        Assert.Equal(IdOf(second), first.Take<PlayerJoinedRoomEvent>()[0].Player.PlayerIdentifier.Value);
+
+        // A client only ever speaks about its own ping.
+        second.Take<PlayerInfoEvent>();
+        _room.Request(second, new PlayerInfoRequest { Name = { Value = "admin" }, UserId = { Value = 1 }, Ping = { Value = 70 } });
+        var told = Assert.Single(first.Take<PlayerInfoEvent>()).Player;
+        Assert.Equal(("player", 70), (told.Name.Value, told.Ping.Value));
+        Assert.Same(told, Assert.Single(second.Take<PlayerInfoEvent>()).Player);
+    }
+
+    [Fact]
+    public void The_master_has_the_smallest_ping_that_is_known()
+    {
+        var slow = _room.Join(ping: 120);
+        var silent = _room.Join();
+        Assert.Same(slow, Master);
+        var fast = _room.Join(ping: 80);
+        Assert.Same(fast, Master);
+
+        _room.Request(slow, new ChangeMasterPlayerRequest { PlayerId = { Value = IdOf(slow) } });
+        Assert.Equal(Cloud.ErrorCode.NotMaster, Assert.Single(slow.Take<ServerErrorEvent>()).Error.Value.Code);
+        _room.Request(fast, new ChangeMasterPlayerRequest { PlayerId = { Value = IdOf(silent) } });
+        Assert.Same(silent, Master);
+
+        slow.Take<MasterPlayerChangedEvent>();
+        _room.Request(silent, new ChangeMasterPlayerRequest { PlayerId = { Value = 0 } });
+        Assert.Equal(IdOf(fast), Assert.Single(slow.Take<MasterPlayerChangedEvent>()).Player.PlayerIdentifier.Value);
+    }
+
+    [Fact]
+    public void Only_the_master_changes_the_room()
+    {
+        var master = _room.Join();
+        var other = _room.Join();
+        Change(master, new DataTable { ["map"] = 1, ["mode"] = 2 });
+        Change(master, new DataTable { ["map"] = 3 });
+        Change(other, new DataTable { ["map"] = 4 });
+        Assert.Equal(new DataTable { ["map"] = 3, ["mode"] = 2 }, other.Take<RoomInfoChangedEvent>()[^1].Param.Properties.Value);
+        Assert.Single(other.Take<ServerErrorEvent>());
+
+        Change(master, []);
+        Assert.Empty(Assert.Single(other.Take<RoomInfoChangedEvent>()).Param.Properties.Value);
+    }
+
+    [Fact]
+    public void Places_are_kept_for_those_on_their_way_and_freed_when_they_die_there()
+    {
+        var room = _room.Room;
+        var onTheWay = Enumerable.Range(0, 8).Select(_ => new TestPeer()).ToArray();
+        Array.ForEach(onTheWay, room.ReserveSlot);
+        Assert.False(room.CanJoin);
+
+        onTheWay[0].Destroying = true;
+        Assert.True(room.CanJoin);
+        Assert.Equal(onTheWay[1..], room.GetAllPeers());
+
+        room.ReserveSlot(onTheWay[0]);
+        room.Join(onTheWay[1], null, null);
+        _room.Pass(0);
+        _room.Pass(0);
+        Assert.Equal((1, 7), (room.PeersAmount, room.GetAllPeers().Count)); // nobody counts twice
+    }
+
+    [Fact]
+    public void The_game_says_when_a_room_is_over()
+    {
+        var peer = _room.Join();
+        var isOver = false;
+        _room.Room.PlayersComponent.NeedDestroyRoomHandler = _ => isOver;
+        _room.Pass(6000);
+        Assert.False(peer.Destroying);
+
+        isOver = true;
+        for (var i = 0; i < 6000 && !peer.Destroying; i += 33)
+            _room.Advance(33);
+
+        Assert.True(_room.Room.WaitForEnd(TimeSpan.FromSeconds(10)));
+        Assert.Equal(DisconnectCode.ContextTerminate, peer.DisconnectCode);
+        Assert.Empty(_room.Room.ContextStorage!.GetContextList());
+    }
+
+    private TestPeer Master => (TestPeer)_room.Room.MasterPlayerComponent.Master!.Peer!;
+
+    private static int IdOf(TestPeer peer) => peer.GetActor()!.PlayerId;
+
+    private void Change(TestPeer peer, DataTable properties)
+    {
+        var request = new ChangeRoomPropertiesRequest();
+        request.Properties.Value = properties;
+        _room.Request(peer, request);
+    }
+}

@@ -1,0 +1,116 @@
+using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Network.GameServer;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Rooms;
+using Vek.Simulation.Tests.World;
+using Vek.Simulation.World;
+
+namespace Vek.Simulation.Tests.Rooms;
+
+/// <summary>A running room on a clock that only the test moves. Between two calls nothing happens in it.</summary>
+internal sealed class TestRoom : IContextInitializer, IDisposable
+{
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
+
+    public TestRoom()
+    {
+        Clock.Replace(_time);
+        var passport = new RoomPassport("127.0.0.1", 0, 1, "arena", "token", isOfflineMode: false, RoomCreationOptions.Default());
+        Room = new RoomContext(passport, new ContextStorage(this));
+        Room.Init();
+        Room.Start();
+        World.CharacterSystem.CharacterFactory = new Battlefield.FactoryOf(CharacterType.Vehicle);
+        Pass(0);
+    }
+
+    public RoomContext Room { get; }
+
+    public GameWorld World => Room.GameWorldComponent.GameWorld;
+
+    /// <summary>Milliseconds, a tick of the world at a time.</summary>
+    public void Pass(int milliseconds)
+    {
+        for (var left = milliseconds; left > 0; left -= Battlefield.TickMilliseconds)
+        {
+            Advance(Math.Min(left, Battlefield.TickMilliseconds));
+            Do(() => { });
+        }
+
+        Do(() => { });
+    }
+
+    /// <summary>The same without waiting for what the room does then.</summary>
+    public void Advance(int milliseconds) => _time.Advance(TimeSpan.FromMilliseconds(milliseconds));
+
+    /// <summary>On the room's fiber, after everything that waits there.</summary>
+    public void Do(Action action)
+    {
+        using var isDone = new ManualResetEventSlim();
+        Exception? failure = null;
+        Room.Schedule(() =>
+        {
+            failure = Record.Exception(action);
+            isDone.Set();
+        });
+        Assert.True(isDone.Wait(TimeSpan.FromSeconds(10)));
+        Assert.Null(failure);
+    }
+
+    public TestPeer Join(int ping = 0)
+    {
+        var peer = new TestPeer(ping);
+        Room.Join(peer, null, null);
+        Pass(0);
+        Pass(0); // the join takes two turns
+        return peer;
+    }
+
+    /// <summary>A player who drives a vehicle, ten units to the right of the one before.</summary>
+    public (TestPeer Peer, Character Vehicle) JoinWithVehicle(int ping = 0)
+    {
+        var peer = Join(ping);
+        Character vehicle = null!;
+        Do(() =>
+        {
+            var owner = World.OwnerSystem.CreateOwner();
+            owner.TeamIndex = owner.OwnerId;
+            Room.OwnerComponent.Bind(peer, owner);
+            vehicle = AddVehicle(owner.OwnerId);
+        });
+        return (peer, vehicle);
+    }
+
+    public Character AddVehicle(byte ownerId)
+    {
+        var config = new CharacterConfig
+        {
+            ConfigId = ownerId, Speed = 10, Size = new Vector2(2, 3), MaxHealth = 100, ShootOffset = 2, WeaponPivot = 0.5f,
+        };
+        return World.CharacterSystem.CreateCharacter(Battlefield.Describe(config, new Vector2(10 * ownerId, 0), ownerId, ownerId))!;
+    }
+
+    public void Request(TestPeer peer, INetworkRequest request)
+    {
+        request.TemporaryIdentifier = 0;
+        Room.HandleRequest(request, peer, null);
+        Pass(0);
+    }
+
+    public void InitializeContextStorage(ContextStorage storage)
+    {
+    }
+
+    public void InitializeContext(BaseContext context)
+    {
+    }
+
+    public void Dispose()
+    {
+        Room.Terminate();
+        Clock.Reset();
+    }
+}
