@@ -75,9 +75,14 @@ internal sealed class ClientLoop : IUpdatesProvider, IDisposable
 
     public void Connect(ScriptedServer server)
     {
+        var visits = server.Sessions.Count;
         Assert.True(Engine.Connect(server.Address));
-        RunUntil(Engine.IsConnected);
+        RunUntilWelcome(server, visits + 1);
     }
+
+    /// <summary>The UDP package drops a client that speaks before a busy server has noted it, so tests wait for both ends.</summary>
+    public void RunUntilWelcome(ScriptedServer server, int visits) =>
+        RunUntil(() => Engine.IsConnected() && server.Sessions.Count == visits);
 
     public T Complete<T>(T task)
         where T : Task

@@ -19,7 +19,8 @@ public sealed class ConnectionTests : IDisposable
         using var server = ScriptedServer.Start(protocol);
         bool? isConnected = null;
         Assert.True(_client.Engine.Connect(server.Address, result => isConnected = result));
-        _client.RunUntil(() => isConnected == true);
+        _client.RunUntilWelcome(server, visits: 1);
+        Assert.True(isConnected);
 
         var isWelcome = false;
         _client.Engine.OnHandShakeOperationReceived += _ => isWelcome = true;
@@ -55,7 +56,6 @@ public sealed class ConnectionTests : IDisposable
         _client.Engine.OnPingOperationReceived += _ => throw new InvalidOperationException("A listener of pings");
         _client.Connect(server);
         _client.Engine.Send(new PingOperation());
-        _client.RunUntil(() => !server.Sessions.IsEmpty);
         Assert.Single(server.Sessions).SendNonsense();
 
         Assert.Equal("still here", _client.Echo("still here"));
@@ -101,11 +101,11 @@ public sealed class ConnectionTests : IDisposable
         };
 
         _client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);
-        _client.RunUntil(_client.Engine.IsConnected);
+        _client.RunUntilWelcome(server, visits: 2);
         Assert.Equal("still here", _client.Echo("still here"));
 
         server.DisconnectAll(DisconnectCode.BattleFinished);
-        _client.RunUntil(() => results.Count == 2);
+        _client.RunUntilWelcome(server, visits: 3);
         Assert.Equal("still here", _client.Echo("still here"));
         Assert.Equal([true, true], results);
         Assert.Equal([Connected, Disconnected, Connected, Disconnected, Connected], _client.Statuses.Select(change => change.Status));

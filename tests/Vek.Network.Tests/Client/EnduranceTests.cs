@@ -44,8 +44,8 @@ public sealed class EnduranceTests(ITestOutputHelper output)
 
     private static void Visit(ClientLoop client, ScriptedServer server)
     {
-        client.Complete(new PingServerTask(server.Address, 1));
         client.Connect(server);
+        client.Complete(new PingTask());
         client.Complete(new LetsEncryptTask());
         var observer = new NetworkEventObserver<ScoreEvent>(_ => { });
         Assert.Equal("hello", client.Echo("hello"));
