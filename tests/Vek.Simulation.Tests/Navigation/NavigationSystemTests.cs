@@ -1,0 +1,81 @@
+using Newtonsoft.Json;
+using Vek.Core.Geometry;
+using Vek.Core.Json;
+using Vek.Simulation.Navigation;
+using Path = Vek.Simulation.Navigation.Path;
+
+namespace Vek.Simulation.Tests.Navigation;
+
+public sealed class NavigationSystemTests
+{
+    private readonly NavigationSystem _navigation = new();
+
+    [Fact]
+    public void A_map_comes_from_its_file()
+    {
+        const string File = """
+            {"map_passability":{"boundary":{"x":0.0,"y":0.0,"width":10.0,"height":10.0},"sector_size":{"x":5.0,"y":5.0},"data":"/wD//w=="},
+             "mines_points":[{"Radius":2.0,"team_mask":3,"x":1.0,"y":2.0}],"hide_points":[{"x":3.0,"y":4.0}]}
+            """;
+        var config = JsonConvert.DeserializeObject<NavigationConfig>(File, JsonSettings.AutoSettings)!;
+        _navigation.Init(null, config);
+
+        var mine = Assert.Single(config.MinePoints);
+        Assert.Equal((1f, 2f, 3, 2f), (mine.X, mine.Y, mine.TeamMask, mine.Radius));
+        Assert.Equal([new Vector2(3, 4)], config.HidePoints);
+        Assert.True(_navigation.IsPassable(new Vector2(7, 7)));
+        Assert.All([new(2, 7), new(10, 10), new(0, 5)], (Vector2 point) => Assert.False(_navigation.IsPassable(point)));
+        Assert.DoesNotContain("Valid", JsonConvert.SerializeObject(config, JsonSettings.AutoSettings));
+    }
+
+    [Theory]
+    [InlineData("...../...../.....", 0.5f, 4.5f, "(0.5; 0.5) (4.5; 0.5)")]
+    [InlineData("...../..#../..#..", 0.5f, 4.5f, "(0.5; 0.5) (0.5; 0.5) (2.5; 2.5) (4.5; 0.5) (4.5; 0.5)")]
+    [InlineData("...../..#../#.#..", 0.9f, 4.5f, "(0.9; 0.5) (0.5; 1.5) (2.5; 2.5) (4.5; 0.5) (4.5; 0.5)")] // out of a wall
+    public void A_way_is_straight_or_turns_where_it_must(string picture, float fromX, float toX, string expected)
+    {
+        Init(picture);
+        Assert.Equal(expected, FindWay(fromX, toX));
+    }
+
+    [Fact]
+    public void Ways_lead_around_a_moving_obstacle_until_it_is_gone()
+    {
+        Init("......./...#.../...#.../...#.../.......");
+        Assert.Contains("(3.5; 0.5)", FindWay(0.5f, 6.5f, y: 2.5f));
+        var barrel = new Circle(new Vector2(3.5f, 0.5f), 0.5f);
+
+        _navigation.AddDynamicObstacleToMap(barrel);
+        Assert.Contains("(3.5; 4.5)", FindWay(0.5f, 6.5f, y: 2.5f));
+        _navigation.RemoveDynamicObstacleToMap(barrel);
+
+        Assert.Contains("(3.5; 0.5)", FindWay(0.5f, 6.5f, y: 2.5f));
+    }
+
+    [Fact]
+    public void What_stands_in_the_way_counts_where_the_ground_does_not()
+    {
+        _navigation.Init((from, to) => from.x < 2 && to.x > 2, new NavigationConfig());
+
+        Assert.True(_navigation.IsPassable(new Vector2(0, 0), new Vector2(1, 0), isPrecise: false));
+        Assert.False(_navigation.IsPassable(new Vector2(0, 0), new Vector2(3, 0), isPrecise: false));
+        Assert.Equal("(0; 0.5) (3; 0.5)", FindWay(0, 3));
+    }
+
+    [Fact]
+    public void Who_looks_for_a_free_place_nearby_finds_the_only_one_or_stays()
+    {
+        Init("#####/#####/#####/#####/####.");
+        Assert.Equal(new Vector2(4.5f, 0.5f), _navigation.CheckNearPassability(new Vector2(2.5f, 2.5f)));
+        Assert.Equal(new Vector2(1.5f, 2.5f), _navigation.CheckNearPassability(new Vector2(1.5f, 2.5f)));
+    }
+
+    [Fact]
+    public void A_way_knows_its_length() =>
+        Assert.Equal(11, new Path { Points = [new(0, 0), new(3, 4), new(3, 10)] }.Lenght);
+
+    private void Init(string picture) => _navigation.Init(null, new NavigationConfig { MapPassabilityConfig = Pictures.Draw(picture) });
+
+    private string FindWay(float fromX, float toX, float y = 0.5f) =>
+        string.Join(' ', _navigation.GetPathAstar(new Vector2(fromX, y), new Vector2(toX, y)).Points);
+}

@@ -1,0 +1,40 @@
+using Vek.Core.Geometry;
+using Vek.Simulation.Navigation;
+
+namespace Vek.Simulation.Tests.Navigation;
+
+/// <summary>
+/// Maps as tests draw them, rows from above between slashes, each sign a sector of one unit: '#' is a wall, '.' the best ground, and a digit
+/// ground so poor that entering it costs ten times as much.
+/// </summary>
+internal static class Pictures
+{
+    public static MapPassabilityConfig Draw(string picture)
+    {
+        var rows = picture.Split('/');
+        var (width, height) = (rows[0].Length, rows.Length);
+        return new MapPassabilityConfig
+        {
+            WorldBoundary = new Rect(0, 0, width, height),
+            SectorSize = Vector2.One,
+            Data = [.. Enumerable.Range(0, width * height).Select(id => Weigh(rows[height - 1 - id % height][id / height]))],
+        };
+    }
+
+    /// <summary>The picture with a star in every sector of the way.</summary>
+    public static string Mark(string picture, IEnumerable<Sector> way)
+    {
+        var rows = picture.Split('/').Select(row => row.ToCharArray()).ToArray();
+        foreach (var sector in way)
+            rows[rows.Length - 1 - sector.IndexY][sector.IndexX] = '*';
+
+        return string.Join('/', rows.Select(row => new string(row)));
+    }
+
+    private static byte Weigh(char sign) => sign switch
+    {
+        '#' => 0,
+        >= '0' and <= '9' => (byte)(255 - 10 * (sign - '0')),
+        _ => 255,
+    };
+}
