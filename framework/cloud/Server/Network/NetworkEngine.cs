@@ -22,6 +22,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
     /// <summary>Milliseconds that a connection has for its handshake.</summary>
     public const long HandShakeTimeout = 10_000;
 
+    /// <summary>Milliseconds between two rounds in which the transport sends what is queued: half of them are added to every answer.</summary>
+    private const int SendTime = 5;
+
     // The smallest payload of one packet that the transport ever uses.
     private const int SmallestFragment = 400;
 
@@ -38,6 +41,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
         _peerFactory = peerFactory;
         EngineConfig = config;
         _server = ReliableUdp.CreateManager(this);
+        _server.UpdateTime = SendTime;
         _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / SmallestFragment);
         if (!_server.Start(config.PortUdp))
             throw new IOException($"udp engine :: can not listen at port = {config.PortUdp}");
