@@ -1,4 +1,4 @@
-using Vek.Engine.Content;
+using Vek.Core.Content;
 
 namespace Vek.Engine.Materials;
 

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
+using Vek.Core.Content;
 using Vek.Core.Logging;
-using Vek.Engine.Content;
 
 namespace Vek.Engine.Sound;
 

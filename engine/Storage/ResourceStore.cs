@@ -1,5 +1,5 @@
+using Vek.Core.Content;
 using Vek.Core.Logging;
-using Vek.Engine.Content;
 
 namespace Vek.Engine.Storage;
 

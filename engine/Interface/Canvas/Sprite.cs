@@ -2,9 +2,9 @@ using System.Globalization;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
+using Vek.Core.Content;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
-using Vek.Engine.Content;
 using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Interface;

@@ -10,6 +10,7 @@ public struct RangeValue<TRange, TValue>(Range<TRange> range, TValue value) wher
 }
 
 /// <summary>Maps a number to the value of the first interval that holds it.</summary>
+[Serializable]
 public sealed class RangeValueList<TRange, TValue> where TRange : struct
 {
     public List<RangeValue<TRange, TValue>> Distribution = [];

@@ -4,6 +4,7 @@ using Vek.Core.Geometry;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>Where a vehicle can drive on a map, as a level author drew it.</summary>
+[Serializable]
 public sealed class MapPassabilityConfig
 {
     [JsonProperty("boundary")]

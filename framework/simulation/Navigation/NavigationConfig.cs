@@ -4,6 +4,7 @@ using Vek.Core.Geometry;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>What drivers without eyes know about a map.</summary>
+[Serializable]
 public class NavigationConfig
 {
     [JsonProperty("map_passability")]
@@ -25,6 +26,7 @@ public class NavigationConfig
     public List<Vector2> AdvancePoints { get; set; } = [];
 
     /// <summary>A good place for a mine or a turret.</summary>
+    [Serializable]
     public sealed class TrapPoint : PointWithTeam
     {
         public float Radius { get; set; }
@@ -32,6 +34,7 @@ public class NavigationConfig
 }
 
 /// <summary>A place on a map, as configurations write it.</summary>
+[Serializable]
 public class PointModel
 {
     [JsonProperty("x")]
@@ -42,6 +45,7 @@ public class PointModel
 }
 
 /// <summary>A place that only some teams use.</summary>
+[Serializable]
 public class PointWithTeam : PointModel
 {
     [JsonProperty("team_mask")]

@@ -5,6 +5,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Obstacles;
 
 /// <summary>A solid part of a map, as the map lists it.</summary>
+[Serializable]
 [JsonType("obstacle_config")]
 public class ObstacleConfig
 {
@@ -47,5 +48,6 @@ public class ObstacleConfig
 }
 
 /// <summary>An obstacle that players can push.</summary>
+[Serializable]
 [JsonType("dynamic_obstacle_config")]
 public class DynamicObstacleConfig : ObstacleConfig;

@@ -1,4 +1,4 @@
-namespace Vek.Engine.Content;
+namespace Vek.Core.Content;
 
 /// <summary>Finds what is shipped with the program: art, sounds, shaders, texts.</summary>
 public static class ContentFiles

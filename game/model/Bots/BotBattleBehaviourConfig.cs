@@ -1,0 +1,61 @@
+using Newtonsoft.Json;
+using Vek.Core.Collections;
+
+namespace Grimtread.Model.Bots;
+
+/// <summary>How well the bots of one difficulty see, aim, shoot and judge. Times are seconds and angles degrees.</summary>
+[Serializable]
+public sealed partial class BotBattleBehaviourConfig
+{
+    public enum BehaviourType
+    {
+        Undefined = 0,
+        Dummy = 1,
+        RegularVehicle = 2,
+        TrackedMine = 3,
+        Turret = 4,
+    }
+
+    /// <summary>What kind of bot it is; said by whoever makes it, not by the file.</summary>
+    [JsonIgnore]
+    public BehaviourType Behaviour { get; set; }
+
+    [JsonProperty("check_target_period")]
+    public float CheckTargetPeriod { get; set; } = 0.3f;
+
+    [JsonProperty("view_range")]
+    public float ViewRange { get; set; } = 25;
+
+    [JsonProperty("near_range")]
+    public float NearRange { get; set; } = 10;
+
+    /// <summary>Before the first shot at a target.</summary>
+    [JsonProperty("first_shoot_delay")]
+    public float FirstShootDelay { get; set; } = 0.7f;
+
+    [JsonProperty("common_shoot_delay")]
+    public float CommonShootDelay { get; set; } = 0.3f;
+
+    /// <summary>By how much the aim errs, by chance.</summary>
+    [JsonProperty("shoot_deviation_angle")]
+    public float ShootDeviationAngle { get; set; } = 10;
+
+    /// <summary>By how much it always errs.</summary>
+    [JsonProperty("shoot_offset_angle")]
+    public float ShootOffsetAngle { get; set; }
+
+    /// <summary>Milliseconds.</summary>
+    [JsonProperty("delay_before_ability")]
+    public Range<int> DelayBeforeAbility { get; set; } = new(13_000, 15_000);
+
+    /// <summary>The part of its health under which a bot uses its ability to get away.</summary>
+    [JsonProperty("escape_attack_hp_ratio")]
+    public float EscapeAttackHealthRatio { get; set; } = 0.5f;
+
+    /// <summary>How often in a round bots may destroy the player who hosts them; 0 for as often as they can.</summary>
+    [JsonProperty("max_hero_kill_count")]
+    public int MaxHeroKillCount { get; set; }
+
+    [JsonProperty("utility")]
+    public UtilityModel Utility { get; set; } = new();
+}

@@ -1,0 +1,84 @@
+using Newtonsoft.Json;
+using Vek.Core.Collections;
+
+namespace Grimtread.Model.Bots;
+
+public partial class BotConfig
+{
+    [Serializable]
+    public sealed partial class BotDifficulty
+    {
+        [JsonProperty("difficulty")]
+        public Level DifficultyLevel { get; set; } = Level.Level1;
+
+        [JsonProperty("behaviour")]
+        public BotBattleBehaviourConfig BattleBehaviourConfig { get; set; } = new();
+
+        /// <summary>What serves when the file names no difficulties.</summary>
+        public static List<BotDifficulty> Defaults()
+        {
+            var level3 = Make(Level.Level3, checkPeriod: 0.3f, viewRange: 25, shootDelay: 0.8f, ability: new(6000, 8000), point: (100, 500, 900));
+            level3.BattleBehaviourConfig.Utility.Retreat = new() { HpRatio = 0.15f };
+
+            var level4 = Make(Level.Level4, checkPeriod: 0.3f, viewRange: 25, shootDelay: 0.6f, ability: new(5000, 7000), point: (300, 600, 1500));
+            level4.BattleBehaviourConfig.Utility.Retreat = new() { HpRatio = 0.2f };
+            level4.BattleBehaviourConfig.Utility.PursuitAndPatrolEnemy.PatrolRadius = new(6, 10);
+
+            var ioTutorial = Make(
+                Level.IOTutorial, checkPeriod: 0.6f, viewRange: 20, shootDelay: IOShootDelay, ability: new(5000, 7000), point: (100, 400, 800));
+            ioTutorial.BattleBehaviourConfig.ShootDeviationAngle = 2;
+
+            var io = Make(Level.IO, checkPeriod: 0.4f, viewRange: 25, shootDelay: IOShootDelay, ability: new(5000, 7000), point: (100, 500, 900));
+            io.BattleBehaviourConfig.ShootDeviationAngle = 2;
+
+            return
+            [
+                Make(Level.Level1, checkPeriod: 0.6f, viewRange: 20, shootDelay: 1.5f, ability: new(9000, 10_000), point: (100, 400, 800)),
+                Make(Level.Level2, checkPeriod: 0.4f, viewRange: 25, shootDelay: 1, ability: new(8000, 10_000), point: (100, 500, 900)),
+                level3,
+                level4,
+                Frightening(),
+                ioTutorial,
+                io,
+            ];
+        }
+
+        /// <summary>Circles the enemy instead of running at it, never retreats, and goes where the others are not.</summary>
+        /// <param name="point">What a control point is worth: out of view, in view, near.</param>
+        private static BotDifficulty Make(
+            Level level, float checkPeriod, float viewRange, float shootDelay, Range<int> ability, (float Far, float Seen, float Near) point)
+        {
+            var behaviour = new BotBattleBehaviourConfig
+            {
+                CheckTargetPeriod = checkPeriod,
+                ViewRange = viewRange,
+                FirstShootDelay = shootDelay,
+                CommonShootDelay = shootDelay,
+                DelayBeforeAbility = ability,
+            };
+            behaviour.Utility.Retreat.IsActive = false;
+            behaviour.Utility.PursuitEnemy.Set(0, 0, 0);
+            behaviour.Utility.PursuitAndPatrolEnemy.Set(120, 180, 200);
+            behaviour.Utility.PursuitAndPatrolEnemy.PatrolRadius = new(5, 10);
+            behaviour.Utility.Advance.Set(60, 0, 0);
+            behaviour.Utility.TakeControlPoint.Set(point.Far, point.Seen, point.Near);
+            return new BotDifficulty { DifficultyLevel = level, BattleBehaviourConfig = behaviour };
+        }
+
+        /// <summary>Sees less far, but shoots at once and well, keeps its distance and knows when to leave.</summary>
+        private static BotDifficulty Frightening()
+        {
+            var bot = Make(Level.Level5, checkPeriod: 0.2f, viewRange: 18, shootDelay: 0.27f, ability: new(3000, 5000), point: (300, 600, 1500));
+            var behaviour = bot.BattleBehaviourConfig;
+            behaviour.NearRange = 7;
+            behaviour.CommonShootDelay = 0.28f;
+            behaviour.ShootDeviationAngle = 5;
+            behaviour.Utility.Retreat = new() { ResourceValue = 40, AmmoRatioBottomValue = 10, HpRatio = 0.2f, HpRatioBottomValue = 20 };
+            behaviour.Utility.PursuitEnemy.Set(0, 0, 50);
+            behaviour.Utility.PursuitAndPatrolEnemy.Set(20, 67, 200);
+            behaviour.Utility.PursuitAndPatrolEnemy.PatrolRadius = new(12, 14);
+            behaviour.Utility.Advance.Set(60, 22.33f, 0);
+            return bot;
+        }
+    }
+}

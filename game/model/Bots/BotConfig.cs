@@ -1,0 +1,84 @@
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Newtonsoft.Json;
+using Vek.Core.Collections;
+
+namespace Grimtread.Model.Bots;
+
+/// <summary>Who the bots are: their names, what they can do, and what they say with emojis.</summary>
+[Serializable]
+public sealed partial class BotConfig
+{
+    /// <summary>By the region of the players; "en" serves those without names of their own.</summary>
+    [JsonProperty("region_names")]
+    public Dictionary<string, BotRegionNames>? RegionNamesData { get; set; } = new() { ["en"] = new() { Names = [.. DefaultNames] } };
+
+    [JsonProperty("difficulties")]
+    public List<BotDifficulty> Difficulties { get; set; } = BotDifficulty.Defaults();
+
+    /// <summary>By the trophies of a player: how likely each difficulty is.</summary>
+    [JsonProperty("trophy_ranges")]
+    public List<BotTrophyRange> TrophyRanges { get; set; } = [];
+
+    [JsonProperty("trophy_deviation")]
+    public int TrophyDeviation { get; set; }
+
+    /// <summary>How far a bot's gear may be from the players' average.</summary>
+    [JsonProperty("gear_level_deviation")]
+    public int GearLevelDeviation { get; set; }
+
+    [JsonProperty("vehicle_level_deviation")]
+    public int VehicleLevelDeviation { get; set; }
+
+    [JsonProperty("vehicle_weight")]
+    public List<BotVehicleWeights> VehicleWeights { get; set; } = [];
+
+    [JsonProperty("tutorial_ally_vehicle_weight")]
+    public List<BotVehicleWeights> TutorialAllyVehicleWeights { get; set; } = [];
+
+    [JsonProperty("tutorial_enemy_vehicle_weight")]
+    public List<BotVehicleWeights> TutorialEnemyVehicleWeights { get; set; } = [];
+
+    [JsonProperty("emoji")]
+    public BotEmoji Emoji { get; set; } = new();
+
+    /// <summary>Seconds between two shots of a bot in the wave mode. "game.json" says, so it must be loaded before "bot.json".</summary>
+    public static float IOShootDelay => (GameConfigStorage.ConfigModel?.BattleIO ?? new()).BotShootDelay;
+
+    [Serializable]
+    public sealed class BotRegionNames
+    {
+        [JsonProperty("names")]
+        public List<string> Names { get; set; } = [];
+    }
+
+    [Serializable]
+    public sealed class BotTrophyRange
+    {
+        [JsonProperty("trophy_range")]
+        public Range<float> TrophyRange { get; set; }
+
+        [JsonProperty("difficulty_probability")]
+        public List<BotMatchmakingProbability> MatchmakingProbabilities { get; set; } = [];
+    }
+
+    [Serializable]
+    public sealed class BotMatchmakingProbability
+    {
+        [JsonProperty("weight")]
+        public int Weight { get; set; }
+
+        [JsonProperty("difficulty")]
+        public BotDifficulty.Level Difficulty { get; set; }
+    }
+
+    [Serializable]
+    public sealed class BotVehicleWeights
+    {
+        [JsonProperty("vehicle_id")]
+        public VehicleConfig.Identifier VehicleIdentifier { get; set; }
+
+        [JsonProperty("weight")]
+        public int Weight { get; set; }
+    }
+}

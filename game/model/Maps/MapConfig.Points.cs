@@ -1,0 +1,178 @@
+using Grimtread.Model.Messages;
+using Newtonsoft.Json;
+using Vek.Core.Geometry;
+using Vek.Simulation.Navigation;
+
+namespace Grimtread.Model.Maps;
+
+public partial class MapConfig
+{
+    /// <summary>Where a vehicle appears, and where it looks then.</summary>
+    [Serializable]
+    public sealed class SpawnPoint
+    {
+        [JsonProperty("x")]
+        public float X { get; set; }
+
+        [JsonProperty("y")]
+        public float Y { get; set; }
+
+        /// <summary>Degrees; 0 looks up the map.</summary>
+        [JsonProperty("angle")]
+        public float Angle { get; set; }
+
+        /// <summary>One team's number, whatever its key says.</summary>
+        [JsonProperty("team_mask")]
+        public int TeamIndex { get; set; }
+
+        [JsonProperty("team_mode")]
+        public TeamMode TeamMode { get; set; }
+
+        [JsonProperty("sector_id")]
+        public int SectorId { get; set; }
+    }
+
+    [Serializable]
+    public sealed class ChestPoint : PointModel
+    {
+        [JsonProperty("chest_type")]
+        public ChestType ChestType { get; set; }
+
+        [JsonProperty("collectable_type")]
+        public CollectableType CollectableType { get; set; } = CollectableType.Booster;
+
+        /// <summary>A chest stands here in this mode only, undefined for all. Boosters don't ask.</summary>
+        [JsonProperty("game_mode")]
+        public GameMode GameMode { get; set; } = GameMode.Undefined;
+
+        [JsonProperty("angle")]
+        public float Angle { get; set; }
+    }
+
+    [Serializable]
+    public sealed class RadarPoint : PointWithTeam
+    {
+        [JsonProperty("angle")]
+        public float Angle { get; set; }
+    }
+
+    /// <summary>A place to hold for score.</summary>
+    [Serializable]
+    public sealed class ControlPoint
+    {
+        [JsonProperty("id")]
+        public int Id { get; set; }
+
+        [JsonProperty("position")]
+        public Vector2 Position { get; set; }
+
+        [JsonProperty("radius")]
+        public float Radius { get; set; }
+
+        /// <summary>What one capturer adds in each period.</summary>
+        [JsonProperty("capture_value_step")]
+        public float CaptureValueStep { get; set; }
+
+        /// <summary>Milliseconds.</summary>
+        [JsonProperty("capture_period")]
+        public long CapturePeriod { get; set; }
+
+        /// <summary>Milliseconds.</summary>
+        [JsonProperty("return_sleep_time")]
+        public long ReturnSleepTime { get; set; }
+
+        [JsonProperty("score_per_point")]
+        public int ScorePerPoint { get; set; } = 10;
+    }
+
+    /// <summary>A part of the map that falls to the team that holds it.</summary>
+    [Serializable]
+    public sealed class Sector
+    {
+        [JsonProperty("sector_id")]
+        public int SectorId { get; set; }
+
+        [JsonProperty("vertices")]
+        public Vector2[] Vertices { get; set; } = [];
+    }
+
+    [Serializable]
+    public sealed class ResourcePoint
+    {
+        [JsonProperty("x")]
+        public float X { get; set; }
+
+        [JsonProperty("y")]
+        public float Y { get; set; }
+
+        [JsonProperty("max_radius")]
+        public float MaxRadius { get; set; }
+
+        [JsonProperty("min_radius")]
+        public float MinRadius { get; set; }
+
+        /// <summary>Degrees.</summary>
+        [JsonProperty("direction_angle")]
+        public float DirectionAngle { get; set; } = 90;
+
+        [JsonProperty("spread_angle")]
+        public float SpreadAngle { get; set; } = 45;
+
+        [JsonProperty("visualize")]
+        public bool Visualize { get; set; }
+    }
+
+    /// <summary>
+    /// Where one game modifier acts on this map: in zones, and at points within them. A capacity is how many of its objects are there at
+    /// once, an amount how many come with each spawn.
+    /// </summary>
+    [Serializable]
+    public sealed class GameModifierConfig
+    {
+        /// <summary>Milliseconds between two spawns.</summary>
+        [JsonProperty("tick_timestamp")]
+        public int TickTimestamp { get; set; }
+
+        [JsonProperty("capacity")]
+        public int Capacity { get; set; }
+
+        [JsonProperty("zones")]
+        public List<GameModifierZone> Zones { get; set; } = [];
+
+        /// <summary>How many zones, drawn by chance, take part in a spawn.</summary>
+        [JsonProperty("affected_zones")]
+        public int AffectedZones { get; set; }
+    }
+
+    [Serializable]
+    public sealed class GameModifierZone
+    {
+        [JsonProperty("capacity")]
+        public int Capacity { get; set; }
+
+        [JsonProperty("amount")]
+        public int Amount { get; set; }
+
+        [JsonProperty("points")]
+        public List<GameModifierPoint> Points { get; set; } = [];
+    }
+
+    [Serializable]
+    public sealed class GameModifierPoint
+    {
+        [JsonProperty("capacity")]
+        public int Capacity { get; set; }
+
+        [JsonProperty("amount")]
+        public int Amount { get; set; }
+
+        [JsonProperty("radius")]
+        public float Radius { get; set; }
+
+        [JsonProperty("x")]
+        public float X { get; set; }
+
+        [JsonProperty("y")]
+        public float Y { get; set; }
+    }
+}

@@ -1,0 +1,3 @@
+namespace Grimtread.Model.MatchMaking;
+
+public sealed class MatchMakingConfigStorage : CurrentConfigStorage<MatchMakingConfig>;

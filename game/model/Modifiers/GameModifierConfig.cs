@@ -1,0 +1,182 @@
+using Grimtread.Model.Vehicles;
+using Newtonsoft.Json;
+using Vek.Core.Json;
+using Vek.Simulation.Entities;
+
+namespace Grimtread.Model.Modifiers;
+
+/// <summary>What the items and areas of a game modifier are to the battle world.</summary>
+[Serializable]
+public class BaseGameModifierConfig : BaseEntityConfig
+{
+    public override int EntityConfigId { get; set; }
+}
+
+/// <summary>
+/// What a game modifier brings into a battle: items to take, areas to enter and vehicles that nobody plays. Where they appear is the map's
+/// affair. Times are seconds, distances units of the battle plane.
+/// </summary>
+public static class GameModifierConfig
+{
+    /// <summary>An item that acts on whoever takes it.</summary>
+    [Serializable]
+    public abstract class Item : BaseGameModifierConfig
+    {
+        [JsonProperty("radius")]
+        public float Radius { get; set; } = 2;
+
+        /// <summary>A vehicle must stay within the radius for so long to take the item.</summary>
+        [JsonProperty("assign_time")]
+        public float AssignTime { get; set; }
+
+        /// <summary>From being taken to its effect.</summary>
+        [JsonProperty("activation_time")]
+        public float ActivationTime { get; set; }
+
+        [JsonProperty("duration_time")]
+        public float DurationTime { get; set; } = 5;
+    }
+
+    [Serializable]
+    [JsonType("item_acceleration")]
+    public sealed class Acceleration : Item
+    {
+        public override int EntityConfigId { get; set; } = 4;
+
+        [JsonProperty("acceleration_factor")]
+        public float AccelerationFactor { get; set; } = 5;
+    }
+
+    [Serializable]
+    [JsonType("item_charging")]
+    public sealed class Charging : Item
+    {
+        public override int EntityConfigId { get; set; } = 5;
+
+        [JsonProperty("charge_period")]
+        public float ChargePeriod { get; set; } = 1;
+
+        /// <summary>Of the power that the ability takes, from 0 to 1.</summary>
+        [JsonProperty("charge_percent")]
+        public float ChargePercent { get; set; } = 0.3f;
+    }
+
+    [Serializable]
+    [JsonType("item_healing")]
+    public sealed class Healing : Item
+    {
+        public override int EntityConfigId { get; set; } = 6;
+
+        [JsonProperty("heal_period")]
+        public float HealPeriod { get; set; } = 1;
+
+        [JsonProperty("heal_amount")]
+        public int HealAmount { get; set; } = 1000;
+    }
+
+    [Serializable]
+    [JsonType("item_rage")]
+    public sealed class Rage : Item
+    {
+        public override int EntityConfigId { get; set; } = 7;
+
+        [JsonProperty("health_multiplier")]
+        public float HealthMultiplier { get; set; } = 1.5f;
+
+        [JsonProperty("damage_multiplier")]
+        public float DamageMultiplier { get; set; } = 1.5f;
+
+        [JsonProperty("speed_multiplier")]
+        public float SpeedMultiplier { get; set; } = 1.5f;
+
+        [JsonProperty("reload_speed_multiplier")]
+        public float ReloadSpeedMultiplier { get; set; } = 1.5f;
+    }
+
+    /// <summary>A place that acts on whoever is in it, for a time.</summary>
+    [Serializable]
+    public abstract class Area : BaseGameModifierConfig
+    {
+        [JsonProperty("radius")]
+        public float Radius { get; set; } = 2;
+
+        [JsonProperty("duration_time")]
+        public float DurationTime { get; set; } = 15;
+
+        /// <summary>Between two applications of the effect.</summary>
+        [JsonProperty("activation_period")]
+        public float ActivationPeriod { get; set; } = 2;
+    }
+
+    [Serializable]
+    [JsonType("area_bombardment")]
+    public sealed class AreaBombardment : Area
+    {
+        [JsonProperty("damage_amount")]
+        public int DamageAmount { get; set; } = 500;
+    }
+
+    [Serializable]
+    [JsonType("area_healing")]
+    public sealed class AreaHealing : Area
+    {
+        [JsonProperty("heal_amount")]
+        public int HealAmount { get; set; } = 500;
+    }
+
+    [Serializable]
+    [JsonType("area_acceleration")]
+    public sealed class AreaAcceleration : Area
+    {
+        [JsonProperty("acceleration_factor")]
+        public float AccelerationFactor { get; set; } = 5;
+    }
+
+    /// <summary>A vehicle that nobody plays.</summary>
+    [Serializable]
+    public sealed class Npc
+    {
+        [JsonProperty("vehicle_identifier")]
+        public VehicleConfig.Identifier VehicleIdentifier { get; set; }
+
+        [JsonProperty("team_index")]
+        public byte TeamIndex { get; set; }
+
+        [JsonProperty("health_modification_factor")]
+        public float HealthModificationFactor { get; set; } = 1;
+
+        [JsonProperty("life_timestamp")]
+        public long LifeTimestamp { get; set; }
+
+        [JsonProperty("capacity")]
+        public int Capacity { get; set; }
+    }
+
+    [Serializable]
+    [JsonType("npc_boss")]
+    public sealed class NpcBoss
+    {
+        [JsonProperty("summon_after_start_timestamp")]
+        public long SummonAfterStartTimestamp { get; set; }
+
+        [JsonProperty("summon_after_death_timestamp")]
+        public long SummonAfterDeathTimestamp { get; set; }
+
+        [JsonProperty("boss")]
+        public Npc? Boss { get; set; }
+    }
+
+    [Serializable]
+    [JsonType("npc_assistant")]
+    public sealed class NpcAssistant
+    {
+        [JsonProperty("summon_item_required")]
+        public int SummonItemRequired { get; set; }
+
+        [JsonProperty("summon_item_enlargement")]
+        public int SummonItemEnlargement { get; set; }
+
+        [JsonProperty("assistants")]
+        public List<Npc> Assistants { get; set; } = [];
+    }
+}

@@ -1,0 +1,60 @@
+using Newtonsoft.Json.Linq;
+using Vek.Core.Content;
+
+namespace Grimtread.Model;
+
+/// <summary>
+/// What this deployment of the game calls the services outside of it. Each value comes from its environment variable (GRIMTREAD_SUPPORT_EMAIL
+/// for "support_email"), else from the settings file. All may be empty: what needs the service is then off.
+/// </summary>
+public sealed record OutsideServices
+{
+    private static OutsideServices? _current;
+
+    /// <summary>Read on first use. A test or a start-up option puts others in their place.</summary>
+    public static OutsideServices Current
+    {
+        get => _current ??= Load(ContentFiles.PathOf("Settings", "services.json"));
+        set => _current = value;
+    }
+
+    /// <summary>The host of the configuration files: a bare name is asked over HTTPS; one with a scheme as it says.</summary>
+    public string StaticGateDevelopment { get; init; } = "";
+
+    public string StaticGateBeta { get; init; } = "";
+
+    /// <summary>Where the master server answers: scheme and host, without a slash at the end.</summary>
+    public string ApiGateDevelopment { get; init; } = "";
+
+    public string ApiGateBeta { get; init; } = "";
+
+    /// <summary>This developer's key at the service that learns where players come from.</summary>
+    public string AttributionIdentifier { get; init; } = "";
+
+    public string SupportEmail { get; init; } = "";
+
+    /// <summary>The spreadsheet in which the waves are balanced.</summary>
+    public string WaveSheetDocument { get; init; } = "";
+
+    /// <summary>The file with the credentials that open it.</summary>
+    public string WaveSheetCredentials { get; init; } = "";
+
+    public static OutsideServices Load(string path)
+    {
+        var file = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
+        return new OutsideServices
+        {
+            StaticGateDevelopment = Read("static_gate_development"),
+            StaticGateBeta = Read("static_gate_beta"),
+            ApiGateDevelopment = Read("api_gate_development"),
+            ApiGateBeta = Read("api_gate_beta"),
+            AttributionIdentifier = Read("attribution_identifier"),
+            SupportEmail = Read("support_email"),
+            WaveSheetDocument = Read("wave_sheet_document"),
+            WaveSheetCredentials = Read("wave_sheet_credentials"),
+        };
+
+        string Read(string name) =>
+            System.Environment.GetEnvironmentVariable("GRIMTREAD_" + name.ToUpperInvariant()) ?? (string?)file[name] ?? "";
+    }
+}

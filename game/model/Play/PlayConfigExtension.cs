@@ -1,0 +1,16 @@
+using Grimtread.Model.Vehicles;
+using Vek.Core.Collections;
+
+namespace Grimtread.Model.Play;
+
+public static class PlayConfigExtension
+{
+    /// <summary>Any vehicle that bots may drive at this level of the trophy road; without one, the vehicle that every player has.</summary>
+    public static VehicleConfig.Identifier GetVehicleForBot(this PlayConfig config, int trophyRoadLevel)
+    {
+        var vehicles = config.AvailableVehicles
+            .Where(vehicle => !(config.BotVehicleRestrictions.Find(r => r.VehicleId == vehicle)?.TrophyRoadMinLevel > trophyRoadLevel))
+            .ToList();
+        return vehicles.Count > 0 ? vehicles.Random() : config.DefaultVehicle;
+    }
+}

@@ -1,0 +1,24 @@
+using Newtonsoft.Json;
+
+namespace Grimtread.Model.Popups;
+
+/// <summary>Which of several waiting windows shows first.</summary>
+[Serializable]
+public sealed class PopupManagerConfig
+{
+    [JsonProperty("windows_priority")]
+    public List<WindowPriority> WindowPriorities { get; set; } = [];
+
+    [Serializable]
+    public sealed class WindowPriority
+    {
+        [JsonProperty("window_type")]
+        public string? WindowType { get; set; }
+
+        [JsonProperty("param_type")]
+        public string? ParamType { get; set; }
+
+        [JsonProperty("priority")]
+        public int Priority { get; set; }
+    }
+}
