@@ -26,15 +26,17 @@ public sealed class OwnerManager : BaseManager<OwnerManager>
     /// <summary>The local player.</summary>
     public Owner? GetHeroOwner()
     {
-        var userId = HeroUserId();
         foreach (var owner in Owners)
         {
-            if (owner.HasUserData(OwnerUserData.UserId) && owner.GetUserData<int>(OwnerUserData.UserId) == userId)
+            if (IsHeroOwner(owner))
                 return owner;
         }
 
         return null;
     }
+
+    public bool IsHeroOwner(Owner owner) =>
+        owner.HasUserData(OwnerUserData.UserId) && owner.GetUserData<int>(OwnerUserData.UserId) == HeroUserId();
 
     /// <summary>The local player, or a bot that this client plays.</summary>
     public bool IsMyOwner(byte ownerId) => GetHeroOwner()?.OwnerId == ownerId || BotManager.Instance.IsMyBot(ownerId);

@@ -40,7 +40,7 @@ public static class GameConfig
         }
     }
 
-    /// <summary>How clients follow what the server says about characters.</summary>
+    /// <summary>How clients show what the server says.</summary>
     public static class Synchronization
     {
         /// <summary>Seconds that a character is at most shown ahead of where the server saw it.</summary>
@@ -51,5 +51,11 @@ public static class GameConfig
 
         /// <summary>Stretches the way ahead.</summary>
         public static float ExtrapolationForce { get; set; } = 1.5f;
+
+        /// <summary>A bullet that is seen to start this little beside the server's stays there.</summary>
+        public static float MinStrafe { get; set; } = 0.2f;
+
+        /// <summary>No bullet is seen to start farther beside the server's.</summary>
+        public static float MaxStrafe { get; set; } = 2;
     }
 }

@@ -1,0 +1,43 @@
+using Vek.Engine.Objects;
+using Vek.Engine.Physics;
+using Vek.Simulation.Client;
+
+namespace Vek.Toolkit.Battle;
+
+/// <summary>Passes the control of an owner of this client on to the obstacles that this object pushes.</summary>
+public sealed class OwnerColliderProxy : Component
+{
+    private readonly OwnerClaim _claim = new();
+
+    /// <summary>0 for nobody.</summary>
+    public byte ControlledOwnerId => _claim.OwnerId;
+
+    protected override void OnUpdate() => _claim.Expire();
+
+    protected override void OnTriggerEnter(Collider other) => Touch(other);
+
+    protected override void OnTriggerStay(Collider other) => Touch(other);
+
+    protected override void OnTriggerExit(Collider other) => LetGo(other);
+
+    protected override void OnContactBegin(Contact contact) => Touch(contact.Other);
+
+    protected override void OnContactStay(Contact contact) => Touch(contact.Other);
+
+    protected override void OnContactEnd(Contact contact) => LetGo(contact.Other);
+
+    private static byte GetMyOwner(Collider other) =>
+        other.Object.GetCharacterBehaviour()?.Owner is { } owner && OwnerManager.Instance.IsMyOwner(owner.OwnerId) ? owner.OwnerId : (byte)0;
+
+    private void Touch(Collider other)
+    {
+        if (GetMyOwner(other) is > 0 and var ownerId)
+            _claim.Touch(ownerId);
+    }
+
+    private void LetGo(Collider other)
+    {
+        if (GetMyOwner(other) is > 0 and var ownerId)
+            _claim.LetGo(ownerId);
+    }
+}

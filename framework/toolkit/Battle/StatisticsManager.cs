@@ -1,0 +1,82 @@
+using Vek.Core.Registry;
+using Vek.Core.Scheduling;
+using Vek.Core.Settings;
+using Vek.Core.Time;
+using Vek.Engine.Hosting;
+using Vek.Network.Client;
+using Vek.Simulation.Messages;
+
+namespace Vek.Toolkit.Battle;
+
+/// <summary>What a developer wants to know about the frames and the connection.</summary>
+public sealed class StatisticsManager : BaseManager<StatisticsManager>
+{
+    private const float FpsUpdateRate = 4; // measurements in a second
+
+    private readonly Stopwatch _gameInfoStopwatch = Stopwatch.StartNew();
+    private int _gameInfoCounter;
+    private int _fpsFrameCount;
+    private float _fpsDt;
+    private float _fps;
+
+    public StatisticsManager()
+    {
+        _ = new TimingUpdate(OnTick, instantStart: true);
+        _ = new NetworkEventObserver<GameInfoEvent>(_ => _gameInfoCounter++);
+    }
+
+    /// <summary>How often the server told of the battle in the last full second.</summary>
+    public int GameInfoRerSecond { get; set; }
+
+    /// <summary>How often it should have.</summary>
+    public int GameInfoRate => 30;
+
+    public bool OfflineMode => false;
+
+    public bool Connected => Engine.IsConnected();
+
+    public int Fps => (int)_fps;
+
+    /// <summary>The server's host.</summary>
+    public string EndPoint => Engine.ConnectionConfig switch
+    {
+        null => "-/-",
+        { Protocol: ConnectionProtocol.Offline } => "OFFLINE",
+        var config => config.Host,
+    };
+
+    /// <summary>Milliseconds between the server's clock and this one.</summary>
+    public long TimeOffset => TimeInfo.TimeOffset;
+
+    /// <summary>Milliseconds to the server and back; 0 when it is not known.</summary>
+    public int Ping => (int)Engine.Rtt;
+
+    public long LastPacketElapsedMs => Engine.Peer?.LastPacketElapsedMs ?? 0;
+
+    public long TotalSended => Engine.Peer?.TotalSended ?? 0;
+
+    public long TotalReceived => Engine.Peer?.TotalReceived ?? 0;
+
+    public int UdpLost => 0;
+
+    private static BaseNetworkEngine Engine => NetworkEngine.Instance;
+
+    private void OnTick(int deltaInMs)
+    {
+        if (_gameInfoStopwatch.ElapsedMilliseconds > 1000)
+        {
+            GameInfoRerSecond = _gameInfoCounter;
+            _gameInfoStopwatch.Restart();
+            _gameInfoCounter = 0;
+        }
+
+        _fpsFrameCount++;
+        _fpsDt += FrameTime.Delta;
+        if (_fpsDt <= 1 / FpsUpdateRate)
+            return;
+
+        _fps = _fpsFrameCount / _fpsDt;
+        _fpsFrameCount = 0;
+        _fpsDt -= 1 / FpsUpdateRate;
+    }
+}

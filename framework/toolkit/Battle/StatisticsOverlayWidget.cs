@@ -1,0 +1,62 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Device;
+using Vek.Engine.Drawing;
+using Vek.Engine.Interface;
+using Vek.Engine.Objects;
+using Vek.Simulation.Client;
+using Vek.Toolkit.Scenes;
+
+namespace Vek.Toolkit.Battle;
+
+/// <summary>Shows developers one line about the connection and the frames, over everything else.</summary>
+public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWidget>
+{
+    private const int LettersInLine = 80;
+
+    private Text _label = null!; // with the object
+    private int _configuratedWidth;
+
+    /// <summary>Brings the overlay, once; it stays when the scene changes.</summary>
+    public static void Create()
+    {
+        if (IsInstantiated)
+            return;
+
+        var screen = SceneObject.Create<RectTransform>("statistics"); // without a scaler its units are pixels
+        screen.Add(new Canvas { Order = int.MaxValue });
+        screen.Add<StatisticsOverlayWidget>();
+    }
+
+    public static string GetText()
+    {
+        var statistics = StatisticsManager.Instance;
+        return $"[{(statistics.Connected ? '+' : '-')}][{statistics.EndPoint}][ID:{OwnerManager.Instance.HeroUserId()}]"
+            + $"[P:{statistics.Ping}ms][FPS:{statistics.Fps}]";
+    }
+
+    protected override void OnCreated()
+    {
+        Object.SurviveSceneChange();
+        _label = Kit.Label(Transform, "", Theme.Small, Color.White);
+        _label.Font = Font.Black;
+        _label.HasTags = false;
+        (_label.Rect.AnchorMin, _label.Rect.AnchorMax, _label.Rect.Pivot) = (Vector2.Zero, Vector2.Right, new Vector2(0.5f, 0));
+        Configurate();
+    }
+
+    protected override void OnUpdate()
+    {
+        Configurate();
+        _label.Value = GetText();
+    }
+
+    private void Configurate()
+    {
+        if (_configuratedWidth == DeviceInfo.ScreenWidth)
+            return;
+
+        _configuratedWidth = DeviceInfo.ScreenWidth;
+        _label.FontSize = _configuratedWidth / LettersInLine;
+        _label.Rect.SizeDelta = new Vector2(0, 2 * _label.FontSize);
+    }
+}
