@@ -1,7 +1,5 @@
-using Vek.Cloud.Server;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
-using Vek.Core.Threading;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Service;
@@ -9,49 +7,39 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Service;
 
-/// <summary>
-/// Keeps a connection to the bus and sends over it. Both happen on one thread, so whoever sends never waits; and what was sent over a
-/// connection that is lost by now is dropped, not sent late over the next one.
-/// </summary>
+/// <summary>The started broker: sends over the connection of the moment, and sees to it that every request gets its answer.</summary>
 internal sealed class BrokerSession : IDisposable
 {
-    private const long ReconnectPeriod = 2000;
-
     private static readonly TimeSpan SweepPeriod = TimeSpan.FromMilliseconds(100);
-    private static readonly TimeSpan FarewellPatience = TimeSpan.FromSeconds(5);
 
-    private readonly Action<BrokerSession, byte[]> _onMessage;
     private readonly PendingReplies _replies = new();
     private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
-    private readonly Fiber _fiber = new("broker");
-    private readonly WorkQueue<(ICarrier Carrier, IServiceOperation Operation)> _outgoing;
+    private readonly ConnectionKeeper<ICarrier, IServiceOperation> _line;
     private readonly ITimer _sweep;
-    private volatile ICarrier? _carrier; // changed on the fiber only
 
+    /// <param name="onMessage">Gets each message with its frames, on a thread of the carrier.</param>
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
     {
         Config = config;
-        _onMessage = onMessage;
-        _outgoing = new WorkQueue<(ICarrier, IServiceOperation)>(Write, _fiber.Enqueue);
-        _outgoing.Open();
-        _fiber.Enqueue(KeepConnected);
-        _fiber.ScheduleOnInterval(KeepConnected, ReconnectPeriod, ReconnectPeriod);
+        _line = new ConnectionKeeper<ICarrier, IServiceOperation>("broker", Connect, Write, _replies.GiveUpAll);
         _sweep = Clock.Source.CreateTimer(_ => _replies.GiveUpExpired(), null, SweepPeriod, SweepPeriod);
+
+        ICarrier Connect() => config.Type switch
+        {
+            BrokerType.Redis => new RedisCarrier(config, message => onMessage(this, message)),
+            _ => new RabbitMqCarrier(config, message => onMessage(this, message)),
+        };
     }
 
     public BrokerConfig Config { get; }
 
-    public bool IsConnected => _carrier is { IsConnected: true };
+    public bool IsConnected => _line.IsConnected;
 
-    public void Send(IServiceOperation operation)
-    {
-        if (_carrier is { IsConnected: true } carrier)
-            _outgoing.TryAdd((carrier, operation));
-    }
+    public void Send(IServiceOperation operation) => _line.TryAdd(operation);
 
     public void SendRequest(IServiceRequest request, Action<IServiceResponse?> callback)
     {
-        if (_carrier is not { IsConnected: true } carrier)
+        if (!IsConnected)
         {
             callback(null);
             return;
@@ -63,7 +51,7 @@ internal sealed class BrokerSession : IDisposable
             Log.Error("broker :: too many requests without a response, operation code = " + request.OperationCode);
             callback(null);
         }
-        else if (!_outgoing.TryAdd((carrier, request)))
+        else if (!_line.TryAdd(request))
         {
             _replies.GiveUp(request);
         }
@@ -71,119 +59,40 @@ internal sealed class BrokerSession : IDisposable
 
     public void OnResponse(IServiceResponse response) => _replies.Answer(response);
 
-    /// <summary>Waits a moment for what is still to be sent.</summary>
     public void Dispose()
     {
-        var hasEnded = new ManualResetEventSlim();
-        _outgoing.End(() =>
-        {
-            Disconnect();
-            _fiber.Stop();
-            hasEnded.Set();
-        });
-        hasEnded.Wait(FarewellPatience);
+        _line.Dispose();
         _sweep.Dispose();
         _replies.GiveUpAll();
-        Log.Info("broker :: gracefully exited");
     }
 
-    private void KeepConnected()
+    private void Write(ICarrier? carrier, IServiceOperation operation)
     {
-        if (IsConnected)
-            return;
-
-        if (_carrier != null)
-        {
-            Log.Info("broker :: connection interrupted");
-            Disconnect();
-        }
-
-        Log.Info("broker :: start connection " + Config.Connection);
-        try
-        {
-            _carrier = Config.Type switch
-            {
-                BrokerType.Redis => new RedisCarrier(Config, OnMessage),
-                _ => new RabbitMqCarrier(Config, OnMessage),
-            };
-            Log.Info("broker :: connected to " + Config.Connection);
-        }
-        catch (Exception failure)
-        {
-            Log.Info("broker :: connection failed " + failure.Message);
-            Log.Error(failure);
-        }
-    }
-
-    private void OnMessage(byte[] message) => _onMessage(this, message);
-
-    private void Disconnect()
-    {
-        if (_carrier is not { } carrier)
-            return;
-
-        _carrier = null;
-        _replies.GiveUpAll();
-        try
-        {
-            carrier.Dispose();
-        }
-        catch (Exception failure)
-        {
-            Log.Info("broker :: reset connection failed " + failure.Message);
-            Log.Error(failure);
-        }
-
-        Log.Info("broker :: disconnected");
-    }
-
-    private void Write((ICarrier Carrier, IServiceOperation Operation) letter)
-    {
-        var (carrier, operation) = letter;
         var point = PerformanceMeter.Register(PerformancePointType.BrokenWrite);
-        var isSent = carrier == _carrier && TryFrame(operation, out var frame) && TrySend(carrier, operation, frame);
-        if (!isSent && operation is IServiceRequest request)
+        if (carrier != null && Frame(operation) is { } frame)
+            carrier.Send(operation.Channel!.Name, frame, TimeSpan.FromMilliseconds(operation.ExpirationTimestamp));
+        else if (operation is IServiceRequest request)
             _replies.GiveUp(request);
 
         point?.Done();
     }
 
-    /// <summary>A message that can't be written is its sender's fault: the connection goes on.</summary>
-    private bool TryFrame(IServiceOperation operation, out byte[] frame)
+    /// <summary>Nothing when the message can't be written. That is its sender's fault, and the connection goes on.</summary>
+    private byte[]? Frame(IServiceOperation operation)
     {
-        _writer.Reset();
-        frame = [];
         try
         {
             if (operation.Channel == null)
                 throw new InvalidOperationException("The message has no channel.");
 
-            if (!ServiceOperationFactory.Serialize(_writer, operation))
-                return false;
-
-            frame = _writer.Written.ToArray();
-            return true;
+            _writer.Reset();
+            return ServiceOperationFactory.Serialize(_writer, operation) ? _writer.Written.ToArray() : null;
         }
         catch (Exception failure)
         {
             Log.Error("broker :: cannot write " + operation.GetType().Name);
             Log.Error(failure);
-            return false;
-        }
-    }
-
-    private bool TrySend(ICarrier carrier, IServiceOperation operation, byte[] frame)
-    {
-        try
-        {
-            carrier.Send(operation.Channel!.Name, frame, TimeSpan.FromMilliseconds(operation.ExpirationTimestamp));
-            return true;
-        }
-        catch (Exception failure)
-        {
-            Log.Info("broker :: write error, connection will be reset; " + failure.Message);
-            Disconnect();
-            return false;
+            return null;
         }
     }
 }

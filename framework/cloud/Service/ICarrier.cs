@@ -1,13 +1,8 @@
 namespace Vek.Cloud.Service;
 
-/// <summary>
-/// One connection to the server that carries the messages of the bus. It listens to the channels of its configuration from the start. Once
-/// lost it stays lost: the broker makes a new one.
-/// </summary>
-internal interface ICarrier : IDisposable
+/// <summary>The connection to a server that carries the messages of the bus. It listens to the channels of its configuration from the start.</summary>
+internal interface ICarrier : IServerConnection
 {
-    bool IsConnected { get; }
-
     /// <summary>Sends the message to whoever listens to the channel. Nobody gets it after its lifetime.</summary>
     void Send(string channel, byte[] message, TimeSpan lifetime);
 }

@@ -16,19 +16,15 @@ internal sealed class RedisCarrier : ICarrier
     // What is left for a process that never comes back. No message lives as long.
     private static readonly TimeSpan ListLifetime = TimeSpan.FromMinutes(10);
 
-    private readonly ConnectionMultiplexer _connection;
-    private readonly IDatabase _database;
+    private readonly RedisConnection _connection;
     private readonly Action<byte[]> _onMessage;
-    private volatile bool _isLost;
 
     /// <param name="config">Where the server is, and what to listen to.</param>
     /// <param name="onMessage">Gets each message. Those of different channels may come at the same time.</param>
     public RedisCarrier(BrokerConfig config, Action<byte[]> onMessage)
     {
         _onMessage = onMessage;
-        _connection = RedisConnection.Open(config.Connection, config.User, config.Password);
-        _connection.ConnectionFailed += (_, _) => _isLost = true;
-        _database = _connection.GetDatabase();
+        _connection = new RedisConnection(config.Connection, config.User, config.Password);
         try
         {
             foreach (var channel in config.Channels)
@@ -41,7 +37,7 @@ internal sealed class RedisCarrier : ICarrier
         }
     }
 
-    public bool IsConnected => !_isLost && _connection.IsConnected;
+    public bool IsConnected => _connection.IsConnected;
 
     public void Send(string channel, byte[] message, TimeSpan lifetime)
     {
@@ -51,9 +47,10 @@ internal sealed class RedisCarrier : ICarrier
         message.CopyTo(entry, HeaderSize);
 
         // All on one connection, so they arrive in this order.
-        Observe(_database.ListRightPushAsync(key, entry));
-        _database.KeyExpire(key, ListLifetime, flags: CommandFlags.FireAndForget);
-        _database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
+        var database = _connection.Database;
+        _ = Observe(database.ListRightPushAsync(key, entry));
+        database.KeyExpire(key, ListLifetime, flags: CommandFlags.FireAndForget);
+        database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
     }
 
     public void Dispose() => _connection.Dispose();
@@ -65,13 +62,13 @@ internal sealed class RedisCarrier : ICarrier
 
     private void Listen(string key)
     {
-        _connection.GetSubscriber().Subscribe(RedisChannel.Literal(key)).OnMessage(_ => TakeAll(key));
-        Observe(TakeAll(key)); // what was sent before
+        _connection.Subscriber.Subscribe(RedisChannel.Literal(key)).OnMessage(_ => Observe(TakeAll(key)));
+        _ = Observe(TakeAll(key)); // what was sent before
     }
 
     private async Task TakeAll(string key)
     {
-        while (await _database.ListLeftPopAsync(key, MessagesAtOnce).ConfigureAwait(false) is { Length: > 0 } entries)
+        while (await _connection.Database.ListLeftPopAsync(key, MessagesAtOnce).ConfigureAwait(false) is { Length: > 0 } entries)
         {
             foreach (byte[]? entry in entries)
             {
@@ -81,7 +78,8 @@ internal sealed class RedisCarrier : ICarrier
         }
     }
 
-    private async void Observe(Task task)
+    /// <summary>Something may be lost now: better a new connection than a listener that waits for nothing.</summary>
+    private async Task Observe(Task task)
     {
         try
         {
@@ -89,7 +87,10 @@ internal sealed class RedisCarrier : ICarrier
         }
         catch (Exception failure)
         {
-            _isLost = true;
+            if (!IsConnected)
+                return; // it has ended, which is known
+
+            _connection.GiveUp();
             Log.Error(failure);
         }
     }

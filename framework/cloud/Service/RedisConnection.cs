@@ -2,20 +2,35 @@ using StackExchange.Redis;
 
 namespace Vek.Cloud.Service;
 
-internal static class RedisConnection
+/// <summary>A connection to a Redis server or a <see cref="DataServer"/>.</summary>
+internal sealed class RedisConnection : IServerConnection
 {
-    /// <summary>Throws when the server can't be reached.</summary>
+    private readonly ConnectionMultiplexer _connection;
+    private volatile bool _isLost;
+
     /// <param name="server">Host name, with ":" and the port when it isn't the usual one.</param>
-    public static ConnectionMultiplexer Open(string server, string? user, string? password)
+    public RedisConnection(string server, string? user, string? password)
     {
-        var options = new ConfigurationOptions
+        _connection = ConnectionMultiplexer.Connect(new ConfigurationOptions
         {
             EndPoints = { server },
             User = string.IsNullOrEmpty(user) ? null : user,
             Password = string.IsNullOrEmpty(password) ? null : password,
             AbortOnConnectFail = true,
             BacklogPolicy = BacklogPolicy.FailFast, // nobody waits for a server that may come back
-        };
-        return ConnectionMultiplexer.Connect(options);
+        });
+        _connection.ConnectionFailed += (_, _) => GiveUp();
+        Database = _connection.GetDatabase();
     }
+
+    public IDatabase Database { get; }
+
+    public ISubscriber Subscriber => _connection.GetSubscriber();
+
+    public bool IsConnected => !_isLost && _connection.IsConnected;
+
+    /// <summary>It would connect again by itself, and nobody would know what was missed.</summary>
+    public void GiveUp() => _isLost = true;
+
+    public void Dispose() => _connection.Dispose();
 }

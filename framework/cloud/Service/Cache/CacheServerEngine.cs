@@ -1,0 +1,119 @@
+using StackExchange.Redis;
+using Vek.Core.Logging;
+using Vek.Core.Threading;
+
+namespace Vek.Cloud.Service.Cache;
+
+/// <summary>The process's client of the cache. It is off until it is started. One thread does one operation after the other.</summary>
+public sealed class CacheServerEngine : ICacheServer, IDisposable
+{
+    private readonly Lock _lock = new();
+    private volatile ConnectionKeeper<RedisConnection, Action<IDatabase?>>? _line;
+
+    public bool IsStarted => _line != null;
+
+    public bool IsConnected => _line is { IsConnected: true };
+
+    public void Start(CacheServerConfig config)
+    {
+        lock (_lock)
+        {
+            if (_line != null)
+            {
+                Log.Info("cache :: already started, ignoring");
+                return;
+            }
+
+            _line = new ConnectionKeeper<RedisConnection, Action<IDatabase?>>(
+                "cache",
+                connect: () => new RedisConnection($"{config.ConfigurationGate}:{config.Port}", user: null, config.Password),
+                work: (connection, operation) => operation(connection?.Database),
+                onDisconnected: () => { });
+            ApplicationExit.OnExit += Dispose;
+        }
+    }
+
+    public void Set(string key, string value, int ttl) => Do(database => database.StringSet(key, value, Lifetime(ttl)), callback: null);
+
+    public void Get(string key, Action<string?>? callback) => Do(database => (string?)database.StringGet(key), callback);
+
+    public void Get(IReadOnlyList<string> keys, Action<IReadOnlyList<string?>?>? callback) =>
+        Do(database => database.StringGet([.. keys.Select(key => (RedisKey)key)]).ToStringArray(), callback);
+
+    public void Transaction(string key, string value, int ttl, int attempts, Action<bool>? callback) =>
+        Transaction(key, ttl, attempts, checker: null, _ => value, callback);
+
+    public void Transaction(
+        string key,
+        int ttl,
+        int attempts,
+        CacheServerDelegate.ValueJsonCheck? checker,
+        CacheServerDelegate.ValueJsonCreate creator,
+        Action<bool>? callback) =>
+        Do(database => Replace(database, key, ttl, attempts, checker, creator), callback);
+
+    /// <summary>Does what waits and leaves the cache; then it could be started again.</summary>
+    public void Dispose()
+    {
+        IDisposable? line;
+        lock (_lock)
+        {
+            line = _line;
+            _line = null;
+            ApplicationExit.OnExit -= Dispose;
+        }
+
+        line?.Dispose();
+    }
+
+    private static Expiration Lifetime(int ttl) => ttl < 1 ? Expiration.Default : TimeSpan.FromSeconds(ttl);
+
+    private static bool Replace(
+        IDatabase database,
+        string key,
+        int ttl,
+        int attempts,
+        CacheServerDelegate.ValueJsonCheck? checker,
+        CacheServerDelegate.ValueJsonCreate creator)
+    {
+        for (; attempts > 0; attempts--)
+        {
+            var current = database.StringGet(key);
+            if (checker != null && !checker(current))
+                return false;
+
+            var created = creator(current);
+            var transaction = database.CreateTransaction();
+            transaction.AddCondition(current.IsNull ? Condition.KeyNotExists(key) : Condition.StringEqual(key, current));
+            _ = created == null ? transaction.KeyDeleteAsync(key) : transaction.StringSetAsync(key, created, Lifetime(ttl));
+            if (transaction.Execute())
+                return created != null;
+        }
+
+        return false;
+    }
+
+    private void Do<T>(Func<IDatabase, T> operation, Action<T?>? callback)
+    {
+        var answer = new Answer<T>(callback);
+        if (_line?.TryAdd(Run) != true)
+            answer.Give(default);
+
+        void Run(IDatabase? database)
+        {
+            T? result = default;
+            try
+            {
+                if (database != null)
+                    result = operation(database);
+            }
+            catch (Exception failure)
+            {
+                Log.Error("cache :: operation error");
+                Log.Error(failure);
+            }
+
+            answer.Give(result);
+        }
+    }
+}

@@ -1,0 +1,137 @@
+using StackExchange.Redis;
+using Vek.Cloud.Service.Cache;
+
+namespace Vek.Cloud.Tests.Service;
+
+public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    private readonly CacheServerEngine _cache = new();
+
+    public static TheoryData<string> Kinds { get; } = ["Redis", "embedded"];
+
+    public void Dispose() => _cache.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void ValuesStayAsLongAsTheyShould(string kind)
+    {
+        using var other = Open(kind);
+        _cache.Set("stays", "a", ttl: 0);
+        _cache.Set("goes", "b", ttl: 30);
+        Assert.Equal(["a", null, "b"], Ask<IReadOnlyList<string?>?>(callback => _cache.Get(["stays", "absent", "goes"], callback))!);
+        Assert.Null(other.GetDatabase().KeyTimeToLive("stays"));
+        Assert.InRange(other.GetDatabase().KeyTimeToLive("goes")!.Value.TotalSeconds, 20, 30);
+
+        _cache.Set("goes", "c", ttl: 0);
+        Assert.Equal("c", Ask<string?>(callback => _cache.Get("goes", callback)));
+        Assert.Null(other.GetDatabase().KeyTimeToLive("goes"));
+    }
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void ATransactionReplacesOnlyWhatItHasSeen(string kind)
+    {
+        using var other = Open(kind);
+        var database = other.GetDatabase();
+        database.KeyDelete("score");
+        Assert.True(Change(_ => true, value => value + "1"));
+        Assert.False(Change(value => value != "1", _ => "refused"));
+        Assert.Equal("1", database.StringGet("score"));
+
+        // Somebody else is faster, once.
+        var isFirst = true;
+        Assert.True(Change(_ => true, value =>
+        {
+            if (isFirst)
+                database.StringSet("score", "5");
+
+            isFirst = false;
+            return value + "+1";
+        }));
+        Assert.Equal("5+1", database.StringGet("score"));
+
+        // Somebody else is always faster, also than a deletion.
+        var tries = 0;
+        Assert.False(Change(_ => true, value => Meddle(value + "+1")));
+        Assert.False(Change(_ => true, _ => Meddle(null)));
+        Assert.Equal((10, "10"), (tries, (string?)database.StringGet("score")));
+
+        Assert.False(Change(_ => true, _ => null));
+        Assert.False(database.KeyExists("score"));
+
+        string? Meddle(string? result)
+        {
+            database.StringSet("score", ++tries);
+            return result;
+        }
+
+        bool Change(CacheServerDelegate.ValueJsonCheck checker, CacheServerDelegate.ValueJsonCreate creator) =>
+            Ask<bool>(callback => _cache.Transaction("score", ttl: 30, attempts: 5, checker, creator, callback));
+    }
+
+    [Fact]
+    public void WithoutACacheEverybodyGetsAnAnswerAtOnceAndAfterItsReturnAllGoesOn()
+    {
+        Assert.Null(Now<string?>(callback => _cache.Get("a", callback)));
+        using var other = Open("embedded");
+        _cache.Set("a", "1", ttl: 0);
+        Assert.Equal("1", Ask<string?>(callback => _cache.Get("a", callback)));
+
+        servers["embedded"].Stop();
+        Eventually(() => !_cache.IsConnected);
+        Assert.False(Now<bool>(callback => _cache.Transaction("a", "2", ttl: 0, attempts: 5, callback)));
+        servers["embedded"].StartAgain();
+        Eventually(() => _cache.IsConnected);
+        Assert.True(Ask<bool>(callback => _cache.Transaction("a", "2", ttl: 0, attempts: 5, callback)));
+    }
+
+    [Fact]
+    public void WhoIsStuckInTheCacheIsToldSoOnce()
+    {
+        using var other = Open("embedded");
+        using var isOver = new ManualResetEventSlim();
+        var answers = 0;
+        _cache.Transaction("a", ttl: 0, attempts: 1, _ => isOver.Wait(Patience), _ => "1", _ => Interlocked.Increment(ref answers));
+        Assert.Null(Ask<string?>(callback => _cache.Get("a", callback)));
+        Eventually(() => answers == 1);
+
+        isOver.Set();
+        Assert.Equal("1", Ask<string?>(callback => _cache.Get("a", callback)));
+        Assert.Equal(1, answers);
+    }
+
+    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
+
+    private static T Ask<T>(Action<Action<T>> question)
+    {
+        using var isAnswered = new ManualResetEventSlim();
+        T? answer = default;
+        question(result =>
+        {
+            answer = result;
+            isAnswered.Set();
+        });
+        Assert.True(isAnswered.Wait(Patience));
+        return answer!;
+    }
+
+    /// <summary>An answer that comes before the question returns.</summary>
+    private static T Now<T>(Action<Action<T>> question)
+    {
+        var answers = new List<T>();
+        question(answers.Add);
+        return answers.Single();
+    }
+
+    /// <summary>Starts the cache, and gives the connection of somebody else.</summary>
+    private ConnectionMultiplexer Open(string kind)
+    {
+        var place = servers[kind].Configure();
+        var (host, port) = (place.Connection.Split(':')[0], int.Parse(place.Connection.Split(':')[1]));
+        _cache.Start(new CacheServerConfig(host, port) { Password = place.Password });
+        Eventually(() => _cache.IsConnected);
+        return ConnectionMultiplexer.Connect(new ConfigurationOptions { EndPoints = { place.Connection }, Password = place.Password });
+    }
+}
