@@ -21,7 +21,7 @@ internal sealed class BrokerSession : IDisposable
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
     {
         Config = config;
-        _line = new ConnectionKeeper<ICarrier, IServiceOperation>("broker", Connect, Write, _replies.GiveUpAll);
+        _line = new ConnectionKeeper<ICarrier, IServiceOperation>("broker", config.Connection, Connect, Write, _replies.GiveUpAll);
         _sweep = Clock.Source.CreateTimer(_ => _replies.GiveUpExpired(), null, SweepPeriod, SweepPeriod);
 
         ICarrier Connect() => config.Type switch

@@ -16,6 +16,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
     private static readonly TimeSpan FarewellPatience = TimeSpan.FromSeconds(5);
 
     private readonly string _name;
+    private readonly string _server;
     private readonly Func<TConnection> _connect;
     private readonly Action<TConnection?, TWork> _work;
     private readonly Action _onDisconnected;
@@ -24,12 +25,15 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
     private volatile TConnection? _connection; // changed on the fiber only
 
     /// <param name="name">Marks the lines in the log.</param>
+    /// <param name="server">Its address, for the log.</param>
     /// <param name="connect">Throws when the server can't be reached.</param>
-    /// <param name="work">Does one piece of work; without a connection when that was lost. When it throws, the connection is dropped.</param>
+    /// <param name="work">Does one piece of work; without a connection when that was lost. When it throws, the connection ends.</param>
     /// <param name="onDisconnected">Called whenever a connection has ended.</param>
-    public ConnectionKeeper(string name, Func<TConnection> connect, Action<TConnection?, TWork> work, Action onDisconnected)
+    public ConnectionKeeper(
+        string name, string server, Func<TConnection> connect, Action<TConnection?, TWork> work, Action onDisconnected)
     {
         _name = name;
+        _server = server;
         _connect = connect;
         _work = work;
         _onDisconnected = onDisconnected;
@@ -70,11 +74,11 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
             Disconnect();
         }
 
-        Log.Info(_name + " :: start connection");
+        Log.Info($"{_name} :: start connection {_server}");
         try
         {
             _connection = _connect();
-            Log.Info(_name + " :: connected");
+            Log.Info($"{_name} :: connected to {_server}");
         }
         catch (Exception failure)
         {

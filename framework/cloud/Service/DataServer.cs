@@ -25,6 +25,12 @@ public sealed class DataServer : IDisposable
             PageSize = "1m",
             IndexMemorySize = "4m",
             QuietMode = true,
+
+            // What was deleted or has expired makes room for new entries. Otherwise the memory fills with dead messages over the weeks, and
+            // then the oldest entries go, whether somebody needs them or not.
+            UseRevivBinsPowerOf2 = true,
+            RevivifiableFraction = 1,
+            ExpiredKeyDeletionScanFrequencySecs = 60,
         });
         _server.Start();
     }

@@ -32,5 +32,9 @@ internal sealed class RedisConnection : IServerConnection
     /// <summary>It would connect again by itself, and nobody would know what was missed.</summary>
     public void GiveUp() => _isLost = true;
 
-    public void Dispose() => _connection.Dispose();
+    public void Dispose()
+    {
+        GiveUp();
+        _connection.Dispose();
+    }
 }

@@ -102,6 +102,33 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         Assert.Equal(1, answers);
     }
 
+    [Fact]
+    public void DeadMessagesMakeRoomInTheDataServer()
+    {
+        using var other = Open("embedded");
+        var database = other.GetDatabase();
+        Pass(1000);
+        var end = EndOfLog();
+        Pass(20_000);
+        Assert.InRange(EndOfLog(), end, end + 100_000);
+
+        void Pass(int messages)
+        {
+            for (var i = 0; i < messages; i++)
+            {
+                database.ListRightPush("letters", "hello", flags: CommandFlags.FireAndForget);
+                database.ListLeftPop("letters", flags: CommandFlags.FireAndForget);
+            }
+
+            database.Ping();
+        }
+
+        long EndOfLog() => other.GetServers()[0].Info("STORE").SelectMany(section => section)
+            .Where(figure => figure.Key == "Log.TailAddress")
+            .Select(figure => long.Parse(figure.Value))
+            .Single();
+    }
+
     private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
 
     private static T Ask<T>(Action<Action<T>> question)
@@ -132,6 +159,9 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         var (host, port) = (place.Connection.Split(':')[0], int.Parse(place.Connection.Split(':')[1]));
         _cache.Start(new CacheServerConfig(host, port) { Password = place.Password });
         Eventually(() => _cache.IsConnected);
-        return ConnectionMultiplexer.Connect(new ConfigurationOptions { EndPoints = { place.Connection }, Password = place.Password });
+        return ConnectionMultiplexer.Connect(new ConfigurationOptions
+        {
+            EndPoints = { place.Connection }, Password = place.Password, AllowAdmin = true,
+        });
     }
 }

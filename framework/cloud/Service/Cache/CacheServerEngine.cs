@@ -24,9 +24,11 @@ public sealed class CacheServerEngine : ICacheServer, IDisposable
                 return;
             }
 
+            var server = $"{config.ConfigurationGate}:{config.Port}";
             _line = new ConnectionKeeper<RedisConnection, Action<IDatabase?>>(
                 "cache",
-                connect: () => new RedisConnection($"{config.ConfigurationGate}:{config.Port}", user: null, config.Password),
+                server,
+                connect: () => new RedisConnection(server, user: null, config.Password),
                 work: (connection, operation) => operation(connection?.Database),
                 onDisconnected: () => { });
             ApplicationExit.OnExit += Dispose;

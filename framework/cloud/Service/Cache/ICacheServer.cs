@@ -1,8 +1,8 @@
 namespace Vek.Cloud.Service.Cache;
 
 /// <summary>
-/// Texts that all server processes share, under keys, for some time. Nobody waits here: results come through callbacks, each exactly once, on
-/// any thread and perhaps before the call returns. What takes longer than a second counts as failed.
+/// Texts that all server processes share, under keys, for some time. Nobody waits here: results come through callbacks, each exactly once,
+/// on any thread and perhaps before the call returns. What takes longer than a second counts as failed.
 /// </summary>
 public interface ICacheServer
 {

@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Vek.Cloud.Service;
+using Vek.Network.Service;
+using Vek.Network.TransmitProtocol;
+
+namespace Grimtread.Bench;
+
+/// <summary>How fast the servers of one machine hear from one another over the data server inside the backend.</summary>
+public sealed class ServiceBusBench : Bench
+{
+    private const int Letters = 5000;
+    private const int Flood = 100_000;
+
+    private static readonly IServiceChannel Box = new BaseServiceChannel("bench", ServiceChannelType.Queue);
+
+    public override string Name => "service-bus";
+
+    public override string Summary => "milliseconds from one server to another over the embedded data server, median";
+
+    public override void Run()
+    {
+        ServiceOperationFactory.Init(typeof(ServiceBusBench).Assembly);
+        var port = FreePort();
+        var start = Stopwatch.GetTimestamp();
+        using var server = new DataServer(port);
+        var startTime = Stopwatch.GetElapsedTime(start);
+
+        using var sender = new BrokerEngine();
+        using var receiver = new BrokerEngine();
+        var reader = new Reader();
+        receiver.RegisterDispatcher(reader);
+        receiver.Start(new BrokerConfig([Box], "127.0.0.1:" + port, "", "") { Type = BrokerType.Redis });
+        sender.Start(new BrokerConfig([], "127.0.0.1:" + port, "", "") { Type = BrokerType.Redis });
+        SpinWait.SpinUntil(() => sender.IsConnected && receiver.IsConnected);
+
+        var times = new List<TimeSpan>();
+        for (var i = 0; i < 2 * Letters; i++)
+        {
+            start = Stopwatch.GetTimestamp();
+            sender.Send(new Letter());
+            reader.WaitFor(i + 1);
+            if (i >= Letters) // until then the compiled code has settled
+                times.Add(Stopwatch.GetElapsedTime(start));
+        }
+
+        start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < Flood; i++)
+            sender.Send(new Letter());
+
+        reader.WaitFor(2 * Letters + Flood);
+        var floodTime = Stopwatch.GetElapsedTime(start);
+
+        times.Sort();
+        Figure("start of the server", startTime.TotalMilliseconds, "ms");
+        Figure("flood", Flood / floodTime.TotalSeconds, "messages a second");
+        Figure("99th percentile", times[Letters * 99 / 100].TotalMilliseconds, "ms");
+        Figure("message", times[Letters / 2].TotalMilliseconds, "ms");
+    }
+
+    private static int FreePort()
+    {
+        using var socket = new TcpListener(IPAddress.Loopback, 0);
+        socket.Start();
+        return ((IPEndPoint)socket.LocalEndpoint).Port;
+    }
+
+    public sealed class Letter : ServiceEvent<Letter>
+    {
+        public readonly IntParam Number = new();
+
+        public Letter()
+            : base(1, Box) => Number.Value = 1;
+    }
+
+    private sealed class Reader : IServiceDispatcher
+    {
+        private readonly AutoResetEvent _hasRead = new(false);
+        private int _count;
+
+        public void HandleServiceEvent(IServiceEvent serviceEvent)
+        {
+            Interlocked.Increment(ref _count);
+            _hasRead.Set();
+        }
+
+        public void HandleServiceRequest(IServiceRequest request)
+        {
+        }
+
+        public void WaitFor(int count)
+        {
+            while (Volatile.Read(ref _count) < count)
+                _hasRead.WaitOne();
+        }
+    }
+}
