@@ -5,8 +5,8 @@ using Vek.Simulation.Characters;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Goes on hurting whoever is in the area of the shot, either everybody at once or each in a rhythm that begins with coming in. The shot ends
-/// with it.
+/// Goes on hurting whoever is in the area of the shot, either everybody at once or each in a rhythm that begins with coming in. The shot
+/// ends with it.
 /// </summary>
 public sealed class AmmoDamageOverTime : IAmmoComponent
 {

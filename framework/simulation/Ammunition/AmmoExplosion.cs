@@ -3,7 +3,9 @@ using Vek.Core.Time;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Hurts everybody in the area of the shot once, some time after it was set. The shooter's strength does not change the damage.</summary>
+/// <summary>
+/// Hurts everybody in the area of the shot once, some time after it was set. The shooter's strength does not change the damage.
+/// </summary>
 public sealed class AmmoExplosion : IAmmoComponent
 {
     private long _explosionTimestamp;

@@ -18,7 +18,9 @@ public sealed class AttackZoneConfig : AmmoConfig
 
     public int FirstDamage { get; set; }
 
-    /// <summary>Above 0 for a circle. Its size on the ground is <see cref="AmmoConfig.ExplosionRadius"/>: give both the same value.</summary>
+    /// <summary>
+    /// Above 0 for a circle. Its size on the ground is <see cref="AmmoConfig.ExplosionRadius"/>: give both the same value.
+    /// </summary>
     public float Radius { get; set; }
 
     /// <summary>Length and width of the rectangle.</summary>

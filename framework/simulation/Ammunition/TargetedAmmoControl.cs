@@ -7,8 +7,8 @@ using static Vek.Simulation.World.FixtureSystem;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Looks ahead along the way of a shot, chooses what will be hit, and hits it when the shot would be there. Nothing is tested for contact on
-/// the way: the clients learn the target early, and their picture of the shot ends where the server's does.
+/// Looks ahead along the way of a shot, chooses what will be hit, and hits it when the shot would be there. Nothing is tested for contact
+/// on the way: the clients learn the target early, and their picture of the shot ends where the server's does.
 /// </summary>
 public abstract class TargetedAmmoControl : AmmoControl
 {

@@ -3,8 +3,8 @@ using Vek.Core.Geometry;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// A rectangle of the battle plane, cut into equal sectors. The last column and row may reach beyond it. Points outside count for the nearest
-/// sector unless a member says otherwise.
+/// A rectangle of the battle plane, cut into equal sectors. The last column and row may reach beyond it. Points outside count for the
+/// nearest sector unless a member says otherwise.
 /// </summary>
 public class Area<T>
     where T : Sector, new()
@@ -106,8 +106,8 @@ public class Area<T>
     public bool IsInside(Vector2 point) => AreaMin.x < point.x && point.x < AreaMax.x && AreaMin.y < point.y && point.y < AreaMax.y;
 
     /// <summary>
-    /// Hands out the sectors along a segment. It looks a little before and behind each grid line that the segment crosses on its longer way,
-    /// so a sector of which it only cuts a corner may be left out. What lies outside the area is.
+    /// Hands out the sectors along a segment. It looks a little before and behind each grid line that the segment crosses on its longer
+    /// way, so a sector of which it only cuts a corner may be left out. What lies outside the area is.
     /// </summary>
     /// <returns>Whether the handler returned true for the last sector.</returns>
     public bool ForEachSector(Vector2 startPoint, Vector2 endPoint, SectorHandler sectorHandler)

@@ -13,7 +13,9 @@ public sealed class MapPassabilityConfig
     [JsonProperty("sector_size")]
     public Vector2 SectorSize { get; set; }
 
-    /// <summary>The weight of each sector, column by column from the lowest row up: 0 where nobody can drive, 255 on the best ground.</summary>
+    /// <summary>
+    /// The weight of each sector, column by column from the lowest row up: 0 where nobody can drive, 255 on the best ground.
+    /// </summary>
     [JsonProperty("data")]
     public byte[] Data { get; set; } = [];
 

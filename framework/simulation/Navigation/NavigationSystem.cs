@@ -4,8 +4,8 @@ using Vek.Core.Logging;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// Finds ways across the map of one battle. Bots ask it, and clients that foresee how others drive. It belongs to one thread, and each answer
-/// uses the working lists of the one before.
+/// Finds ways across the map of one battle. Bots ask it, and clients that foresee how others drive. It belongs to one thread, and each
+/// answer uses the working lists of the one before.
 /// </summary>
 public sealed class NavigationSystem
 {

@@ -4,8 +4,8 @@ using Vek.Core.Logging;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// Finds a cheap way from sector to sector. Impassable ones are dear, not forbidden, so there always is a way. It works inside the sectors: one
-/// search at a time for each area.
+/// Finds a cheap way from sector to sector. Impassable ones are dear, not forbidden, so there always is a way. It works inside the sectors:
+/// one search at a time for each area.
 /// </summary>
 public sealed class PathfinderAStar
 {

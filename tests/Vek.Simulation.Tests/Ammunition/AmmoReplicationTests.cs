@@ -91,7 +91,9 @@ public sealed class AmmoReplicationTests : IDisposable
         Assert.Contains("""{"$type":"FlameConfig","StartWidth":0.0,"FinishWidth":3.0,"RaysCount":4,""", text);
     }
 
-    /// <summary>What both sides must agree on. The position is not told, and where a shot has no target its old one does not count.</summary>
+    /// <summary>
+    /// What both sides must agree on. The position is not told, and where a shot has no target its old one does not count.
+    /// </summary>
     private static string Describe(Ammo ammo)
     {
         var text = $"{ammo.OwnerCharacterId} {ammo.OwnerId} {ammo.ShotIndex} {ammo.IsAlive} {Round(ammo.AimPoint)} " +

@@ -4,8 +4,8 @@ using Vek.Simulation.Navigation;
 namespace Vek.Simulation.Tests.Navigation;
 
 /// <summary>
-/// Maps as tests draw them, rows from above between slashes, each sign a sector of one unit: '#' is a wall, '.' the best ground, and a digit
-/// ground so poor that entering it costs ten times as much.
+/// Maps as tests draw them, rows from above between slashes, each sign a sector of one unit: '#' is a wall, '.' the best ground, and a
+/// digit ground so poor that entering it costs ten times as much.
 /// </summary>
 internal static class Pictures
 {

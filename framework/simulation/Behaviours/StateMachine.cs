@@ -1,0 +1,39 @@
+namespace Vek.Simulation.Behaviours;
+
+public interface IState
+{
+    void OnStart();
+
+    void OnFinish();
+
+    void Update();
+}
+
+/// <summary>Holds one active state. Its owner decides when that changes.</summary>
+public sealed class StateMachine<T>
+    where T : class, IState
+{
+    private readonly List<T> _states = [];
+    private T? _activeState;
+
+    /// <summary>What was added, for the owner to choose from. Any other state may become active, too.</summary>
+    public IReadOnlyList<T> States => _states;
+
+    public T? ActiveState
+    {
+        get => _activeState;
+        set
+        {
+            if (_activeState == value)
+                return;
+
+            _activeState?.OnFinish();
+            _activeState = value;
+            _activeState?.OnStart();
+        }
+    }
+
+    public void Add(T state) => _states.Add(state);
+
+    public void Update() => _activeState?.Update();
+}
