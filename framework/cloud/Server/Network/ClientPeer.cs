@@ -128,10 +128,11 @@ public sealed class ClientPeer : IClientPeer
 
     public void SetReady() => _networkPeer.SetReady();
 
+    /// <summary>What was sent before the peer is disconnected still reaches the client.</summary>
     public void Send(INetworkOperation operation)
     {
         operation.Retain();
-        if (!_work.TryAdd(operation))
+        if (_isDestroying || !_work.TryAdd(operation))
             operation.Release();
     }
 
@@ -286,7 +287,7 @@ public sealed class ClientPeer : IClientPeer
         _stats.OnSendOperation(operation);
         try
         {
-            if (!_isDestroying && !_batch.Send(operation) && operation is INetworkResponse response)
+            if (!_batch.Send(operation) && operation is INetworkResponse response)
                 _batch.Send(FailureInPlaceOf(response));
         }
         finally

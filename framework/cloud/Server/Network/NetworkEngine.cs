@@ -25,12 +25,16 @@ public sealed class NetworkEngine : ILiteNetEventListener
     /// <summary>Milliseconds between two rounds in which the transport sends what is queued: half of them are added to every answer.</summary>
     private const int SendTime = 5;
 
+    /// <summary>Milliseconds for the last messages: the transport drops what it has not sent when a connection ends.</summary>
+    private const int GoodbyeDelay = 4 * SendTime;
+
     // The smallest payload of one packet that the transport ever uses.
     private const int SmallestFragment = 400;
 
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
     private readonly Queue<(ClientPeer Peer, long Deadline)> _greetings = new(); // the oldest first
+    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new();
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
@@ -65,6 +69,8 @@ public sealed class NetworkEngine : ILiteNetEventListener
         if (!SpinWait.SpinUntil(() => _peers.IsEmpty, patience))
             Log.Error($"udp engine :: stopped with {_peers.Count} peers unfinished");
 
+        Thread.Sleep(GoodbyeDelay);
+        SayGoodbye(long.MaxValue);
         _server.Stop();
     }
 
@@ -80,7 +86,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer) => Guard(peer, static (engine, peer) =>
     {
         Log.Info("udp engine :: peer connected, ip = " + peer);
-        var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer));
+        var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer, engine.EndLater));
         engine.Watch((ClientPeer)clientPeer);
         networkPeer.OnConnect();
     });
@@ -125,6 +131,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
             _server.PollEvents();
             point?.Done();
             DisconnectSilent();
+            SayGoodbye(Environment.TickCount64);
             Thread.Sleep(UpdateTime);
         }
     }
@@ -138,6 +145,14 @@ public sealed class NetworkEngine : ILiteNetEventListener
             if (greeting.Peer is { HasJoined: false, Destroying: false })
                 greeting.Peer.Disconnect(DisconnectCode.SystemTimeout);
         }
+    }
+
+    private void EndLater(LiteNetPeer peer, int code) => _goodbyes.Enqueue((peer, code, Environment.TickCount64 + GoodbyeDelay));
+
+    private void SayGoodbye(long now)
+    {
+        while (_goodbyes.TryPeek(out var goodbye) && goodbye.Due <= now && _goodbyes.TryDequeue(out goodbye))
+            ReliableUdp.Disconnect(goodbye.Peer, goodbye.Code);
     }
 
     /// <summary>What a server's network is like.</summary>

@@ -38,9 +38,6 @@ public sealed class UdpPeer : INetworkPeer
 
     public void Send(byte[] data, bool isReliable, bool isOrdered)
     {
-        if (Volatile.Read(ref _isDisconnected) != 0)
-            return;
-
         var point = PerformanceMeter.Register(PerformancePointType.NetworkPeerSendData);
         ReliableUdp.Send(_transportPeer.Peer, data, isReliable, isOrdered);
         point?.Done();
@@ -59,7 +56,7 @@ public sealed class UdpPeer : INetworkPeer
         Log.Info($"udp peer :: disconnect called, code = {code}, udp id = {Id}");
         _transportPeer.NetworkPeer = null;
         OnDisconnectHandler?.Invoke(code);
-        ReliableUdp.Disconnect(_transportPeer.Peer, code);
+        _transportPeer.End(code);
     }
 
     public void OnConnect() => OnConnectHandler?.Invoke();
@@ -68,7 +65,8 @@ public sealed class UdpPeer : INetworkPeer
 }
 
 /// <summary>The transport package's object of a connection, which remembers our peer.</summary>
-public sealed class UdpTransportPeer(LiteNetPeer peer) : ITransportPeer
+/// <param name="end">Closes the connection with a code, after what was sent before.</param>
+public sealed class UdpTransportPeer(LiteNetPeer peer, Action<LiteNetPeer, int> end) : ITransportPeer
 {
     public LiteNetPeer Peer => peer;
 
@@ -77,4 +75,6 @@ public sealed class UdpTransportPeer(LiteNetPeer peer) : ITransportPeer
         get => peer.Tag;
         set => peer.Tag = value;
     }
+
+    public void End(int code) => end(peer, code);
 }

@@ -1,0 +1,33 @@
+using Vek.Cloud.Server;
+
+namespace Vek.Cloud.Lobby;
+
+/// <summary>Puts a lobby server together; the game's own initializer goes on from there.</summary>
+/// <param name="version">Reported to the master server.</param>
+public sealed class Initializer(IContextInitializer? wrappedInitializer, string serverName, int version) : IContextInitializer
+{
+    public string ServerName => serverName;
+
+    public int Version => version;
+
+    public void InitializeContextStorage(ContextStorage storage)
+    {
+        var settings = ServerConfig.LobbyServer;
+        for (var i = 0; i < settings.Nexus.ContextAmount; i++)
+            Launch(new NexusContext(storage));
+
+        for (var i = 0; settings.Group.PrecreatedContexts && i < settings.Group.ContextAmount; i++)
+            Launch(new GroupContext(storage));
+
+        Launch(new TechContext(this, storage));
+        wrappedInitializer?.InitializeContextStorage(storage);
+    }
+
+    public void InitializeContext(BaseContext context) => wrappedInitializer?.InitializeContext(context);
+
+    private static void Launch(BaseContext context)
+    {
+        context.Init();
+        context.Start();
+    }
+}

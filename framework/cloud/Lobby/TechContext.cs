@@ -1,0 +1,95 @@
+using Vek.Cloud.Master;
+using Vek.Cloud.Server;
+using Vek.Core.Logging;
+using Vek.Core.Registry;
+using Vek.Network.Dispatch;
+
+namespace Vek.Cloud.Lobby;
+
+/// <summary>Reports the lobby to the master server and keeps the list of battle servers that it may send players to.</summary>
+public sealed class TechContext : BaseContext
+{
+    private const int LocalBattleServerId = 1;
+
+    private readonly Initializer _initializer;
+
+    public TechContext(Initializer initializer, ContextStorage storage)
+        : base(storage)
+    {
+        _initializer = initializer;
+        Api.LobbyAPI.OnServerAuthorized += OnServerAuthorized;
+        if (ServerConfig.LocalMode.EnableLobbyLocalGameRelation)
+            Launch(LocalBattleServer());
+    }
+
+    private static MasterServerProvider Api => StaticSingleton<MasterServerProvider>.Instance;
+
+    [UpdateHandler(ServerConfig.MasterServer.Perioud.SendLobbyServerInfo)]
+    internal void SendServerInfo()
+    {
+        if (ServerConfig.LocalMode.DisableLobbyReport)
+            return;
+
+        Api.LobbyAPI.SendServerInfo(new ServerReport
+        {
+            PortUdp = ServerConfig.Engine.Lobby.UdpPort,
+            PortTcp = ServerConfig.Engine.Lobby.TcpPort,
+            TotalOnline = ContextStorage!.TotalOnline,
+            BotsOnline = ContextStorage.TotalBotsOnline,
+            MaxOnline = ServerConfig.Engine.Network.MaxConnections,
+            Version = _initializer.Version,
+        });
+    }
+
+    [UpdateHandler(ServerConfig.MasterServer.Perioud.GetGameServerList)]
+    internal void UpdateGameServerList() => Api.BattleApi.GetGameServers(this, UpdateReflections);
+
+    /// <summary>Mirrors exactly the available servers of the list. Without a list everything stays as it is.</summary>
+    internal void UpdateReflections(IReadOnlyList<BattleServerReflection>? servers)
+    {
+        if (servers == null)
+            return;
+
+        var known = ContextStorage!.GetContextList<BattleReflectionContext>();
+        foreach (var server in servers)
+        {
+            var mirror = known.Find(context => context.Identifier.Identifier == server.BattleServerId);
+            if (server.Available != 1)
+                mirror?.Terminate();
+            else if (mirror != null)
+                mirror.UpdateReflection(server);
+            else
+                Launch(server);
+        }
+
+        var listed = servers.Select(server => server.BattleServerId).ToHashSet();
+        foreach (var gone in known.Where(context => !listed.Contains(context.Identifier.Identifier)))
+            gone.Terminate();
+    }
+
+    [OnTerminateContextHandler]
+    internal void OnTerminated() => Api.LobbyAPI.OnServerAuthorized -= OnServerAuthorized;
+
+    private static BattleServerReflection LocalBattleServer() => new()
+    {
+        BattleServerId = LocalBattleServerId,
+        Ip = "127.0.0.1",
+        PortUdp = ServerConfig.Engine.Battle.UdpPort,
+        PortTcp = ServerConfig.Engine.Battle.TcpPort,
+        Available = 1,
+    };
+
+    /// <summary>On the thread of the web request.</summary>
+    private void OnServerAuthorized() => Schedule(() =>
+    {
+        Log.Info("Lobby server authorized on master server, id = " + LobbyApi.ServerId);
+        UpdateGameServerList();
+    });
+
+    private void Launch(BattleServerReflection server)
+    {
+        var mirror = new BattleReflectionContext(server, ContextStorage!);
+        mirror.Init();
+        mirror.Start();
+    }
+}

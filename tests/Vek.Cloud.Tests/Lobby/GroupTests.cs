@@ -1,0 +1,158 @@
+using Vek.Cloud.Lobby;
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Lobby;
+using Vek.Cloud.Players;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Cloud.Server.Network;
+using Vek.Cloud.Tests.Server;
+using Vek.Core.Collections;
+using Vek.Core.Threading;
+using Vek.Network;
+using Vek.Network.GameServer;
+
+namespace Vek.Cloud.Tests.Lobby;
+
+public sealed class GroupTests : IContextInitializer, IDisposable
+{
+    private readonly int _port = TestServer.FreePort();
+    private readonly Instance _server;
+    private NexusContext _nexus = null!;
+
+    public GroupTests()
+    {
+        ParamRegistrator.Register();
+        NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
+        _server = new Instance(new NetworkEngine.Config(_port, 0, 100, 0, 1), this);
+    }
+
+    private List<GroupContext> Groups => _server.ContextStorage.GetContextList<GroupContext>();
+
+    void IContextInitializer.InitializeContextStorage(ContextStorage storage)
+    {
+        _nexus = Launch(new NexusContext(storage));
+        Launch(new GroupContext(storage));
+    }
+
+    void IContextInitializer.InitializeContext(BaseContext context)
+    {
+    }
+
+    public void Dispose() => _server.Stop();
+
+    [Fact]
+    public void FriendsMeetInAGroupAndTravelToOneBattle()
+    {
+        var battleServer = new BattleServerReflection { BattleServerId = 7, Ip = "10.0.0.7", PortUdp = 40400, PortTcp = 4041, MaxOnline = 10 };
+        var mirror = Launch(new BattleReflectionContext(battleServer, _server.ContextStorage));
+
+        using var ann = LogIn("ann", 1);
+        Assert.Equal(ErrorCode.NotFound, Join(ann, "friends", create: false));
+        Assert.Equal(ErrorCode.None, Join(ann, "friends"));
+        Assert.Equal(["ann"], Names(ann.WaitFor<HeroJoinedGroupEvent>().GroupInfo));
+
+        using var bob = LogIn("bob", 2);
+        Assert.Equal(ErrorCode.None, Join(bob, "friends", create: false));
+        Assert.Equal(["ann", "bob"], Names(bob.WaitFor<HeroJoinedGroupEvent>().GroupInfo));
+        Assert.Equal("bob", ann.WaitFor<PlayerJoinedGroupEvent>().Player.Name.Value);
+
+        // A client may tell its ping; it does not become somebody else.
+        var change = new PlayerInfoRequest();
+        change.Name.Value = "ann";
+        change.UserId.Value = 1;
+        change.Ping.Value = 45;
+        bob.Ask<PlayerInfoResponse>(change);
+        var news = ann.WaitFor<PlayerInfoEvent>().Player;
+        Assert.Equal(("bob", 2, 45), (news.Name.Value, news.UserId.Value, news.Ping.Value));
+
+        bob.Ask<GroupRoomTransitionResponse>(new GroupRoomTransitionRequest());
+        var passports = new[] { ann, bob }.Select(player => player.WaitFor<RoomJoinEvent>().Passport.Value).ToArray();
+        Assert.All(passports, passport => Assert.Equal(("10.0.0.7", 40400, "friends", 4), (
+            passport.Host, passport.PortUdp, passport.RoomName, passport.InitialOptions.Config.MaxPlayers)));
+        Assert.True(passports[0] == passports[1]);
+        Assert.Equal(4, mirror.Online);
+
+        using var late = LogIn("late", 3);
+        Assert.Equal(ErrorCode.NotFound, Join(late, "friends", create: false));
+        ann.Ask<LeaveGroupResponse>(new LeaveGroupRequest());
+        ann.WaitUntil(() => ann.DisconnectCode == DisconnectCode.Undefined);
+        Assert.Equal("ann", bob.WaitFor<PlayerLeftGroupEvent>().Player.Name.Value);
+    }
+
+    [Fact]
+    public void WithoutABattleServerTheGroupIsSentHome()
+    {
+        using var ann = LogIn("ann", 1);
+        Join(ann, "friends");
+        ann.WaitFor<HeroJoinedGroupEvent>();
+        ann.Send(new GroupRoomTransitionRequest { TemporaryIdentifier = 9 });
+        ann.WaitUntil(() => ann.DisconnectCode == DisconnectCode.ContextTerminate);
+        Eventually(() => Groups.All(group => group.IsIdle));
+    }
+
+    [Fact]
+    public void TwoHundredGroupsLeaveNoThread()
+    {
+        new FakeConnection().Disconnect(0); // makes the thread that they all share
+        var pools = ThreadManagement.PoolsCount;
+        for (var round = 0; round < 4; round++)
+        {
+            var visitors = Enumerable.Range(0, 50).Select(i => Visit("group " + i, diesOnTheWay: i % 2 == 0)).ToArray();
+            Eventually(() => visitors.Index().All(visitor => visitor.Index % 2 == 0 || visitor.Item.Peer.Context is GroupContext));
+            Array.ForEach(visitors, visitor => visitor.Disconnect(0));
+            Eventually(() => visitors.All(visitor => visitor.IsOver));
+        }
+
+        // Groups whose first player never arrived are found by a check that comes every few seconds.
+        Eventually(() => Groups.All(group => group.IsIdle));
+        Assert.InRange(Groups.Count, 1, ServerConfig.LobbyServer.Group.ContextAmount);
+        Eventually(() => ThreadManagement.PoolsCount - pools == Groups.Count - 1);
+    }
+
+    private FakeConnection Visit(string groupName, bool diesOnTheWay)
+    {
+        var visitor = new FakeConnection();
+        visitor.Peer.SetActor(new Actor(1, "visitor", 1) { Peer = visitor.Peer });
+        _nexus.Join(visitor.Peer, () =>
+        {
+            _nexus.GroupJoiningComponent.JoinOrCreateGroup(visitor.Peer, true, groupName, null, new GroupCreationOptions());
+            if (diesOnTheWay)
+                visitor.Disconnect(0);
+        }, null);
+        return visitor;
+    }
+
+    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
+
+    private static T Launch<T>(T context)
+        where T : BaseContext
+    {
+        context.Init();
+        context.Start();
+        return context;
+    }
+
+    private static IEnumerable<string> Names(GroupParam group) => group.Players.Params.Select(player => player.Name.Value);
+
+    private static ErrorCode Join(ScriptedClient player, string groupName, bool create = true)
+    {
+        var join = new JoinGroupRequest();
+        join.GroupName.Value = groupName;
+        join.CreateIfNotFound.Value = create;
+        join.FilteringData.Value = new DataTable();
+        join.Options.Value = new GroupCreationOptions { Config = new GroupConfig { MaxPlayers = 4 } };
+        return player.Ask<JoinGroupResponse>(join).Error.Value.Code;
+    }
+
+    private ScriptedClient LogIn(string name, int userId)
+    {
+        var client = ScriptedClient.Enter(_port);
+        var login = new AuthRequest();
+        login.UserName.Value = name;
+        login.UserId.Value = userId;
+        login.SessionId.Value = 1;
+        client.Ask<AuthResponse>(login);
+        client.WaitFor<AuthEvent>();
+        return client;
+    }
+}
