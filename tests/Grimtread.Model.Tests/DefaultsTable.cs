@@ -7,7 +7,8 @@ namespace Grimtread.Model.Tests;
 
 /// <summary>
 /// Compares a freshly made configuration model with a table typed by hand: a line for each member with its name, its key in the
-/// file and its default as JSON. Keys that are missing, too many, misspelled or tied to the wrong member all show.
+/// file and its default as JSON, or "*" where another test looks at it. Keys that are missing, too many, misspelled or tied to the
+/// wrong member all show.
 /// </summary>
 internal static class DefaultsTable
 {
@@ -16,11 +17,13 @@ internal static class DefaultsTable
         var serializer = JsonSerializer.Create(JsonSettings.AutoSettings);
         var contract = (JsonObjectContract)serializer.ContractResolver.ResolveContract(model.GetType());
         var text = JObject.FromObject(model, serializer);
-        var actual = contract.Properties.Where(member => !member.Ignored)
-            .Select(member => $"{member.UnderlyingName} {member.PropertyName} {Plain(text[member.PropertyName!]!)}");
-        var expected = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+        var rows = table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
             .Select(line => line.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            .Select(line => $"{line[0]} {line[1]} {Plain(JToken.Parse(line[2]))}");
+            .ToList();
+        var others = rows.Where(row => row[2] == "*").Select(row => row[0]).ToHashSet();
+        var actual = contract.Properties.Where(member => !member.Ignored).Select(member =>
+            $"{member.UnderlyingName} {member.PropertyName} {(others.Contains(member.UnderlyingName!) ? "*" : Plain(text[member.PropertyName!]!))}");
+        var expected = rows.Select(row => $"{row[0]} {row[1]} {(row[2] == "*" ? "*" : Plain(JToken.Parse(row[2])))}");
 
         Assert.Equal(expected.Order(), actual.Order());
     }

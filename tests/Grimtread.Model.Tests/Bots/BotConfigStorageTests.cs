@@ -1,0 +1,27 @@
+using Grimtread.Model.Bots;
+using Grimtread.Model.Messages;
+
+namespace Grimtread.Model.Tests.Bots;
+
+public sealed class BotConfigStorageTests
+{
+    [Fact]
+    public void Bots_are_called_and_fight_as_the_file_says()
+    {
+        var bots = ConfigFiles.Load<BotConfigStorage>(
+            """
+            {"region_names": {"en": {"names": ["Rusty"]}, "de": {"names": ["Otto"]}},
+             "trophy_ranges": [{"trophy_range": {"min": 0, "max": 100}}, {"trophy_range": {"min": 101, "max": 200}}],
+             "difficulties": [{"difficulty": "level_4", "behaviour": {"utility": {"advance": {"enemy_in_view_range": 7}}}}]}
+            """);
+
+        Assert.Equal(("Otto", "Rusty"), (bots.GetRandomName(GameMode.Trial, "de"), bots.GetRandomName(GameMode.Trial, "pl")));
+        Assert.Equal(["undefined_bot_name"], new BotConfigStorage().GetNames("en"));
+        Assert.Equal([100, 200, 200], new[] { 100, 150, 500 }.Select(trophies => bots.GetDifficultyRangeByTrophy(trophies).TrophyRange.Max));
+        Assert.Null(bots.GetDifficultyConfig(BotConfig.BotDifficulty.Level.Level1));
+
+        // What an action's section leaves out is that action's own, not another's and not zero.
+        var advance = bots.GetDifficultyConfig(BotConfig.BotDifficulty.Level.Level4)!.BattleBehaviourConfig.Utility.Advance;
+        Assert.Equal((120, 7, 0), (advance.EnemyOutOfViewRange, advance.EnemyInViewRange, advance.EnemyInNearRange));
+    }
+}

@@ -1,0 +1,34 @@
+using Grimtread.Model.Chat;
+
+namespace Grimtread.Model.Tests.Chat;
+
+public sealed class CensorTests
+{
+    [Fact]
+    public void The_language_masks_first_and_what_holds_for_all_sees_the_rest()
+    {
+        using var files = new ConfigFiles(ConfigFiles.Load<CensorConfigStorage>(
+            """{"forbidden_words": {"common": ["mud+", "\\*fish"], "en": ["dirt(?!y)", "cat"], "de": ["fisch"]}}"""));
+
+        Assert.Equal("*** and dirty ***", CensorSystem.Instance.Process("DIRT and dirty Muddd", "en"));
+        Assert.Equal("*****", CensorSystem.Instance.Process("Catfish", "en")); // "***fish" by then
+        Assert.Equal("catfish", CensorSystem.Instance.Process("catfish", "pl"));
+        Assert.Equal(["mud+", "\\*fish", "dirt(?!y)", "cat", "fisch"], new CensorConfigStorage().GetFullList());
+        Assert.Equal(["common", "en", "de"], new CensorConfigStorage().GetLanguages());
+    }
+
+    [Theory]
+    [InlineData("Attack the left flank, then help me push mid")]
+    [InlineData("My grandmother found a therapist in Scunthorpe")]
+    [InlineData("Учёба страхует от колебаний, барсуки не ослабляют")]
+    [InlineData("Assassin passed the classic peninsula")]
+    public void Players_can_talk(string text)
+    {
+        using var files = new ConfigFiles(ConfigFiles.Load<CensorConfigStorage>("{}"));
+
+        Assert.Equal(text, CensorSystem.Instance.Process(text, "en"));
+        Assert.Equal(text, CensorSystem.Instance.Process(text, "ru"));
+        Assert.DoesNotContain("***", CensorSystem.Instance.Process(text, "de"));
+        Assert.Equal("you ***", CensorSystem.Instance.Process("you b1ttttCH", "de"));
+    }
+}
