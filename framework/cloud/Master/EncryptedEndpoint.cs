@@ -18,27 +18,44 @@ internal static class EncryptedEndpoint
         where T : class =>
         routes.MapPost(path, async context =>
         {
-            var sender = context.Connection.RemoteIpAddress!;
+            var request = await Read<T>(context);
             object? data = null;
             try
             {
-                var form = await context.Request.ReadFormAsync(context.RequestAborted);
-                data = answer(Open<T>(form["request"]), sender.IsIPv4MappedToIPv6 ? sender.MapToIPv4() : sender);
+                if (request != null)
+                    data = answer(request, SenderOf(context));
             }
             catch (Exception failure)
             {
-                Log.Info($"master :: a request of {sender} for {context.Request.Path} can't be read, {failure.GetType().Name}");
+                Log.Error("master :: cannot answer a request for " + context.Request.Path);
+                Log.Error(failure);
             }
 
             context.Response.ContentType = "application/json";
             await context.Response.WriteAsync(Reply(data), context.RequestAborted);
         });
 
-    private static T Open<T>(string? envelope)
+    private static IPAddress SenderOf(HttpContext context)
+    {
+        var address = context.Connection.RemoteIpAddress!;
+        return address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
+    }
+
+    /// <summary>Nothing for what nobody with the keys has written.</summary>
+    private static async Task<T?> Read<T>(HttpContext context)
         where T : class
     {
-        var post = Parse<PostData>(envelope ?? string.Empty);
-        return Parse<T>(WebEnvelope.Decrypt(post.Data, post.Time));
+        try
+        {
+            var form = await context.Request.ReadFormAsync(context.RequestAborted);
+            var post = Parse<PostData>(form["request"].ToString());
+            return Parse<T>(WebEnvelope.Decrypt(post.Data, post.Time));
+        }
+        catch (Exception failure)
+        {
+            Log.Info($"master :: a request of {SenderOf(context)} for {context.Request.Path} can't be read, {failure.GetType().Name}");
+            return null;
+        }
     }
 
     private static string Reply(object? data)

@@ -7,7 +7,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Service;
 
-/// <summary>The process's client of the service bus. It is off until it is started, and started once.</summary>
+/// <summary>The process's client of the service bus. It is off until it is started.</summary>
 public sealed class BrokerEngine : IBroker, IDisposable
 {
     private readonly Lock _lock = new();

@@ -40,6 +40,10 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         Assert.False(Change(value => value != "1", _ => "refused"));
         Assert.Equal("1", database.StringGet("score"));
 
+        // What a refused transaction has looked at doesn't matter to the next one.
+        database.StringSet("score", "2");
+        Assert.True(Ask<bool>(callback => _cache.Transaction("other", "a", ttl: 30, attempts: 1, callback)));
+
         // Somebody else is faster, once.
         var isFirst = true;
         Assert.True(Change(_ => true, value =>
