@@ -25,7 +25,6 @@ namespace Grimtread.Bench;
 public sealed class WorldTickBench : Bench, IContextInitializer
 {
     private const int Vehicles = 10;
-    private const int Shots = 60;
     private const int Items = 30;
     private const int Obstacles = 150;
     private const int WarmUpTicks = 10_000;
@@ -33,7 +32,16 @@ public sealed class WorldTickBench : Bench, IContextInitializer
 
     private readonly SteppedTime _time = new();
     private readonly Random _random = new(5);
-    private readonly BulletConfig _shot = new() { ConfigId = 300, Range = 18, Speed = 20, Damage = 5 };
+
+    // Sixty in all: bullets as dense as ten guns can fire them, and what lies around for longer.
+    private readonly (int Count, AmmoConfig Config)[] _shots =
+    [
+        (20, new BulletConfig { ConfigId = 300, Range = 18, Speed = 36, LockTime = 0.1f, Damage = 5, Width = 0.5f }),
+        (10, new GrenadeConfig { ConfigId = 301, Range = 18, Speed = 15, Damage = 5, ExplosionRadius = 2 }),
+        (20, new GrenadeConfig { ConfigId = 302, Range = 8, Speed = 15, Damage = 5, ExplosionRadius = 2, ExplosionTrigger = true }),
+        (10, new AttackZoneConfig { ConfigId = 303, Size = new Vector2(10, 3), Damage = 5, DamageInterval = 0.5f, Lifetime = 4 }),
+    ];
+
     private readonly List<Peer> _peers = [];
     private GameWorld _world = null!;
 
@@ -141,10 +149,14 @@ public sealed class WorldTickBench : Bench, IContextInitializer
             control.TargetMovePoint += vehicle.Direction * 0.25f;
         }
 
-        while (_world.AmmoSystem.Ammo.Count < Shots)
+        foreach (var (count, config) in _shots)
         {
-            var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
-            _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, Place(), _shot, null, null, 0);
+            for (var missing = count - _world.AmmoSystem.Ammo.Count(ammo => ammo.AmmoConfig == config); missing > 0; missing--)
+            {
+                var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
+                var aim = shooter.Position + Vector2.Up.Rotated(_random.Range(0f, 360f)) * config.Range;
+                _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, aim, config, null, null, 0);
+            }
         }
     }
 
