@@ -64,23 +64,6 @@ public sealed class InventoryComponent : IContextComponent
     [OnPeerLeftHandler]
     public void OnPeerLeft(IClientPeer peer) => Forget(peer);
 
-    /// <summary>The item's value as it is now: it may be a list that changes before the message is written.</summary>
-    private static UniversalParam Copy(object value, IWriter trial)
-    {
-        var param = new UniversalParam(false) { Value = value };
-        if (value is ValueType or string)
-            return param;
-
-        trial.Reset();
-        param.Write(trial);
-        if (trial.HasOverflowed)
-            throw new InvalidOperationException("The value does not fit a message.");
-
-        var copy = new UniversalParam(false);
-        copy.Read(DataReader.GetBinaryReader(trial.Data!));
-        return copy;
-    }
-
     private void SendQueued(IClientPeer peer)
     {
         if (peer.GetActor() is not { Inventory.IsSuspended: false } actor)
@@ -116,13 +99,11 @@ public sealed class InventoryComponent : IContextComponent
     private void SendSyncEvent(Actor actor, IInventoryItem[] items)
     {
         var sync = NetworkPool.GetOperation<InventorySyncEvent>();
-        var sent = new List<IInventoryItem>(items.Length);
         foreach (var item in items)
         {
             try
             {
-                sync.Items.Add(new ShortParam { Value = item.ItemId }, Copy(item.Value!, _trial));
-                sent.Add(item);
+                sync.Items.Add(new ShortParam { Value = item.ItemId }, Copy(item.Value!));
             }
             catch (Exception failure)
             {
@@ -131,8 +112,25 @@ public sealed class InventoryComponent : IContextComponent
         }
 
         actor.Peer!.Send(sync);
-        foreach (var item in sent)
-            item.OnSync();
+        foreach (var item in items)
+            item.OnSync(); // one that cannot travel as it is waits for its next change too
+    }
+
+    /// <summary>The value as it is now: it may be a list that changes before the message is written.</summary>
+    private UniversalParam Copy(object value)
+    {
+        var param = new UniversalParam(false) { Value = value };
+        if (value is ValueType or string)
+            return param;
+
+        _trial.Reset();
+        param.Write(_trial);
+        if (_trial.HasOverflowed)
+            throw new InvalidOperationException("The value does not fit a message.");
+
+        var copy = new UniversalParam(false);
+        copy.Read(DataReader.GetBinaryReader(_trial.Data!));
+        return copy;
     }
 }
 

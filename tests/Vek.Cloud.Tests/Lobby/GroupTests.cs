@@ -4,54 +4,35 @@ using Vek.Cloud.Messages.Lobby;
 using Vek.Cloud.Players;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
-using Vek.Cloud.Server.Network;
 using Vek.Cloud.Tests.Server;
 using Vek.Core.Collections;
 using Vek.Core.Threading;
 using Vek.Network;
-using Vek.Network.GameServer;
 
 namespace Vek.Cloud.Tests.Lobby;
 
-public sealed class GroupTests : IContextInitializer, IDisposable
+public sealed class GroupTests : IDisposable
 {
-    private readonly int _port = TestServer.FreePort();
-    private readonly Instance _server;
-    private NexusContext _nexus = null!;
+    private readonly LobbyServer _lobby = new();
 
-    public GroupTests()
-    {
-        ParamRegistrator.Register();
-        NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
-        _server = new Instance(new NetworkEngine.Config(_port, 0, 100, 0, 1), this);
-    }
+    private List<GroupContext> Groups => _lobby.Storage.GetContextList<GroupContext>();
 
-    private List<GroupContext> Groups => _server.ContextStorage.GetContextList<GroupContext>();
-
-    void IContextInitializer.InitializeContextStorage(ContextStorage storage)
-    {
-        _nexus = Launch(new NexusContext(storage));
-        Launch(new GroupContext(storage));
-    }
-
-    void IContextInitializer.InitializeContext(BaseContext context)
-    {
-    }
-
-    public void Dispose() => _server.Stop();
+    public void Dispose() => _lobby.Dispose();
 
     [Fact]
     public void FriendsMeetInAGroupAndTravelToOneBattle()
     {
         var battleServer = new BattleServerReflection { BattleServerId = 7, Ip = "10.0.0.7", PortUdp = 40400, PortTcp = 4041, MaxOnline = 10 };
-        var mirror = Launch(new BattleReflectionContext(battleServer, _server.ContextStorage));
+        var mirror = new BattleReflectionContext(battleServer, _lobby.Storage);
+        mirror.Init();
+        mirror.Start();
 
-        using var ann = LogIn("ann", 1);
+        using var ann = _lobby.LogIn("ann", 1);
         Assert.Equal(ErrorCode.NotFound, Join(ann, "friends", create: false));
         Assert.Equal(ErrorCode.None, Join(ann, "friends"));
         Assert.Equal(["ann"], Names(ann.WaitFor<HeroJoinedGroupEvent>().GroupInfo));
 
-        using var bob = LogIn("bob", 2);
+        using var bob = _lobby.LogIn("bob", 2);
         Assert.Equal(ErrorCode.None, Join(bob, "friends", create: false));
         Assert.Equal(["ann", "bob"], Names(bob.WaitFor<HeroJoinedGroupEvent>().GroupInfo));
         Assert.Equal("bob", ann.WaitFor<PlayerJoinedGroupEvent>().Player.Name.Value);
@@ -72,7 +53,7 @@ public sealed class GroupTests : IContextInitializer, IDisposable
         Assert.True(passports[0] == passports[1]);
         Assert.Equal(4, mirror.Online);
 
-        using var late = LogIn("late", 3);
+        using var late = _lobby.LogIn("late", 3);
         Assert.Equal(ErrorCode.NotFound, Join(late, "friends", create: false));
         ann.Ask<LeaveGroupResponse>(new LeaveGroupRequest());
         ann.WaitUntil(() => ann.DisconnectCode == DisconnectCode.Undefined);
@@ -82,7 +63,7 @@ public sealed class GroupTests : IContextInitializer, IDisposable
     [Fact]
     public void WithoutABattleServerTheGroupIsSentHome()
     {
-        using var ann = LogIn("ann", 1);
+        using var ann = _lobby.LogIn("ann", 1);
         Join(ann, "friends");
         ann.WaitFor<HeroJoinedGroupEvent>();
         ann.Send(new GroupRoomTransitionRequest { TemporaryIdentifier = 9 });
@@ -94,7 +75,7 @@ public sealed class GroupTests : IContextInitializer, IDisposable
     public void TwoHundredGroupsLeaveNoThread()
     {
         new FakeConnection().Disconnect(0); // makes the thread that they all share
-        var pools = ThreadManagement.PoolsCount;
+        var (pools, idleGroups) = (ThreadManagement.PoolsCount, Groups.Count);
         for (var round = 0; round < 4; round++)
         {
             var visitors = Enumerable.Range(0, 50).Select(i => Visit("group " + i, diesOnTheWay: i % 2 == 0)).ToArray();
@@ -106,16 +87,16 @@ public sealed class GroupTests : IContextInitializer, IDisposable
         // Groups whose first player never arrived are found by a check that comes every few seconds.
         Eventually(() => Groups.All(group => group.IsIdle));
         Assert.InRange(Groups.Count, 1, ServerConfig.LobbyServer.Group.ContextAmount);
-        Eventually(() => ThreadManagement.PoolsCount - pools == Groups.Count - 1);
+        Eventually(() => ThreadManagement.PoolsCount - pools == Groups.Count - idleGroups);
     }
 
     private FakeConnection Visit(string groupName, bool diesOnTheWay)
     {
         var visitor = new FakeConnection();
         visitor.Peer.SetActor(new Actor(1, "visitor", 1) { Peer = visitor.Peer });
-        _nexus.Join(visitor.Peer, () =>
+        _lobby.Nexus.Join(visitor.Peer, () =>
         {
-            _nexus.GroupJoiningComponent.JoinOrCreateGroup(visitor.Peer, true, groupName, null, new GroupCreationOptions());
+            _lobby.Nexus.GroupJoiningComponent.JoinOrCreateGroup(visitor.Peer, true, groupName, null, new GroupCreationOptions());
             if (diesOnTheWay)
                 visitor.Disconnect(0);
         }, null);
@@ -123,14 +104,6 @@ public sealed class GroupTests : IContextInitializer, IDisposable
     }
 
     private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
-
-    private static T Launch<T>(T context)
-        where T : BaseContext
-    {
-        context.Init();
-        context.Start();
-        return context;
-    }
 
     private static IEnumerable<string> Names(GroupParam group) => group.Players.Params.Select(player => player.Name.Value);
 
@@ -142,17 +115,5 @@ public sealed class GroupTests : IContextInitializer, IDisposable
         join.FilteringData.Value = new DataTable();
         join.Options.Value = new GroupCreationOptions { Config = new GroupConfig { MaxPlayers = 4 } };
         return player.Ask<JoinGroupResponse>(join).Error.Value.Code;
-    }
-
-    private ScriptedClient LogIn(string name, int userId)
-    {
-        var client = ScriptedClient.Enter(_port);
-        var login = new AuthRequest();
-        login.UserName.Value = name;
-        login.UserId.Value = userId;
-        login.SessionId.Value = 1;
-        client.Ask<AuthResponse>(login);
-        client.WaitFor<AuthEvent>();
-        return client;
     }
 }

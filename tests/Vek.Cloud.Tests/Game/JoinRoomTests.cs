@@ -1,0 +1,174 @@
+using Vek.Cloud.Game;
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Players;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Cloud.Server.Network;
+using Vek.Cloud.Tests.Lobby;
+using Vek.Cloud.Tests.Server;
+using Vek.Network;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+
+namespace Vek.Cloud.Tests.Game;
+
+public sealed class JoinRoomTests : IContextInitializer, IDisposable
+{
+    private readonly int _port = TestServer.FreePort();
+    private readonly Dictionary<string, RoomPassport> _issued = [];
+    private readonly HashSet<(int UserId, int SessionId)> _players = [];
+    private readonly Lazy<Instance> _server;
+    private bool _isGuarded;
+
+    public JoinRoomTests()
+    {
+        ParamRegistrator.Register();
+        NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
+        _server = new Lazy<Instance>(() => new Instance(new NetworkEngine.Config(_port, 0, 100, 0, 1), this));
+    }
+
+    private List<Room> Rooms => _server.Value.ContextStorage.GetContextList<Room>();
+
+    void IContextInitializer.InitializeContextStorage(ContextStorage storage)
+    {
+        var nexus = new Entrance(storage);
+        nexus.Init();
+        nexus.Start();
+    }
+
+    void IContextInitializer.InitializeContext(BaseContext context)
+    {
+        if (context is Entrance && _isGuarded)
+            context.AddCustomComponent(new Guard(this));
+    }
+
+    public void Dispose()
+    {
+        _server.Value.Stop();
+        ServerConfig.Reset();
+    }
+
+    [Theory]
+    [InlineData(true, "None None RoomIsFull", 1)]
+    [InlineData(false, "None None None", 2)]
+    public void AFullRoomTurnsAwayOrGetsASister(bool isUnique, string answers, int rooms)
+    {
+        var passport = Passport("duel", isUnique);
+        var players = Enumerable.Range(1, 3).Select(LogIn).ToArray();
+        Assert.Equal(answers, string.Join(' ', players.Select(player => Join(player, passport))));
+        Assert.Equal(rooms, Rooms.Count);
+        Assert.All(Rooms, room => Assert.True(room.Passport == passport));
+        Array.ForEach(players, player => player.Dispose());
+    }
+
+    [Fact]
+    public void WhoComesBackFindsTheRoomOrNothing()
+    {
+        using var ann = LogIn(1);
+        var passport = Passport("duel");
+        passport.SetRejoin();
+        Assert.Equal(ErrorCode.RoomIsClosed, Join(ann, passport));
+        passport.JoinType = RoomPassport.Type.Initial;
+        Assert.Equal(ErrorCode.None, Join(ann, passport));
+
+        using var bob = LogIn(2);
+        passport.SetRejoin();
+        Assert.Equal(ErrorCode.None, Join(bob, passport));
+
+        ServerConfig.BattleServer.MaxRooms = 1;
+        using var late = LogIn(3);
+        Assert.Equal(ErrorCode.NoSuitableServer, Join(late, Passport("another")));
+    }
+
+    [Fact]
+    public void AStrangerGetsIntoNoBattle()
+    {
+        _isGuarded = true;
+        var passport = Passport("duel");
+        _issued.Add(passport.Token, passport);
+        _players.Add((1, 1));
+
+        using var stranger = LogIn(2);
+        Assert.Equal(ErrorCode.InvalidPassport, Join(stranger, passport));
+        using var nobody = ScriptedClient.Enter(_port);
+        Assert.Equal(ErrorCode.InvalidPassport, Join(nobody, passport));
+        using var ann = LogIn(1);
+        Assert.Equal(ErrorCode.InvalidPassport, Join(ann, Passport("made up")));
+        Assert.Empty(Rooms);
+        Assert.Equal(ErrorCode.None, Join(ann, passport));
+        ann.WaitUntil(() => Rooms[0].PeersAmount == 1);
+
+        // Her line breaks; she is back before the server has noticed.
+        using var again = LogIn(1);
+        Assert.Equal(ErrorCode.None, Join(again, passport));
+        ann.WaitUntil(() => ann.DisconnectCode == DisconnectCode.DuplicateUser);
+        again.WaitUntil(() => Rooms[0].PeersAmount == 1);
+        Assert.Single(Rooms);
+    }
+
+    private static RoomPassport Passport(string roomName, bool isUnique = true) => new(
+        "127.0.0.1", 0, 0, roomName, "token of " + roomName, false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = 2, Unique = isUnique } });
+
+    private static ErrorCode Join(ScriptedClient player, RoomPassport passport)
+    {
+        var join = new JoinRoomRequest();
+        join.Passport.Value = passport;
+        return player.Ask<JoinRoomResponse>(join).Error.Value.Code;
+    }
+
+    private ScriptedClient LogIn(int userId)
+    {
+        _ = _server.Value;
+        var client = ScriptedClient.Enter(_port);
+        client.Ask<AuthResponse>(LobbyServer.Login("player " + userId, userId));
+        return client;
+    }
+
+    private sealed class Entrance(ContextStorage storage) : BaseContext(storage), INexusContext
+    {
+        public AuthComponent AuthComponent { get; } = new();
+
+        public JoinRoomComponent JoinRoomComponent { get; } = new((passport, storage) => new Room(passport, storage));
+    }
+
+    private sealed class Room(RoomPassport passport, ContextStorage storage) : BaseContext(storage), IBattleRoom
+    {
+        private readonly Reservations _reservations = new();
+
+        public RoomPassport Passport => passport;
+
+        public bool CanJoin => PeersAmount + _reservations.Count < passport.InitialOptions.Config.MaxPlayers;
+
+        public IReadOnlyList<IClientPeer> GetAllPeers() => [.. GetPeers(), .. _reservations.GetPeers()];
+
+        public void ReserveSlot(IClientPeer peer) => _reservations.Add(peer);
+
+        public void ReleaseSlot(IClientPeer peer) => _reservations.Remove(peer);
+
+        [OnPeerJoinedHandler]
+        internal void OnJoined(IClientPeer peer, object[]? data) => _reservations.Remove(peer);
+    }
+
+    /// <summary>The game's knowledge of who may play; it answers on threads of its own.</summary>
+    private sealed class Guard(JoinRoomTests test) : IPassportStorageComponent, IPlayerAdmission
+    {
+        public void Init(BaseContext context)
+        {
+        }
+
+        public void SavePassport(RoomPassport passport)
+        {
+        }
+
+        public void DeletePassport(string passportToken)
+        {
+        }
+
+        public void LoadPassport(string passportToken, Action<RoomPassport?> callback) => Task.Run(() =>
+            callback(test._issued.GetValueOrDefault(passportToken)));
+
+        public void Check(Actor actor, RoomPassport passport, Action<bool> callback) => Task.Run(() =>
+            callback(test._players.Contains((actor.UserId, actor.SessionId))));
+    }
+}
