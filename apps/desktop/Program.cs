@@ -1,3 +1,4 @@
+using Grimtread.Apps;
 using Grimtread.Desktop;
 using Vek.Engine.Hosting;
 

@@ -10,12 +10,13 @@ using Vek.Cloud.Tests.Server;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Game;
 
 public sealed class JoinRoomTests : IContextInitializer, IDisposable
 {
-    private readonly int _port = TestServer.FreePort();
+    private readonly int _port = FreePort.Udp();
     private readonly Dictionary<string, RoomPassport> _issued = [];
     private readonly HashSet<(int UserId, int SessionId)> _players = [];
     private readonly Lazy<Instance> _server;

@@ -4,13 +4,14 @@ using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Cloud.Tests.Server;
 using Vek.Network.GameServer;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Lobby;
 
 /// <summary>A lobby on loopback that has no master server.</summary>
 internal sealed class LobbyServer : IDisposable
 {
-    private readonly int _port = TestServer.FreePort();
+    private readonly int _port = FreePort.Udp();
     private readonly Instance _server;
 
     public LobbyServer()

@@ -1,10 +1,9 @@
 using System.Collections.Concurrent;
-using System.Net;
-using System.Net.Sockets;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -17,7 +16,7 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     public TestServer(int maxConnections = 2000)
     {
         NetworkOperationFactory.Init(typeof(TestServer).Assembly);
-        Port = FreePort();
+        Port = FreePort.Udp();
         _instance = new Instance(new NetworkEngine.Config(Port, 0, maxConnections, 0, 1), this);
     }
 
@@ -50,13 +49,6 @@ internal sealed class TestServer : IContextInitializer, IDisposable
             _instance.Stop();
 
         _isStopped = true;
-    }
-
-    public static int FreePort()
-    {
-        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        return ((IPEndPoint)probe.LocalEndPoint!).Port;
     }
 }
 

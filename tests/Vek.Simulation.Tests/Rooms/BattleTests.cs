@@ -53,7 +53,7 @@ public sealed class BattleTests : IDisposable
             Assert.Equal(1, first.WaitFor<GameInfoEvent>(info => info.Ammo.Params.Count > 0).Ammo.Params[0].AmmoId.Value);
 
             var room = _server.Rooms.Last();
-            Assert.Equal(battle, _server.Rooms.Count);
+            Assert.Equal(battle, _server.Rooms.Count());
             room.PlayersComponent.NeedDestroyRoomHandler = _ => true;
             room.Schedule(room.PlayersComponent.Update);
             first.WaitUntil(() => first.DisconnectCode != null);

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Grimtread.Desktop;
+namespace Grimtread.Apps;
 
 /// <summary>Turns Ctrl+C and a polite kill into an ordinary end of the program.</summary>
 internal sealed class ProgramEnd : IDisposable
@@ -26,7 +26,7 @@ internal sealed class ProgramEnd : IDisposable
 
     private void End(PosixSignalContext signal)
     {
-        signal.Cancel = true; // the frame loop ends the process, after everything has been closed
+        signal.Cancel = true; // the program ends by itself, after everything has been closed
         _ending.Cancel();
     }
 }

@@ -1,0 +1,92 @@
+using Vek.Cloud.Server;
+using Vek.Cloud.Server.Network;
+using Vek.Core.Collections;
+using Vek.Core.Logging;
+using Vek.Simulation.Rooms;
+
+namespace Vek.Simulation.Servers;
+
+/// <summary>Starts and stops the servers of this process by their type. One thread at a time.</summary>
+public static class ApplicationWrapper
+{
+    // A new log file every so many hours.
+    private const int LogFileHours = 3;
+
+    private static readonly List<Application> Running = [];
+
+    public static IReadOnlyList<Application> Applications => Running;
+
+    public static bool IsRunning(ServerApplicationType type) => Running.Exists(application => application.ServerApplicationType == type);
+
+    /// <summary>Starts a server with the settings that <see cref="ServerConfig"/> holds at this moment.</summary>
+    /// <param name="externalInitializer">Adds what belongs to the game.</param>
+    /// <param name="version">Reported to the master server.</param>
+    public static void StartApplication(
+        ServerApplicationType type, IContextInitializer? externalInitializer, string serverName, int version)
+    {
+        var ports = type switch
+        {
+            ServerApplicationType.LobbyServer => ServerConfig.Engine.Lobby,
+            ServerApplicationType.BattleServer or ServerApplicationType.OfflineBattleServer => ServerConfig.Engine.Battle,
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, "This type of server is not started here."),
+        };
+        Log.Info("Starting server application, type = " + type.GetDescription());
+        var application = new Application(type);
+        switch (type)
+        {
+            case ServerApplicationType.LobbyServer:
+                SwitchLog("logs/lobby.txt");
+                application.StartOnline(Describe(ports), new Cloud.Lobby.Initializer(externalInitializer, serverName, version));
+                break;
+
+            case ServerApplicationType.BattleServer:
+                SwitchLog("logs/game.txt");
+                application.StartOnline(Describe(ports), new Initializer(externalInitializer, serverName, version));
+                break;
+
+            default:
+                application.StartOffline(new OfflineInitializer(externalInitializer));
+                break;
+        }
+
+        Running.Add(application);
+    }
+
+    public static void StopApplication(ServerApplicationType appType)
+    {
+        foreach (var application in Running.FindAll(application => application.ServerApplicationType == appType))
+            Stop(application);
+    }
+
+    public static void StopAllApplications()
+    {
+        foreach (var application in Running.ToArray())
+            Stop(application);
+    }
+
+    private static void Stop(Application application)
+    {
+        Running.Remove(application);
+        application.Stop();
+    }
+
+    private static NetworkEngine.Config Describe(ServerConfig.PortSettings ports)
+    {
+        var network = ServerConfig.Engine.Network;
+        return new NetworkEngine.Config(
+            ports.UdpPort, ports.TcpPort, network.MaxConnections, network.BottleneckConnections, network.UdpThreads)
+        {
+            OperationThreads = network.OperationThreads,
+        };
+    }
+
+    private static void SwitchLog(string path)
+    {
+        Log.PrintTimestamp = true;
+        Log.UseForceStacktrace = true;
+        Log.UseSeparatedErrorFile = true;
+        Log.UsePerformanceFile = true;
+        Log.Settings.IsConsoleWriterEnabled = true;
+        Log.SetLogFile(path, LogFileHours);
+    }
+}

@@ -1,0 +1,36 @@
+using Vek.Cloud.Server;
+using Vek.Core.Logging;
+using Vek.Core.Scheduling;
+using Vek.Core.Threading;
+
+namespace Vek.Simulation.Servers;
+
+/// <summary>
+/// The battle server inside the client, for battles without a network. It has no threads: all its work runs on the client's main thread,
+/// with the frames.
+/// </summary>
+public static class OfflineBattleServer
+{
+    /// <summary>Does nothing when the server runs already.</summary>
+    public static void Start(IContextInitializer contextInitializer)
+    {
+        if (ApplicationWrapper.IsRunning(ServerApplicationType.OfflineBattleServer))
+        {
+            Log.Info("offline battle server :: offline game server already started");
+            return;
+        }
+
+        Log.Info("offline battle server :: starting offline game server application");
+        ThreadManagement.RegisterCustomThreadPool(CreateCustomThreadPool); // also for the rooms that open later
+        ApplicationWrapper.StartApplication(ServerApplicationType.OfflineBattleServer, contextInitializer, string.Empty, 0);
+    }
+
+    public static void Stop()
+    {
+        Log.Info("offline battle server :: offline game server stopping");
+        ApplicationWrapper.StopApplication(ServerApplicationType.OfflineBattleServer);
+        ThreadManagement.RegisterCustomThreadPool(null);
+    }
+
+    private static IThreadPool CreateCustomThreadPool(string name, int threadCount, bool canSubstitute) => new TimingThreadPool(name);
+}

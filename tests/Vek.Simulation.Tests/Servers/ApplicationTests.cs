@@ -1,0 +1,97 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Cloud.Tests.Server;
+using Vek.Core.Logging;
+using Vek.Core.Settings;
+using Vek.Core.Threading;
+using Vek.Network;
+using Vek.Network.Client;
+using Vek.Network.Tests.Client;
+using Vek.Simulation.Messages;
+using Vek.Simulation.Servers;
+using Vek.Simulation.Tests.Rooms;
+using Vek.Testing;
+
+namespace Vek.Simulation.Tests.Servers;
+
+public sealed class ApplicationTests : IDisposable
+{
+    private readonly ClientLoop _client = new();
+
+    public void Dispose()
+    {
+        OfflineBattleServer.Stop();
+        _client.Dispose();
+        ServerConfig.Reset();
+    }
+
+    [Fact]
+    public void A_battle_without_a_network_runs_with_the_frames_of_the_client()
+    {
+        var threads = ThreadManagement.PoolsCount;
+        for (var battle = 1; battle <= 2; battle++)
+        {
+            var game = new PlainGame();
+            OfflineBattleServer.Start(game);
+            OfflineBattleServer.Start(game);
+            Assert.Single(ApplicationWrapper.Applications);
+
+            Assert.True(_client.Engine.Connect(new ConnectionConfig("localhost", 0, ConnectionProtocol.Offline)));
+            var events = new List<INetworkOperation>();
+            _client.Engine.OnNetworkEventReceived += Keep;
+            _client.Engine.Send(new HandShakeOperation());
+            _client.Pass(100);
+            _client.Complete(new SendRequestTask<AuthResponse>(new AuthRequest
+            {
+                UserName = { Value = "hero" }, UserId = { Value = 1 }, SessionId = { Value = 1 },
+            }));
+            _client.Pass(100);
+            var passport = new RoomPassport("localhost", 0, 1, "training", "none", isOfflineMode: true, RoomCreationOptions.Default());
+            _client.Complete(new SendRequestTask<JoinRoomResponse>(new JoinRoomRequest { Passport = { Value = passport } }));
+            _client.Pass(100);
+            new SendRequestTask(new NeedSyncRequest()).Launch();
+            _client.Pass(330);
+
+            Assert.Single(events.OfType<HeroJoinedRoomEvent>());
+            var infos = events.OfType<GameInfoEvent>().ToList();
+            Assert.InRange(infos.Count, 9, 11);
+            Assert.Equal(1, Assert.Single(infos[0].Characters.Params).CharacterId.Value);
+            Assert.Single(game.Rooms);
+
+            OfflineBattleServer.Stop();
+            _client.Pass(100);
+            Assert.Equal((NetworkStatus.Disconnected, (int)DisconnectCode.ContextTerminate), _client.Statuses[^1]);
+            Assert.Equal((0, threads), (ApplicationWrapper.Applications.Count, ThreadManagement.PoolsCount));
+            _client.Engine.OnNetworkEventReceived -= Keep;
+
+            void Keep(INetworkOperation message) => events.Add(message);
+        }
+    }
+
+    [Fact]
+    public void Servers_of_one_process_end_one_by_one()
+    {
+        var (timestamps, stacktraces) = (Log.PrintTimestamp, Log.UseForceStacktrace);
+        ServerConfig.Engine.Battle.UdpPort = FreePort.Udp();
+        ServerConfig.Engine.Lobby.UdpPort = FreePort.Udp();
+        LocalBattleServer.Start(null, "test");
+        LocalLobbyServer.Start(null, "test");
+        using var fighter = ScriptedClient.Enter(ServerConfig.Engine.Battle.UdpPort);
+        using var talker = ScriptedClient.Enter(ServerConfig.Engine.Lobby.UdpPort);
+        Assert.Throws<ArgumentOutOfRangeException>(
+            () => ApplicationWrapper.StartApplication(ServerApplicationType.MatchMaking, null, "test", 0));
+
+        ApplicationWrapper.StopApplication(ServerApplicationType.BattleServer);
+        fighter.WaitUntil(() => fighter.DisconnectCode == DisconnectCode.ContextTerminate);
+        talker.Send(new PingOperation());
+        talker.WaitFor<PingOperation>();
+        Assert.Equal([ServerApplicationType.LobbyServer], ApplicationWrapper.Applications.Select(server => server.ServerApplicationType));
+
+        LocalLobbyServer.Stop();
+        talker.WaitUntil(() => talker.DisconnectCode == DisconnectCode.ContextTerminate);
+        Assert.Empty(ApplicationWrapper.Applications);
+        (Log.PrintTimestamp, Log.UseForceStacktrace) = (timestamps, stacktraces);
+    }
+}
