@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Vek.Core.Content;
 using Vek.Core.Logging;
 
 namespace Vek.Engine.Storage;

@@ -1,5 +1,6 @@
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
+using Vek.Core.Texts;
 
 namespace Grimtread.Model;
 
@@ -11,6 +12,12 @@ public static class LocalPlayer
 
     /// <summary>Whose configurations the player sees.</summary>
     public static Func<UserCategory> Category { get; set; } = static () => UserCategory.A;
+
+    /// <summary>What the player, or else the machine, speaks.</summary>
+    public static Func<LanguageType> Language { get; set; } = static () => LanguageType.English;
+
+    /// <summary>Tells analytics that something has happened to the player, by the event's name.</summary>
+    public static Action<string> Report { get; set; } = static _ => { };
 
     public static bool HasOpened(VehicleConfig.Identifier vehicle) => FindVehicleSlot(vehicle) is { Level: > 0 };
 }

@@ -1,6 +1,6 @@
 namespace Vek.Core.Content;
 
-/// <summary>Finds what is shipped with the program: art, sounds, shaders, texts.</summary>
+/// <summary>Finds what is shipped with the program: art, sounds, shaders, texts, configurations.</summary>
 public static class ContentFiles
 {
     /// <summary>The folder "content" beside the program; a tool or test may name another.</summary>

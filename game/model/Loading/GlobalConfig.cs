@@ -1,0 +1,106 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Bots;
+using Grimtread.Model.Chat;
+using Grimtread.Model.Emojis;
+using Grimtread.Model.Maps;
+using Grimtread.Model.MatchMaking;
+using Grimtread.Model.Play;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Grimtread.Model.Waves;
+using Vek.Core.Configuration;
+using Vek.Core.Localization;
+using Vek.Core.Texts;
+
+namespace Grimtread.Model.Loading;
+
+/// <summary>The game's configuration files: which there are, where each comes from, and by what names the outside world knows this game.</summary>
+public static partial class GlobalConfig
+{
+    /// <summary>By which the master server knows the game.</summary>
+    public const string ApplicationIdentifier = "grimtread";
+
+    /// <summary>In the order of loading: the versions first, and before each file those that its defaults look at.</summary>
+    private static readonly (string File, Func<IConfigStorage> MakeStorage)[] Files =
+    [
+        ("version.json", () => new RemoteConfigVersionStorage()),
+        ("game.json", () => new GameConfigStorage()),
+        ("play.json", () => new PlayConfigStorage()),
+        ("match_making.json", () => new MatchMakingConfigStorage()),
+        ("map.json", () => new MapConfigStorage()),
+        ("bot.json", () => new BotConfigStorage()),
+        ("vehicle.json", () => new VehicleConfigStorage()),
+        ("vehicle_talents.json", () => new VehicleTalentsConfigStorage()),
+        ("vehicle_upgrade_requirement.json", () => new VehicleUpgradeRequirementsStorage()),
+        ("vehicle_upgrade.json", () => new VehicleUpgradeConfigStorage()),
+        ("ability.json", () => new AbilityConfigStorage()),
+        ("ability_upgrade.json", () => new AbilityUpgradeConfigStorage()),
+        ("navi.json", () => new NavigationConfigStorage()),
+        (LanguageFile, () => new LocalizationStorage()),
+        ("censor.json", () => new CensorConfigStorage()),
+        ("emoji.json", () => new EmojiConfigStorage()),
+        ("io_mode.json", () => new IOModeConfigStorage()),
+    ];
+
+    // Stands for the file of whatever language the player speaks.
+    private const string LanguageFile = "language";
+
+    /// <summary>Those that the game speaks; the first serves everybody else.</summary>
+    public static IReadOnlyList<LanguageType> Languages { get; } =
+        [LanguageType.English, LanguageType.German, LanguageType.Ukrainian, LanguageType.Czech, LanguageType.Polish];
+
+    public static string AttributionIdentifier => OutsideServices.Current.AttributionIdentifier;
+
+    public static string StaticGateDevelopment => OutsideServices.Current.StaticGateDevelopment;
+
+    public static string StaticGateBeta => OutsideServices.Current.StaticGateBeta;
+
+    public static string ApiGateDevelopment => OutsideServices.Current.ApiGateDevelopment;
+
+    public static string ApiGateBeta => OutsideServices.Current.ApiGateBeta;
+
+    /// <summary>The host of the configuration files; empty when there is none.</summary>
+    public static string GetStaticGate(Environment environment) => Choose(environment, StaticGateDevelopment, StaticGateBeta);
+
+    /// <summary>The master server's address. Both deployments share it.</summary>
+    public static string GetApiGate(Environment environment, Deployment deployment) => Choose(environment, ApiGateDevelopment, ApiGateBeta);
+
+    /// <summary>Every configuration file with a new, empty storage for it, in the order of loading.</summary>
+    public static OrderedDictionary<ConfigEntity, IConfigStorage> GetConfigNotSingletoneBindings(Environment environment, UserCategory userCategory)
+    {
+        var bindings = new OrderedDictionary<ConfigEntity, IConfigStorage>();
+        foreach (var (file, makeStorage) in Files)
+        {
+            var entity = file == LanguageFile
+                ? LanguageEntity(LocalPlayer.Language(), environment, userCategory, isOptional: true)
+                : new ConfigEntity(file, environment, userCategory, isOptional: false);
+            bindings.Add(entity, makeStorage());
+        }
+
+        return bindings;
+    }
+
+    /// <summary>The file that fills this kind of storage, or none.</summary>
+    public static ConfigEntity? GetEntity(Environment environment, IConfigStorage storage, UserCategory userCategory) =>
+        GetConfigNotSingletoneBindings(environment, userCategory).FirstOrDefault(binding => binding.Value.GetType() == storage.GetType()).Key;
+
+    /// <summary>The English texts, which must be there: for the screens that come before the player's own language.</summary>
+    public static ConfigEntity GetLanguageDefaultEntity(Environment environment, UserCategory userCategory) =>
+        LanguageEntity(Languages[0], environment, userCategory, isOptional: false);
+
+    /// <summary>The language's code in file names.</summary>
+    public static string GetLanguageConfigName(LanguageType language) => LanguageCode.Get(ValidateLanguage(language));
+
+    /// <summary>The language itself, or English when the game doesn't speak it.</summary>
+    public static LanguageType ValidateLanguage(LanguageType language) => Languages.Contains(language) ? language : Languages[0];
+
+    private static ConfigEntity LanguageEntity(LanguageType language, Environment environment, UserCategory userCategory, bool isOptional) =>
+        new($"language/{GetLanguageConfigName(language)}.json", environment, userCategory, isOptional);
+
+    private static string Choose(Environment environment, string development, string beta) => environment switch
+    {
+        Environment.Development => development,
+        Environment.Beta => beta,
+        _ => throw new ArgumentOutOfRangeException(nameof(environment), environment, "no such environment"),
+    };
+}

@@ -1,0 +1,106 @@
+using Grimtread.Model.Emojis;
+using Grimtread.Model.Loading;
+using Grimtread.Model.Rules;
+using Vek.Core.Configuration;
+using Vek.Core.Localization;
+using Vek.Core.Texts;
+using Vek.Testing;
+using Task = Vek.Core.Tasks.Task;
+
+namespace Grimtread.Model.Tests.Loading;
+
+public sealed class LoadConfigsTaskTests : IDisposable
+{
+    private readonly Player _player = new();
+
+    public LoadConfigsTaskTests() => _player.InstallGame();
+
+    private static IStorageCollector Everybody => ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!;
+
+    public void Dispose()
+    {
+        LocalPlayer.Language = static () => LanguageType.English;
+        _player.Dispose();
+    }
+
+    [Fact]
+    public void The_game_starts_without_a_connection()
+    {
+        LocalPlayer.Language = static () => LanguageType.Czech;
+        var progress = new List<(int Done, int Total)>();
+        var task = NewTask();
+        task.OnChildProcessCompleted += (done, total) => progress.Add((done, total));
+
+        Assert.Equal(Task.State.Completed, _player.Run(task));
+
+        var types = Everybody.GetStorageTypes();
+        Assert.All(types, type => Assert.True(Everybody.GetStorage(type)!.ConfigInited, type.Name));
+        Assert.Equal(Enumerable.Range(1, types.Count).Select(done => (done, types.Count)), progress);
+        Assert.Equal("language/cz.json", GlobalConfig.ConfigEntityCollection.GetEntityCollector(UserCategory.A)!.GetEntity(typeof(LocalizationStorage))!.File);
+        Assert.Equal(["0/version.json"], _player.Requests); // with its answer the rest was known to be up to date
+    }
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("empty")]
+    [InlineData("cut in half")]
+    [InlineData("a page about an error")]
+    public void Each_damaged_file_costs_one_line_in_the_log_and_its_other_copy_serves(string damage)
+    {
+        var files = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Beta, UserCategory.A).Keys.Select(entity => entity.File).ToList();
+        foreach (var (damaged, good, origin) in new (Func<string, string>, Func<string, string>, string)[]
+        {
+            (Player.ShippedPath, Player.SavedPath, "shipped"),
+            (Player.SavedPath, Player.ShippedPath, "saved"),
+        })
+        {
+            _player.InstallGame();
+            foreach (var file in files)
+            {
+                var text = File.ReadAllText(Player.ShippedPath(file));
+                Player.Write(good(file), text.Replace("{\n  \"data\"", "{\n  \"persistance_version\": 1,\n  \"data\""));
+                Damage(damaged(file), text, damage);
+            }
+
+            // The version files are read before everything else; without those that were shipped every file would be asked for.
+            Player.Write(Player.ShippedPath("version.json"), File.ReadAllText(good("version.json")));
+            ConfigStorageCollection.Instance.Reset();
+            GlobalConfig.ConfigEntityCollection.Reset();
+            using var log = new LogCapture();
+
+            Assert.Equal(Task.State.Completed, _player.Run(NewTask()));
+
+            Assert.All(Everybody.GetStorageTypes(), type => Assert.True(Everybody.GetStorage(type)!.ConfigInited, type.Name));
+            var isNormal = damage == "missing" && origin == "saved";
+            Assert.Equal(isNormal ? 0 : files.Count - (origin == "shipped" ? 1 : 0), log.Errors.Count());
+        }
+    }
+
+    [Fact]
+    public void Other_players_share_every_file_that_is_not_their_own()
+    {
+        ConfigStorageCollection.Instance.AddCategory(UserCategory.B);
+        _player.Hosted["0/version.json"] =
+            """{"data": {"game.json": {"version": 2, "has_separate_config": true}, "emoji.json": {"version": 1}, "play.json": {"version": 1, "is_only_one": true}}}""";
+        _player.Hosted["0/game.json"] = """{"data": {"chat": {"messages_count": 10}}}""";
+        _player.Hosted["1/game.json"] = """{"data": {"chat": {"messages_count": 20}}}""";
+
+        // Separate files are asked for by their category; the first category's own address is the common one.
+        Assert.Equal(Task.State.Completed, _player.Run(NewTask()));
+
+        Assert.Equal(10, Application.Get<GameConfigStorage>().GetConfig()!.Chat.MessagesCount);
+        Assert.Equal(20, Application.Get<GameConfigStorage>(UserCategory.B).GetConfig()!.Chat.MessagesCount);
+        Assert.Same(Application.Get<EmojiConfigStorage>(), Application.Get<EmojiConfigStorage>(UserCategory.B));
+        Assert.Contains("20", File.ReadAllText(Player.SavedPath("1/game.json")));
+        Assert.Contains("10", File.ReadAllText(Player.SavedPath("game.json")));
+    }
+
+    private static LoadConfigsTask NewTask() => new(Environment.Beta, ConfigStorageCollection.Instance, onlyLocal: false);
+
+    private static void Damage(string path, string text, string damage)
+    {
+        File.Delete(path);
+        if (damage != "missing")
+            Player.Write(path, damage switch { "empty" => "", "cut in half" => text[..(text.Length / 2)], _ => "<html>404</html>" });
+    }
+}

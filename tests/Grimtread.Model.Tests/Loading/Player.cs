@@ -1,0 +1,147 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Text;
+using Grimtread.Model.Loading;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Configuration;
+using Vek.Core.Content;
+using Vek.Core.Registry;
+using Vek.Core.Scheduling;
+using Vek.Core.Time;
+using Stopwatch = System.Diagnostics.Stopwatch;
+using Task = Vek.Core.Tasks.Task;
+
+namespace Grimtread.Model.Tests.Loading;
+
+/// <summary>A player's machine with its own content and saved copies, and a configuration host. Frames come when the test says so.</summary>
+internal sealed class Player : IUpdatesProvider, IDisposable
+{
+    private readonly DirectoryInfo _machine = Directory.CreateTempSubdirectory("grimtread-");
+    private readonly string _shippedContent = ContentFiles.Root;
+    private readonly FakeTimeProvider _time = new();
+    private readonly HttpListener _host = new();
+
+    public Player()
+    {
+        Clock.Replace(_time);
+        GlobalContext.Instance.Reset();
+        TimingManager.RegisterProvider(this);
+        GlobalContext.Instance.Add<TimingManager>();
+        ConfigStorageCollection.Instance.Reset();
+        GlobalConfig.ConfigEntityCollection.Reset();
+        LocalConfigVersionStorage.Instance.Reset();
+        ContentFiles.Root = Path.Combine(_machine.FullName, "content");
+        SavedConfigs.Folder = Path.Combine(_machine.FullName, "files");
+        LocalPlayer.Report = Reports.Add;
+
+        var address = $"http://127.0.0.1:{FreePort()}/";
+        _host.Prefixes.Add(address);
+        _host.Start();
+        _ = Serve();
+        OutsideServices.Current = new OutsideServices { StaticGateBeta = address.TrimEnd('/') };
+        Application.Version = 57;
+        Application.Environment = Environment.Beta;
+    }
+
+    public event Timing.Handler? OnUpdate;
+
+    public event Timing.Handler? OnFixedUpdate;
+
+    public event Timing.Handler? OnLateUpdate;
+
+    public event Action? OnExit;
+
+    public int FixedUpdateInterval => 20;
+
+    /// <summary>What the host serves, by the path after "settings/". Everything else it does not know.</summary>
+    public ConcurrentDictionary<string, string> Hosted { get; } = new();
+
+    /// <summary>What the host was asked for.</summary>
+    public ConcurrentQueue<string> Requests { get; } = new();
+
+    public List<string> Reports { get; } = [];
+
+    public static string ShippedPath(string file) => Path.Combine(ContentFiles.Root, "Configs/0", file);
+
+    public static string SavedPath(string file) => Path.Combine(SavedConfigs.Root!, file);
+
+    public static void Write(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    /// <summary>The content of the real game.</summary>
+    public void InstallGame()
+    {
+        var source = Path.Combine(_shippedContent, "Configs/0");
+        foreach (var file in Directory.GetFiles(source, "*.json", SearchOption.AllDirectories))
+            Write(ShippedPath(Path.GetRelativePath(source, file)), File.ReadAllText(file));
+    }
+
+    /// <summary>Runs the task to its end; each frame takes half a second of the player's time.</summary>
+    public Task.State Run(Task task)
+    {
+        task.Launch();
+        var waited = Stopwatch.StartNew();
+        while (!task.IsDone)
+        {
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(20), "the task does not end");
+            _time.Advance(TimeSpan.FromSeconds(0.5));
+            OnFixedUpdate?.Invoke(FixedUpdateInterval);
+            OnUpdate?.Invoke(500);
+            OnLateUpdate?.Invoke(500);
+            Thread.Yield();
+        }
+
+        return task.CurrentState;
+    }
+
+    public void Dispose()
+    {
+        OnExit?.Invoke();
+        _host.Close();
+        OutsideServices.Current = new OutsideServices();
+        LocalPlayer.Report = static _ => { };
+        SavedConfigs.Folder = null;
+        ContentFiles.Root = _shippedContent;
+        LocalConfigVersionStorage.Instance.Reset();
+        GlobalConfig.ConfigEntityCollection.Reset();
+        ConfigStorageCollection.Instance.Reset();
+        GlobalContext.Instance.Reset();
+        Clock.Reset();
+        _machine.Delete(recursive: true);
+    }
+
+    private static int FreePort()
+    {
+        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private async System.Threading.Tasks.Task Serve()
+    {
+        while (_host.IsListening)
+        {
+            HttpListenerContext visit;
+            try
+            {
+                visit = await _host.GetContextAsync();
+            }
+            catch (Exception) when (!_host.IsListening)
+            {
+                return;
+            }
+
+            var file = visit.Request.Url!.AbsolutePath["/beta/57/settings/".Length..];
+            Requests.Enqueue(file);
+            if (Hosted.TryGetValue(file, out var text))
+                visit.Response.OutputStream.Write(Encoding.UTF8.GetBytes(text));
+            else
+                visit.Response.StatusCode = 404;
+
+            visit.Response.Close();
+        }
+    }
+}
