@@ -37,7 +37,7 @@ internal sealed class LobbyServer : IDisposable
 
     public static AuthRequest Login(string name, int userId)
     {
-        var login = new AuthRequest();
+        var login = new AuthRequest { TemporaryIdentifier = 1 };
         login.UserName.Value = name;
         login.UserId.Value = userId;
         login.SessionId.Value = 1;
