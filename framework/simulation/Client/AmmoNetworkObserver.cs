@@ -29,8 +29,7 @@ public sealed class AmmoNetworkObserver
         var isKnown = _synchronizers.TryGetValue(ammoId, out var synchronizer);
         if (!isKnown)
         {
-            // Without its configuration an info is but a change of a shot that was refused before.
-            synchronizer = ammoParam.AmmoConfigId.IsInitialized ? CreateAmmoSynchronizer(ammoId, ammoParam.AmmoConfigId.Value) : null;
+            synchronizer = CreateAmmoSynchronizer(ammoParam);
             if (synchronizer == null)
                 return;
 
@@ -41,7 +40,8 @@ public sealed class AmmoNetworkObserver
         if (!isKnown)
             new AmmoCreatedEvent(synchronizer.Ammo).Launch();
 
-        if (ammoParam.IsAlive.ValueOr(true))
+        // Of a shot that ended in the tick in which it was fired the server does not say that it lives, nor that it is over.
+        if (synchronizer.Ammo.IsAlive)
             return;
 
         new AmmoDestroyedEvent(synchronizer.Ammo).Launch();
@@ -57,21 +57,37 @@ public sealed class AmmoNetworkObserver
         return searchInHistory ? _ammoHistory.GetEnumerable().FirstOrDefault(ammo => ammo.AmmoId == ammoId) : null;
     }
 
+    /// <summary>
+    /// A shot that hits at once is told of together with its damage. This is what the event says of it, before the event is taken over.
+    /// </summary>
+    public Ammo? ReadNewAmmo(GameInfoEvent e, short ammoId)
+    {
+        var info = e.Ammo.Params.Find(told => told.AmmoId.Value == ammoId);
+        if (info == null || CreateAmmoSynchronizer(info) is not { } synchronizer)
+            return null;
+
+        synchronizer.UpdateInfo(info);
+        return synchronizer.Ammo;
+    }
+
     public void Clear()
     {
         _ammoHistory.Clear();
         _synchronizers.Clear();
     }
 
-    private AmmoSynchronizer? CreateAmmoSynchronizer(short ammoId, int configId)
+    private AmmoSynchronizer? CreateAmmoSynchronizer(AmmoInfoParam info)
     {
-        if (_ammoManager.GetConfig(configId) is not { } config)
+        if (!info.AmmoConfigId.IsInitialized)
+            return null; // a change of a shot that was refused before
+
+        if (_ammoManager.GetConfig(info.AmmoConfigId.Value) is not { } config)
         {
-            Log.Error("Ammo network observer recieved unsupported configId = " + configId);
+            Log.Error("Ammo network observer recieved unsupported configId = " + info.AmmoConfigId.Value);
             return null;
         }
 
-        var synchronizer = AmmoFactory.CreateAmmoSynchronizer(ammoId, config);
+        var synchronizer = AmmoFactory.CreateAmmoSynchronizer(info.AmmoId.Value, config);
         if (synchronizer == null)
             Log.Error("Ammo network observer can not create synchronizer for config = " + config.GetType().Name);
 

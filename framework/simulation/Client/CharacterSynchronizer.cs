@@ -130,10 +130,12 @@ public class CharacterSynchronizer
             return;
 
         _character.IsAiming = _isAiming.Value;
-        _character.Aim = Vector2.Angle(_character.Aim, _aim.Value) > MaxAimTurn
-            ? _aim.Value
-            : Vector2.Slerp(_character.Aim, _aim.Value, dt * AimLerpFactor);
+        _character.Aim = Vector2.Angle(_character.Aim, _aim.Value) > MaxAimTurn ? _aim.Value : TurnAim(dt);
     }
+
+    /// <summary>Aims are rounded on their way: without length 1 the turn would end beside its goal.</summary>
+    private Vector2 TurnAim(float dt) =>
+        Vector2.Slerp(_character.Aim.Normalized, _aim.Value.Normalized, Math.Min(dt * AimLerpFactor, 1)).Normalized;
 
     private void ReplaceUserData(CharacterInfoParam param)
     {

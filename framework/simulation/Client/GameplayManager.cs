@@ -13,7 +13,7 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
 {
     private readonly Dictionary<short, IAmmoBehaviour> _ammoBehaviours = [];
 
-    // Their last state is still to come, with the next event.
+    // Their last state is still to come. An older event may have been overtaken and come first.
     private readonly List<int> _destroyedCharacterIds = [];
 
     public GameplayManager()
@@ -48,7 +48,7 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
         EntityManager.Instance.Clear();
     }
 
-    private static void ParseDamageInfo(DamageInfoParam info)
+    private static void ParseDamageInfo(DamageInfoParam info, GameInfoEvent e)
     {
         var characters = CharacterManager.Instance;
         if (characters.GetCharacter(info.VictimCharacterId.Value) is not { } victim)
@@ -57,9 +57,10 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
         Ammo? ammo = null;
         if (info.AmmoId.IsInitialized)
         {
-            ammo = AmmoManager.Instance.GetAmmo(info.AmmoId.Value, searchInHistory: true);
+            var ammoId = info.AmmoId.Value;
+            ammo = AmmoManager.Instance.GetAmmo(ammoId, searchInHistory: true) ?? AmmoManager.Instance.NetworkObserver.ReadNewAmmo(e, ammoId);
             if (ammo == null)
-                Log.Error("Cannot find ammo with id = " + info.AmmoId.Value);
+                Log.Error("Cannot find ammo with id = " + ammoId);
         }
 
         new CharacterDamageEvent
@@ -76,7 +77,7 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
     private void OnGameInfoEvent(GameInfoEvent e)
     {
         foreach (var damage in e.Damages.Params)
-            ParseDamageInfo(damage);
+            ParseDamageInfo(damage, e);
 
         var characters = CharacterManager.Instance;
         foreach (var character in e.Characters.Params)
@@ -90,10 +91,11 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
 
         characters.SyncManager.OnGameInfoEvent(e);
         DynamicObstacleSyncManager.Instance.OnGameInfoEvent(e);
-        foreach (var characterId in _destroyedCharacterIds)
-            characters.Storage.DestroyCharacter(characterId);
-
-        _destroyedCharacterIds.Clear();
+        foreach (var character in e.Characters.Params)
+        {
+            if (character.Health.ValueOr(1) <= 0 && _destroyedCharacterIds.Remove(character.CharacterId.Value))
+                characters.Storage.DestroyCharacter(character.CharacterId.Value);
+        }
     }
 
     private void OnCharacterDestroyEvent(Messages.CharacterDestroyedEvent e)

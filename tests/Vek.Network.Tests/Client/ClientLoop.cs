@@ -3,53 +3,43 @@ using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Time;
 using Vek.Network.Client;
+using Vek.Testing;
 using Stopwatch = System.Diagnostics.Stopwatch;
 using Task = Vek.Core.Tasks.Task;
 
 namespace Vek.Network.Tests.Client;
 
 /// <summary>A client without a window: its frames come, and its time passes, when the test says so. Servers answer in real time.</summary>
-internal sealed class ClientLoop : IUpdatesProvider, IDisposable
+internal sealed class ClientLoop : IDisposable
 {
     private const int FrameMs = 16;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly FakeTimeProvider _time = new();
+    private readonly ClientTicks _ticks = new();
 
     public ClientLoop()
     {
         Clock.Replace(_time);
         GlobalContext.Instance.Reset();
-        TimingManager.RegisterProvider(this);
+        TimingManager.RegisterProvider(_ticks);
         GlobalContext.Instance.Add<TimingManager>();
         GlobalContext.Instance.Add<BaseNetworkEngine>();
         Engine.Init(typeof(ClientLoop).Assembly, null);
         Engine.OnSetStatus += (status, code) => Statuses.Add((status, code));
     }
 
-    public event Timing.Handler? OnUpdate;
-
-    public event Timing.Handler? OnFixedUpdate;
-
-    public event Timing.Handler? OnLateUpdate;
-
-    public event Action? OnExit;
-
     public BaseNetworkEngine Engine => NetworkEngine.Instance;
 
     /// <summary>Everything that the status listeners were told.</summary>
     public List<(NetworkStatus Status, int Code)> Statuses { get; } = [];
 
-    public int FixedUpdateInterval => 20;
-
-    public void Quit() => OnExit?.Invoke();
+    public void Quit() => _ticks.Quit();
 
     public void Frame()
     {
         _time.Advance(TimeSpan.FromMilliseconds(FrameMs));
-        OnFixedUpdate?.Invoke(FixedUpdateInterval);
-        OnUpdate?.Invoke(FrameMs);
-        OnLateUpdate?.Invoke(FrameMs);
+        _ticks.Frame(FrameMs);
     }
 
     /// <summary>Lets the client's time pass without leaving the servers any.</summary>

@@ -1,8 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Simulation.Entities;
-using Vek.Simulation.Messages;
 using Vek.Simulation.Tests.World;
-using Vek.Simulation.World;
 using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Entities;
@@ -15,9 +13,7 @@ public sealed class EntityTests : IDisposable
     public EntityTests()
     {
         _system = _battle.World.EntitySystem;
-        _system.Factory.SetCreator(typeof(FlagConfig), () => new Flag());
-        _system.Factory.SetCreator(typeof(FlagConfig), () => new FlagControl());
-        _system.Factory.SetCreator(typeof(FlagConfig), () => new FlagReporter());
+        Flag.Register(_system.Factory);
     }
 
     public void Dispose() => _battle.Dispose();
@@ -95,55 +91,8 @@ public sealed class EntityTests : IDisposable
         Assert.Equal((2f, flag.Position), (height, position));
     }
 
-    private sealed class FlagConfig : BaseEntityConfig
-    {
-        public override int EntityConfigId { get; set; }
-    }
-
     private sealed class UnknownConfig : BaseEntityConfig
     {
         public override int EntityConfigId { get; set; }
-    }
-
-    private sealed class Flag : IEntity
-    {
-        public short EntityId { get; set; }
-
-        public int EntityConfigId { get; set; }
-
-        public int Ticks { get; set; }
-
-        public float Height { get; set; } = 2;
-
-        public Vector2 Position { get; set; }
-    }
-
-    private sealed class FlagControl : IEntityControl
-    {
-        private Flag _flag = null!;
-
-        public void Init(GameWorld gameWorld, IEntity entity) => _flag = (Flag)entity;
-
-        public void Update(float dt) => _flag.Ticks++;
-    }
-
-    private sealed class FlagReporter : EntityReporter
-    {
-        public const byte HeightKey = 1;
-        public const byte PositionKey = 2;
-
-        private float _height = 2;
-        private Vector2 _position;
-
-        public override EntityParam? GenerateInfo(bool isFullSync)
-        {
-            var flag = (Flag)Entity;
-            var param = base.GenerateInfo(isFullSync);
-            ApplyData(isFullSync, HeightKey, _height, flag.Height, ref param);
-            ApplyData(isFullSync, PositionKey, _position, flag.Position, ref param);
-            _height = flag.Height;
-            _position = flag.Position;
-            return param;
-        }
     }
 }

@@ -1,0 +1,104 @@
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Client;
+using Vek.Simulation.Messages;
+
+namespace Vek.Simulation.Tests.Client;
+
+public sealed class CharacterSynchronizerTests : IDisposable
+{
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
+    private readonly LocalClient _client;
+    private readonly Character _vehicle = new(new CharacterConfig { Speed = 10 }) { Aim = Vector2.Up };
+    private readonly CharacterSynchronizer _synchronizer;
+
+    public CharacterSynchronizerTests()
+    {
+        _client = new LocalClient(_time);
+        _synchronizer = new CharacterSynchronizer(_vehicle, Say(new Vector2(1, 2)));
+        Assert.Equal(new Vector2(1, 2), _vehicle.Position);
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_vehicle_is_shown_ahead_of_where_it_was_seen_and_jumps_after_a_silence()
+    {
+        Hear(new Vector2(0, 5), moveInput: Vector2.Right);
+        ShowLongFrame(after: 100);
+        Assert.Equal(1.5f, _vehicle.Position.x, 0.01f);
+        ShowLongFrame(after: 300);
+        Assert.Equal(3, _vehicle.Position.x, 0.01f); // no farther
+
+        ShowLongFrame(after: 1200);
+        Hear(new Vector2(20, 5), moveInput: Vector2.Right);
+        _time.Advance(TimeSpan.FromMilliseconds(100));
+        _synchronizer.Update(0.01f);
+        Assert.Equal(new Vector2(20, 5), _vehicle.Position);
+    }
+
+    [Fact]
+    public void What_comes_late_changes_only_what_no_later_word_has_changed()
+    {
+        var late = Say(new Vector2(1, 1));
+        late.Health.Value = 40;
+        Hear(new Vector2(9, 9), moveInput: Vector2.Up);
+        _synchronizer.UpdateInfo(late, TimeInfo.GlobalTimestamp - 50);
+
+        Assert.Equal((new Vector2(9, 9), Vector2.Up, 40), (_vehicle.ServerPosition, _vehicle.MoveInput, _vehicle.Health));
+    }
+
+    [Theory]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, true)]
+    public void The_player_drives_his_own_vehicle_as_long_as_the_server_trusts_him(bool isHero, bool isTrusted, bool isMoved)
+    {
+        _synchronizer.IsHeroCharacter = isHero;
+        _vehicle.Trust = isTrusted;
+        Hear(new Vector2(9, 9), moveInput: Vector2.Up);
+        ShowLongFrame(after: 0);
+
+        Assert.Equal(isMoved, _vehicle.Position != new Vector2(1, 2));
+        Assert.Equal(isMoved, !_vehicle.MoveInput.IsZero);
+        Assert.Equal(new Vector2(9, 9), _vehicle.ServerPosition);
+    }
+
+    [Theory]
+    [InlineData(45, 45 * 0.13f)]
+    [InlineData(90, 90)]
+    public void A_weapon_turns_a_little_each_frame_and_jumps_where_that_would_take_long(float turn, float shown)
+    {
+        Hear(Vector2.Zero, aim: Vector2.Up);
+        ShowLongFrame(after: 0);
+        Hear(Vector2.Zero, aim: Vector2.Up.Rotated(turn) * 1.001f);
+        _synchronizer.Update(0.01f);
+
+        Assert.Equal(shown, Vector2.SignedAngle(Vector2.Up, _vehicle.Aim), 0.01f);
+        Assert.Equal(1, _vehicle.Aim.Length, 0.002f);
+    }
+
+    private static CharacterInfoParam Say(Vector2 position, Vector2? moveInput = null, Vector2? aim = null)
+    {
+        var info = new CharacterInfoParam { CharacterId = { Value = 3 }, Position = { Value = position } };
+        if (moveInput != null)
+            info.MoveInput.Value = moveInput.Value;
+        if (aim != null)
+            info.Aim.Value = aim.Value;
+
+        return info;
+    }
+
+    private void Hear(Vector2 position, Vector2? moveInput = null, Vector2? aim = null) =>
+        _synchronizer.UpdateInfo(Say(position, moveInput, aim), TimeInfo.GlobalTimestamp);
+
+    /// <summary>Two frames, of which the second covers the whole way.</summary>
+    private void ShowLongFrame(int after)
+    {
+        _time.Advance(TimeSpan.FromMilliseconds(after));
+        _synchronizer.Update(1);
+        _synchronizer.Update(1);
+    }
+}

@@ -1,0 +1,223 @@
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Collections;
+using Vek.Core.Events;
+using Vek.Core.Geometry;
+using Vek.Core.Registry;
+using Vek.Network;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Client;
+using Vek.Simulation.Configurations;
+using Vek.Simulation.Messages;
+using Vek.Testing;
+using CharacterDestroyedEvent = Vek.Simulation.Messages.CharacterDestroyedEvent;
+
+namespace Vek.Simulation.Tests.Client;
+
+/// <summary>What a client makes of single words of the server, and what it says itself.</summary>
+public sealed class ClientBattleTests : IDisposable
+{
+    private readonly LocalClient _client = new(new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55)));
+    private readonly List<INetworkOperation> _sent = [];
+
+    public ClientBattleTests()
+    {
+        _client.OnSent += _sent.Add;
+        _client.Connect();
+        var characters = new CharacterConfigStorage();
+        characters.AddConfig(1, new CharacterConfig { ConfigId = 1, Speed = 10, MaxHealth = 100 });
+        var ammo = new AmmoConfigStorage();
+        ammo.AddConfig(5, new BulletConfig { ConfigId = 5, Range = 20, Speed = 10 });
+        _client.Tell(new BattleConfigurationEvent
+        {
+            CharacterConfigStorage = { Value = characters.Serialize() },
+            AmmoConfigStorage = { Value = ammo.Serialize() },
+            CollectableConfigStorage = { Value = new CollectableConfigStorage().Serialize() },
+            EntityConfigStorage = { Value = new EntityConfigStorage().Serialize() },
+        });
+        Assert.IsType<ConfirmConfigRequest>(Assert.Single(_sent));
+        _sent.Clear();
+    }
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void A_character_goes_when_its_last_state_has_come_and_no_battle_takes_the_dead_of_another_along()
+    {
+        _client.Tell(Info(Character(7, health: 100)));
+        _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 7 } });
+        _client.Tell(Info()); // an older event that has been overtaken
+        Assert.NotNull(CharacterManager.Instance.GetCharacter(7));
+        _client.Tell(Info(Character(7, health: 0)));
+        Assert.Null(CharacterManager.Instance.GetCharacter(7));
+
+        _client.Tell(Info(Character(8, health: 100)));
+        _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 8 } });
+        GameplayManager.Instance.Clear();
+        Assert.Null(CharacterManager.Instance.GetCharacter(8));
+        _client.Tell(Info(Character(8, health: 100)));
+        _client.Tell(Info(Character(8, health: 0))); // not yet announced
+        Assert.NotNull(CharacterManager.Instance.GetCharacter(8));
+    }
+
+    [Fact]
+    public void Changes_of_what_nobody_has_told_of_yet_make_nothing_up()
+    {
+        using var log = new LogCapture();
+        _client.Tell(Info(new CharacterInfoParam { CharacterId = { Value = 7 }, Position = { Value = Vector2.One } }));
+        _client.Tell(Info(ammo: new AmmoInfoParam { AmmoId = { Value = 3 }, IsAlive = { Value = true } }));
+
+        Assert.Empty(CharacterManager.Instance.Storage.Characters);
+        Assert.Null(AmmoManager.Instance.GetAmmo(3, searchInHistory: true));
+        Assert.EndsWith("Cannot find CharacterSynchronizer 7", Assert.Single(log.Errors));
+    }
+
+    [Fact]
+    public void Damage_names_its_shot_whether_that_is_new_or_has_ended_lately()
+    {
+        var shots = new List<Ammo?>();
+        using var observer = new Damages(shots);
+        _client.Tell(Info(Character(7, health: 100)));
+
+        // It hits in the tick in which it is fired: told as new, with its damage, and never as alive.
+        _client.Tell(Info(ammo: Shot(1), damage: Damage(1)));
+        Assert.Null(AmmoManager.Instance.GetAmmo(1, searchInHistory: false));
+        for (short i = 2; i <= 31; i++)
+            _client.Tell(Info(ammo: Shot(i)));
+
+        _client.Tell(Info(damage: Damage(2)));
+        _client.Tell(Info(damage: Damage(1))); // thirty others have ended since
+        Assert.Equal([1, 2, null], shots.Select(shot => shot?.AmmoId));
+    }
+
+    [Fact]
+    public void The_first_creator_that_knows_a_character_shows_it()
+    {
+        static ICharacterBehaviour? Decline(Character character) => null;
+        var view = new VehicleView();
+        ICharacterBehaviour? Show(Character character) => character.CharacterId == 7 ? view : null;
+        CharacterBehaviourCreateDelegate.Add(Decline);
+        CharacterBehaviourCreateDelegate.Add(Show);
+        using var log = new LogCapture();
+        _client.Tell(Info(Character(7, health: 100)));
+        _client.Tell(Info(Character(9, health: 100)));
+        CharacterBehaviourCreateDelegate.Remove(Decline);
+        CharacterBehaviourCreateDelegate.Remove(Show);
+
+        Assert.Same(view, CharacterManager.Instance.GetCharacterBehaviour(7));
+        Assert.EndsWith("create behaviour failed, behaviour == null, character owner id 1, character id = 9", Assert.Single(log.Errors));
+        CharacterManager.Instance.Storage.DestroyCharacter(7);
+        Assert.False(view.IsAlive);
+        Assert.Empty(CharacterManager.Instance.Storage.CharacterBehaviours);
+    }
+
+    [Theory]
+    [InlineData(CharacterProperty.Health, 50, "Health", null)]
+    [InlineData(CharacterProperty.ImmortalPeriod, 2, "ImmortalPeriod", null)]
+    [InlineData(CharacterProperty.OwnerId, 300, "OwnerId", "Use byte value for such CharacterProperty -> OwnerId")]
+    [InlineData(CharacterProperty.SpeedMultiplier, 2, null, "Use float value for such CharacterProperty -> SpeedMultiplier")]
+    public void Whole_numbers_change_whole_numbered_properties(CharacterProperty property, int value, string? field, string? error)
+    {
+        using var log = new LogCapture();
+        _client.Battle.SetCharacterProperty(7, property, value);
+
+        var request = Assert.IsType<CharacterSetPropertyRequest>(Assert.Single(_sent));
+        (string Name, bool IsSet)[] fields =
+        [
+            ("Health", request.Health.IsInitialized), ("ImmortalPeriod", request.ImmortalPeriod.IsInitialized),
+            ("OwnerId", request.OwnerId.ValueOrDefault == 44), ("SpeedMultiplier", request.SpeedMultiplier.IsInitialized),
+        ];
+        Assert.Equal(field, fields.SingleOrDefault(known => known.IsSet).Name);
+        Assert.Equal(error, log.Errors.SingleOrDefault()?["[Error] ".Length..]);
+    }
+
+    [Fact]
+    public void A_volley_is_sent_only_when_it_is_whole()
+    {
+        var gun = _client.Battle.GetAmmoConfig(5);
+        var shooter = new Character(new CharacterConfig()) { CharacterId = 7 };
+        Vector2[] three = [Vector2.Zero, Vector2.One, Vector2.Up];
+        using var log = new LogCapture();
+        _client.Battle.InstantiateGroupAmmo(shooter, gun, [0, 1], three, three, [0], false, null, null);
+        _client.Battle.InstantiateGroupAmmo(shooter, gun, [0, 1, 2], three, null, [0], false, null, null);
+        _client.Battle.InstantiateGroupAmmo(shooter, gun, null, three, three, [0], false, null, null);
+        _client.Battle.InstantiateGroupAmmo(shooter, null, [0, 1, 2], three, three, [0], false, null, null);
+        Assert.Equal(
+            [
+                ", because aimPoints are not same size like offsetPositions array", ", case aimPoints or delays array are null",
+                ", because aimPoints or offsetPositions array are empty", " because passed config == null",
+            ],
+            log.Errors.Select(line => line["[Error] Can not instantiate group ammo".Length..]));
+        Assert.Empty(_sent);
+
+        _client.Battle.InstantiateGroupAmmo(shooter, gun, [0, 1, 2], three, three, [0, 1, 2], true, null, new DataTable { [(byte)1] = 2f });
+        var volley = Assert.IsType<AmmoGroupInstantiateRequest>(Assert.Single(_sent));
+        Assert.Equal((7, 5, 3, 3, 3), (
+            volley.CharacterId.Value, volley.BulletConfigId.Value, volley.AimPositions.Params.Count, volley.ShootOffsets.Params.Count, volley.Delays.Params.Count));
+        Assert.Equal((false, 2f), (volley.UserData.IsInitialized, volley.ExtendedUserData.Value[(byte)1]));
+    }
+
+    [Fact]
+    public void The_game_may_collect_the_movements_of_a_frame()
+    {
+        var collected = new List<int>();
+        _client.Battle.SendCharacterMovement(7, new CharacterMovementData(), instantly: false);
+        CharacterManager.Instance.AddCharacterMovement = (characterId, _) => collected.Add(characterId);
+        _client.Battle.SendCharacterMovement(8, new CharacterMovementData(), instantly: false);
+        _client.Battle.SendCharacterMovement(9, new CharacterMovementData(), instantly: true);
+
+        Assert.Equal([7, 9], _sent.Cast<CharacterMovementRequest>().Select(request => request.Movement.CharacterId.Value));
+        Assert.Equal([8], collected);
+    }
+
+    [Fact]
+    public void A_client_has_one_of_each_manager()
+    {
+        var manager = GameplayManager.Instance;
+        Initialization.Init();
+        OrvaneEngine.ResetInstance();
+        Assert.NotSame(_client.Battle, OrvaneEngine.Instance);
+        Assert.Same(manager, GlobalContext.Instance.Get<GameplayManager>());
+    }
+
+    private static GameInfoEvent Info(CharacterInfoParam? character = null, AmmoInfoParam? ammo = null, DamageInfoParam? damage = null)
+    {
+        var info = new GameInfoEvent { Timestamp = { Value = 1 } };
+        if (character != null)
+            info.Characters.Add(character);
+        if (ammo != null)
+            info.Ammo.Add(ammo);
+        if (damage != null)
+            info.Damages.Add(damage);
+
+        return info;
+    }
+
+    private static CharacterInfoParam Character(int id, int health) => new()
+    {
+        CharacterId = { Value = id }, OwnerId = { Value = 1 }, CharacterConfigId = { Value = 1 }, Health = { Value = health },
+    };
+
+    private static AmmoInfoParam Shot(short id) => new() { AmmoId = { Value = id }, AmmoConfigId = { Value = 5 }, OwnerCharacterId = { Value = 7 } };
+
+    private static DamageInfoParam Damage(short ammoId) => new()
+    {
+        VictimCharacterId = { Value = 7 }, Damage = { Value = 1 }, IsDeadly = { Value = false }, DamageType = { Value = 0 }, AmmoId = { Value = ammoId },
+    };
+
+    private sealed class Damages : IDisposable
+    {
+        private readonly List<Ammo?> _shots;
+        private readonly EventObserver<CharacterDamageEvent> _observer;
+
+        public Damages(List<Ammo?> shots)
+        {
+            _shots = shots;
+            _observer = new EventObserver<CharacterDamageEvent>(OnDamage);
+        }
+
+        public void Dispose() => _observer.Unsubscribe();
+
+        private void OnDamage(CharacterDamageEvent e) => _shots.Add(e.Ammo);
+    }
+}

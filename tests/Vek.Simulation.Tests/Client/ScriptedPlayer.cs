@@ -1,0 +1,154 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Rooms;
+using Vek.Core.Events;
+using Vek.Core.Geometry;
+using Vek.Network;
+using Vek.Network.Client;
+using Vek.Network.GameServer;
+using Vek.Network.Transport;
+using Vek.Network.TransmitProtocol;
+using Vek.Simulation.Client;
+using Vek.Simulation.Obstacles;
+using Vek.Simulation.Tests.Entities;
+using Vek.Simulation.Tests.Skirmish;
+using Vek.Testing;
+
+namespace Vek.Simulation.Tests.Client;
+
+/// <summary>
+/// The whole client of one player, without a window. It lives in a <see cref="ClientProcess"/> and speaks to the outside in bytes and numbers
+/// only.
+/// </summary>
+public sealed class ScriptedPlayer
+{
+    private readonly LogCapture _log = new();
+    private readonly LocalClient _client;
+    private readonly int _userId;
+    private readonly Drivers _drivers;
+    private readonly Boulder _boulder = new();
+    private readonly HashSet<int> _seenWeapons = [];
+    private int _damage;
+    private string _passport = "";
+
+    public ScriptedPlayer(int userId, TimeProvider time, Action<byte[], bool, bool> send)
+    {
+        _userId = userId;
+        NetworkPool.IsEnabled = true;
+        _client = new LocalClient(time);
+        var batch = new OperationBatch(new OperationBatch.SendDatagram(send));
+        _client.OnSent += operation => batch.Send(operation);
+        _client.Engine.OnHandShakeOperationReceived += _ => Join();
+
+        OwnerManager.Instance.HeroUserId = () => _userId;
+        Flag.Register(EntityManager.Instance.Factory);
+        CharacterBehaviourCreateDelegate.Add(_ => new VehicleView());
+        AmmoBehaviourCreateDelegate.Add(_ => new ShotView());
+        _drivers = new Drivers(userId);
+        _ = new EventObserver<AmmoCreatedEvent>(OnAmmoCreated);
+        _ = new EventObserver<CharacterDamageEvent>(OnDamage);
+    }
+
+    public bool IsTruce { get; set; }
+
+    /// <summary>All that it has heard of since it joined.</summary>
+    public int Damage => _damage;
+
+    public int SeenWeapons => _seenWeapons.Count;
+
+    public string[] Errors => [.. _log.Errors];
+
+    public void Connect(string passport)
+    {
+        _passport = passport;
+        _damage = 0;
+        Arena.AddFixtures(GameplayManager.Instance.FixtureSystem);
+        new DynamicObstacleEvent(_boulder).Launch();
+        _client.Connect();
+        _client.Engine.Send(new HandShakeOperation());
+    }
+
+    public void Leave()
+    {
+        _client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);
+        GameplayManager.Instance.Clear();
+        _drivers.Clear();
+    }
+
+    /// <summary>A datagram from the server.</summary>
+    public void Receive(byte[] data)
+    {
+        var reader = DataReader.GetBinaryReader(data);
+        while (!reader.IsEndOfData && NetworkOperationFactory.Deserialize(reader) is { } operation)
+            _client.Tell(operation);
+    }
+
+    public void Frame(int milliseconds)
+    {
+        _drivers.Step(milliseconds / 1000f, IsTruce);
+        _client.Frame(milliseconds);
+    }
+
+    /// <param name="asDrawn">As the player sees it all; otherwise as the server said it last.</param>
+    public Dictionary<string, double[]> Describe(bool asDrawn)
+    {
+        var picture = new Picture();
+        foreach (var character in CharacterManager.Instance.Storage.Characters)
+            picture.Add(character, asDrawn ? character.Position : character.ServerPosition, asDrawn);
+
+        foreach (var ammo in AmmoManager.Instance.NetworkObserver.Ammo)
+            picture.Add(ammo);
+
+        foreach (var item in _client.Battle.GetCollectableItems())
+            picture.Add(item);
+
+        foreach (var flag in EntityManager.Instance.GetEntities(_ => true))
+            picture.Add((Flag)flag);
+
+        if (asDrawn)
+            picture.AddStone(_boulder.Position, _boulder.Direction);
+
+        return picture;
+    }
+
+    private void Join()
+    {
+        var login = NetworkPool.GetOperation<AuthRequest>();
+        login.UserName.Value = "player " + _userId;
+        login.UserId.Value = _userId;
+        login.SessionId.Value = 1;
+        new SendRequestTask(login).Launch();
+
+        var entrance = NetworkPool.GetOperation<JoinRoomRequest>();
+        entrance.Passport.Value = RoomPassport.Deserialize(_passport)!;
+        new SendRequestTask(entrance).Launch();
+    }
+
+    private void OnAmmoCreated(AmmoCreatedEvent e) => _seenWeapons.Add(Weapons.GetKind(e.Ammo.AmmoConfig));
+
+    private void OnDamage(CharacterDamageEvent e) => _damage += e.Damage;
+
+    /// <summary>The stone of the arena as this client shows it.</summary>
+    private sealed class Boulder : IDynamicObstacleBehaviour
+    {
+        public short ObstacleId => Arena.Stone.ObstacleId;
+
+        public IShape Shape { get; } = Arena.Stone.CreateShape();
+
+        public Vector2 Position
+        {
+            get => Shape.Position;
+            set => Shape.Position = value;
+        }
+
+        public Vector2 Direction
+        {
+            get => Shape.Direction;
+            set => Shape.Direction = value;
+        }
+
+        public byte ControlledOwnerId { get; set; }
+
+        public bool IsMyOwner(byte ownerId) => OwnerManager.Instance.IsMyOwner(ownerId);
+    }
+}

@@ -1,0 +1,138 @@
+using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Messages;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Cloud.Server.Network;
+using Vek.Core.Registry;
+using Vek.Core.Scheduling;
+using Vek.Core.Threading;
+using Vek.Core.Time;
+using Vek.Network.GameServer;
+using Vek.Simulation.Messages;
+using Vek.Simulation.Rooms;
+using Vek.Simulation.Tests.Skirmish;
+using Vek.Testing;
+
+namespace Vek.Simulation.Tests.Client;
+
+/// <summary>
+/// A battle server whose time, and that of its clients, passes when the test says so. All of its threads are queues that run here, as on the
+/// server inside a client; only the network is not real.
+/// </summary>
+internal sealed class SkirmishServer : IDisposable
+{
+    private const int TurnsBetweenQueues = 4; // from a datagram to the room, or from the room to a datagram
+
+    private readonly ClientTicks _ticks = new();
+    private readonly FakeTimeProvider _time;
+    private readonly System.Random _random = new(3);
+    private readonly SkirmishInitializer _skirmish = new();
+    private readonly ContextStorage _contexts;
+    private readonly IThreadPool _operationPool;
+    private readonly List<Connection> _connections = [];
+
+    public SkirmishServer(FakeTimeProvider time)
+    {
+        _time = time;
+        Clock.Replace(time);
+        ServerConfig.LocalMode.DisableBattleReport = true;
+        ParamRegistrator.Register();
+        NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
+        NetworkOperationFactory.Init(typeof(GameInfoEvent).Assembly);
+        GlobalContext.Instance.Reset();
+        TimingManager.RegisterProvider(_ticks);
+        GlobalContext.Instance.Add<TimingManager>();
+        ThreadManagement.RegisterCustomThreadPool((name, _, _) => new TimingThreadPool(name));
+        _operationPool = ThreadManagement.GetThreadPool("operations", 1, canSubstitute: true);
+        _contexts = new ContextStorage(new Initializer(_skirmish, "test", 1));
+    }
+
+    public RoomContext Room => _skirmish.Room!;
+
+    public Rules Rules => _skirmish.Rules!;
+
+    /// <summary>How much each client got so far.</summary>
+    public long BytesToClient => _connections.Max(connection => connection.ToClient.Bytes);
+
+    public Action<byte[], bool, bool> Connect(Action<byte[]> toClient, WireQuality quality)
+    {
+        var connection = new Connection(_time, _random, toClient, quality);
+        _ = new ClientPeer(_contexts.GetAnyContext<NexusContext>(), connection, _operationPool);
+        _connections.Add(connection);
+        return connection.ToServer.Send;
+    }
+
+    public string CreatePassport(string room) => new RoomPassport(
+        "battle", 0, 1, room, "token", isOfflineMode: false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = Arena.Starts } }).Serialize();
+
+    /// <summary>Handles what has arrived, then lets the time pass: the clients hear of it all in the same step if their line is good.</summary>
+    public void Step(int milliseconds)
+    {
+        foreach (var connection in _connections)
+            connection.ToServer.Deliver();
+
+        RunQueues();
+        _time.Advance(TimeSpan.FromMilliseconds(milliseconds));
+        RunQueues();
+        foreach (var connection in _connections)
+            connection.ToClient.Deliver();
+    }
+
+    public void Dispose()
+    {
+        _contexts.Terminate(TimeSpan.Zero);
+        _operationPool.Stop();
+        ThreadManagement.RegisterCustomThreadPool(null);
+        GlobalContext.Instance.Reset();
+        ServerConfig.Reset();
+        Clock.Reset();
+    }
+
+    private void RunQueues()
+    {
+        for (var i = 0; i < TurnsBetweenQueues; i++)
+            _ticks.Frame(0);
+    }
+
+    /// <summary>The server's end of a connection.</summary>
+    private sealed class Connection : INetworkPeer
+    {
+        private bool _isDisconnected;
+
+        public Connection(FakeTimeProvider time, System.Random random, Action<byte[]> toClient, WireQuality quality)
+        {
+            ToServer = new Wire(time, random, OnReceive) { Quality = quality };
+            ToClient = new Wire(time, random, toClient) { Quality = quality };
+        }
+
+        public Wire ToServer { get; }
+
+        public Wire ToClient { get; }
+
+        public int Id => 1;
+
+        public Action<int>? OnDisconnectHandler { private get; set; }
+
+        public Action? OnConnectHandler { private get; set; }
+
+        public Action<byte[]>? OnReceiveBinaryHandler { private get; set; }
+
+        public void SetReady()
+        {
+        }
+
+        public void Send(byte[] data, bool isReliable, bool isOrdered) => ToClient.Send(data, isReliable, isOrdered);
+
+        public void Disconnect(int code)
+        {
+            if (!_isDisconnected)
+                OnDisconnectHandler?.Invoke(code);
+
+            _isDisconnected = true;
+        }
+
+        public void OnConnect() => OnConnectHandler?.Invoke();
+
+        public void OnReceive(byte[] data) => OnReceiveBinaryHandler?.Invoke(data);
+    }
+}
