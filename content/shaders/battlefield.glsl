@@ -2,9 +2,9 @@
 
 uniform vec4 _HeroPosition = vec4(0.0, 0.0, 0.0, 0.0);  // where the player's vehicle is, and how far it sees
 uniform vec4 _DeathZoneData = vec4(0.0, 0.0, 0.0, 0.0); // middle x and z of the safe circle, its radius squared
-uniform float DEATH_AREA_ENABLED = 0.0;
+#pragma switch DEATH_AREA_ENABLED
 
-#ifndef VERTEX
+#if !defined(VERTEX) && defined(DEATH_AREA_ENABLED)
 vec3 inDeathArea(vec3 color, vec2 place)
 {
     vec2 way = place - _DeathZoneData.xy;

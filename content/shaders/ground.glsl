@@ -25,7 +25,8 @@ out vec4 result;
 void main()
 {
     result = vec4(texture(_MainTex, uv).rgb * _TintColor.rgb, 1.0);
-    if (DEATH_AREA_ENABLED > 0.0)
-        result.rgb = inDeathArea(result.rgb, place);
+#ifdef DEATH_AREA_ENABLED
+    result.rgb = inDeathArea(result.rgb, place);
+#endif
 }
 #endif

@@ -19,9 +19,10 @@ void main()
 {
     vec3 world = toWorld(vertexPosition);
     vec3 normal = turned(vertexNormal);
-    float rim = pow(1.0 - max(dot(normal, normalize(eye - world)), 0.0), _RimPower);
+    vec3 toEye = normalize(eye - world);
+    float rim = sharpened(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
     color = vec4(vertexColor.rgb * lightOn(normal), vertexColor.a);
-    shine = vec3(0.16 * shineOn(normal, world, 16.0)) + _RimColor.rgb * _RimColor.a * rim;
+    shine = vec3(0.16 * shineOn(normal, toEye, 16.0)) + _RimColor.rgb * _RimColor.a * rim;
     uv = vertexUv;
     gl_Position = onScreen(world);
 }

@@ -1,4 +1,4 @@
-// Smoke and dust: soft balls, lit from the upper left like everything else.
+// Smoke, dust and fire: small clouds with a lit and a shaded side.
 #include "scene"
 #pragma queue 3700
 #pragma blend alpha
@@ -6,6 +6,7 @@
 #pragma two_sided
 
 uniform vec4 _Color = vec4(1.0);
+uniform float _Softness = 0.4; // how much of the radius fades out
 
 #ifdef VERTEX
 out vec4 color;
@@ -15,7 +16,7 @@ void main()
 {
     color = vertexColor * _Color;
     place = vertexUv;
-    gl_Position = onScreen(toWorld(vertexPosition));
+    gl_Position = onScreenBefore(toWorld(vertexPosition), 0.9); // its lower half would sink into the ground
 }
 #else
 in vec4 color;
@@ -24,7 +25,8 @@ out vec4 result;
 
 void main()
 {
-    float inside = 1.0 - dot(place, place);
-    result = vec4(color.rgb, color.a * clamp(inside * 2.2, 0.0, 1.0));
+    float inside = max(1.0 - dot(place, place), 0.0);
+    float light = 0.84 + 0.3 * dot(place, vec2(-0.6, 0.6)) + 0.2 * inside;
+    result = vec4(color.rgb * light, color.a * min(inside / _Softness, 1.0));
 }
 #endif

@@ -36,10 +36,17 @@ vec3 lightOn(vec3 normal)
     return sky + _SunColor * max(dot(normal, _SunDirection), 0.0);
 }
 
-float shineOn(vec3 normal, vec3 world, float sharpness)
+// Looks like base to the power of sharpness and costs a tenth of it.
+float sharpened(float base, float sharpness)
 {
-    vec3 toEye = normalize(eye - world);
-    return pow(max(dot(reflect(-_SunDirection, normal), toEye), 0.0), sharpness);
+    float square = base * base;
+    float fourth = square * square;
+    return fourth / (sharpness * 0.5 * (1.0 - fourth) + fourth);
+}
+
+float shineOn(vec3 normal, vec3 toEye, float sharpness)
+{
+    return sharpened(max(dot(reflect(-_SunDirection, normal), toEye), 0.0), sharpness);
 }
 
 vec4 onScreen(vec3 world)
@@ -47,9 +54,16 @@ vec4 onScreen(vec3 world)
     return viewProjection * vec4(world, 1.0);
 }
 
-// For what lies on the ground: pulled toward the eye, so that it never fights with the ground for the same depth.
+// The same pixel, but hidden only by what lies so many units nearer to the eye.
+vec4 onScreenBefore(vec3 world, float units)
+{
+    vec3 way = eye - world;
+    return viewProjection * vec4(world + way * (units / max(length(way), units * 2.0)), 1.0);
+}
+
+// For what lies on the ground: it never fights with the ground for the same depth.
 vec4 onScreenAbove(vec3 world)
 {
-    return viewProjection * vec4(mix(world, eye, 0.004), 1.0);
+    return onScreenBefore(world, 0.1);
 }
 #endif

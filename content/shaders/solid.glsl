@@ -11,7 +11,8 @@ void main()
 {
     vec3 world = toWorld(vertexPosition);
     vec3 normal = turned(vertexNormal);
-    color = vertexColor.rgb * _Color.rgb * lightOn(normal) + _Shine * shineOn(normal, world, 12.0);
+    vec3 toEye = normalize(eye - world);
+    color = vertexColor.rgb * _Color.rgb * lightOn(normal) + _Shine * shineOn(normal, toEye, 12.0);
     gl_Position = onScreen(world);
 }
 #else

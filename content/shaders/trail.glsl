@@ -1,4 +1,4 @@
-// Bands behind shots and under tyres; their colours come with them.
+// Shots, the bands behind them and the marks of tyres. The second u of a corner makes it white-hot.
 #include "scene"
 #pragma queue 3600
 #pragma blend alpha
@@ -12,7 +12,7 @@ out vec4 color;
 
 void main()
 {
-    color = vertexColor * _Color;
+    color = vertexColor * mix(_Color, vec4(1.0), vertexUv2.x);
     gl_Position = onScreenAbove(toWorld(vertexPosition));
 }
 #else

@@ -36,12 +36,12 @@ void main()
 
     vec3 world = toWorld(point);
     vec3 normal = turned(vertexNormal + vec3(-_BounceDataZ, 0.0, _BounceDataX) * _ColorAffect);
-    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, flashing);
     vec3 toEye = normalize(eye - world);
-    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
+    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, flashing);
+    float rim = sharpened(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
 
     color = vec4(vertexColor.rgb * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
-    shine = vec3(0.13 * shineOn(normal, world, 14.0)) + _RimColor.rgb * _RimColor.a * rim;
+    shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim;
     uv = vertexUv;
     gl_Position = onScreen(world);
 }

@@ -25,6 +25,9 @@ internal static class DrawState
         HideClockwise(isMirrored);
     }
 
+    /// <summary>For a picture that covers everything.</summary>
+    public static void SetCover() => Set(Blend.None, DepthUse.Ignore, true, true);
+
     /// <summary>The state in which the drawing package expects to find the card.</summary>
     public static void Reset()
     {

@@ -14,6 +14,7 @@ internal static class SceneDrawing
 {
     private static readonly DrawList List = new();
     private static readonly InstanceBuffer Instances = new();
+    private static readonly EdgeSmoother Smoother = new();
     private static readonly List<Camera> Cameras = [];
     private static readonly Comparison<Camera> ByOrder = Compare;
 
@@ -24,6 +25,9 @@ internal static class SceneDrawing
 
     public static void Join(EngineHost host)
     {
+        if (host is WindowedHost)
+            SoftwareDrawing.KeepMemory();
+
         host.AddSystem(FramePhase.Draw, DrawFrame);
         host.AddSystem(FramePhase.Draw, DebugDraw.DrawFrame, 50);
         host.AddSystem(FramePhase.EndOfFrame, DebugDraw.ForgetOld);
@@ -50,6 +54,7 @@ internal static class SceneDrawing
         if (Cameras.Count == 0 && ToPaint.Count == 0)
             return;
 
+        DrawingQuality.Judge();
         Rlgl.DrawRenderBatchActive();
         foreach (var (target, paint) in ToPaint)
             PaintNow(target, paint);
@@ -69,7 +74,8 @@ internal static class SceneDrawing
 
     private static void Draw(Camera camera)
     {
-        StartPicture(camera.Target, camera.Background);
+        var target = camera.Target ?? (DrawingQuality.HasSmoothEdges ? Smoother.Catch() : null);
+        StartPicture(target, camera.Background);
         var place = camera.Transform;
         var view = new DrawnView(++_pictureNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
         List.Begin(view);
@@ -80,7 +86,9 @@ internal static class SceneDrawing
                 renderers[i].Collect(List);
         }
 
-        FinishPicture(camera.Target, view);
+        FinishPicture(target, view);
+        if (target != camera.Target)
+            Smoother.Release();
     }
 
     private static void PaintNow(RenderTexture target, Material paint)
@@ -97,8 +105,11 @@ internal static class SceneDrawing
         List.Sort();
         Instances.Fill(List);
         Draw(view);
-        if (target != null)
-            Rlgl.DisableFramebuffer();
+        if (target == null)
+            return;
+
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
     }
 
     private static void StartPicture(RenderTexture? target, Color background)

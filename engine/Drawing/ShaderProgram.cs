@@ -39,19 +39,24 @@ internal sealed class ShaderProgram
     /// <summary>The program of the shader, compiled at the first call. One that does not compile is reported and drawn in a signal colour.</summary>
     public static ShaderProgram Of(Shader shader)
     {
-        if (shader.Program is { _id.Number: > 0 } known)
-            return known;
+        var switches = 0;
+        for (var i = 0; i < shader.Source.Switches.Count; i++)
+            switches |= ShaderValues.Global.IsKeywordOn(shader.Source.Switches[i]) ? 1 << i : 0;
 
-        var id = Compile(shader.Source);
+        ref var program = ref shader.Programs[switches];
+        if (program is { _id.Number: > 0 })
+            return program;
+
+        var id = Compile(shader.Source, switches);
         if (id != 0)
-            return shader.Program = new ShaderProgram(id, shader.Source);
+            return program = new ShaderProgram(id, shader.Source);
 
         var standIn = Shader.Find(Shader.Unknown);
         if (shader == standIn)
             throw new InvalidOperationException("not even the simplest shader compiles: does this graphics card offer OpenGL 3.3?");
 
         Log.Error($"drawing :: shader \"{shader.Name}\" does not compile (the lines above say where); its surfaces show in a signal colour");
-        return shader.Program = Of(standIn);
+        return program = Of(standIn);
     }
 
     /// <summary>Forgets which program is in use, after others have drawn.</summary>
@@ -96,10 +101,10 @@ internal sealed class ShaderProgram
     }
 
     /// <summary>The handle of the compiled program, or 0 when there are faults in it; they are in the log then.</summary>
-    public static unsafe uint Compile(ShaderSource source)
+    public static unsafe uint Compile(ShaderSource source, int switches = 0)
     {
-        fixed (byte* vertexStage = Encoding.UTF8.GetBytes(source.VertexStage + '\0'))
-        fixed (byte* fragmentStage = Encoding.UTF8.GetBytes(source.FragmentStage + '\0'))
+        fixed (byte* vertexStage = Encoding.UTF8.GetBytes(source.VertexStage(switches) + '\0'))
+        fixed (byte* fragmentStage = Encoding.UTF8.GetBytes(source.FragmentStage(switches) + '\0'))
         {
             var id = Rlgl.LoadShaderCode((sbyte*)vertexStage, (sbyte*)fragmentStage);
             return id == Rlgl.GetShaderIdDefault() ? 0 : id;

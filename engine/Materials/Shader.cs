@@ -44,6 +44,7 @@ public sealed class Shader
     {
         Name = name;
         Source = source;
+        Programs = new ShaderProgram?[1 << source.Switches.Count];
     }
 
     public string Name { get; }
@@ -65,8 +66,8 @@ public sealed class Shader
     /// <summary>1 for a solid surface, 0 for one that isn't drawn at all.</summary>
     internal float OpacityOf(Material material) => Source.Opacity is { } name ? material.GetFloat(name) : 1f;
 
-    /// <summary>Made by the renderer at the first drawing.</summary>
-    internal ShaderProgram? Program { get; set; }
+    /// <summary>Made by the renderer at the first drawing; one for each combination of switches.</summary>
+    internal ShaderProgram?[] Programs { get; }
 
     /// <summary>The shader with that file name. An unknown one is reported and drawn in a signal colour.</summary>
     public static Shader Find(string name)

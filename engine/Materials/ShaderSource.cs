@@ -8,7 +8,8 @@ namespace Vek.Engine.Materials;
 
 /// <summary>
 /// A shader file, read. Both stages stand in one text, divided by <c>#ifdef VERTEX</c>; <c>#pragma</c> lines tell how it is drawn:
-/// <c>queue N</c>, <c>blend alpha|add</c>, <c>depth read|ignore</c>, <c>opacity VALUE</c>, <c>two_sided</c>;
+/// <c>queue N</c>, <c>blend alpha|add</c>, <c>depth read|ignore</c>, <c>opacity VALUE</c>, <c>two_sided</c>,
+/// <c>switch KEYWORD</c> (code between #ifdef KEYWORD is there while that scene-wide keyword is on);
 /// <c>#include "NAME"</c> brings in another file. Values begin with an underscore, keywords are written in capitals; all other
 /// inputs are the renderer's own.
 /// </summary>
@@ -19,6 +20,7 @@ internal sealed partial class ShaderSource
     private readonly StringBuilder _body = new();
     private readonly List<ShaderValue> _ownValues = [];
     private readonly List<ShaderValue> _globalValues = [];
+    private readonly List<ValueName> _switches = [];
 
     public int Queue { get; private set; } = 2000;
 
@@ -31,13 +33,17 @@ internal sealed partial class ShaderSource
     /// <summary>The value that fades the whole surface from 1, solid, to 0, not drawn at all.</summary>
     public ValueName? Opacity { get; private set; }
 
+    /// <summary>Scene-wide keywords whose code is only there while they are on.</summary>
+    public IReadOnlyList<ValueName> Switches => _switches;
+
     public IReadOnlyList<ShaderValue> OwnValues => _ownValues;
 
     public IReadOnlyList<ShaderValue> GlobalValues => _globalValues;
 
-    public string VertexStage => Version + "#define VERTEX\n" + _body;
+    /// <param name="switches">Bit n stands for the nth of <see cref="Switches"/>.</param>
+    public string VertexStage(int switches = 0) => Version + Definitions(switches) + "#define VERTEX\n" + _body;
 
-    public string FragmentStage => Version + _body;
+    public string FragmentStage(int switches = 0) => Version + Definitions(switches) + _body;
 
     public static ShaderSource Parse(string name, string text)
     {
@@ -87,10 +93,14 @@ internal sealed partial class ShaderSource
             case ["depth", "read"]: Depth = DepthUse.Read; break;
             case ["depth", "ignore"]: Depth = DepthUse.Ignore; break;
             case ["opacity", var value]: Opacity = value; break;
+            case ["switch", var keyword]: _switches.Add(keyword); break;
             case ["two_sided"]: IsTwoSided = true; break;
             default: Log.Error($"shader :: \"{name}\" has an unknown line \"#pragma {order}\", which is left out"); break;
         }
     }
+
+    private string Definitions(int switches) =>
+        string.Concat(_switches.Where((_, place) => (switches >> place & 1) != 0).Select(keyword => $"#define {keyword}\n"));
 
     private static ShaderValue Read(Match match)
     {

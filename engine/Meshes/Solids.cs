@@ -88,6 +88,21 @@ public static class Solids
             mesh.Cap(Outline.Circle(radius, sides), 0f, color);
     }
 
+    /// <summary>A small roof-shaped rib from one point to another, for grilles, treads and folds.</summary>
+    public static void Ridge(this MeshBuilder mesh, Vector3 from, Vector3 to, float width, float height, Color color)
+    {
+        var along = to - from;
+        using var _ = mesh.At(from, Quaternion.LookRotation(along));
+        var (half, end, bevel) = (width * 0.5f, along.Length, MathF.Min(width * 0.4f, along.Length * 0.2f));
+        var (left, right) = (new Vector3(-half, 0f, 0f), new Vector3(half, 0f, 0f));
+        var (farLeft, farRight) = (new Vector3(-half, 0f, end), new Vector3(half, 0f, end));
+        var (near, far) = (new Vector3(0f, height, bevel), new Vector3(0f, height, end - bevel));
+        mesh.Quad(left, farLeft, far, near, Shade(color, Edge));
+        mesh.Quad(farRight, right, near, far, color);
+        mesh.Triangle(right, left, near, color);
+        mesh.Triangle(farLeft, farRight, far, color);
+    }
+
     /// <summary>An uneven ball, darker below: stones with flat faces, leaves and smoke with soft ones.</summary>
     public static void Blob(
         this MeshBuilder mesh, Vector3 center, Vector3 radii, int seed, Color color, bool isSoft = false, int rows = 5, int columns = 8)

@@ -58,7 +58,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The share of the speed that air takes in a second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Degrees a second, to either side.</summary>
+    /// <summary>Degrees a second, to either side; specks that spin start at any angle, others upright.</summary>
     public Range Spin { get; set; } = 0f;
 
     public ParticleLook Look { get; set; }
@@ -113,7 +113,7 @@ public sealed class ParticleSystem : Renderer
                 Color = StartColor,
                 Size = StartSize.Pick(Chance.Next()) * scale.x,
                 Lifetime = MathF.Max(0.01f, StartLifetime.Pick(Chance.Next())),
-                Angle = Look == ParticleLook.Lying ? 0f : Chance.Next() * MathF.Tau,
+                Angle = Spin == default ? 0f : Chance.Next() * MathF.Tau,
                 Spin = Spin.Pick(Chance.Next()) * Vector2.Deg2Rad * (Chance.Next(2) * 2 - 1),
             };
         }

@@ -13,6 +13,7 @@ public sealed class SolidsTests
         { "slab", static mesh => mesh.Slab(Outline.Circle(1f, 7), -0.5f, 0.5f, Color.White) },
         { "profile", static mesh => mesh.Profile(Outline.Rectangle(new Vector2(2f, 1f)), -0.6f, 0.6f, Color.White) },
         { "tube", static mesh => mesh.Tube(new Vector3(-1f, -0.5f, -0.7f), new Vector3(1f, 0.5f, 0.7f), 0.4f, 9, Color.White) },
+        { "ridge", static mesh => mesh.Ridge(new Vector3(-1f, -0.2f, 0f), new Vector3(1f, -0.2f, 0.3f), 0.6f, 0.5f, Color.White) },
         { "stone", static mesh => mesh.Blob(Vector3.Zero, new Vector3(1f, 0.8f, 1.2f), 3, Color.White) },
         { "leaves", static mesh => mesh.Blob(Vector3.Zero, Vector3.One, 4, Color.White, isSoft: true) },
     };

@@ -1,0 +1,42 @@
+// Takes the steps out of slanted edges: where brightness jumps, it blends along the edge. Drawn over the finished scene, before the interface.
+
+#ifdef VERTEX
+layout(location = 0) in vec3 vertexPosition;
+
+void main()
+{
+    gl_Position = vec4(vertexPosition, 1.0);
+}
+#else
+uniform sampler2D scene;
+out vec4 result;
+
+const vec3 Brightness = vec3(0.3, 0.59, 0.11);
+
+float brightnessAt(ivec2 pixel)
+{
+    return dot(texelFetch(scene, pixel, 0).rgb, Brightness);
+}
+
+void main()
+{
+    ivec2 pixel = ivec2(gl_FragCoord.xy);
+    vec3 own = texelFetch(scene, pixel, 0).rgb;
+    float here = dot(own, Brightness);
+    float upLeft = brightnessAt(pixel + ivec2(-1, 1));
+    float upRight = brightnessAt(pixel + ivec2(1, 1));
+    float downLeft = brightnessAt(pixel + ivec2(-1, -1));
+    float downRight = brightnessAt(pixel + ivec2(1, -1));
+
+    float least = min(here, min(min(upLeft, upRight), min(downLeft, downRight)));
+    float most = max(here, max(max(upLeft, upRight), max(downLeft, downRight)));
+    vec2 along = vec2(downLeft + downRight - upLeft - upRight, upLeft + downLeft - upRight - downRight);
+    along /= min(abs(along.x), abs(along.y)) + 0.03 + 0.03 * (upLeft + upRight + downLeft + downRight);
+    along = clamp(along, -4.0, 4.0);
+
+    vec2 size = 1.0 / vec2(textureSize(scene, 0));
+    vec2 place = gl_FragCoord.xy * size;
+    vec3 blended = 0.5 * (texture(scene, place - along * size / 6.0).rgb + texture(scene, place + along * size / 6.0).rgb);
+    result = vec4(most - least > 0.06 ? blended : own, 1.0);
+}
+#endif
