@@ -3,6 +3,7 @@ using Vek.Engine.Cameras;
 using Vek.Engine.Drawing;
 using Vek.Engine.Interface;
 using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Shown.Battlefield;
@@ -15,6 +16,8 @@ public sealed class BattlefieldScene : ShownScene
     private const int MostShots = 60;
 
     private static readonly string[] Names = ["YOU", "Viktor", "Marta", "Rook", "Otto", "Sable", "Lena", "Pike", "Ilya", "Brandt", "Juno", "Fox"];
+
+    private static readonly Mesh SideRing = GroundShapes.Ring(2.25f, 0.2f);
 
     private static readonly Color Own = Color.Hex("#FFD166");
     private static readonly Color Ally = Color.Hex("#4CC4FF");
@@ -43,6 +46,9 @@ public sealed class BattlefieldScene : ShownScene
             NameTag.Create(canvas, fighter, color);
         }
 
+        for (var i = 0; i < 3; i++)
+            new SceneObject("barrage").Add(new Barrage { Battle = battle, Delay = 0.6f + i * 0.7f });
+
         var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#C9B08A"), FieldOfView = 40f, Near = 4f, Far = 90f });
         camera.Object.Add(new ChaseCamera { Target = battle.Fighters[0].Transform });
     }
@@ -64,6 +70,7 @@ public sealed class BattlefieldScene : ShownScene
         view.Transform.Position = new Vector3(MathF.Sin(turn) * reach * 1.2f, 0f, MathF.Cos(turn) * reach);
         view.Transform.Rotation = Quaternion.Euler(0f, turn * 77f, 0f);
         view.Object.Add(new GroundShadow { Size = view.Model.Size, Height = 1.3f });
+        new SceneObject("side", view.Transform).Add(new MeshRenderer { Mesh = SideRing, SharedMaterial = new Material("layer") { Color = color.WithAlpha(0.75f) } });
         var fighter = view.Object.Add(new Fighter
         {
             Battle = battle, View = view, Team = number % 2, Name = Names[number],

@@ -23,7 +23,7 @@ public sealed class HangarScene : ShownScene
         Hall.Build();
         var skin = Skin.Camouflage("olive", Color.Hex("#93A364"), Color.Hex("#7C8C50"), Color.Hex("#ACB07C"), 1);
         var vehicle = Stand(skin, "vehicle");
-        vehicle.Paint.SetColor("_RimColor", Color.Hex("#8FB4FF").WithAlpha(0.45f));
+        vehicle.Paint.SetColor("_RimColor", Color.Hex("#8FB4FF").WithAlpha(0.3f));
         vehicle.Object.Add(new GroundShadow { Size = vehicle.Model.Size, Height = 1f, GroundHeight = Hall.TableHeight });
 
         var reflection = Stand(skin, "reflection");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
 using Vek.Engine.Shown;
@@ -32,6 +33,7 @@ if (picture == null)
     return 0;
 }
 
+DrawingQuality.AdaptsToMachine = false;
 const float frame = 1f / 60f;
 for (var time = 0f; time < moment; time += frame) // the same picture on every machine, however slow it is
     host.StepOnce(frame);

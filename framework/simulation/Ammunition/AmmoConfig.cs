@@ -5,7 +5,6 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>One kind of ammunition of one shooter, shared by everything that is fired with it.</summary>
-[Serializable]
 [JsonType("AmmoConfig")]
 public class AmmoConfig
 {
@@ -61,7 +60,6 @@ public class AmmoConfig
 }
 
 /// <summary>Ammunition that the game makes and moves by itself.</summary>
-[Serializable]
 [JsonType("CustomAmmoConfig")]
 public sealed class CustomAmmoConfig : AmmoConfig
 {

@@ -3,7 +3,6 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>Flies straight on until it meets an enemy or an obstacle.</summary>
-[Serializable]
 [JsonType("BulletConfig")]
 public class BulletConfig : AmmoConfig
 {
@@ -18,7 +17,6 @@ public class BulletConfig : AmmoConfig
 }
 
 /// <summary>Bounces off obstacles.</summary>
-[Serializable]
 [JsonType("RicochetBulletConfig")]
 public sealed class RicochetBulletConfig : BulletConfig
 {

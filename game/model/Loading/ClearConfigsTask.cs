@@ -9,8 +9,7 @@ public sealed class ClearConfigsTask : SubscribableTask<ClearConfigsTask>
     protected override void Activate()
     {
         base.Activate();
-        var folder = SavedConfigs.Root;
-        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories) : [])
+        foreach (var path in Directory.Exists(SavedConfigs.Root) ? Directory.GetFiles(SavedConfigs.Root, "*.json", SearchOption.AllDirectories) : [])
         {
             try
             {

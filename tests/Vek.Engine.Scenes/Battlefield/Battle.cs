@@ -38,6 +38,21 @@ public sealed class Battle
         _ready.Push(shot);
     }
 
+    /// <summary>Where to go to give others room; zero when nobody is near.</summary>
+    public Vector2 PushFromOthers(Fighter fighter, float distance)
+    {
+        var push = Vector2.Zero;
+        foreach (var other in Fighters)
+        {
+            var way = fighter.Place - other.Place;
+            var length = way.Length;
+            if (other != fighter && length < distance)
+                push += way.Normalized * (1f - length / distance);
+        }
+
+        return push;
+    }
+
     public Fighter? NearestEnemy(Fighter fighter, float range)
     {
         Fighter? nearest = null;

@@ -19,7 +19,7 @@ public sealed class Effect
         {
             _turns[i] = new SceneObject(name);
             build(_turns[i]);
-            _systems[i] = [.. _turns[i].AllInChildren<ParticleSystem>()];
+            _systems[i] = [.. _turns[i].AllInChildren<ParticleSystem>(includeInactive: true)];
         }
     }
 

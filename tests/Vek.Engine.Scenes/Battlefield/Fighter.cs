@@ -9,12 +9,14 @@ using Vek.Engine.Shown.Vehicles;
 
 namespace Vek.Engine.Shown.Battlefield;
 
-/// <summary>A vehicle that drives about, turns its turret to the nearest enemy and fires.</summary>
+/// <summary>A vehicle that drives about, keeps some distance, turns its turret to the nearest enemy and fires.</summary>
 public sealed class Fighter : Component
 {
-    private const float TopSpeed = 6f;
-    private const float TurnRate = 150f;
-    private const float SightRange = 16f;
+    private const float TopSpeed = 6.5f;
+    private const float TurnRate = 160f;
+    private const float SightRange = 15f;
+    private const float PersonalSpace = 4.6f;
+    private const float DamageOfShot = 0.05f;
 
     private Unevenness _chance = null!;
     private RigidBody _body = null!;
@@ -41,9 +43,9 @@ public sealed class Fighter : Component
 
     public Vector2 Place => new(Transform.Position.x, Transform.Position.z);
 
-    public void TakeHit(float damage)
+    public void TakeHit()
     {
-        Health -= damage;
+        Health -= DamageOfShot;
         if (Health > 0f)
             return;
 
@@ -62,26 +64,25 @@ public sealed class Fighter : Component
 
         _dust = Effects.Dust(Object, size.x * 0.8f, size.y * 0.45f);
         _smoke = Effects.Smoke(Object, size.y * 0.3f);
-        Health = _chance.Next(0.3f, 1f);
-        _toNextShot = _chance.Next(0f, 1.5f);
+        Health = _chance.Next(0.25f, 1f);
+        _toNextShot = _chance.Next(0f, 1.2f);
         PickGoal();
     }
 
     protected override void OnFixedStep()
     {
         var delta = FrameTime.Delta;
-        var way = _goal - Place;
-        if (way.Length < 1.5f)
+        if ((_goal - Place).Length < 1.5f)
             PickGoal();
 
+        var way = (_goal - Place).Normalized + Battle.PushFromOthers(this, PersonalSpace) * 1.6f;
         var heading = Transform.EulerAngles.y;
-        var wanted = MathF.Atan2(way.x, way.y) * Vector2.Rad2Deg;
-        var off = Shortest(wanted - heading);
+        var off = Shortest(MathF.Atan2(way.x, way.y) * Vector2.Rad2Deg - heading);
         var isReversing = (_reverseFor -= delta) > 0f;
         var turn = Math.Clamp(off, -TurnRate * delta, TurnRate * delta) * (isReversing ? -0.4f : 1f);
         _body.MoveRotation(Quaternion.Euler(0f, heading + turn, 0f));
 
-        var aim = isReversing ? -0.5f : MathF.Abs(off) > 70f ? 0.25f : 1f;
+        var aim = isReversing ? -0.6f : MathF.Abs(off) > 70f ? 0.2f : 1f;
         _speed += (aim * TopSpeed - _speed) * MathF.Min(1f, 4f * delta);
         NoticeWalls(delta);
         _body.Velocity = Transform.Forward * _speed;
@@ -91,7 +92,7 @@ public sealed class Fighter : Component
     {
         var delta = FrameTime.Delta;
         View.Roll(_speed * delta);
-        _dust.Rate = MathF.Abs(_speed) * 3.2f;
+        _dust.Rate = MathF.Abs(_speed) * 3f;
         if (Health < 0.4f != _smoke.IsEmitting)
         {
             if (Health < 0.4f)
@@ -111,8 +112,8 @@ public sealed class Fighter : Component
 
     private void PickGoal()
     {
-        var (turn, reach) = (_chance.Next(0f, MathF.Tau), _chance.Next(3f, 12f));
-        _goal = Battle.Focus + new Vector2(MathF.Sin(turn) * 1.4f, MathF.Cos(turn)) * reach;
+        var (turn, reach) = (_chance.Next(0f, MathF.Tau), _chance.Next(4f, 12f));
+        _goal = Battle.Focus + new Vector2(MathF.Sin(turn) * 1.3f, MathF.Cos(turn) * 0.8f) * reach;
     }
 
     /// <summary>The wall takes the speed that the last step asked for: back off and look for another way.</summary>
@@ -120,11 +121,11 @@ public sealed class Fighter : Component
     {
         var real = _body.Velocity.Length;
         _stuckFor = real < MathF.Abs(_speed) * 0.3f && _reverseFor <= 0f ? _stuckFor + delta : 0f;
-        if (_stuckFor < 0.4f)
+        if (_stuckFor < 0.35f)
             return;
 
         _stuckFor = 0f;
-        _reverseFor = 0.9f;
+        _reverseFor = 0.8f;
         PickGoal();
     }
 
@@ -132,17 +133,16 @@ public sealed class Fighter : Component
     {
         var way = point - View.Turret.Position;
         var wanted = Quaternion.Euler(0f, MathF.Atan2(way.x, way.z) * Vector2.Rad2Deg, 0f);
-        View.Turret.Rotation = Quaternion.Lerp(View.Turret.Rotation, wanted, 5f * delta);
+        View.Turret.Rotation = Quaternion.Lerp(View.Turret.Rotation, wanted, 6f * delta);
     }
 
     private void Fire()
     {
         _shotsInBurst = (_shotsInBurst + 1) % 5;
-        _toNextShot = _shotsInBurst == 0 ? _chance.Next(0.5f, 1f) : 0.11f;
+        _toNextShot = _shotsInBurst == 0 ? _chance.Next(0.3f, 0.7f) : 0.12f;
         var muzzle = View.Turret.TransformPoint(View.Model.Muzzle);
-        var forward = View.Turret.Forward;
         Battle.Effects.Muzzle.Show(muzzle, View.Turret.Rotation);
-        var spread = Quaternion.Euler(0f, _chance.Next(-3f, 3f), 0f);
-        Battle.TakeShot()?.Fire(new Vector3(muzzle.x, 1.1f, muzzle.z), spread * forward, ShotLight);
+        var spread = Quaternion.Euler(0f, _chance.Next(-4f, 4f), 0f);
+        Battle.TakeShot()?.Fire(new Vector3(muzzle.x, 1.1f, muzzle.z), spread * View.Turret.Forward, ShotLight);
     }
 }

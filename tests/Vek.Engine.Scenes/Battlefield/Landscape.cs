@@ -20,6 +20,7 @@ public sealed class Landscape
     private readonly TiledNoise _noise = new(11);
     private readonly List<Obstacle> _obstacles = BattleMap.Obstacles();
     private readonly List<Vector2> _woods = [];
+    private readonly List<(Vector2 Center, float Radius)> _craters = [];
 
     public IReadOnlyList<Obstacle> Obstacles => _obstacles;
 
@@ -114,6 +115,9 @@ public sealed class Landscape
                 Props.Fence(mesh, 5f, uneven.Next(1000));
         }
 
+        for (var i = 0; i < 34; i++)
+            _craters.Add((new Vector2(uneven.Next(-28f, 28f), uneven.Next(-46f, 46f)), uneven.Next(0.8f, 1.9f)));
+
         for (var i = 0; i < 420; i++) // grass where it is green, pebbles where it isn't
         {
             var at = new Vector2(uneven.Next(-0.5f, 0.5f) * (BattleMap.Width + 6f), uneven.Next(-0.5f, 0.5f) * (BattleMap.Length + 6f));
@@ -179,8 +183,9 @@ public sealed class Landscape
         var fine = _noise.At(at.x * 5f, at.y * 5f);
         var color = Color.Lerp(Stuff.Sand, Stuff.Earth, (broad - 0.35f) * 1.5f);
 
-        var grass = Greenness(at) - (fine - 0.5f) * 0.5f;
-        color = Color.Lerp(color, Stuff.Grass, MathOperations.Clamp01((grass - 0.25f) * 3f) * 0.85f);
+        var clumps = _noise.At(at.x * 1.9f + 5f, at.y * 1.9f) * 0.7f + fine * 0.3f;
+        var grass = MathOperations.Clamp01((Greenness(at) * 1.25f - clumps * 0.75f) * 2.2f);
+        color = Color.Lerp(color, Solids.Shade(Stuff.Grass, 0.9f + 0.22f * clumps), grass * 0.8f);
 
         var road = MathF.Abs(at.x - 5f * MathF.Sin(at.y * 0.09f)); // winds from end to end
         color = Color.Lerp(color, Stuff.Road, MathOperations.Clamp01((2.6f - road + (fine - 0.5f) * 0.7f) * 2f) * 0.8f);
@@ -189,7 +194,23 @@ public sealed class Landscape
             color = Solids.Shade(color, 0.86f + 0.08f * MathF.Abs(MathF.Sin(at.y * 9f)));
 
         color = Paved(color, at, fine);
+        color = Scorched(color, at);
         return Solids.Shade(color, 0.95f + 0.1f * fine);
+    }
+
+    /// <summary>Where shells have struck before: soot with a paler rim.</summary>
+    private Color Scorched(Color color, Vector2 at)
+    {
+        foreach (var (center, radius) in _craters)
+        {
+            var way = (at - center).Length / radius + (_noise.At(at.x * 2.4f, at.y * 2.4f) - 0.5f) * 0.5f;
+            if (way < 1f)
+                color = Color.Lerp(color, Stuff.Scorched, MathOperations.Clamp01((1f - way) * 1.6f) * 0.6f);
+            else if (way < 1.25f)
+                color = Solids.Shade(color, 1f + (1.25f - way) * 0.3f);
+        }
+
+        return color;
     }
 
     /// <summary>The old market place in the middle, its slabs sinking into the sand.</summary>

@@ -44,7 +44,7 @@ public sealed class Shot : Component
         if (PhysicsSpace.RayCast(Transform.Position, Transform.Forward, out var hit, length: way))
         {
             Transform.Position = hit.Point;
-            hit.Collider.Object.InParents<Fighter>()?.TakeHit(0.07f);
+            hit.Collider.Object.InParents<Fighter>()?.TakeHit();
             Battle.Effects.Hit.Show(hit.Point, Transform.Rotation);
             End();
             return;
@@ -62,22 +62,22 @@ public sealed class Shot : Component
         Battle.Return(this);
     }
 
-    /// <summary>A bright head with a tail that fades, lying flat so that it is seen from above.</summary>
+    /// <summary>A white-hot head and a coloured tail that fades, lying flat so that it is seen from above.</summary>
     private static Mesh BuildStreak()
     {
         var mesh = new MeshBuilder();
-        var (tail, heart) = (new Vector3(0f, 0f, -1.5f), Color.White);
-        Strip(0.13f, Color.White.WithAlpha(0.85f));
-        Strip(0.055f, heart);
+        Strip(0.15f, 2.3f, 0f);
+        Strip(0.08f, 1.1f, 1f);
         return mesh.Build("streak");
 
-        void Strip(float half, Color color)
+        void Strip(float half, float length, float heat)
         {
-            var (left, right, tip) = (new Vector3(-half, 0f, 0f), new Vector3(half, 0f, 0f), new Vector3(0f, 0f, half * 3f));
-            mesh.Triangle(Corner(tail, color.WithAlpha(0f)), Corner(left, color), Corner(right, color));
-            mesh.Triangle(Corner(left, color), Corner(tip, color), Corner(right, color));
+            var (left, right, tip) = (new Vector3(-half, 0f, 0f), new Vector3(half, 0f, 0f), new Vector3(0f, 0f, half * 2f));
+            mesh.Triangle(Corner(new Vector3(0f, 0f, -length), heat, 0f), Corner(left, heat), Corner(right, heat));
+            mesh.Triangle(Corner(left, heat), Corner(tip, heat), Corner(right, heat));
         }
 
-        static Vertex Corner(Vector3 at, Color color) => new(at, Vector3.Up, color);
+        static Vertex Corner(Vector3 at, float heat, float opacity = 1f) =>
+            new(at, Vector3.Up, Color.White.WithAlpha(opacity), default, new Vector2(heat, 0f));
     }
 }

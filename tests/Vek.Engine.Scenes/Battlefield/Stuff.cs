@@ -5,16 +5,16 @@ namespace Vek.Engine.Shown.Battlefield;
 /// <summary>What a battlefield is made of.</summary>
 internal static class Stuff
 {
-    public static readonly Color Sand = Color.Hex("#D8B582");
-    public static readonly Color Earth = Color.Hex("#B98E60");
-    public static readonly Color Grass = Color.Hex("#A1A45C");
-    public static readonly Color Road = Color.Hex("#C9B193");
-    public static readonly Color Slab = Color.Hex("#CDBFA6");
+    public static readonly Color Sand = Color.Hex("#CFAB79");
+    public static readonly Color Earth = Color.Hex("#AE8459");
+    public static readonly Color Grass = Color.Hex("#989B5E");
+    public static readonly Color Road = Color.Hex("#C0A789");
+    public static readonly Color Slab = Color.Hex("#BDAF97");
     public static readonly Color Joint = Color.Hex("#8E7C66");
     public static readonly Color Scorched = Color.Hex("#5B4A41");
 
-    public static readonly Color Sandstone = Color.Hex("#E6CDA0");
-    public static readonly Color Plaster = Color.Hex("#EFE2C8");
+    public static readonly Color Sandstone = Color.Hex("#D6B380");
+    public static readonly Color Plaster = Color.Hex("#DCC9A4");
     public static readonly Color Brick = Color.Hex("#C0694A");
     public static readonly Color Concrete = Color.Hex("#AFA99F");
     public static readonly Color Rock = Color.Hex("#94897B");

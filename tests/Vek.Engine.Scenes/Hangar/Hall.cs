@@ -21,8 +21,8 @@ public static class Hall
     public static readonly SceneLight Light = new()
     {
         SunDirection = new Vector3(-0.55f, 0.86f, -0.62f).Normalized,
-        Sun = new Color(0.86f, 0.70f, 0.50f),
-        Sky = new Color(0.36f, 0.42f, 0.56f),
+        Sun = new Color(1.0f, 0.82f, 0.58f),
+        Sky = new Color(0.38f, 0.43f, 0.56f),
         Ground = new Color(0.26f, 0.25f, 0.33f),
     };
 
@@ -61,7 +61,12 @@ public static class Hall
     private static float PoolAt(Vector3 at)
     {
         var way = at - new Vector3(0f, 0.5f, 0f);
-        return 0.42f + 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
+        var table = 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
+        var lamps = 0f;
+        foreach (var x in Lamps)
+            lamps += 0.55f * MathF.Exp(-((at.x - x) * (at.x - x) * 1.1f + (at.z - 7.6f) * (at.z - 7.6f) + (at.y - 3f) * (at.y - 3f) * 0.35f) / 2.4f);
+
+        return 0.44f + table + lamps;
     }
 
     private static Vertex InPool(Vertex corner) =>
@@ -74,10 +79,10 @@ public static class Hall
     private static Mesh BuildBeams()
     {
         var beams = new MeshBuilder();
-        var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.2f), Color.Hex("#FFE2AE").WithAlpha(0f));
+        var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.34f), Color.Hex("#FFE2AE").WithAlpha(0f));
         foreach (var x in Lamps)
         {
-            var (top, foot) = (new Vector3(x, 4.45f, 5.6f), new Vector3(x, 0.5f, 5.6f));
+            var (top, foot) = (new Vector3(x, 4.1f, 6.6f), new Vector3(x, 0.2f, 6.6f));
             beams.Quad(
                 new Vertex(foot + new Vector3(-2.1f, 0f, 0f), Vector3.Up, far), new Vertex(top + new Vector3(-0.5f, 0f, 0f), Vector3.Up, near),
                 new Vertex(top + new Vector3(0.5f, 0f, 0f), Vector3.Up, near), new Vertex(foot + new Vector3(2.1f, 0f, 0f), Vector3.Up, far));
@@ -131,16 +136,16 @@ public static class Hall
         var stain = MathOperations.Clamp01((noise.At(at.x * 0.5f + 20f, at.y * 0.5f) - 0.62f) * 5f);
         color = Solids.Shade(color, 1f - stain * 0.3f);
 
-        var ring = MathF.Abs(at.Length - 4.3f);
-        if (ring < 0.09f && fine > 0.12f)
-            color = Marking;
-
-        var lane = MathF.Abs(MathF.Abs(at.x) - 2.1f);
-        if (at.y > 4.6f && lane < 0.1f && fine > 0.12f)
-            color = Marking;
+        var worn = MathOperations.Clamp01(fine * 6f);
+        color = Color.Lerp(color, Marking, Line(MathF.Abs(at.Length - 4.3f)) * worn);
+        if (at.y > 4.3f)
+            color = Color.Lerp(color, Marking, Line(MathF.Abs(MathF.Abs(at.x) - 2.1f)) * worn);
 
         return Solids.Shade(color, PoolAt(new Vector3(at.x, 0f, at.y)) * 1.05f);
     }
+
+    /// <summary>How much paint lies so far from the middle of a line, with an edge as soft as a pixel of the picture.</summary>
+    private static float Line(float distance) => MathOperations.Clamp01((0.09f - distance) / 0.05f + 0.5f);
 
     private static void Walls(MeshBuilder hall)
     {
@@ -194,8 +199,8 @@ public static class Hall
 
         foreach (var x in Lamps)
         {
-            hall.Turned(new Vector3(x, 5.1f, 5.6f), new Vector3(0f, -1f, 0f), [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 10, Beam);
-            hall.Turned(new Vector3(x, 4.5f, 5.6f), new Vector3(0f, -1f, 0f), [(0f, 0.5f), (0.06f, 0.44f)], 10, Color.White);
+            hall.Turned(new Vector3(x, 4.75f, 6.6f), new Vector3(0f, -1f, 0f), [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 10, Beam);
+            hall.Turned(new Vector3(x, 4.15f, 6.6f), new Vector3(0f, -1f, 0f), [(0f, 0.5f), (0.06f, 0.44f)], 10, Color.White);
         }
     }
 

@@ -79,8 +79,8 @@ public abstract class VehicleBuilder
                 Disc(new Vector3(inner + width - 0.1f, height * 0.4f, along), height * 0.37f);
             }
 
-            Disc(new Vector3(inner + width - 0.1f, height * 0.66f, front - 0.27f), height * 0.25f);
-            Disc(new Vector3(inner + width - 0.1f, height * 0.66f, back + 0.27f), height * 0.25f);
+            foreach (var along in (ReadOnlySpan<float>)[front - 0.27f, back + 0.27f])
+                Hull.Turned(new Vector3(inner + width - 0.1f, height * 0.66f, along), Vector3.Right, [(0.02f, height * 0.25f), (0.13f, height * 0.2f)], 7, Palette.Steel);
         });
     }
 
@@ -92,19 +92,19 @@ public abstract class VehicleBuilder
         var half = width * 0.5f;
         Wheel.Turned(
             new Vector3(-half, 0f, 0f), Vector3.Right,
-            [(0f, radius * 0.7f), (width * 0.18f, radius), (width * 0.82f, radius), (width, radius * 0.8f), (width, radius * 0.56f)], 12, Palette.Rubber);
+            [(0f, radius * 0.7f), (width * 0.18f, radius), (width * 0.82f, radius), (width, radius * 0.8f), (width, radius * 0.56f)], 11, Palette.Rubber);
         Wheel.Turned(new Vector3(half - 0.06f, 0f, 0f), Vector3.Right, [(0f, radius * 0.56f), (0.05f, radius * 0.5f), (0.08f, radius * 0.2f)], 6, Palette.Steel);
         for (var i = 0; i < 6; i++) // treads show that it turns
         {
             using (Wheel.At(Vector3.Zero, Quaternion.Euler(i * 60f, 0f, 0f)))
-                Wheel.Box(new Vector3(-half * 0.9f, radius - 0.03f, -0.05f), new Vector3(half * 0.9f, radius + 0.03f, 0.05f), Palette.Rubber, 0.02f);
+                Wheel.Ridge(new Vector3(-half * 0.8f, radius - 0.02f, 0f), new Vector3(half * 0.8f, radius - 0.02f, 0f), 0.07f, 0.05f, Palette.DarkSteel);
         }
     }
 
     protected void Lamps(float x, float y, float z, float size = 0.2f) => BothSides(Hull, () =>
     {
-        Hull.Tube(new Vector3(x, y, z - 0.08f), new Vector3(x, y, z + 0.06f), size * 0.62f, 8, Palette.DarkSteel);
-        Hull.Tube(new Vector3(x, y, z), new Vector3(x, y, z + 0.09f), size * 0.45f, 8, Palette.Lamp);
+        Hull.Turned(new Vector3(x, y, z - 0.08f), Vector3.Forward, [(0f, size * 0.5f), (0.14f, size * 0.62f)], 7, Palette.DarkSteel);
+        Hull.Turned(new Vector3(x, y, z), Vector3.Forward, [(0.06f, size * 0.5f), (0.1f, size * 0.36f)], 7, Palette.Lamp);
     });
 
     protected void TailLamps(float x, float y, float z) => BothSides(Hull, () =>
@@ -118,14 +118,15 @@ public abstract class VehicleBuilder
         for (var i = 0; i < ribs; i++)
         {
             var left = min.x + step * (i + 0.2f);
-            mesh.Box(new Vector3(left, min.y, min.z + 0.03f), new Vector3(left + step * 0.6f, max.y, max.z - 0.03f), Palette.DarkSteel, 0.02f);
+            var middle = left + step * 0.3f;
+            mesh.Ridge(new Vector3(middle, max.y - 0.04f, min.z + 0.04f), new Vector3(middle, max.y - 0.04f, max.z - 0.04f), step * 0.6f, 0.06f, Palette.DarkSteel);
         }
     }
 
     protected static void Hatch(MeshBuilder mesh, Vector3 at, float radius)
     {
-        mesh.Turned(at, Vector3.Up, [(0f, radius * 1.15f), (0.07f, radius * 1.1f), (0.1f, radius)], 10, Palette.SecondPaint);
-        mesh.Turned(at + new Vector3(0f, 0.08f, 0f), Vector3.Up, [(0f, radius * 0.8f), (0.05f, radius * 0.72f)], 8, Palette.Paint);
+        mesh.Turned(at, Vector3.Up, [(0f, radius * 1.15f), (0.1f, radius)], 9, Palette.SecondPaint);
+        mesh.Turned(at + new Vector3(0f, 0.08f, 0f), Vector3.Up, [(0f, radius * 0.8f), (0.05f, radius * 0.7f)], 7, Palette.Paint);
         mesh.Box(at + new Vector3(-0.05f, 0.1f, -radius), at + new Vector3(0.05f, 0.17f, -radius * 0.5f), Palette.DarkSteel, 0.02f);
     }
 
@@ -146,12 +147,12 @@ public abstract class VehicleBuilder
     /// <summary>A rolled tarpaulin with two straps.</summary>
     protected static void Roll(MeshBuilder mesh, Vector3 from, Vector3 to, float radius)
     {
-        mesh.Tube(from, to, radius, 8, Palette.Cloth);
+        mesh.Tube(from, to, radius, 7, Palette.Cloth);
         foreach (var share in (ReadOnlySpan<float>)[0.25f, 0.75f])
         {
             var at = Vector3.Lerp(from, to, share);
             var along = (to - from).Normalized * 0.04f;
-            mesh.Tube(at - along, at + along, radius * 1.08f, 8, Palette.DarkSteel);
+            mesh.Turned(at - along, along, [(0f, radius * 1.08f), (0.08f, radius * 1.08f)], 7, Palette.DarkSteel);
         }
     }
 
@@ -195,8 +196,8 @@ public abstract class VehicleBuilder
 
     private void Disc(Vector3 at, float radius)
     {
-        Hull.Turned(at, Vector3.Right, [(0.02f, radius), (0.13f, radius * 0.9f)], 9, Palette.DarkSteel);
-        Hull.Turned(at, Vector3.Right, [(0.12f, radius * 0.6f), (0.18f, radius * 0.42f)], 7, Palette.SecondPaint);
+        Hull.Turned(at, Vector3.Right, [(0.02f, radius), (0.13f, radius * 0.9f)], 8, Palette.DarkSteel);
+        Hull.Turned(at, Vector3.Right, [(0.12f, radius * 0.62f), (0.18f, radius * 0.42f)], 5, Palette.SecondPaint);
     }
 
     private void Shade()
