@@ -7,7 +7,7 @@ using Vek.Simulation.Servers;
 
 namespace Grimtread.Model;
 
-/// <summary>What the running process is, and its way to every configuration. It is told once, at the start, before anything is loaded.</summary>
+/// <summary>What the running process is, told once at its start before anything is loaded, and its way to every configuration.</summary>
 public static class Application
 {
     private static Environment _environment = Environment.Beta;

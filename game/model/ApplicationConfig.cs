@@ -41,7 +41,7 @@ public static class ApplicationConfig
         var servers = _config.Servers?.GetValueOrDefault(Application.Environment);
         var isLobby = Application.ServerType == ServerApplicationType.LobbyServer;
         return (isLobby ? servers?.LobbyConfig : servers?.BattleConfig) ?? throw new InvalidOperationException(
-            $"appconfig :: {Path.GetFullPath(FileName)} has no \"{(isLobby ? "lobby" : "battle")}\" settings for the environment {Application.Environment}");
+            $"appconfig :: {Path.GetFullPath(FileName)} has no settings for a {Application.ServerType} in {Application.Environment}");
     }
 
     public sealed class CoreConfig

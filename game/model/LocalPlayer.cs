@@ -1,3 +1,4 @@
+using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
 using Vek.Core.Texts;
@@ -9,6 +10,9 @@ public static class LocalPlayer
 {
     /// <summary>The player's slot for a vehicle, or none.</summary>
     public static Func<VehicleConfig.Identifier, VehicleSlot?> FindVehicleSlot { get; set; } = static _ => null;
+
+    /// <summary>What the player has heard of another user, or none.</summary>
+    public static Func<int, UserStatus?> FindUserStatus { get; set; } = static _ => null;
 
     /// <summary>Whose configurations the player sees.</summary>
     public static Func<UserCategory> Category { get; set; } = static () => UserCategory.A;

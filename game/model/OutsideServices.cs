@@ -4,8 +4,8 @@ using Vek.Core.Content;
 namespace Grimtread.Model;
 
 /// <summary>
-/// What this deployment of the game calls the services outside of it. Each value comes from its environment variable (GRIMTREAD_SUPPORT_EMAIL
-/// for "support_email"), else from the settings file. All may be empty: what needs the service is then off.
+/// What this deployment of the game calls the services outside of it. Each value comes from its environment variable
+/// (GRIMTREAD_SUPPORT_EMAIL for "support_email"), else from the settings file. All may be empty: what needs the service is then off.
 /// </summary>
 public sealed record OutsideServices
 {

@@ -23,7 +23,8 @@ public sealed class ApplicationTests : IDisposable
     [Fact]
     public void A_server_reads_the_settings_of_its_kind_and_environment()
     {
-        File.WriteAllText("config.json", """{"server": {"development": {"lobby": {"udp_port": 1}, "battle": {"udp_port": 2, "inform_health": true}}}}""");
+        File.WriteAllText(
+            "config.json", """{"server": {"development": {"lobby": {"udp_port": 1}, "battle": {"udp_port": 2, "inform_health": true}}}}""");
         ApplicationConfig.Load();
         Application.Environment = Environment.Development;
 

@@ -49,15 +49,17 @@ public sealed class ConfigurationDefaultsTests
             game.Tutorial.Vehicles.Select(v => $"{v.VehicleIdentifier} {v.Health} {v.DamageMultiplier}"));
 
         var play = Load<PlayConfigStorage, PlayConfig>();
+        const Level zero = Level.Training3;
         Assert.Equal((23, 40, 11_600), (play.Experience.Levels.Count, play.Experience.Levels[0], play.Experience.Levels[^1]));
         Assert.Equal(
             ["Training1 2 1", "Level1 2 1", "Level2 3 1", "Level3 4 2", "Level4 5 2", "Level5 5 3"],
-            play.Bots.BotDifficultyChanges.Select(change => $"{change.Key} {change.Value.Up - Level.Training3} {change.Value.Down - Level.Training3}"));
+            play.Bots.BotDifficultyChanges.Select(step => $"{step.Key} {step.Value.Up - zero} {step.Value.Down - zero}"));
 
         var emojis = Load<EmojiConfigStorage, EmojiConfig>();
         Assert.Equal(
-            ["1 attack Attack False", "2 like Like True", "3 laugh Laugh True", "4 cry Cry True", "5 rage Rage True", "6 defend Defend False"],
-            emojis.Emojis.Select(e => $"{e.Id} {e.Name} {e.Type} {e.IsVisibleForEnemy}"));
+            ["1 attack False", "2 like True", "3 laugh True", "4 cry True", "5 rage True", "6 defend False"],
+            emojis.Emojis.Select(e => $"{e.Id} {e.Name} {e.IsVisibleForEnemy}"));
+        Assert.All(emojis.Emojis, emoji => Assert.Equal(emoji.Name, emoji.Type.ToString(), ignoreCase: true));
         Assert.All(emojis.Emojis, emoji => Assert.Equal((2000, 0), (emoji.LifeTime, emoji.RecallTime)));
         Assert.Equal([1, 2, 3, 4, 5, 6], emojis.DefaultEmojis);
 
@@ -75,7 +77,7 @@ public sealed class ConfigurationDefaultsTests
 
         Assert.Equal(
             [
-                // level: check, view, near, first and next shot, deviation, ability | retreat | pursuit | circling | advance | control point
+                // check, view, near, first and next shot, deviation, ability | retreat | pursuit | circling | advance | control point
                 "Level1: 0.6 20 10 1.5 1.5 10 9000-10000 | False 10 0.5 30 50 | 0 0 0 | 120 180 200 5-10 | 60 0 0 | 100 400 800",
                 "Level2: 0.4 25 10 1 1 10 8000-10000 | False 10 0.5 30 50 | 0 0 0 | 120 180 200 5-10 | 60 0 0 | 100 500 900",
                 "Level3: 0.3 25 10 0.8 0.8 10 6000-8000 | True 10 0.15 30 50 | 0 0 0 | 120 180 200 5-10 | 60 0 0 | 100 500 900",
@@ -95,8 +97,9 @@ public sealed class ConfigurationDefaultsTests
         var (retreat, circling) = (b.Utility.Retreat, b.Utility.PursuitAndPatrolEnemy);
         return $"{difficulty.DifficultyLevel}: {b.CheckTargetPeriod} {b.ViewRange} {b.NearRange} {b.FirstShootDelay} {b.CommonShootDelay} "
             + $"{b.ShootDeviationAngle} {b.DelayBeforeAbility.Min}-{b.DelayBeforeAbility.Max} | {retreat.IsActive} {retreat.ResourceValue} "
-            + $"{retreat.HpRatio} {retreat.HpRatioBottomValue} {retreat.AmmoRatioBottomValue} | {Scores(b.Utility.PursuitEnemy)} | {Scores(circling)} "
-            + $"{circling.PatrolRadius.Min}-{circling.PatrolRadius.Max} | {Scores(b.Utility.Advance)} | {Scores(b.Utility.TakeControlPoint)}";
+            + $"{retreat.HpRatio} {retreat.HpRatioBottomValue} {retreat.AmmoRatioBottomValue} | {Scores(b.Utility.PursuitEnemy)} | "
+            + $"{Scores(circling)} {circling.PatrolRadius.Min}-{circling.PatrolRadius.Max} | {Scores(b.Utility.Advance)} | "
+            + Scores(b.Utility.TakeControlPoint);
     }
 
     private static string Scores(BotBattleBehaviourConfig.EnemyModel action) =>

@@ -22,7 +22,10 @@ internal static class DefaultsTable
             .ToList();
         var others = rows.Where(row => row[2] == "*").Select(row => row[0]).ToHashSet();
         var actual = contract.Properties.Where(member => !member.Ignored).Select(member =>
-            $"{member.UnderlyingName} {member.PropertyName} {(others.Contains(member.UnderlyingName!) ? "*" : Plain(text[member.PropertyName!]!))}");
+        {
+            var value = others.Contains(member.UnderlyingName!) ? "*" : Plain(text[member.PropertyName!]!);
+            return $"{member.UnderlyingName} {member.PropertyName} {value}";
+        });
         var expected = rows.Select(row => $"{row[0]} {row[1]} {(row[2] == "*" ? "*" : Plain(JToken.Parse(row[2])))}");
 
         Assert.Equal(expected.Order(), actual.Order());

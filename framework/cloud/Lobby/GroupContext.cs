@@ -148,7 +148,12 @@ public sealed class GroupContext : BaseContext
     {
         Log.Info("Peer joined group");
         _reservedSlots.Remove(peer);
-        SendToRoom(peer); // the others may have left for the battle while this one was on the way
+
+        // The others may have left for the battle, or been sent home, while this one was on the way.
+        if (_transitionProtocolActivated && _passport == null)
+            peer.Disconnect(DisconnectCode.ContextTerminate);
+        else
+            SendToRoom(peer);
     }
 
     [RequestHandler(RequestCode.Lobby.GroupRoomTransition)]
@@ -169,14 +174,14 @@ public sealed class GroupContext : BaseContext
     /// <summary>Sends home who is still here; an empty group waits for its next use, or ends when enough others do.</summary>
     internal void Destroy()
     {
-        var group = ServerConfig.LobbyServer.Group;
-        if (group.ReusableContexts && PeersAmount > 0)
+        if (PeersAmount > 0)
         {
             Log.Info($"Can not clear group id = {GroupId} case peers count = {PeersAmount}");
             ForEachPeer(peer => peer.Disconnect(DisconnectCode.ContextTerminate));
             return; // the last one to leave comes here again
         }
 
+        var group = ServerConfig.LobbyServer.Group;
         lock (_admission)
         {
             if (_isOver || _reservedSlots.Count > 0)

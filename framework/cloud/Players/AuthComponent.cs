@@ -77,6 +77,15 @@ public sealed class AuthComponent : IContextComponent
         return response;
     }
 
-    private bool TryMoveToNexus(IClientPeer peer, Actor actor) =>
-        _context!.ContextStorage?.GetAnyContext<INexusContext>()?.Join(peer, () => SendAuthResultEvent(peer, actor), null) ?? false;
+    private bool TryMoveToNexus(IClientPeer peer, Actor actor)
+    {
+        var nexus = _context!.ContextStorage?.GetAnyContext<INexusContext>();
+        return nexus != null && nexus.Join(peer, OnArrived, null);
+
+        void OnArrived()
+        {
+            SendAuthResultEvent(peer, actor);
+            nexus.GetComponent<AuthComponent>()?._onAuthCompleted?.Invoke(peer);
+        }
+    }
 }

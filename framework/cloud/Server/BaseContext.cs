@@ -103,7 +103,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     {
         ContextStorage?.OnContextStarted(this);
         _fiber.Start();
-        Raise(OnStartContext, nameof(Start));
+        OnStartContext?.Invoke(); // a server that can't start properly doesn't start
         _isRunning = true;
         _updateHandlerDispatcher.AttachHandlersToObject(this, _fiber);
         foreach (var component in _components)

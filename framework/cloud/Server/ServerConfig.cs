@@ -75,14 +75,11 @@ public static class ServerConfig
         /// <summary>Further connections are rejected. Also reported as the server's capacity.</summary>
         public int MaxConnections { get; set; } = 1024;
 
+        /// <summary>Only noted in the log, like <see cref="UdpThreads"/>.</summary>
         public int BottleneckConnections { get; set; } = 32;
 
         /// <summary>The threads that decrypt, parse, frame and encrypt.</summary>
         public int OperationThreads { get; set; } = 1;
-
-        public int ReadThreads { get; set; } = 1;
-
-        public int WriteThreads { get; set; } = 1;
 
         public int UdpThreads { get; set; } = 1;
     }

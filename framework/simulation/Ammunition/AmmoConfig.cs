@@ -5,6 +5,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>One kind of ammunition of one shooter, shared by everything that is fired with it.</summary>
+[Serializable]
 [JsonType("AmmoConfig")]
 public class AmmoConfig
 {
@@ -60,6 +61,7 @@ public class AmmoConfig
 }
 
 /// <summary>Ammunition that the game makes and moves by itself.</summary>
+[Serializable]
 [JsonType("CustomAmmoConfig")]
 public sealed class CustomAmmoConfig : AmmoConfig
 {

@@ -4,6 +4,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>Stays where it is and hurts the enemies in a circle around its aim point, or in a rectangle from its start toward it.</summary>
+[Serializable]
 [JsonType("AttackZoneConfig")]
 public sealed class AttackZoneConfig : AmmoConfig
 {

@@ -3,6 +3,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>Flies straight on until it meets an enemy or an obstacle.</summary>
+[Serializable]
 [JsonType("BulletConfig")]
 public class BulletConfig : AmmoConfig
 {
@@ -17,6 +18,7 @@ public class BulletConfig : AmmoConfig
 }
 
 /// <summary>Bounces off obstacles.</summary>
+[Serializable]
 [JsonType("RicochetBulletConfig")]
 public sealed class RicochetBulletConfig : BulletConfig
 {

@@ -3,6 +3,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>Decides at the shot what it will hit; nobody gets out of its way.</summary>
+[Serializable]
 [JsonType("FastAmmoConfig")]
 public class FastAmmoConfig : AmmoConfig
 {
@@ -10,10 +11,12 @@ public class FastAmmoConfig : AmmoConfig
     public bool IsInstantHit { get; set; }
 }
 
+[Serializable]
 [JsonType("LaserConfig")]
 public sealed class LaserConfig : FastAmmoConfig;
 
 /// <summary>A fan of rays. A gun that charges may widen, lengthen and strengthen it with each shot.</summary>
+[Serializable]
 [JsonType("FlameConfig")]
 public sealed class FlameConfig : FastAmmoConfig
 {

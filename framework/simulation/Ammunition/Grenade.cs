@@ -3,6 +3,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>Flies over everything and explodes around its aim point. With a trigger it is a mine.</summary>
+[Serializable]
 [JsonType("GrenadeConfig")]
 public sealed class GrenadeConfig : AmmoConfig
 {

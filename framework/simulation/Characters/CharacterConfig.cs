@@ -5,6 +5,7 @@ using Vek.Core.Json;
 namespace Vek.Simulation.Characters;
 
 /// <summary>What a character is built from. Clients get it with the battle's configuration.</summary>
+[Serializable]
 [JsonType("CharacterConfig")]
 public class CharacterConfig
 {

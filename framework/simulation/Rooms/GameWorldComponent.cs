@@ -128,6 +128,7 @@ public sealed class GameWorldComponent : IContextComponent
     public void OnDamage(DamageSystem.DamageInfo damageInfo)
     {
         var param = NetworkPool.GetParam<DamageInfoParam>();
+        param.NeedReliable = true;
         param.VictimCharacterId.Value = damageInfo.Victim.CharacterId;
         param.Damage.Value = (short)damageInfo.Damage;
         param.IsDeadly.Value = damageInfo.Victim.Health <= 0;
@@ -180,7 +181,7 @@ public sealed class GameWorldComponent : IContextComponent
 
         if (listOf(_info).Params.Count == MaxParams)
         {
-            _info.IsReliable = true; // or it would be taken for an older state than the next one
+            _info.IsReliable = true; // the next one may overtake it, and then it would be dropped
             Send(_info);
             _info = CreateInfo();
         }

@@ -17,24 +17,24 @@ public partial class BotConfig
         /// <summary>What serves when the file names no difficulties.</summary>
         public static List<BotDifficulty> Defaults()
         {
-            var level3 = Make(Level.Level3, checkPeriod: 0.3f, viewRange: 25, shootDelay: 0.8f, ability: new(6000, 8000), point: (100, 500, 900));
+            var level3 = Make(Level.Level3, check: 0.3f, view: 25, shot: 0.8f, ability: new(6000, 8000), point: (100, 500, 900));
             level3.BattleBehaviourConfig.Utility.Retreat = new() { HpRatio = 0.15f };
 
-            var level4 = Make(Level.Level4, checkPeriod: 0.3f, viewRange: 25, shootDelay: 0.6f, ability: new(5000, 7000), point: (300, 600, 1500));
+            var level4 = Make(Level.Level4, check: 0.3f, view: 25, shot: 0.6f, ability: new(5000, 7000), point: (300, 600, 1500));
             level4.BattleBehaviourConfig.Utility.Retreat = new() { HpRatio = 0.2f };
             level4.BattleBehaviourConfig.Utility.PursuitAndPatrolEnemy.PatrolRadius = new(6, 10);
 
             var ioTutorial = Make(
-                Level.IOTutorial, checkPeriod: 0.6f, viewRange: 20, shootDelay: IOShootDelay, ability: new(5000, 7000), point: (100, 400, 800));
+                Level.IOTutorial, check: 0.6f, view: 20, shot: IOShootDelay, ability: new(5000, 7000), point: (100, 400, 800));
             ioTutorial.BattleBehaviourConfig.ShootDeviationAngle = 2;
 
-            var io = Make(Level.IO, checkPeriod: 0.4f, viewRange: 25, shootDelay: IOShootDelay, ability: new(5000, 7000), point: (100, 500, 900));
+            var io = Make(Level.IO, check: 0.4f, view: 25, shot: IOShootDelay, ability: new(5000, 7000), point: (100, 500, 900));
             io.BattleBehaviourConfig.ShootDeviationAngle = 2;
 
             return
             [
-                Make(Level.Level1, checkPeriod: 0.6f, viewRange: 20, shootDelay: 1.5f, ability: new(9000, 10_000), point: (100, 400, 800)),
-                Make(Level.Level2, checkPeriod: 0.4f, viewRange: 25, shootDelay: 1, ability: new(8000, 10_000), point: (100, 500, 900)),
+                Make(Level.Level1, check: 0.6f, view: 20, shot: 1.5f, ability: new(9000, 10_000), point: (100, 400, 800)),
+                Make(Level.Level2, check: 0.4f, view: 25, shot: 1, ability: new(8000, 10_000), point: (100, 500, 900)),
                 level3,
                 level4,
                 Frightening(),
@@ -44,16 +44,20 @@ public partial class BotConfig
         }
 
         /// <summary>Circles the enemy instead of running at it, never retreats, and goes where the others are not.</summary>
+        /// <param name="check">How often it looks around.</param>
+        /// <param name="view">How far it sees.</param>
+        /// <param name="shot">How long it takes to shoot.</param>
+        /// <param name="ability">How long it saves its ability.</param>
         /// <param name="point">What a control point is worth: out of view, in view, near.</param>
         private static BotDifficulty Make(
-            Level level, float checkPeriod, float viewRange, float shootDelay, Range<int> ability, (float Far, float Seen, float Near) point)
+            Level level, float check, float view, float shot, Range<int> ability, (float Far, float Seen, float Near) point)
         {
             var behaviour = new BotBattleBehaviourConfig
             {
-                CheckTargetPeriod = checkPeriod,
-                ViewRange = viewRange,
-                FirstShootDelay = shootDelay,
-                CommonShootDelay = shootDelay,
+                CheckTargetPeriod = check,
+                ViewRange = view,
+                FirstShootDelay = shot,
+                CommonShootDelay = shot,
                 DelayBeforeAbility = ability,
             };
             behaviour.Utility.Retreat.IsActive = false;
@@ -68,7 +72,7 @@ public partial class BotConfig
         /// <summary>Sees less far, but shoots at once and well, keeps its distance and knows when to leave.</summary>
         private static BotDifficulty Frightening()
         {
-            var bot = Make(Level.Level5, checkPeriod: 0.2f, viewRange: 18, shootDelay: 0.27f, ability: new(3000, 5000), point: (300, 600, 1500));
+            var bot = Make(Level.Level5, check: 0.2f, view: 18, shot: 0.27f, ability: new(3000, 5000), point: (300, 600, 1500));
             var behaviour = bot.BattleBehaviourConfig;
             behaviour.NearRange = 7;
             behaviour.CommonShootDelay = 0.28f;

@@ -9,7 +9,8 @@ public sealed class ClearConfigsTask : SubscribableTask<ClearConfigsTask>
     protected override void Activate()
     {
         base.Activate();
-        foreach (var path in Directory.Exists(SavedConfigs.Root) ? Directory.GetFiles(SavedConfigs.Root, "*.json", SearchOption.AllDirectories) : [])
+        var folder = SavedConfigs.Root;
+        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories) : [])
         {
             try
             {

@@ -7,7 +7,7 @@ namespace Grimtread.Model.Loading;
 
 public static partial class GlobalConfig
 {
-    /// <summary>One configuration file as one category of players sees it. It keeps the code version of the moment at which it was made.</summary>
+    /// <summary>One configuration file as one category of players sees it, for the code version that runs when this is made.</summary>
     public sealed class ConfigEntity
     {
         public ConfigEntity(string file, Environment environment, UserCategory userCategory, bool isOptional)
@@ -36,7 +36,7 @@ public static partial class GlobalConfig
         /// <summary>False where no configuration host is set: there is nobody to ask.</summary>
         public bool HasHost { get; }
 
-        /// <summary>The path below the folder of all configurations: "game.json", "language/de.json". Version files know the file by it.</summary>
+        /// <summary>The path below the folder of all configurations, such as "language/de.json": its name in version files.</summary>
         public string File { get; }
 
         /// <summary>The category's own copy in the content, without the ending.</summary>
@@ -53,7 +53,7 @@ public static partial class GlobalConfig
         public UserCategory CategoryId { get; }
     }
 
-    /// <summary>Which file fills which kind of storage, for each category of players. Only the loading and a change of language write here.</summary>
+    /// <summary>Which file fills which kind of storage, for each category. Only the loading and a change of language write here.</summary>
     public static class ConfigEntityCollection
     {
         private static readonly Dictionary<UserCategory, ConfigEntityCollector> Collectors = [];

@@ -6,6 +6,7 @@ using Grimtread.Model.Maps;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
+using Grimtread.Model.Tutorials;
 using Grimtread.Model.Vehicles;
 using Grimtread.Model.Waves;
 using Vek.Core.Configuration;
@@ -14,7 +15,7 @@ using Vek.Core.Texts;
 
 namespace Grimtread.Model.Loading;
 
-/// <summary>The game's configuration files: which there are, where each comes from, and by what names the outside world knows this game.</summary>
+/// <summary>The game's configuration files: which there are and where each comes from.</summary>
 public static partial class GlobalConfig
 {
     /// <summary>By which the master server knows the game.</summary>
@@ -39,6 +40,7 @@ public static partial class GlobalConfig
         (LanguageFile, () => new LocalizationStorage()),
         ("censor.json", () => new CensorConfigStorage()),
         ("emoji.json", () => new EmojiConfigStorage()),
+        ("tutorial.json", () => new TutorialConfigStorage()),
         ("io_mode.json", () => new IOModeConfigStorage()),
     ];
 
@@ -66,7 +68,8 @@ public static partial class GlobalConfig
     public static string GetApiGate(Environment environment, Deployment deployment) => Choose(environment, ApiGateDevelopment, ApiGateBeta);
 
     /// <summary>Every configuration file with a new, empty storage for it, in the order of loading.</summary>
-    public static OrderedDictionary<ConfigEntity, IConfigStorage> GetConfigNotSingletoneBindings(Environment environment, UserCategory userCategory)
+    public static OrderedDictionary<ConfigEntity, IConfigStorage> GetConfigNotSingletoneBindings(
+        Environment environment, UserCategory userCategory)
     {
         var bindings = new OrderedDictionary<ConfigEntity, IConfigStorage>();
         foreach (var (file, makeStorage) in Files)
@@ -82,7 +85,7 @@ public static partial class GlobalConfig
 
     /// <summary>The file that fills this kind of storage, or none.</summary>
     public static ConfigEntity? GetEntity(Environment environment, IConfigStorage storage, UserCategory userCategory) =>
-        GetConfigNotSingletoneBindings(environment, userCategory).FirstOrDefault(binding => binding.Value.GetType() == storage.GetType()).Key;
+        GetConfigNotSingletoneBindings(environment, userCategory).FirstOrDefault(file => file.Value.GetType() == storage.GetType()).Key;
 
     /// <summary>The English texts, which must be there: for the screens that come before the player's own language.</summary>
     public static ConfigEntity GetLanguageDefaultEntity(Environment environment, UserCategory userCategory) =>
@@ -94,8 +97,8 @@ public static partial class GlobalConfig
     /// <summary>The language itself, or English when the game doesn't speak it.</summary>
     public static LanguageType ValidateLanguage(LanguageType language) => Languages.Contains(language) ? language : Languages[0];
 
-    private static ConfigEntity LanguageEntity(LanguageType language, Environment environment, UserCategory userCategory, bool isOptional) =>
-        new($"language/{GetLanguageConfigName(language)}.json", environment, userCategory, isOptional);
+    private static ConfigEntity LanguageEntity(LanguageType language, Environment environment, UserCategory category, bool isOptional) =>
+        new($"language/{GetLanguageConfigName(language)}.json", environment, category, isOptional);
 
     private static string Choose(Environment environment, string development, string beta) => environment switch
     {

@@ -9,8 +9,8 @@ namespace Grimtread.Model.Loading;
 
 /// <summary>
 /// Brings one configuration file into its storage, from wherever the newest version is at hand: the storage itself, the content that was
-/// shipped, the copy of an earlier download, or the configuration host. A damaged text counts as missing and never takes the place of a good
-/// one. The task fails only when a file that the game needs is nowhere to be had.
+/// shipped, the copy of an earlier download, or the configuration host. A damaged text counts as missing and never takes the place of a
+/// good one. The task fails only when a file that the game needs is nowhere to be had.
 /// </summary>
 public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
 {
@@ -39,6 +39,24 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         _onlyLocal = onlyLocal;
     }
 
+    /// <summary>
+    /// The copy on this machine that is as good as a download. None when the host has a newer file, or when nobody knows yet what it has.
+    /// </summary>
+    private ConfigCopy? CopyInPlaceOfDownload
+    {
+        get
+        {
+            if (_onlyLocal)
+                return _shipped;
+
+            var newest = _shipped?.Version >= (_saved?.Version ?? 0) ? _shipped : _saved;
+            if (!_entity.HasHost)
+                return newest;
+
+            return _remoteFileVersion > 0 && newest?.Version >= _remoteFileVersion ? newest : null;
+        }
+    }
+
     protected override void Activate()
     {
         base.Activate();
@@ -65,24 +83,6 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
             Log.Info("config :: name = " + _entity.Name + " remote load", 1);
 
         LoadRemote();
-    }
-
-    /// <summary>
-    /// The copy on this machine that is as good as a download. None when the host has a newer file, or when nobody knows yet what it has.
-    /// </summary>
-    private ConfigCopy? CopyInPlaceOfDownload
-    {
-        get
-        {
-            if (_onlyLocal)
-                return _shipped;
-
-            var newest = _shipped?.Version >= (_saved?.Version ?? 0) ? _shipped : _saved;
-            if (!_entity.HasHost)
-                return newest;
-
-            return _remoteFileVersion > 0 && newest?.Version >= _remoteFileVersion ? newest : null;
-        }
     }
 
     private ConfigCopy? FindShipped()

@@ -5,8 +5,8 @@ using Vek.Core.Tasks;
 namespace Grimtread.Model.Loading;
 
 /// <summary>
-/// Brings all configuration files up to date: those of the first category of players, then the files that other categories have of their own.
-/// Everything else the categories share with the first.
+/// Brings all configuration files up to date: those of the first category of players, then the files that other categories have of their
+/// own. Everything else they share with the first.
 /// </summary>
 public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
 {

@@ -6,7 +6,7 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Model.Rules;
 
-/// <summary>What is tuned about missions, tokens and daily deals. No file of the game holds it: whoever needs it works with the defaults.</summary>
+/// <summary>What is tuned about missions, tokens and daily deals. No file holds it: whoever needs it works with the defaults.</summary>
 [Serializable]
 public sealed class CustomGameConfigModel
 {

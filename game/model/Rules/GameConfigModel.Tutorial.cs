@@ -50,14 +50,15 @@ public partial class GameConfigModel
         public TutorialType TutorialType { get; set; }
 
         private static Bot Enemy(
-            int id, VehicleConfig.Identifier vehicle, (float X, float Y) from, (float X, float Y) to, float angle, TutorialStageType stage) => new()
-        {
-            Identifier = id,
-            VehicleIdentifier = vehicle,
-            SpawnPoint = new MapConfig.SpawnPoint { X = from.X, Y = from.Y, Angle = angle },
-            FinishPoint = new MapConfig.SpawnPoint { X = to.X, Y = to.Y, Angle = angle },
-            TutorialStage = stage,
-        };
+            int id, VehicleConfig.Identifier model, (float X, float Y) from, (float X, float Y) to, float angle, TutorialStageType stage) =>
+            new()
+            {
+                Identifier = id,
+                VehicleIdentifier = model,
+                SpawnPoint = new MapConfig.SpawnPoint { X = from.X, Y = from.Y, Angle = angle },
+                FinishPoint = new MapConfig.SpawnPoint { X = to.X, Y = to.Y, Angle = angle },
+                TutorialStage = stage,
+            };
 
         /// <summary>An enemy that drives in at its stage.</summary>
         [Serializable]

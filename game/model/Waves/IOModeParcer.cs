@@ -6,14 +6,14 @@ using Vek.Core.Logging;
 namespace Grimtread.Model.Waves;
 
 /// <summary>
-/// Reads the sheet in which the waves are balanced. A column belongs to one vehicle and one value: "#" begins the row that names the vehicles,
-/// "##" the row that names the values, and each row below is a wave. "ignore" ends a row.
+/// Reads the sheet in which the waves are balanced. A column belongs to one vehicle and one value: "#" begins the row that names the
+/// vehicles, "##" the row that names the values, and each row below is a wave. "ignore" ends a row.
 /// </summary>
 public static class IOModeParcer
 {
     public const string SheetName = "#io_waves";
 
-    /// <summary>Reads the rows of a sheet: its name, the document and the file with the credentials. The tools know how; a game does not.</summary>
+    /// <summary>Reads the rows of a sheet of a document, with the credentials in a file. The tools know how; a game does not.</summary>
     public delegate List<List<string>> SheetLoader(string sheetName, string document, string credentials);
 
     public static SheetLoader LoadSheet { get; set; } = static (_, _, _) => throw new NotSupportedException("this program reads no sheets");
@@ -65,10 +65,11 @@ public static class IOModeParcer
 
                 namesVehicles |= cell == "#";
                 namesValues |= cell == "##";
-                if (namesVehicles || namesValues || !vehicles.TryGetValue(column, out var vehicle) || !names.TryGetValue(column, out var name))
+                if (namesVehicles || namesValues)
                     continue;
 
-                if (result[vehicle].TryGetValue(name, out var waves))
+                if (vehicles.TryGetValue(column, out var vehicle) && names.TryGetValue(column, out var name)
+                    && result[vehicle].TryGetValue(name, out var waves))
                     AddWave(waves, cell);
             }
         }

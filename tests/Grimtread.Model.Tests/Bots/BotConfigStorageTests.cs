@@ -17,7 +17,7 @@ public sealed class BotConfigStorageTests
 
         Assert.Equal(("Otto", "Rusty"), (bots.GetRandomName(GameMode.Trial, "de"), bots.GetRandomName(GameMode.Trial, "pl")));
         Assert.Equal(["undefined_bot_name"], new BotConfigStorage().GetNames("en"));
-        Assert.Equal([100, 200, 200], new[] { 100, 150, 500 }.Select(trophies => bots.GetDifficultyRangeByTrophy(trophies).TrophyRange.Max));
+        Assert.Equal([100, 200, 200], new[] { 100, 150, 500 }.Select(count => bots.GetDifficultyRangeByTrophy(count).TrophyRange.Max));
         Assert.Null(bots.GetDifficultyConfig(BotConfig.BotDifficulty.Level.Level1));
 
         // What an action's section leaves out is that action's own, not another's and not zero.

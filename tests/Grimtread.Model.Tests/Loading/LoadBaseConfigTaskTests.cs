@@ -13,7 +13,8 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
     private readonly RemoteConfigVersionStorage _offered = new();
     private readonly EmojiConfigStorage _storage = new();
 
-    public LoadBaseConfigTaskTests() => ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!.InitConfigStorages([_offered]);
+    public LoadBaseConfigTaskTests() =>
+        ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!.InitConfigStorages([_offered]);
 
     public void Dispose() => _player.Dispose();
 

@@ -36,7 +36,8 @@ public sealed class LoadConfigsTaskTests : IDisposable
         var types = Everybody.GetStorageTypes();
         Assert.All(types, type => Assert.True(Everybody.GetStorage(type)!.ConfigInited, type.Name));
         Assert.Equal(Enumerable.Range(1, types.Count).Select(done => (done, types.Count)), progress);
-        Assert.Equal("language/cz.json", GlobalConfig.ConfigEntityCollection.GetEntityCollector(UserCategory.A)!.GetEntity(typeof(LocalizationStorage))!.File);
+        var files = GlobalConfig.ConfigEntityCollection.GetEntityCollector(UserCategory.A)!;
+        Assert.Equal("language/cz.json", files.GetEntity(typeof(LocalizationStorage))!.File);
         Assert.Equal(["0/version.json"], _player.Requests); // with its answer the rest was known to be up to date
     }
 
@@ -45,9 +46,10 @@ public sealed class LoadConfigsTaskTests : IDisposable
     [InlineData("empty")]
     [InlineData("cut in half")]
     [InlineData("a page about an error")]
+    [InlineData("of a later version")]
     public void Each_damaged_file_costs_one_line_in_the_log_and_its_other_copy_serves(string damage)
     {
-        var files = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Beta, UserCategory.A).Keys.Select(entity => entity.File).ToList();
+        var files = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Beta, UserCategory.A).Keys.Select(file => file.File).ToList();
         foreach (var (damaged, good, origin) in new (Func<string, string>, Func<string, string>, string)[]
         {
             (Player.ShippedPath, Player.SavedPath, "shipped"),
@@ -81,11 +83,10 @@ public sealed class LoadConfigsTaskTests : IDisposable
     {
         ConfigStorageCollection.Instance.AddCategory(UserCategory.B);
         _player.Hosted["0/version.json"] =
-            """{"data": {"game.json": {"version": 2, "has_separate_config": true}, "emoji.json": {"version": 1}, "play.json": {"version": 1, "is_only_one": true}}}""";
+            """{"data": {"game.json": {"version": 2, "has_separate_config": true}, "emoji.json": {"version": 1}}}""";
         _player.Hosted["0/game.json"] = """{"data": {"chat": {"messages_count": 10}}}""";
         _player.Hosted["1/game.json"] = """{"data": {"chat": {"messages_count": 20}}}""";
 
-        // Separate files are asked for by their category; the first category's own address is the common one.
         Assert.Equal(Task.State.Completed, _player.Run(NewTask()));
 
         Assert.Equal(10, Application.Get<GameConfigStorage>().GetConfig()!.Chat.MessagesCount);
@@ -101,6 +102,14 @@ public sealed class LoadConfigsTaskTests : IDisposable
     {
         File.Delete(path);
         if (damage != "missing")
-            Player.Write(path, damage switch { "empty" => "", "cut in half" => text[..(text.Length / 2)], _ => "<html>404</html>" });
+        {
+            Player.Write(path, damage switch
+            {
+                "empty" => "",
+                "cut in half" => text[..(text.Length / 2)],
+                "of a later version" => "{\"format\": 2, \"data\": [7]}",
+                _ => "<html>404</html>",
+            });
+        }
     }
 }

@@ -13,7 +13,7 @@ using Task = Vek.Core.Tasks.Task;
 
 namespace Grimtread.Model.Tests.Loading;
 
-/// <summary>A player's machine with its own content and saved copies, and a configuration host. Frames come when the test says so.</summary>
+/// <summary>A player's machine with its own content and saved copies, and a configuration host.</summary>
 internal sealed class Player : IUpdatesProvider, IDisposable
 {
     private readonly DirectoryInfo _machine = Directory.CreateTempSubdirectory("grimtread-");

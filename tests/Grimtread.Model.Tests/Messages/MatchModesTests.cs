@@ -18,4 +18,21 @@ public class MatchModesTests
         modifier.Read(new BinaryCacheReader([0x14, 0x01]));
         Assert.Equal(GameModifier.ItemRage, modifier.Value);
     }
+    [Fact]
+    public void ModesDifferInWhatSurroundsTheBattle()
+    {
+        GameMode[] survival = [GameMode.BattleRoyal, GameMode.BattleRoyalTutorial, GameMode.BattleIO, GameMode.BattleIOTutorial];
+        GameMode[] teams = [GameMode.ResourceHunting, GameMode.BaseDestroy, GameMode.ControlPoints, GameMode.TeamDeathmatch];
+
+        AssertModes(GameModeExtension.IsOnlyTeamMode, teams);
+        AssertModes(GameModeExtension.IsSkipResults, survival);
+        AssertModes(mode => !mode.IsSuitableForReconnect(), [GameMode.Tutorial, GameMode.Trial, .. survival]);
+        AssertModes(GameModeExtension.IsSinglePlayOnly, GameMode.Tutorial, GameMode.Trial);
+        AssertModes(mode => !mode.IsKillerTrackingNeeded(), GameMode.BattleIO, GameMode.BattleIOTutorial);
+        AssertModes(mode => !mode.IsFlipNeeded(), survival);
+        AssertModes(GameModeExtension.IsDeathAreaNeeded, GameMode.BattleRoyal, GameMode.BattleRoyalTutorial);
+
+        static void AssertModes(Func<GameMode, bool> rule, params GameMode[] modes) =>
+            Assert.Equal(modes, Enum.GetValues<GameMode>().Where(rule).Order());
+    }
 }

@@ -27,7 +27,11 @@ public sealed class GameConfigTests
         Assert.Equal(600, royal.ImproveHealthDelta(1000, 6), 0.01);
         Assert.Equal(10, royal.ImproveAbility(10, 0));
 
-        var waves = new GameConfigModel.BattleIOModel { PowerUpDamageFactorImprovements = [0.5f, 0.1f], PowerUpDamageDeltaImprovements = [1, 2] };
+        var waves = new GameConfigModel.BattleIOModel
+        {
+            PowerUpDamageFactorImprovements = [0.5f, 0.1f],
+            PowerUpDamageDeltaImprovements = [1, 2],
+        };
         Assert.Equal((50 + 1) + (10 + 2) + (10 + 2), waves.ImproveDamageDelta(100, 3), 0.01);
 
         waves.PowerUpDamageFactorImprovements.Clear();
@@ -40,7 +44,8 @@ public sealed class GameConfigTests
     {
         var storage = ConfigFiles.Load<GameConfigStorage>("""{"synchronization": {"master_ping_max": 99}, "trial": null}""");
         var model = GameConfigStorage.ConfigModel;
-        Assert.Equal((120, 160, 99), (model.Synchronization.TrustMinPing, model.Synchronization.TrustMaxPing, model.Synchronization.MasterMaxPing));
+        var pings = model.Synchronization;
+        Assert.Equal((120, 160, 99), (pings.TrustMinPing, pings.TrustMaxPing, pings.MasterMaxPing));
         Assert.Same(model.BaseDestroy, storage.GetGameMode(GameMode.BattleRoyal));
         Assert.Same(model.BaseDestroy, storage.GetGameMode(GameMode.BattleIO));
         Assert.Same(model.ControlSectorsTutorial, storage.GetGameMode(GameMode.ControlSectorsTutorial));

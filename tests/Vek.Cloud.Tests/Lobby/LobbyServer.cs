@@ -14,13 +14,13 @@ internal sealed class LobbyServer : IDisposable
     private readonly int _port = FreePort.Udp();
     private readonly Instance _server;
 
-    public LobbyServer()
+    public LobbyServer(IContextInitializer? game = null)
     {
         ParamRegistrator.Register();
         NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
         ServerConfig.LocalMode.DisableLobbyReport = true;
         ServerConfig.LocalMode.DisableBattleReport = true;
-        _server = new Instance(new NetworkEngine.Config(_port, 0, 100, 0, 1), new Initializer(null, "test", 1));
+        _server = new Instance(new NetworkEngine.Config(_port, 0, 100, 0, 1), new Initializer(game, "test", 1));
     }
 
     public ContextStorage Storage => _server.ContextStorage;
@@ -37,7 +37,7 @@ internal sealed class LobbyServer : IDisposable
 
     public static AuthRequest Login(string name, int userId)
     {
-        var login = new AuthRequest();
+        var login = new AuthRequest { TemporaryIdentifier = 1 };
         login.UserName.Value = name;
         login.UserId.Value = userId;
         login.SessionId.Value = 1;

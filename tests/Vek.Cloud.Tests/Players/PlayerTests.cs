@@ -3,11 +3,12 @@ using Vek.Cloud.Players;
 using Vek.Cloud.Server;
 using Vek.Cloud.Tests.Lobby;
 using Vek.Core.Registry;
+using Vek.Network.Server;
 using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Players;
 
-public sealed class PlayerTests : IDisposable
+public sealed class PlayerTests : IContextInitializer, IDisposable
 {
     private readonly LobbyServer _lobby;
 
@@ -15,7 +16,17 @@ public sealed class PlayerTests : IDisposable
     {
         ServerConfig.Limb.UseLimb = true;
         ServerConfig.Limb.ContextAmount = 2;
-        _lobby = new LobbyServer();
+        _lobby = new LobbyServer(this);
+    }
+
+    void IContextInitializer.InitializeContextStorage(ContextStorage storage)
+    {
+    }
+
+    void IContextInitializer.InitializeContext(BaseContext context)
+    {
+        if (context is INexusContext)
+            context.AddCustomComponent(new Greeter());
     }
 
     public void Dispose() => _lobby.Dispose();
@@ -26,6 +37,7 @@ public sealed class PlayerTests : IDisposable
         using var client = _lobby.LogIn("ann", 1);
         Assert.Equal((1, 0), (_lobby.Nexus.PeersAmount, _lobby.Storage.GetContextList<LimbContext>().Sum(limb => limb.PeersAmount)));
 
+        client.WaitUntil(() => _lobby.Nexus.GetComponent<Greeter>()!.Greeted is ["ann"]);
         var actor = Assert.Single(_lobby.Nexus.GetPeers()).GetActor()!;
         client.Ask<AuthResponse>(LobbyServer.Login("bob", 2));
         Assert.Equal(actor.PlayerId, client.WaitFor<AuthEvent>().PlayerId.Value);
@@ -116,5 +128,17 @@ public sealed class PlayerTests : IDisposable
     private sealed class Profile(Action save) : IDisposable
     {
         public void Dispose() => save();
+    }
+
+    private sealed class Greeter : IContextComponent
+    {
+        public List<string> Greeted { get; } = [];
+
+        public void Init(BaseContext context)
+        {
+        }
+
+        [AuthHandler]
+        public void OnAuth(IClientPeer peer) => Greeted.Add(peer.GetActor()!.UserName);
     }
 }

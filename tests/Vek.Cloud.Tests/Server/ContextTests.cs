@@ -137,6 +137,28 @@ public sealed class ContextTests : IDisposable
         Assert.Equal([100, 1000], done);
     }
 
+    [Fact]
+    public void WhoIsSilentForTooLongIsThrownOutUnlessTheServerItselfWasHeld()
+    {
+        var kickOut = new KickOutComponent(10_000);
+        kickOut.Init(_first);
+        var connection = new FakeConnection();
+        _first.Join(connection.Peer, null, null);
+        Eventually(() => _first.PeersAmount == 1);
+
+        Assert.Null(CodeAfter(silence: 10_000, elapsed: 1000));
+        Assert.Null(CodeAfter(silence: 60_000, elapsed: 60_000)); // a debugger stopped the process
+        Assert.Null(CodeAfter(silence: 10_000, elapsed: 1000));
+        Assert.Equal(DisconnectCode.SystemTimeout, CodeAfter(silence: 1, elapsed: 1000));
+
+        int? CodeAfter(int silence, int elapsed)
+        {
+            Advance(silence);
+            kickOut.Update(elapsed);
+            return connection.Code;
+        }
+    }
+
     private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(10)));
 
     private void Advance(int milliseconds)

@@ -53,6 +53,10 @@ public sealed class ReplicationTests : IDisposable
         _room.Pass(330);
         peer.Take<GameInfoEvent>();
 
+        _room.Do(() => _room.World.DamageSystem.ProcessDamage(vehicle, null, 0, damageType: 2));
+        _room.Pass(33);
+        Assert.True(Assert.Single(peer.Take<GameInfoEvent>()).IsReliable); // clients show also what does no harm
+
         _room.Do(() => _room.World.DamageSystem.ProcessDamage(vehicle, null, 30, damageType: 2));
         _room.Pass(33);
         var hit = Assert.Single(peer.Take<GameInfoEvent>());

@@ -1,0 +1,30 @@
+using Vek.Simulation.World;
+using static Vek.Network.Dispatch.CustomHandlerDispatcher;
+
+namespace Grimtread.Model.Battle.Ammunition;
+
+/// <summary>What a player's client says about the magazine.</summary>
+public enum AmmoStatus
+{
+    Filled = 0,
+    Empty = 1,
+}
+
+/// <summary><c>void (int ownerId, AmmoStatus status)</c></summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class AmmoStatusChangedHandlerAttribute : Attribute;
+
+/// <summary>Tells the world when somebody's magazine is full or empty.</summary>
+public sealed class AmmoStatusSystem : IGameWorldSystem
+{
+    private event Action<int, AmmoStatus>? _onAmmoStatusChanged;
+
+    public void Init(GameWorld gameWorld)
+    {
+    }
+
+    public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
+        [HandlerInfo.Create<AmmoStatusChangedHandlerAttribute, Action<int, AmmoStatus>>(handler => _onAmmoStatusChanged += handler)];
+
+    public void OnAmmoStatusChanged(AmmoStatus status, int ownerId) => _onAmmoStatusChanged?.Invoke(ownerId, status);
+}

@@ -1,0 +1,264 @@
+using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
+using Vek.Core.Numbers;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+using static Grimtread.Model.Battle.Characters.CharacterExtensions.UserDataKey;
+
+namespace Grimtread.Model.Battle.Characters;
+
+/// <summary>
+/// What abilities, gear, items and emojis do to a character for a while. The server writes, and every client reads the same entries.
+/// Effects keep the time at which they end, so they need nobody to end them; a new effect replaces a running one of its kind, also a longer
+/// one. All durations are seconds where nothing else is said.
+/// </summary>
+public static partial class CharacterExtensions
+{
+    /// <summary>How much of the power for its ability the character has; from 1 on it can use it.</summary>
+    public static void SetAbilityPowerLoadRatio(this Character character, float value)
+    {
+        character.UserData.Set(Ability.PowerLoadRatio, value);
+        character.UserData.Set(Ability.CanUseAbility, value > 1 || value.IsApproximatelyEqual(1));
+    }
+
+    public static float GetAbilityPowerLoadRatio(this Character character) => GetOr(character, Ability.PowerLoadRatio, 0f);
+
+    public static bool GetCanUseAbility(this Character character) => GetOr(character, Ability.CanUseAbility, false);
+
+    /// <summary>The character dashes until it is told to stop; these are for whom it rams.</summary>
+    public static void ActivateAbilityDash(this Character character, int damage, float stunDuration)
+    {
+        character.UserData.Set(Ability.DashDamage, damage);
+        character.UserData.Set(Ability.DashStunDuration, stunDuration);
+    }
+
+    public static void DeactivateAbilityDash(this Character character)
+    {
+        character.UserData.Delete(Ability.DashDamage);
+        character.UserData.Delete(Ability.DashStunDuration);
+    }
+
+    public static bool IsAbilityDashActive(this Character character) => character.UserData.Has(Ability.DashDamage);
+
+    /// <summary>Only while it dashes.</summary>
+    public static int GetAbilityDashDamage(this Character character) => character.UserData.Get<int>(Ability.DashDamage);
+
+    /// <summary>Only while it dashes.</summary>
+    public static float GetAbilityDashStunDuration(this Character character) => character.UserData.Get<float>(Ability.DashStunDuration);
+
+    public static void SetDashStun(this Character character, float duration) => SetEnd(character, Ability.DashStunEndTimestamp, duration);
+
+    public static bool IsDashStunActive(this Character character) => IsRunning(character, Ability.DashStunEndTimestamp);
+
+    public static void ResetDashStun(this Character character) => character.UserData.Delete(Ability.DashStunEndTimestamp);
+
+    /// <summary>Dashes and their victims jump from one place to another without having cheated.</summary>
+    public static bool CanTeleport(Character character) => character.IsDashStunActive() || character.IsAbilityDashActive();
+
+    public static void SetFlashBangBlindness(this Character character, float duration) =>
+        SetEnd(character, Ability.FlashBangBlindnessEndTimestamp, duration);
+
+    /// <summary>Never while the character is immortal.</summary>
+    public static bool IsFlashBangBlindness(this Character character) =>
+        !character.IsImmortal && IsRunning(character, Ability.FlashBangBlindnessEndTimestamp);
+
+    public static void ResetFlashBangBlindness(this Character character) =>
+        character.UserData.Delete(Ability.FlashBangBlindnessEndTimestamp);
+
+    /// <summary>Does nothing to an immortal character.</summary>
+    public static void SetLeapBlindness(this Character character, float duration)
+    {
+        if (!character.IsImmortal)
+            SetEnd(character, Ability.LeapBlindnessEndTimestamp, duration);
+    }
+
+    /// <summary>Never while the character is immortal.</summary>
+    public static bool IsLeapBlindness(this Character character) =>
+        !character.IsImmortal && IsRunning(character, Ability.LeapBlindnessEndTimestamp);
+
+    public static void ResetLeapBlindness(this Character character) => character.UserData.Delete(Ability.LeapBlindnessEndTimestamp);
+
+    public static void ActivateAbilityStealth(this Character character, float stealthDuration) =>
+        SetEnd(character, Ability.StealthEndTimestamp, stealthDuration);
+
+    public static bool IsAbilityStealthActive(this Character character) => IsRunning(character, Ability.StealthEndTimestamp);
+
+    public static void DeactivateAbilityStealth(this Character character) => character.UserData.Delete(Ability.StealthEndTimestamp);
+
+    public static void SetShotgunStun(this Character character, float duration) =>
+        SetEnd(character, Ability.ShotgunStunEndTimestamp, duration);
+
+    public static bool IsShotgunStunActive(this Character character) => IsRunning(character, Ability.ShotgunStunEndTimestamp);
+
+    /// <summary>What is left of the stun. Only for a character that was stunned.</summary>
+    public static float GetShotgunStunDuration(this Character character) => GetLeft(character, Ability.ShotgunStunEndTimestamp);
+
+    public static void ResetShotgunStun(this Character character) => character.UserData.Delete(Ability.ShotgunStunEndTimestamp);
+
+    public static void SetKnockOut(this Character character, float duration) => SetEnd(character, Ability.KnockOutEndTimestamp, duration);
+
+    public static bool IsKnockOutActive(this Character character) => IsRunning(character, Ability.KnockOutEndTimestamp);
+
+    /// <summary>What is left of it. Only for a character that was knocked out.</summary>
+    public static float GetKnockOutDuration(this Character character) => GetLeft(character, Ability.KnockOutEndTimestamp);
+
+    public static void ResetKnockOut(this Character character) => character.UserData.Delete(Ability.KnockOutEndTimestamp);
+
+    /// <param name="factor">The part of the speed that is lost, from 0 to 1; the same for all that slow down.</param>
+    public static void SetFlashBangSlowDown(this Character character, float time, float factor) =>
+        SetSlowDown(character, Ability.FlashBangSlowDownEndTimestamp, Ability.FlashBangSlowDownFactor, time, factor);
+
+    /// <summary>0 while nothing slows the character down; the same for all that do.</summary>
+    public static float GetFlashBangSlowDownFactor(this Character character) =>
+        GetWhileRunning(character, Ability.FlashBangSlowDownEndTimestamp, Ability.FlashBangSlowDownFactor, 0);
+
+    public static void SetNapalmSlowDown(this Character character, float time, float factor) =>
+        SetSlowDown(character, Ability.NapalmSlowDownEndTimestamp, Ability.NapalmSlowDownFactor, time, factor);
+
+    public static float GetNapalmSlowDownFactor(this Character character) =>
+        GetWhileRunning(character, Ability.NapalmSlowDownEndTimestamp, Ability.NapalmSlowDownFactor, 0);
+
+    public static void SetPollutionSlowDown(this Character character, float time, float factor) =>
+        SetSlowDown(character, Ability.PollutionSlowDownEndTimestamp, Ability.PollutionSlowDownFactor, time, factor);
+
+    public static float GetPollutionSlowDownFactor(this Character character) =>
+        GetWhileRunning(character, Ability.PollutionSlowDownEndTimestamp, Ability.PollutionSlowDownFactor, 0);
+
+    public static void SetFireWallSlowDown(this Character character, float time, float factor) =>
+        SetSlowDown(character, Ability.FireWallSlowDownEndTimestamp, Ability.FireWallSlowDownFactor, time, factor);
+
+    public static float GetFireWallSlowDownFactor(this Character character) =>
+        GetWhileRunning(character, Ability.FireWallSlowDownEndTimestamp, Ability.FireWallSlowDownFactor, 0);
+
+    public static void SetChainLightningSlowDown(this Character character, float time, float factor) =>
+        SetSlowDown(character, Ability.ChainLightningSlowDownEndTimestamp, Ability.ChainLightningSlowDownFactor, time, factor);
+
+    public static float GetChainLightningSlowDownFactor(this Character character) =>
+        GetWhileRunning(character, Ability.ChainLightningSlowDownEndTimestamp, Ability.ChainLightningSlowDownFactor, 0);
+
+    /// <summary>The point to which it leaps; it is in the air until <see cref="ResetLeap"/>.</summary>
+    public static void SetLeapPosition(this Character character, Vector2 position) =>
+        character.UserData.Set(Ability.LeapPosition, position);
+
+    public static bool IsLeapActive(this Character character) => character.UserData.Has(Ability.LeapPosition);
+
+    /// <summary>Only while it leaps.</summary>
+    public static Vector2 GetLeapPosition(this Character character) => character.UserData.Get<Vector2>(Ability.LeapPosition);
+
+    public static void ResetLeap(this Character character) => character.UserData.Delete(Ability.LeapPosition);
+
+    /// <param name="time">Milliseconds.</param>
+    public static void SetRageReloadSpeed(this Character character, long time, float factor)
+    {
+        character.UserData.Set(Ability.RageReloadSpeedEndTimestamp, TimeInfo.GlobalTimestamp + time);
+        character.UserData.Set(Ability.RageReloadSpeedFactor, factor);
+    }
+
+    /// <summary>How much faster than usual the vehicle reloads.</summary>
+    public static float GetRageReloadSpeedFactor(this Character character) =>
+        GetWhileRunning(character, Ability.RageReloadSpeedEndTimestamp, Ability.RageReloadSpeedFactor, 1);
+
+    public static void SetAbilityIndicator(this Character character, byte state) => character.UserData.Set(Ability.IndicatorState, state);
+
+    public static AbilityIndicatorState GetAbilityIndicator(this Character? character) =>
+        character == null ? AbilityIndicatorState.Undefined : (AbilityIndicatorState)GetOr<byte>(character, Ability.IndicatorState, 0);
+
+    public static void SetGearEffectStun(this Character character, float duration) =>
+        SetEnd(character, GearEffect.StunEndTimestamp, duration);
+
+    public static bool IsGearEffectStunActive(this Character character) => IsRunning(character, GearEffect.StunEndTimestamp);
+
+    /// <summary>What is left of the stun. Only for a character that was stunned.</summary>
+    public static float GetGearEffectStunDuration(this Character character) => GetLeft(character, GearEffect.StunEndTimestamp);
+
+    public static void ResetGearEffectStun(this Character character) => character.UserData.Delete(GearEffect.StunEndTimestamp);
+
+    public static void SetGearEffectIncreasedSpeedLowHealth(this Character character, float duration, float speedModifier)
+    {
+        SetEnd(character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp, duration);
+        character.UserData.Set(GearEffect.IncreasedSpeedLowHealth.SpeedModifier, speedModifier);
+    }
+
+    public static bool IsGearEffectIncreasedSpeedLowHealthActive(this Character character) =>
+        IsRunning(character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp);
+
+    /// <summary>The effect may come again: the last one ended longer ago than the cooldown, or there was none.</summary>
+    public static bool IsCooldownPassed_GearEffectIncreasedSpeedLowHealth(this Character character, float cooldown) =>
+        !character.UserData.TryGet<long>(GearEffect.IncreasedSpeedLowHealth.EndTimestamp, out var end)
+        || end + ToMilliseconds(cooldown) < TimeInfo.GlobalTimestamp;
+
+    /// <summary>1 while the effect does not work, like the other one's.</summary>
+    public static float GetSpeedModifier_GearEffectIncreasedSpeedLowHealth(this Character character) => GetWhileRunning(
+        character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp, GearEffect.IncreasedSpeedLowHealth.SpeedModifier, 1);
+
+    /// <summary>What is left of the effect. Only for a character that had it, like the other one's.</summary>
+    public static float GetDuration_GearEffectIncreasedSpeedLowHealth(this Character character) =>
+        GetLeft(character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp);
+
+    public static void SetGearEffectIncreasedSpeedAfterAbility(this Character character, float duration, float speedModifier)
+    {
+        SetEnd(character, GearEffect.IncreasedSpeedAfterAbility.EndTimestamp, duration);
+        character.UserData.Set(GearEffect.IncreasedSpeedAfterAbility.SpeedModifier, speedModifier);
+    }
+
+    public static bool IsGearEffectIncreasedSpeedAfterAbilityActive(this Character character) =>
+        IsRunning(character, GearEffect.IncreasedSpeedAfterAbility.EndTimestamp);
+
+    public static float GetSpeedModifier_GearEffectIncreasedSpeedAfterAbility(this Character character) => GetWhileRunning(
+        character, GearEffect.IncreasedSpeedAfterAbility.EndTimestamp, GearEffect.IncreasedSpeedAfterAbility.SpeedModifier, 1);
+
+    public static float GetDuration_GearEffectIncreasedSpeedAfterAbility(this Character character) =>
+        GetLeft(character, GearEffect.IncreasedSpeedAfterAbility.EndTimestamp);
+
+    /// <summary>Leaves word for the character's view, which takes it with the getter and shows the effect for so long.</summary>
+    public static void SetGearEffectIncreasedDamageAfterAbility(this Character character, float duration) =>
+        character.UserData.Set(GearEffect.IncreasedDamageAfterAbility.Duration, duration);
+
+    public static bool IsGearEffectIncreasedDamageAfterAbilityActive(this Character character) =>
+        character.UserData.Has(GearEffect.IncreasedDamageAfterAbility.Duration);
+
+    /// <summary>Takes the word away; 0 when there is none.</summary>
+    public static float GetGearEffectIncreasedDamageAfterAbilityDuration(this Character character)
+    {
+        var duration = GetOr(character, GearEffect.IncreasedDamageAfterAbility.Duration, 0f);
+        character.UserData.Delete(GearEffect.IncreasedDamageAfterAbility.Duration);
+        return duration;
+    }
+
+    public static void ActivateEmoji(this Character character, int emojiId) => character.UserData.Set(General.ActiveEmoji, emojiId);
+
+    public static void DeactivateEmoji(this Character character) => character.UserData.Delete(General.ActiveEmoji);
+
+    /// <summary>0 when it shows none.</summary>
+    public static int GetActiveEmoji(this Character character) => GetOr(character, General.ActiveEmoji, 0);
+
+    public static void SetVehicleIdentifier(this Character character, VehicleConfig.Identifier identifier) =>
+        character.UserData.Set(General.VehicleIdentifier, unchecked((byte)identifier));
+
+    /// <summary>Only for a character that was given one.</summary>
+    public static VehicleConfig.Identifier GetVehicleIdentifier(this Character character) =>
+        (VehicleConfig.Identifier)character.UserData.Get<byte>(General.VehicleIdentifier);
+
+    private static long ToMilliseconds(float seconds) => (long)(seconds * 1000);
+
+    private static void SetEnd(Character character, byte key, float duration) =>
+        character.UserData.Set(key, TimeInfo.GlobalTimestamp + ToMilliseconds(duration));
+
+    private static bool IsRunning(Character character, byte key) =>
+        character.UserData.TryGet<long>(key, out var end) && TimeInfo.GlobalTimestamp < end;
+
+    private static float GetLeft(Character character, byte key) =>
+        Math.Max(0, (character.UserData.Get<long>(key) - TimeInfo.GlobalTimestamp) / 1000f);
+
+    private static T GetOr<T>(Character character, byte key, T otherwise) =>
+        character.UserData.TryGet<T>(key, out var value) ? value : otherwise;
+
+    private static void SetSlowDown(Character character, byte endKey, byte factorKey, float time, float factor)
+    {
+        SetEnd(character, endKey, time);
+        character.UserData.Set(factorKey, factor);
+    }
+
+    private static float GetWhileRunning(Character character, byte endKey, byte factorKey, float otherwise) =>
+        IsRunning(character, endKey) ? GetOr(character, factorKey, otherwise) : otherwise;
+}

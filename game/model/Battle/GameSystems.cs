@@ -1,0 +1,27 @@
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Gear;
+using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Battle.Regeneration;
+using Grimtread.Model.Battle.Vehicles;
+using Vek.Simulation.World;
+
+namespace Grimtread.Model.Battle;
+
+public static class GameSystems
+{
+    /// <summary>
+    /// Brings the rules of this game into a battle world, once. What two of them do on the same event happens in this order.
+    /// </summary>
+    public static void AddGameSystems(this GameWorld gameWorld) => gameWorld.AddSystems(
+    [
+        new HealthRegenerationSystem(),
+        new VehicleSystem(),
+        new AbilitySystem(),
+        new GearSystem(),
+        new BattleLifecycleSystem(),
+        new BattleInfoSystem(),
+        new AmmoStatusSystem(),
+        new MapSystem(),
+    ]);
+}

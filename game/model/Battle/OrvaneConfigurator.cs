@@ -1,0 +1,72 @@
+using System.Globalization;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Model.Battle;
+
+/// <summary>Turns a vehicle into what the battle world knows: a character and the shots of its main gun.</summary>
+public static partial class OrvaneConfigurator
+{
+    private const float RaysPerDegree = 0.125f;
+
+    // What the world calls full speed is never quite reached.
+    private const float SpeedFactor = 0.9f;
+
+    public static CharacterConfig CreateCharacterConfig(int characterConfigId, VehicleConfig vehicleConfig, byte skinId) => new()
+    {
+        ConfigId = characterConfigId,
+        Size = new Vector2(vehicleConfig.SizeX, vehicleConfig.SizeY),
+        Speed = vehicleConfig.ForwardMaxSpeed * SpeedFactor,
+        MaxHealth = vehicleConfig.Health,
+        ShootOffset = vehicleConfig.ShootOffset,
+        WeaponPivot = vehicleConfig.TowerOffset,
+        Skin = skinId,
+        UserData = ToUserData((int)vehicleConfig.ConfigId),
+    };
+
+    public static AmmoConfig CreateAmmoConfig(int ammoConfigId, VehicleConfig vehicleConfig)
+    {
+        var ammo = CreateAmmo(vehicleConfig);
+        ammo.ConfigId = ammoConfigId;
+        ammo.Damage = vehicleConfig.AmmoDamage;
+        ammo.Speed = vehicleConfig.AmmoSpeed;
+        ammo.Range = vehicleConfig.GetAmmoMaxRange(isMoving: false);
+        ammo.ExplosionRadius = vehicleConfig.AmmoExplosionRadius;
+        ammo.DamageType = DamageType.Regular;
+        return ammo;
+    }
+
+    /// <summary>The number of what a configuration describes, as <see cref="ConfigExtentions"/> reads it.</summary>
+    internal static string ToUserData(int identifier) => identifier.ToString(CultureInfo.InvariantCulture);
+
+    private static AmmoConfig CreateAmmo(VehicleConfig vehicle) => vehicle.Ammo switch
+    {
+        VehicleConfig.AmmoType.Bullet => new BulletConfig
+        {
+            Width = vehicle.AmmoWidth,
+            LockTime = GameConfigStorage.ConfigModel.Shooting.Locktime,
+            UserData = ToUserData((int)vehicle.ShotIdentifier),
+        },
+        VehicleConfig.AmmoType.Grenade => new GrenadeConfig { UserData = ToUserData((int)ShotConfig.Identifier.Artillery) },
+        VehicleConfig.AmmoType.Flame => CreateFlame(vehicle),
+        _ => throw new ArgumentOutOfRangeException(nameof(vehicle), vehicle.Ammo, $"{vehicle.ConfigId} fires nothing that the world knows"),
+    };
+
+    private static FlameConfig CreateFlame(VehicleConfig vehicle)
+    {
+        var range = vehicle.GetAmmoMaxRange(isMoving: false);
+        return new FlameConfig
+        {
+            IsCharacterPiercing = true,
+            RaysCount = Math.Max(FlameConfig.MinRaysCount, (int)(vehicle.AimConeAngle * RaysPerDegree)),
+            FinishWidth = range * 2 * MathF.Tan(vehicle.AimConeAngle * Vector2.Deg2Rad * 0.5f),
+            MaxChargedRange = vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0,
+            MaxChargedAngle = vehicle.AmmoCharging ? vehicle.AimConeAngleMax : 0,
+            MaxChargedDamage = vehicle.AmmoCharging ? vehicle.AmmoDamageCharged : 0,
+            UserData = ToUserData((int)ShotConfig.Identifier.Flame),
+        };
+    }
+}

@@ -1,0 +1,20 @@
+using Vek.Core.Logging;
+using Vek.Simulation.Owners;
+
+namespace Grimtread.Model.Battle.Owners;
+
+/// <summary>Who is behind an owner of the battle world. The room says so before anything happens there, and tells the clients.</summary>
+public static class OwnerExtensions
+{
+    public static void SetUniqueIdentifier(this Owner owner, int uniqueIdentifier) =>
+        owner.SetUserData(OwnerUserData.UserId, uniqueIdentifier);
+
+    /// <summary>Negative for a bot.</summary>
+    public static int GetUserId(this Owner owner)
+    {
+        if (!owner.HasUserData(OwnerUserData.UserId))
+            Log.Error("UniqueIdentifier is not set");
+
+        return owner.GetUserData<int>(OwnerUserData.UserId);
+    }
+}

@@ -1,0 +1,67 @@
+using Grimtread.Model.Battle;
+using Grimtread.Model.MatchMaking;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Time;
+
+namespace Grimtread.Model.Social;
+
+/// <summary>What one member of a party tells the others. Its type decides which of the fields it fills.</summary>
+public sealed class PartyMessage(int authorUserId, PartyMessage.MessageType type)
+{
+    public enum MessageType
+    {
+        Undefined = 0,
+        UserText = 1,
+        PredefinedPhrase = 2,
+        ActivityChanged = 3,
+        VehicleChosen = 4,
+        BattleOpponent = 5,
+        GameModeChosen = 6,
+        RequestCurrentState = 7,
+        ReportCurrentState = 8,
+        SuggestMode = 9,
+        SuggestVehicle = 10,
+        SuggestMember = 11,
+        CancelInvite = 12,
+    }
+
+    public int AuthorUserId { get; set; } = authorUserId;
+
+    public MessageType Type { get; set; } = type;
+
+    public PartyMemberInfo.Activity Activity { get; set; }
+
+    public VehicleConfig.Identifier VehicleConfigId { get; set; }
+
+    public GameMode GameMode { get; set; }
+
+    public int VehicleLevel { get; set; }
+
+    public int VehicleTrophies { get; set; }
+
+    public int PlayerTrophies { get; set; }
+
+    public int PlayerLeague { get; set; }
+
+    public BattleOpponent? BattleOpponent { get; set; }
+
+    public List<VehicleInfo> PlayerVehicles { get; set; } = [];
+
+    public List<BattleRotationInfo> BattleRotations { get; set; } = [];
+
+    public BattleRotationInfo? SelectedBattleRotation { get; set; }
+
+    public byte PredefinedPhraseId { get; set; }
+
+    public string UserText { get; set; } = string.Empty;
+
+    /// <summary>Global milliseconds.</summary>
+    public long SentTimestamp { get; set; }
+
+    /// <summary>Whom a suggestion or a withdrawn invitation is about.</summary>
+    public int TargetUserId { get; set; }
+
+    /// <summary>The reader's time of day when it was sent, in milliseconds.</summary>
+    public long LocalSentTime => TimeInfo.LocalTimestampToLocalSeconds(TimeInfo.GlobalToLocalTimestamp(SentTimestamp));
+}

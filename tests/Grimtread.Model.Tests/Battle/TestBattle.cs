@@ -1,0 +1,177 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Battle.Owners;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Play;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Configuration;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Obstacles;
+using Vek.Simulation.Owners;
+using Vek.Simulation.World;
+
+namespace Grimtread.Model.Tests.Battle;
+
+/// <summary>
+/// A battle by the game's rules on open ground, without a network and on a clock that only the test moves. Every player brings a vehicle
+/// and an ability of the test's own making; chance begins with the same seed in each.
+/// </summary>
+internal sealed class TestBattle : IDisposable
+{
+    public const int TickMilliseconds = 33;
+
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
+    private readonly ConfigFiles _configs;
+    private readonly List<Player> _players = [];
+    private short _obstacles;
+
+    /// <param name="storages">More of the game's configuration than vehicles, abilities and the two sets of rules.</param>
+    public TestBattle(GameMode mode = GameMode.TeamDeathmatch, params IConfigStorage[] storages)
+    {
+        Clock.Replace(_time);
+        Random.Instance.Reseed(1);
+        _configs = new ConfigFiles(
+        [
+            ConfigFiles.Load<VehicleConfigStorage>("{}"),
+            ConfigFiles.Load<AbilityConfigStorage>("{}"),
+            ConfigFiles.Load<GameConfigStorage>("{}"),
+            ConfigFiles.Load<PlayConfigStorage>("{}"),
+            .. storages,
+        ]);
+        World = new GameWorld();
+        World.CharacterSystem.CharacterFactory = new ExtendedCharacterFactory(
+            config => _players.Find(player => player.CharacterConfig.ConfigId == config.ConfigId)?.VehicleConfig);
+        World.AddGameSystems();
+        System<BattleInfoSystem>().GameMode = mode;
+        World.Update();
+    }
+
+    public GameWorld World { get; }
+
+    public void Dispose()
+    {
+        _configs.Dispose();
+        Clock.Reset();
+    }
+
+    /// <summary>One of the rules at work.</summary>
+    public T System<T>()
+        where T : class, IGameWorldSystem => World.GetSystem<T>()!;
+
+    /// <summary>From here on vehicles reload, abilities go on and health comes back.</summary>
+    public void Start() => System<BattleLifecycleSystem>().InvokeBattleStarted();
+
+    public void Finish() => System<BattleLifecycleSystem>().InvokeBattleFinished();
+
+    public void Tick(int count = 1, int milliseconds = TickMilliseconds)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            _time.Advance(TimeSpan.FromMilliseconds(milliseconds));
+            World.Update();
+        }
+    }
+
+    /// <summary>Ticks until at least so many seconds have passed.</summary>
+    public void Pass(float seconds) => Tick((int)MathF.Ceiling(seconds * 1000 / TickMilliseconds));
+
+    /// <summary>Somebody who has no vehicle in the world yet.</summary>
+    /// <param name="vehicle">By default one with 1000 health whose shots take 100.</param>
+    /// <param name="ability">Its class says which one it is.</param>
+    public Player AddPlayer(byte team = 1, VehicleConfig? vehicle = null, AbilityConfig? ability = null, bool isBot = false)
+    {
+        // Every player has a model of vehicle alone, so that each can be as the test wants it.
+        vehicle ??= new VehicleConfig { Health = 1000, AmmoDamage = 100 };
+        vehicle.ConfigId = (VehicleConfig.Identifier)_players.Count;
+        vehicle.AbilityIdentifier = ability == null ? AbilityConfig.Identifier.Undefined : IdentifierOf(ability);
+        Application.Get<VehicleConfigStorage>().Replace(vehicle.ConfigId, vehicle);
+        if (ability != null)
+            Application.Get<AbilityConfigStorage>().Replace(ability.ConfigId = vehicle.AbilityIdentifier, ability);
+
+        var owner = World.OwnerSystem.CreateOwner();
+        owner.TeamIndex = team;
+        var userId = isBot ? -owner.OwnerId : owner.OwnerId;
+        owner.SetUniqueIdentifier(userId);
+
+        var info = new BattleInfoSystem.PlayerInfo
+        {
+            OwnerId = owner.OwnerId,
+            TeamIndex = team,
+            VehicleSlot = new VehicleSlot { VehicleConfigId = vehicle.ConfigId, Level = 1 },
+        };
+        var battle = System<BattleInfoSystem>();
+        battle.InitOnBattleStarted(battle.GameMode, battle.GameModifier, battle.TeamMode, battle.IsSinglePlay, battle.MapConfig, [info]);
+
+        var orvane = new OrvaneData(userId);
+        var player = new Player(owner, info, vehicle, orvane.GetCharacterConfig(vehicle, 0), orvane.GetAmmoConfig(vehicle));
+        _players.Add(player);
+        return player;
+    }
+
+    /// <summary>Puts the player's vehicle into the world, whole and looking up; again after it was destroyed.</summary>
+    public Vehicle Spawn(Player player, float x = 0, float y = 0) =>
+        (Vehicle)World.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
+        {
+            GenerateCharacterId = true,
+            OwnerId = player.Owner.OwnerId,
+            TeamIndex = player.Owner.TeamIndex,
+            Position = new Vector2(x, y),
+            Direction = Vector2.Up,
+            Health = player.CharacterConfig.MaxHealth,
+            CharacterConfig = player.CharacterConfig,
+            DamageMultiplier = 1,
+        })!;
+
+    /// <summary>A player and the player's vehicle in one.</summary>
+    public Vehicle AddVehicle(
+        float x = 0, float y = 0, byte team = 1, VehicleConfig? vehicle = null, AbilityConfig? ability = null, bool isBot = false) =>
+        Spawn(AddPlayer(team, vehicle, ability, isBot), x, y);
+
+    public Player PlayerOf(Character character) => _players.Find(player => player.Owner.OwnerId == character.OwnerId)!;
+
+    /// <summary>Where the vehicle is from the next tick on, as its client would report it.</summary>
+    public void Move(Character character, float x, float y) =>
+        World.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint = new Vector2(x, y);
+
+    /// <summary>A shot of the vehicle's main gun, from its centre.</summary>
+    public Ammo Shoot(Vehicle vehicle, float aimX, float aimY) => World.AmmoSystem.CreateAmmo(
+        vehicle,
+        vehicle.Position,
+        new Vector2(aimX, aimY),
+        PlayerOf(vehicle).AmmoConfig,
+        userData: null,
+        extendedUserData: null,
+        shotIndex: 0)!;
+
+    /// <summary>Hurts the victim at once, and leaves it to the next tick to remove who dies.</summary>
+    public void Hurt(Character victim, Character? damager, int damage, byte damageType = DamageType.Regular) =>
+        World.DamageSystem.ProcessDamage(victim, damager, damage, damageType);
+
+    /// <summary>A rectangle that stops vehicles and shots.</summary>
+    public void AddWall(float x, float y, float width, float height) => World.ObstacleSystem.CreateObstacle(new ObstacleConfig
+    {
+        ObstacleId = ++_obstacles,
+        ShapeType = ShapeType.Rectangle,
+        CenterPosition = new Vector2(x, y),
+        RectSize = new Vector2(width, height),
+    });
+
+    private static AbilityConfig.Identifier IdentifierOf(AbilityConfig ability) => ability.GetType() == typeof(AbilityConfig)
+        ? ability.ConfigId
+        : Enum.Parse<AbilityConfig.Identifier>(ability.GetType().Name["Ability".Length..^"Config".Length]);
+
+    /// <summary>Somebody in the battle, with what the world is told about the vehicle and its gun.</summary>
+    public sealed record Player(
+        Owner Owner,
+        BattleInfoSystem.PlayerInfo Info,
+        VehicleConfig VehicleConfig,
+        CharacterConfig CharacterConfig,
+        AmmoConfig AmmoConfig);
+}
