@@ -1,4 +1,5 @@
 using Grimtread.Model.Abilities;
+using Vek.Core.Logging;
 
 namespace Grimtread.Model.Battle;
 
@@ -16,6 +17,9 @@ public static partial class OrvaneConfigurator
     public const int SpecialCharacterOffset = 500;
     public const int SpecialAmmoOffset = 600;
     public const int TutorialVehicle = -900;
+
+    /// <summary>The last user for whom the ids have room, and with the other sign the last bot: whoever numbers them stays below.</summary>
+    public const int MaxUserId = 2_147_482;
 
     private const int TutorialVehiclesCount = 30;
     private const int Radar = -999;
@@ -74,7 +78,13 @@ public static partial class OrvaneConfigurator
     public static bool IsCharacterTutorialVehicleConfigId(int configId) =>
         IsSpecialCharacterConfigId(configId) && TutorialVehicle - configId / Size is >= 0 and < TutorialVehiclesCount;
 
-    private static int Id(int user, int kind) => user * Size + (user < 0 ? -kind : kind);
+    private static int Id(int user, int kind)
+    {
+        if (user is > MaxUserId or < -MaxUserId)
+            Log.Error($"user id {user} is beyond {MaxUserId}: its configurations will be taken for somebody else's");
+
+        return user * Size + (user < 0 ? -kind : kind);
+    }
 
     private static int Kind(int configId) => Math.Abs(configId % Size);
 }

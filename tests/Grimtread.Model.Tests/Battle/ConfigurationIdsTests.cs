@@ -3,6 +3,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Vehicles;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
+using Vek.Testing;
 using static Grimtread.Model.Battle.OrvaneConfigurator;
 
 namespace Grimtread.Model.Tests.Battle;
@@ -44,6 +45,19 @@ public sealed class ConfigurationIdsTests
             Enumerable.Range(0, 30),
             Enumerable.Range(-5, 120).Where(n => IsCharacterTutorialVehicleConfigId(CharacterTutorialVehicleConfigId(n))));
         Assert.False(IsCharacterTutorialVehicleConfigId(-900100));
+    }
+
+    [Fact]
+    public void Users_beyond_the_last_number_are_told_of()
+    {
+        using var log = new LogCapture();
+
+        Assert.True(IsBaseCharacterConfigId(GetBaseCharacterConfigId(MaxUserId)));
+        Assert.True(IsSpecialAmmoConfigId(GetSpecialAmmoConfigId(-MaxUserId, AbilityConfig.Identifier.ChainLightning)));
+        Assert.Empty(log.Errors);
+
+        GetBaseCharacterConfigId(MaxUserId + 1);
+        Assert.Single(log.Errors);
     }
 
     [Fact]

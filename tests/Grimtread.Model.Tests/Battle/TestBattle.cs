@@ -98,19 +98,30 @@ internal sealed class TestBattle : IDisposable
         var owner = World.OwnerSystem.CreateOwner();
         owner.TeamIndex = team;
         var userId = isBot ? -owner.OwnerId : owner.OwnerId;
+        var orvane = new OrvaneData(userId);
+        var opponent = new BattleOpponent
+        {
+            UserId = userId,
+            TeamIndex = team,
+            VehicleIdentifier = vehicle.ConfigId,
+            VehicleLevel = 1,
+            GameMode = World.GetGameMode(),
+            OrvaneCharacterConfig = orvane.GetCharacterConfig(vehicle, 0),
+            OrvaneAmmoConfig = orvane.GetAmmoConfig(vehicle),
+        };
         owner.SetUniqueIdentifier(userId);
+        owner.SetOpponent(opponent);
 
         var info = new BattleInfoSystem.PlayerInfo
         {
             OwnerId = owner.OwnerId,
             TeamIndex = team,
-            VehicleSlot = new VehicleSlot { VehicleConfigId = vehicle.ConfigId, Level = 1 },
+            VehicleSlot = opponent.VehicleSlot,
         };
         var battle = System<BattleInfoSystem>();
         battle.InitOnBattleStarted(battle.GameMode, battle.GameModifier, battle.TeamMode, battle.IsSinglePlay, battle.MapConfig, [info]);
 
-        var orvane = new OrvaneData(userId);
-        var player = new Player(owner, info, vehicle, orvane.GetCharacterConfig(vehicle, 0), orvane.GetAmmoConfig(vehicle));
+        var player = new Player(owner, info, vehicle, opponent.OrvaneCharacterConfig, opponent.OrvaneAmmoConfig);
         _players.Add(player);
         return player;
     }

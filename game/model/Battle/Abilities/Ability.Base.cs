@@ -226,7 +226,7 @@ public static partial class Ability
                 gain *= BaseAbilityConfig.PowerMultiplier;
 
             var isWave = World.GetGameMode() is GameMode.BattleIO or GameMode.BattleIOTutorial;
-            if (isWave && World.OwnerSystem.GetOwner(OwnerId)?.GetUserId() < 0)
+            if (isWave && World.OwnerSystem.GetOwner(OwnerId)?.GetOpponent()?.IsBot == true)
                 gain *= config.BattleIO.BotsAbilityLoadFactor;
 
             AbilityPower += gain;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vek.Core.Logging;
 using Vek.Simulation.Owners;
 
@@ -16,5 +17,16 @@ public static class OwnerExtensions
             Log.Error("UniqueIdentifier is not set");
 
         return owner.GetUserData<int>(OwnerUserData.UserId);
+    }
+
+    public static void SetOpponent(this Owner owner, BattleOpponent opponent) => owner.SetUserData(OwnerUserData.Opponent, opponent);
+
+    /// <summary>None, with an error line, before the room has set it.</summary>
+    public static BattleOpponent? GetOpponent(this Owner owner)
+    {
+        if (!owner.HasUserData(OwnerUserData.Opponent))
+            Log.Error($"Opponent is not set; ownerId = {owner.OwnerId}; ownerHash = {RuntimeHelpers.GetHashCode(owner)}");
+
+        return owner.GetUserData<BattleOpponent>(OwnerUserData.Opponent);
     }
 }

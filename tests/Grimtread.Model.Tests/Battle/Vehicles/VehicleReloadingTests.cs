@@ -1,0 +1,122 @@
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Vehicles;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Model.Tests.Battle.Vehicles;
+
+public sealed class VehicleReloadingTests : IDisposable
+{
+    private const float Step = 0.25f;
+
+    private readonly FakeTimeProvider _time = new();
+    private readonly Vehicle _vehicle = new(new CharacterConfig()) { CharacterId = 5 };
+    private readonly List<string> _news = [];
+
+    public VehicleReloadingTests() => Clock.Replace(_time);
+
+    public void Dispose() => Clock.Reset();
+
+    [Fact]
+    public void A_shot_comes_back_after_a_pause_and_a_whole_number_of_steps()
+    {
+        var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0.5f });
+
+        magazine.ProcessRegularShot();
+
+        Assert.Equal([0, 0, 0, 0, 1, 1], Loaded(magazine, 6));
+        Assert.Equal(["reloaded", "full"], _news);
+        magazine.ProcessRegularShot(); // the fraction that the last reload had left over is gone
+        Assert.Equal([0, 0, 0, 0, 1, 1], Loaded(magazine, 6));
+    }
+
+    [Fact]
+    public void Firing_interrupts_a_reload_but_does_not_undo_it()
+    {
+        var magazine = CreateMagazine(
+            new VehicleConfig { MaxAmmo = 3, ReloadPeriod = 1, ReloadingCooldown = 0.5f, ShootingCooldown = 0.5f });
+        magazine.ProcessRegularShot();
+        Loaded(magazine, 4);
+        Assert.Equal(0.75f, magazine.AmmoReloadProgress);
+
+        Assert.True(magazine.CanShoot(isAbility: false, withoutCooldown: false));
+        magazine.ProcessRegularShot();
+
+        Assert.False(magazine.CanShoot(isAbility: false, withoutCooldown: false));
+        Assert.True(magazine.CanShoot(isAbility: false, withoutCooldown: true));
+        Assert.Equal([1, 2, 2, 2, 2, 3], Loaded(magazine, 6));
+    }
+
+    [Fact]
+    public void An_empty_magazine_fires_nothing_except_what_is_due_in_a_moment()
+    {
+        var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0.5f });
+        magazine.ProcessRegularShot();
+        magazine.ProcessRegularShot();
+        Assert.Equal(0, magazine.LoadedAmmoCount);
+
+        Loaded(magazine, 3);
+        magazine.ReloadWithImprecision(0.5f); // exactly so much is left
+        Assert.False(magazine.CanShoot(isAbility: false, withoutCooldown: true));
+        magazine.ReloadWithImprecision(0.51f);
+        Assert.True(magazine.CanShoot(isAbility: false, withoutCooldown: true));
+    }
+
+    [Fact]
+    public void Shots_can_come_at_once_and_the_next_one_then_loads_from_the_start()
+    {
+        var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 4, ReloadPeriod = 1, ReloadingCooldown = 0 });
+        magazine.ProcessRegularShot();
+        magazine.ProcessRegularShot();
+        Loaded(magazine, 2);
+
+        magazine.OnFastReloadEvent(characterId: 6, ammoCount: 3);
+        Assert.Equal((2, 0.5f), (magazine.LoadedAmmoCount, magazine.AmmoReloadProgress));
+
+        magazine.OnFastReloadEvent(characterId: 5, ammoCount: 3);
+        Assert.Equal((4, 0f), (magazine.LoadedAmmoCount, magazine.AmmoReloadProgress));
+        Assert.Equal(["reloaded", "full"], _news);
+
+        magazine.Reload(1); // nobody is told of what a full magazine gets
+        Assert.Equal(2, _news.Count);
+    }
+
+    [Fact]
+    public void Rage_quickens_everything_while_it_lasts()
+    {
+        var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0, ShootingCooldown = 0.4f });
+        _vehicle.SetRageReloadSpeed(time: 1000, factor: 2);
+
+        magazine.ProcessRegularShot();
+
+        Assert.Equal([0, 1], Loaded(magazine, 2));
+        Assert.True(magazine.CanShoot(isAbility: false, withoutCooldown: false));
+        _time.Advance(TimeSpan.FromSeconds(1));
+        magazine.ProcessRegularShot();
+        Assert.Equal([0, 0, 0, 1], Loaded(magazine, 4));
+    }
+
+    [Fact]
+    public void The_ability_rests_for_half_a_second_and_needs_no_shots()
+    {
+        var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1 });
+        magazine.ProcessRegularShot();
+        magazine.ProcessAbilityShot();
+
+        _time.Advance(TimeSpan.FromMilliseconds(500));
+        Assert.False(magazine.CanShoot(isAbility: true, withoutCooldown: false));
+        _time.Advance(TimeSpan.FromMilliseconds(1));
+        Assert.True(magazine.CanShoot(isAbility: true, withoutCooldown: false));
+    }
+
+    private static int[] Loaded(VehicleReloading magazine, int steps) => [.. Enumerable.Range(0, steps).Select(_ =>
+    {
+        magazine.Update(Step);
+        return magazine.LoadedAmmoCount;
+    })];
+
+    private VehicleReloading CreateMagazine(VehicleConfig config) =>
+        new(_vehicle, config, () => _news.Add("full"), () => _news.Add("reloaded"));
+}
