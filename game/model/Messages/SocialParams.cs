@@ -1,6 +1,5 @@
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Social;
-using Grimtread.Model.Vehicles;
 using Vek.Core.Logging;
 using Vek.Network;
 using Vek.Network.TransmitProtocol;
@@ -98,7 +97,7 @@ public sealed class UserStatusParam : RecordParam<UserStatus>
     public readonly StringParam Name = new(isOptional: true);
     public readonly IntParam Trophies = new(isOptional: true);
     public readonly ByteParam PartySize = new(isOptional: true);
-    public readonly IntParam CurrentVehicleId = new(isOptional: true);
+    public readonly VehicleConfigIdParam CurrentVehicleId = new(isOptional: true);
     public readonly IntParam CurrentVehicleLevel = new(isOptional: true);
     public readonly BoolParam IsPartyDnD = new(isOptional: true);
     public readonly StringParam PassportToken = new(isOptional: true);
@@ -122,7 +121,7 @@ public sealed class UserStatusParam : RecordParam<UserStatus>
                 Name = Name.ValueOrDefault,
                 Trophies = Trophies.Value,
                 PartySize = PartySize.Value,
-                CurrentVehicleId = (VehicleConfig.Identifier)CurrentVehicleId.Value,
+                CurrentVehicleId = CurrentVehicleId.Value,
                 CurrentVehicleLevel = CurrentVehicleLevel.Value,
                 IsPartyDnD = IsPartyDnD.ValueOrDefault,
                 PassportToken = PassportToken.ValueOrDefault,
@@ -141,7 +140,7 @@ public sealed class UserStatusParam : RecordParam<UserStatus>
             Name.Value = value.Name;
             Trophies.Value = value.Trophies;
             PartySize.Value = (byte)value.PartySize;
-            CurrentVehicleId.Value = (int)value.CurrentVehicleId;
+            CurrentVehicleId.Value = value.CurrentVehicleId;
             CurrentVehicleLevel.Value = value.CurrentVehicleLevel;
             IsPartyDnD.Value = value.IsPartyDnD;
             PassportToken.Value = value.PassportToken;

@@ -1,0 +1,31 @@
+using Grimtread.Model.Maps;
+using Grimtread.Model.Messages;
+
+namespace Grimtread.Model.MatchMaking;
+
+/// <summary>A battle that can be played for a while.</summary>
+public sealed class BattleRotation
+{
+    public int SlotIndex { get; set; }
+
+    public int ModeIndex { get; set; }
+
+    public MapConfig.Identifier MapIdentifier { get; set; }
+
+    public GameMode GameMode { get; set; }
+
+    public GameModifier GameModifier { get; set; }
+
+    public List<TeamMode> TeamModes { get; set; } = [];
+
+    /// <summary>Global milliseconds, like the others.</summary>
+    public long CreatedTimestamp { get; set; }
+
+    public long ActivateTimestamp { get; set; }
+
+    public long EndTimestamp { get; set; }
+
+    public override string ToString() =>
+        $"{{ map = {MapIdentifier}, game mode = {GameMode}, modifier = {GameModifier}, "
+        + $"team modes count = {TeamModes.Count}, end_timestamp = {EndTimestamp} }}";
+}

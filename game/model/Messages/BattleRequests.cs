@@ -1,0 +1,85 @@
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Ammunition;
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+using Vek.Simulation.Messages;
+
+namespace Grimtread.Model.Messages;
+
+// None of these has a response. Who acts in a request must be the sender's own character: the room checks it.
+
+/// <summary>The sender's vehicle has run into another one.</summary>
+public sealed class VehicleCollisionRequest() : NetworkRequest<VehicleCollisionRequest>(BattleRequestCode.VehicleCollision)
+{
+    public readonly IntParam FirstCharacterId = new();
+
+    /// <summary>0 to 3: how much of its ramming damage the first vehicle deals to the second.</summary>
+    public readonly ByteFloatParam FirstVehicleDamageModifier = new(Converters.RamDamageModifierConverter);
+    public readonly IntParam SecondCharacterId = new();
+    public readonly ByteFloatParam SecondVehicleDamageModifier = new(Converters.RamDamageModifierConverter);
+
+    /// <summary>From the first vehicle to the second.</summary>
+    public readonly ShortDirectionParam CollisionDirection = new();
+}
+
+public sealed class ActivateAbilityRequest() : NetworkRequest<ActivateAbilityRequest>(BattleRequestCode.ActivateAbility)
+{
+    public readonly IntParam VehicleId = new();
+    public readonly AbilityIdentifierParam AbilityId = new();
+
+    /// <summary>From the vehicle to the target.</summary>
+    public readonly ShortVector2Param Aim = BattleParams.Position();
+}
+
+/// <summary>Ends a dash.</summary>
+public sealed class DeactivateAbilityRequest() : NetworkRequest<DeactivateAbilityRequest>(BattleRequestCode.DeactivateAbility)
+{
+    public readonly IntParam VehicleId = new();
+    public readonly AbilityIdentifierParam AbilityId = new();
+}
+
+/// <summary>Pushes another vehicle away. The others hear of it as a <see cref="SpecialInfluenceEvent"/>.</summary>
+public sealed class SpecialInfluenceRequest() : NetworkRequest<SpecialInfluenceRequest>(BattleRequestCode.SpecialInfluence)
+{
+    public readonly IntParam VehicleId = new();
+    public readonly ShortVector2Param KickPosition = BattleParams.Position(isOptional: true);
+
+    /// <summary>Seconds.</summary>
+    public readonly FloatParam KickDuration = new(isOptional: true);
+}
+
+public sealed class AmmoStatusRequest() : NetworkRequest<AmmoStatusRequest>(BattleRequestCode.AmmoStatus)
+{
+    public readonly ByteParam StatusCode = new();
+
+    public AmmoStatus Status
+    {
+        get => (AmmoStatus)StatusCode.Value;
+        set => StatusCode.Value = (byte)value;
+    }
+}
+
+/// <summary>A tracked mine has reached an enemy.</summary>
+public sealed class CharacterSelfDestroyRequest() : NetworkRequest<CharacterSelfDestroyRequest>(BattleRequestCode.CharacterSelfDestroy)
+{
+    public readonly IntParam CharacterId = new();
+}
+
+/// <summary>The player has put the game away, or come back to it.</summary>
+public sealed class PlayerSleepRequest() : NetworkRequest<PlayerSleepRequest>(BattleRequestCode.PlayerSleep)
+{
+    public readonly BoolParam IsSleep = new();
+}
+
+public sealed class DynamicObstacleChangedRequest()
+    : NetworkRequest<DynamicObstacleChangedRequest>(BattleRequestCode.DynamicObstacleChanged)
+{
+    public readonly ArrayParam<DynamicObstacleInfoParam> Obstacles = new(byte.MaxValue);
+}
+
+/// <summary>Carried out only for a <see cref="BattleOpponent.IsDeveloper"/>.</summary>
+public sealed class BattleCheatRequest() : NetworkRequest<BattleCheatRequest>(BattleRequestCode.Cheat)
+{
+    /// <summary>One of the battle's <see cref="CheatType"/>s.</summary>
+    public readonly ByteParam Code = new();
+}
