@@ -1,4 +1,4 @@
-// Leaves and trunks that sway a little. Near the player's vehicle they become see-through.
+// Trees that sway a little. A wood that has become see-through is clearest around the player's vehicle.
 #include "scene"
 #include "battlefield"
 #pragma queue 3100
@@ -8,21 +8,23 @@ uniform float _Opacity = 1.0;
 uniform vec4 _TintColor = vec4(1.0);
 
 #ifdef VERTEX
-out vec3 color;
+out vec4 color;
 
 void main()
 {
     vec3 world = toWorld(vertexPosition);
+    world.x += sin(time * 1.4 + world.z * 0.6 + world.x * 0.3) * 0.035 * max(vertexPosition.y - 0.8, 0.0);
     vec3 normal = turned(vertexNormal);
-    color = vertexColor.rgb * _TintColor.rgb * lightOn(normal);
+    float near = 1.0 - clamp(distance(world.xz, _HeroPosition.xz) / max(_HeroPosition.w, 0.01), 0.0, 1.0);
+    color = vec4(vertexColor.rgb * _TintColor.rgb * lightOn(normal), _Opacity * (1.0 - 0.5 * near));
     gl_Position = onScreen(world);
 }
 #else
-in vec3 color;
+in vec4 color;
 out vec4 result;
 
 void main()
 {
-    result = vec4(color, _Opacity);
+    result = color;
 }
 #endif

@@ -18,6 +18,7 @@ layout(location = 7) in vec4 placeZ;
 
 uniform mat4 viewProjection;
 uniform vec3 eye;
+uniform float time;
 
 vec3 toWorld(vec3 point)
 {

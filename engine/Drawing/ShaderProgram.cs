@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text;
 using Raylib_cs;
 using Vek.Core.Logging;
+using Vek.Engine.Hosting;
 using Vek.Engine.Materials;
 using Material = Vek.Engine.Materials.Material;
 using Shader = Vek.Engine.Materials.Shader;
@@ -18,6 +19,7 @@ internal sealed class ShaderProgram
     private readonly GraphicsHandle _id;
     private readonly int _viewProjection;
     private readonly int _eye;
+    private readonly int _time;
     private readonly int[] _ownPlaces;
     private readonly ShaderValue[] _ownValues;
     private readonly int[] _globalPlaces;
@@ -33,6 +35,7 @@ internal sealed class ShaderProgram
         _globalPlaces = Array.ConvertAll(_globalValues, value => Place(value.Name.ToString()));
         _viewProjection = Place("viewProjection");
         _eye = Place("eye");
+        _time = Place("time");
         NumberTextures();
     }
 
@@ -76,6 +79,7 @@ internal sealed class ShaderProgram
         _picture = view.Number;
         Rlgl.SetUniformMatrix(_viewProjection, Matrix4x4.Transpose(view.ViewProjection));
         Set(_eye, 3, new Vector4(view.Eye.x, view.Eye.y, view.Eye.z, 1f));
+        Set(_time, 1, new Vector4(FrameTime.Elapsed, 0f, 0f, 0f));
         var globals = ShaderValues.Global;
         for (var i = 0; i < _globalValues.Length; i++)
         {

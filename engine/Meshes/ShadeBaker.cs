@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Vek.Engine.Drawing;
 using Point = Vek.Core.Geometry.Vector3;
 
@@ -10,7 +11,7 @@ namespace Vek.Engine.Meshes;
 /// </summary>
 public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
 {
-    private const int Directions = 40;
+    private const int Directions = 26;
 
     // Off the surface, so that a body does not shade itself.
     private const float Lift = 0.02f;
@@ -46,6 +47,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     }
 
     /// <summary>How much of the sky a place sees: 1 in the open, 0 when shut in.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Openness(Point at, Point normal, float reach)
     {
         var up = TriangleTree.To(normal);
@@ -65,6 +67,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     }
 
     /// <summary>How much of the sun a place sees. The sun is wide enough for soft edges.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float SunShare(Point at, Point normal, SceneLight light)
     {
         const int rays = 6;

@@ -1,9 +1,12 @@
+using System.Runtime.CompilerServices;
+
 namespace Vek.Engine.Meshes;
 
 /// <summary>Soft random hills for colours and shapes, 0 to 1. The same seed gives the same hills everywhere.</summary>
 public sealed class TiledNoise(int seed)
 {
     /// <summary>Hills that repeat after one unit, so many of them side by side.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float At(float x, float y, int hills)
     {
         var (across, along) = (x * hills, y * hills);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Vek.Engine.Meshes;
 
@@ -9,7 +10,7 @@ internal sealed class TriangleTree
     private const int DeepestWay = 64;
 
     private readonly Triangle[] _triangles;
-    private readonly List<Node> _nodes = [];
+    private readonly Node[] _nodes;
 
     public TriangleTree(IEnumerable<MeshBuilder> meshes)
     {
@@ -22,14 +23,18 @@ internal sealed class TriangleTree
         }
 
         _triangles = [.. triangles];
+        var nodes = new List<Node>();
         if (_triangles.Length > 0)
-            Split(0, _triangles.Length);
+            Split(0, _triangles.Length, nodes);
+
+        _nodes = [.. nodes];
     }
 
     /// <summary>True when a triangle lies on the way of this length, whichever side it shows.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // asked millions of times while a map loads, before the runtime would notice
     public bool IsBlocked(Vector3 start, Vector3 direction, float length)
     {
-        if (_nodes.Count == 0)
+        if (_nodes.Length == 0)
             return false;
 
         var inverse = Vector3.One / direction;
@@ -38,7 +43,7 @@ internal sealed class TriangleTree
         open[0] = 0;
         while (count > 0)
         {
-            var node = _nodes[open[--count]];
+            ref readonly var node = ref _nodes[open[--count]];
             if (!node.IsOnWay(start, inverse, length))
                 continue;
 
@@ -61,29 +66,30 @@ internal sealed class TriangleTree
 
     public static Vector3 To(Core.Geometry.Vector3 point) => new(point.x, point.y, point.z);
 
-    private int Split(int first, int count)
+    private int Split(int first, int count, List<Node> nodes)
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
         for (var i = first; i < first + count; i++)
             (min, max) = (Vector3.Min(min, _triangles[i].Min), Vector3.Max(max, _triangles[i].Max));
 
-        var place = _nodes.Count;
-        _nodes.Add(new Node(min, max, first, 0, count));
+        var place = nodes.Count;
+        nodes.Add(new Node(min, max, first, 0, count));
         if (count <= MostInLeaf)
             return place;
 
         var size = max - min;
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
         Array.Sort(_triangles, first, count, Comparer<Triangle>.Create((a, b) => a.Center[axis].CompareTo(b.Center[axis])));
-        var left = Split(first, count / 2);
-        var right = Split(first + count / 2, count - count / 2);
-        _nodes[place] = new Node(min, max, left, right, 0);
+        var left = Split(first, count / 2, nodes);
+        var right = Split(first + count / 2, count - count / 2, nodes);
+        nodes[place] = new Node(min, max, left, right, 0);
         return place;
     }
 
     /// <summary>A leaf holds triangles from the first on; another node holds two nodes.</summary>
     private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Second, int Count)
     {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public bool IsOnWay(Vector3 start, Vector3 inverse, float length)
         {
             var (a, b) = ((Min - start) * inverse, (Max - start) * inverse);
@@ -94,33 +100,37 @@ internal sealed class TriangleTree
         }
     }
 
-    private readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
+    private readonly struct Triangle(Vector3 a, Vector3 b, Vector3 c)
     {
-        public Vector3 Min => Vector3.Min(A, Vector3.Min(B, C));
+        private readonly Vector3 _corner = a;
+        private readonly Vector3 _toB = b - a;
+        private readonly Vector3 _toC = c - a;
 
-        public Vector3 Max => Vector3.Max(A, Vector3.Max(B, C));
+        public Vector3 Min => _corner + Vector3.Min(Vector3.Zero, Vector3.Min(_toB, _toC));
 
-        public Vector3 Center => (A + B + C) / 3f;
+        public Vector3 Max => _corner + Vector3.Max(Vector3.Zero, Vector3.Max(_toB, _toC));
 
+        public Vector3 Center => _corner + (_toB + _toC) / 3f;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         public bool IsHit(Vector3 start, Vector3 direction, float length)
         {
-            var (ab, ac) = (B - A, C - A);
-            var across = Vector3.Cross(direction, ac);
-            var depth = Vector3.Dot(ab, across);
+            var across = Vector3.Cross(direction, _toC);
+            var depth = Vector3.Dot(_toB, across);
             if (MathF.Abs(depth) < 1e-8f)
                 return false;
 
-            var way = start - A;
+            var way = start - _corner;
             var u = Vector3.Dot(way, across) / depth;
             if (u is < 0f or > 1f)
                 return false;
 
-            var over = Vector3.Cross(way, ab);
+            var over = Vector3.Cross(way, _toB);
             var v = Vector3.Dot(direction, over) / depth;
             if (v < 0f || u + v > 1f)
                 return false;
 
-            var distance = Vector3.Dot(ac, over) / depth;
+            var distance = Vector3.Dot(_toC, over) / depth;
             return distance > 1e-4f && distance < length;
         }
     }

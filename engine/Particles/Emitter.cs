@@ -1,9 +1,11 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Meshes;
+using Vek.Engine.Templates;
 
 namespace Vek.Engine.Particles;
 
 /// <summary>Where particles start and where they fly. Measured from the object, z is forward.</summary>
+[Copied]
 public sealed record Emitter
 {
     public Vector3 Position { get; set; }

@@ -27,7 +27,7 @@ public sealed class BattlefieldScene : ShownScene
 
     public override string Summary => "Twelve vehicles fight over a map of 60 x 100 units";
 
-    public override float PictureSeconds => 4f;
+    public override float PictureSeconds => 4.6f;
 
     public override void Build()
     {

@@ -14,6 +14,7 @@ public sealed class Landscape
 {
     private const float ChunkSize = 16f;
     private const float Border = 12f;
+    private const int WoodGrid = 128;
 
     private readonly Dictionary<(int, int), MeshBuilder> _chunks = [];
     private readonly List<(Mesh Mesh, Vector3 Place, float Turn, float Size)> _trees = [];
@@ -21,6 +22,7 @@ public sealed class Landscape
     private readonly List<Obstacle> _obstacles = BattleMap.Obstacles();
     private readonly List<Vector2> _woods = [];
     private readonly List<(Vector2 Center, float Radius)> _craters = [];
+    private readonly float[] _woodDistances = new float[WoodGrid * WoodGrid];
 
     public IReadOnlyList<Obstacle> Obstacles => _obstacles;
 
@@ -169,12 +171,31 @@ public sealed class Landscape
 
     private float Greenness(Vector2 at)
     {
+        var nearWood = MathOperations.Clamp01(1.25f - DistanceToWood(at) / 5f);
+        return MathOperations.Clamp01((_noise.At(at.x * 0.13f + 40f, at.y * 0.13f + 9f) - 0.6f) * 4f + nearWood * 1.1f);
+    }
+
+    /// <summary>Measured once for each square unit; in between it is close enough.</summary>
+    private float DistanceToWood(Vector2 at)
+    {
+        var (column, row) = ((int)MathF.Floor(at.x) + WoodGrid / 2, (int)MathF.Floor(at.y) + WoodGrid / 2);
+        var (across, along) = (at.x - MathF.Floor(at.x), at.y - MathF.Floor(at.y));
+        var low = MathOperations.Lerp(DistanceFrom(column, row), DistanceFrom(column + 1, row), across);
+        var high = MathOperations.Lerp(DistanceFrom(column, row + 1), DistanceFrom(column + 1, row + 1), across);
+        return MathOperations.Lerp(low, high, along);
+    }
+
+    private float DistanceFrom(int column, int row)
+    {
+        ref var known = ref _woodDistances[Math.Clamp(row, 0, WoodGrid - 1) * WoodGrid + Math.Clamp(column, 0, WoodGrid - 1)];
+        if (known > 0f)
+            return known;
+
         var nearest = float.MaxValue;
         foreach (var wood in _woods)
-            nearest = MathF.Min(nearest, Vector2.SqrDistance(wood, at));
+            nearest = MathF.Min(nearest, Vector2.SqrDistance(wood, new Vector2(column - WoodGrid / 2, row - WoodGrid / 2)));
 
-        var nearWood = MathOperations.Clamp01(1.25f - MathF.Sqrt(nearest) / 5f);
-        return MathOperations.Clamp01((_noise.At(at.x * 0.13f + 40f, at.y * 0.13f + 9f) - 0.6f) * 4f + nearWood * 1.1f);
+        return known = MathF.Max(0.001f, MathF.Sqrt(nearest)); // several threads may find the same at once
     }
 
     private Color ColorOfGround(Vector2 at)
@@ -203,6 +224,9 @@ public sealed class Landscape
     {
         foreach (var (center, radius) in _craters)
         {
+            if (Vector2.SqrDistance(at, center) > radius * radius * 3f)
+                continue;
+
             var way = (at - center).Length / radius + (_noise.At(at.x * 2.4f, at.y * 2.4f) - 0.5f) * 0.5f;
             if (way < 1f)
                 color = Color.Lerp(color, Stuff.Scorched, MathOperations.Clamp01((1f - way) * 1.6f) * 0.6f);
