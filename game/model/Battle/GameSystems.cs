@@ -18,6 +18,7 @@ public static class GameSystems
         new HealthRegenerationSystem(),
         new VehicleSystem(),
         new AbilitySystem(),
+        new WeakeningSystem(),
         new GearSystem(),
         new BattleLifecycleSystem(),
         new BattleInfoSystem(),

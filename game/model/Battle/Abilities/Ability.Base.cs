@@ -107,7 +107,7 @@ public static partial class Ability
         /// <summary>Uses the ability, and its power.</summary>
         public void Activate(Vector2 aim)
         {
-            if (!HasVehicle)
+            if (Vehicle is not { } vehicle)
             {
                 Log.Error("OnAbilityAmmoInstantiate : Character is null");
                 return;
@@ -116,7 +116,7 @@ public static partial class Ability
             Active = true;
             AbilityPower = IsInfinite ? _abilityPower : 0;
             Aim = aim;
-            OnActivate(aim);
+            OnActivate(vehicle, aim);
         }
 
         /// <summary>Makes the ability stronger for as long as the vehicle lives.</summary>
@@ -160,14 +160,56 @@ public static partial class Ability
         /// <summary>Ends the ability. A kind undoes here what it did to the vehicle, if it did anything.</summary>
         public virtual void OnDeactivate() => Active = false;
 
-        /// <summary>What the kind does with the vehicle, which is there.</summary>
-        protected virtual void OnActivate(Vector2 aim)
+        [DamageHandler]
+        public void OnDamage(DamageSystem.DamageInfo info)
         {
+            if (info.Ammo != null && IsMyShot(info.Ammo) && !info.Victim.IsImmortal)
+                OnHit(info.Victim, info.Ammo);
+        }
+
+        /// <summary>What the kind does with the vehicle.</summary>
+        protected virtual void OnActivate(Vehicle vehicle, Vector2 aim)
+        {
+        }
+
+        /// <summary>
+        /// A shot of the ability has hurt somebody. The vehicle may be gone; then the ability of the owner's next vehicle hears of it, too.
+        /// </summary>
+        protected virtual void OnHit(Character victim, Ammo ammo)
+        {
+        }
+
+        /// <summary>Fired by this ability, or by the one that the same owner had before.</summary>
+        protected bool IsMyShot(Ammo ammo) => ammo.AmmoConfig.ConfigId == CurrentAbilityAmmoConfig?.ConfigId;
+
+        /// <summary>Where something comes down that is thrown from the vehicle at the aim: not in a wall.</summary>
+        /// <param name="radius">How much room it needs.</param>
+        /// <param name="validateWithRadar">Nor in a base.</param>
+        protected Vector2 GetLandingPoint(Vehicle vehicle, Vector2 aim, float radius, bool validateWithRadar = false) =>
+            World.GetSystem<MapSystem>()!.ValidatePointWithImpassables(
+                vehicle.Position + aim, vehicle.Position, radius, CurrentAbilityConfig.MaxRange, validateWithRadar);
+
+        /// <summary>As far as the ability reaches in the direction of the aim.</summary>
+        protected Vector2 GetFarthestPoint(Vehicle vehicle) => vehicle.Position + Aim.Normalized * CurrentAbilityConfig.MaxRange;
+
+        /// <summary>Everybody of another team whom the circle touches.</summary>
+        protected List<Character> FindEnemies(Vector2 center, float radius)
+        {
+            List<Character> enemies = [];
+            World.FixtureSystem.Scan(new Circle(center, radius), Fixture.Type.Character, fixture =>
+            {
+                var character = (Character)fixture.Owner;
+                if (character.TeamIndex != TeamIndex)
+                    enemies.Add(character);
+
+                return FixtureSystem.Result.Continue;
+            });
+            return enemies;
         }
 
         /// <summary>Fires from the vehicle's muzzle. None when the ability has no such ammunition.</summary>
         /// <param name="config">One of the ability's two.</param>
-        protected Ammo? OnShoot(Vector2 aimPoint, AmmoConfig? config, DataTable? extendedData, byte shotIndex)
+        protected Ammo? OnShoot(Vector2 aimPoint, AmmoConfig? config, DataTable? extendedData = null, byte shotIndex = 0)
         {
             if (config == null || Vehicle is not { } vehicle)
             {

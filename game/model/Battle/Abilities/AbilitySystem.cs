@@ -120,6 +120,13 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
     [VehicleCreatedHandler]
     public void OnVehicleCreated(Vehicle vehicle)
     {
+        // An owner who gets a new vehicle before the old one is gone does not take its leap or its hiding along.
+        foreach (var earlier in _abilities)
+        {
+            if (earlier.OwnerId == vehicle.OwnerId)
+                earlier.OnDeactivate();
+        }
+
         if (Create(vehicle) is { } ability && _bufferedAbilityPower.Remove(vehicle.OwnerId, out var power))
             ability.AbilityPower = power;
     }

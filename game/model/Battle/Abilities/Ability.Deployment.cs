@@ -1,0 +1,64 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+
+namespace Grimtread.Model.Battle.Abilities;
+
+public static partial class Ability
+{
+    /// <summary>
+    /// Puts something with health of its own into the world, which the owner's client drives or aims. Active as long as any of it is left.
+    /// </summary>
+    public abstract class Deployment(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityConfig config)
+        : Base(system, player, config)
+    {
+        private const long ImmortalMilliseconds = 1000;
+
+        private readonly List<Character> _characters = []; // the oldest first
+
+        /// <summary>Also when the vehicle is gone; then nothing happens any more.</summary>
+        [CharacterDestroyedHandler]
+        public void OnCharacterDestroyed(Character character)
+        {
+            if (!Active || !_characters.Remove(character))
+                return;
+
+            OnDestroyed(character);
+            if (_characters.Count == 0)
+                OnDeactivate();
+        }
+
+        /// <param name="radius">How much room it needs.</param>
+        /// <param name="maxObjects">With this one. The oldest make room, without a sound.</param>
+        protected void Deploy(Vehicle vehicle, Vector2 aim, float radius, int health, int maxObjects)
+        {
+            while (_characters.Count > 0 && _characters.Count >= maxObjects)
+            {
+                World.HealthSystem.SetHealth(_characters[0], 0);
+                _characters.RemoveAt(0);
+            }
+
+            var position = GetLandingPoint(vehicle, aim, radius, validateWithRadar: true);
+            var character = World.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
+            {
+                GenerateCharacterId = true,
+                OwnerId = OwnerId,
+                Position = position,
+                Direction = (position - vehicle.Position).Normalized,
+                Health = health,
+                TeamIndex = vehicle.TeamIndex,
+                CharacterConfig = CurrentAbilityCharacterConfig!,
+                DamageMultiplier = 1,
+            })!;
+            _characters.Add(character);
+            World.CharacterSystem.SetCharacterImmortalPeriod(character, ImmortalMilliseconds);
+        }
+
+        protected virtual void OnDestroyed(Character character)
+        {
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Model.Battle.Abilities;
+
+public static partial class Ability
+{
+    /// <summary>A line of fire from the vehicle on. Whoever stands in it is slow.</summary>
+    public sealed class FireWall(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityFireWallConfig config)
+        : Base(system, player, config)
+    {
+        private readonly AbilityFireWallConfig _config = config;
+
+        protected override void OnActivate(Vehicle vehicle, Vector2 aim)
+        {
+            var data = AmmoExtentions.ConfigurateFireWallExtendedUserData(_config.SlowdownDuration);
+            OnShoot(GetFarthestPoint(vehicle), CurrentAbilityAmmoConfig, data);
+            OnDeactivate();
+        }
+
+        protected override void OnHit(Character victim, Ammo ammo) =>
+            victim.SetFireWallSlowDown(_config.SlowdownDuration, _config.SlowdownFactor);
+    }
+}

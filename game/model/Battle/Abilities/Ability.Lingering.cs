@@ -1,0 +1,50 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Vek.Core.Collections;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Model.Battle.Abilities;
+
+public static partial class Ability
+{
+    /// <summary>A grenade that spoils the ground for a while. Whoever it hurts is slow and weak, anew with each hit.</summary>
+    public abstract class Lingering(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityLingeringConfig config)
+        : Throw(system, player, config)
+    {
+        private readonly AbilityLingeringConfig _config = config;
+
+        protected override DataTable ExtendedData => CreateExtendedData(_config.SlowdownDuration);
+
+        protected abstract DataTable CreateExtendedData(float slowDownLength);
+
+        protected abstract void SlowDown(Character victim, float time, float factor);
+
+        protected override void OnHit(Character victim, Ammo ammo)
+        {
+            SlowDown(victim, _config.SlowdownDuration, _config.SlowdownFactor);
+            World.GetSystem<WeakeningSystem>()!.SetCharacterWeaking(
+                victim, _config.ConfigId, _config.SlowdownDuration, _config.WeakingFactor);
+        }
+    }
+
+    public sealed class Napalm(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityNapalmConfig config)
+        : Lingering(system, player, config)
+    {
+        protected override DataTable CreateExtendedData(float slowDownLength) =>
+            AmmoExtentions.ConfigurateNapalmExtendedUserData(slowDownLength);
+
+        protected override void SlowDown(Character victim, float time, float factor) => victim.SetNapalmSlowDown(time, factor);
+    }
+
+    public sealed class Pollution(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityPollutionConfig config)
+        : Lingering(system, player, config)
+    {
+        protected override DataTable CreateExtendedData(float slowDownLength) =>
+            AmmoExtentions.ConfiguratePollutionExtendedUserData(slowDownLength);
+
+        protected override void SlowDown(Character victim, float time, float factor) => victim.SetPollutionSlowDown(time, factor);
+    }
+}

@@ -1,0 +1,42 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Model.Battle.Abilities;
+
+public static partial class Ability
+{
+    /// <summary>Sweeps a cone with shots that stun.</summary>
+    public sealed class Shotgun(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityShotgunConfig config)
+        : Volley(system, player, config, config.FireRate)
+    {
+        // The shots have a width of their own, so the sweep ends before the edges of the cone that the player sees.
+        private const float ConeMargin = 12;
+        private const float SweepDistance = 0.75f;
+
+        private readonly AbilityShotgunConfig _config = config;
+
+        protected override int ShotCount => _config.BulletCount;
+
+        protected override void Shoot(Vehicle vehicle, byte shotIndex)
+        {
+            var aimPoint = GetFarthestPoint(vehicle) + GetTargetOffset(shotIndex);
+            OnShoot(aimPoint, CurrentAbilityAmmoConfig, shotIndex: shotIndex)?.SetShotgunStun(_config.StunDuration);
+        }
+
+        protected override void OnHit(Character victim, Ammo ammo) => victim.SetShotgunStun(_config.StunDuration);
+
+        /// <summary>From the middle of the sweep to where this shot goes, the first to the left.</summary>
+        private Vector2 GetTargetOffset(int shotIndex)
+        {
+            var halfAngle = (_config.AimConeAngle - ConeMargin) * Vector2.Deg2Rad * 0.5f;
+            var width = MathF.Tan(halfAngle) * 2 * _config.MaxRange * SweepDistance;
+            var step = _config.BulletCount > 1 ? width / (_config.BulletCount - 1) : 0;
+            return Aim.Normalized.PerpendicularClockwise() * (shotIndex * step - width / 2);
+        }
+    }
+}
