@@ -34,7 +34,7 @@ public sealed class FlameConfig : FastAmmoConfig
     /// <summary>The widest cone of a charged shot, in degrees.</summary>
     public float MaxChargedAngle { get; set; } = 180;
 
-    /// <summary>The highest damage multiplier of a charged shot; 0 when charging does not change the damage.</summary>
+    /// <summary>How often its damage a charged shot does at most; 0 when charging does not change the damage.</summary>
     public float MaxChargedDamage { get; set; }
 }
 

@@ -9,6 +9,9 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
 {
     private readonly FlameConfig _flameConfig = flame.FlameConfig;
 
+    // The shooter's, before the charge: it is asked for again behind each pierced victim.
+    private float? _damageMultiplier;
+
     protected override bool WillHitAnything([NotNullWhen(true)] out Fixture? collisionFixture, out Vector2 collisionPoint)
     {
         if (flame.ExtendedUserData is { } charge)
@@ -43,7 +46,8 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
             _flameConfig.FinishWidth = _flameConfig.Range * 2 * MathF.Tan(angle * Vector2.Deg2Rad * 0.5f);
         }
 
-        var damage = GetClaim(charge, ChargeKeys.Damage, _flameConfig.MaxChargedDamage);
+        _damageMultiplier ??= flame.DamageMultiplier;
+        var damage = GetClaim(charge, ChargeKeys.Damage, _flameConfig.MaxChargedDamage * _damageMultiplier.Value);
         if (damage > 0)
             flame.DamageMultiplier = damage;
     }

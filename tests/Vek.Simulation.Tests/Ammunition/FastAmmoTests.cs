@@ -86,4 +86,18 @@ public sealed class FastAmmoTests : IDisposable
         Assert.Equal((range, rays, damage), (config.Range, config.RaysCount, flame.Damage));
         Assert.Equal(width, config.FinishWidth, 0.01f);
     }
+
+    [Theory]
+    [InlineData(1.5f, 30)]
+    [InlineData(0, 0)] // the rules of the mode have set another damage
+    public void A_charge_adds_to_the_shooters_own_strength(float strength, int damage)
+    {
+        var config = new FlameConfig { Speed = 50, Range = 10, FinishWidth = 1, Damage = 10, MaxChargedDamage = 2 };
+        _range.Shooter.DamageDealingMultiplier = strength;
+
+        var flame = _range.Shoot<Flame>(config, data: new DataTable { [ChargeKeys.Damage] = 3f });
+        _range.Tick();
+
+        Assert.Equal(damage, flame.Damage);
+    }
 }
