@@ -26,9 +26,14 @@ public sealed class AmmoComponent : IContextComponent
     private GameWorld _gameWorld = null!;
     private float _shootExtrapolationTime;
 
+    public delegate bool AmmoValidation(Character shooter, AmmoConfig config, DataTable? extendedUserData);
+
     public delegate bool AmmoInstantiateValidation(int ownerId);
 
     public delegate bool AmmoGroupInstantiateValidation(int ownerId, int shots);
+
+    /// <summary>Says whether the ammunition and what the client tells about the shot are the shooter's to use.</summary>
+    public AmmoValidation? ValidateAmmo { get; set; }
 
     /// <summary>Says whether the vehicle of an owner can have fired a single shot by now.</summary>
     public AmmoInstantiateValidation? ValidateAmmoInstantiate { get; set; }
@@ -178,6 +183,8 @@ public sealed class AmmoComponent : IContextComponent
             Log.Error("ammo component :: cannot find ammo config with id = " + configId);
         else if (!HasOnlyNumbers(extendedUserData))
             Log.Error("ammo component :: a shot's data must be finite; character id = " + shooter.CharacterId);
+        else if (ValidateAmmo?.Invoke(shooter, config, extendedUserData) == false)
+            ReportRefusal(shooter);
         else if (_fireRate.TryFire(shooter, config, shots))
             return config;
 
@@ -205,7 +212,7 @@ public sealed class AmmoComponent : IContextComponent
             }
 
             var start = IsGrenade(config) ? Start : Start + shot.Offset;
-            ammoSystem.CreateAmmo(shooter, start, aimPoint, config, shot.UserData, extendedUserData, shot.Index);
+            ammoSystem.CreateAmmo(shooter, start, aimPoint, config, shot.UserData, extendedUserData?.Clone(), shot.Index);
         }
     }
 }

@@ -34,6 +34,12 @@ internal sealed class TestBattle : IDisposable
 
     /// <param name="storages">More of the game's configuration than vehicles, abilities and the two sets of rules.</param>
     public TestBattle(GameMode mode = GameMode.TeamDeathmatch, params IConfigStorage[] storages)
+        : this(new GameWorld(), mode, storages)
+    {
+    }
+
+    /// <param name="world">That of a room.</param>
+    public TestBattle(GameWorld world, GameMode mode = GameMode.TeamDeathmatch, params IConfigStorage[] storages)
     {
         Clock.Replace(_time);
         Random.Instance.Reseed(1);
@@ -45,7 +51,7 @@ internal sealed class TestBattle : IDisposable
             ConfigFiles.Load<PlayConfigStorage>("{}"),
             .. storages,
         ]);
-        World = new GameWorld();
+        World = world;
         World.CharacterSystem.CharacterFactory = new ExtendedCharacterFactory(
             config => _players.Find(player => player.CharacterConfig.ConfigId == config.ConfigId)?.VehicleConfig);
         World.AddGameSystems();

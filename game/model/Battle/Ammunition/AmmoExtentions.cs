@@ -47,6 +47,10 @@ public static class AmmoExtentions
         [UserDataKey.Ammo.Damage] = damage,
     };
 
+    /// <summary>All that a client may say about its own shot.</summary>
+    public static bool IsChargeKey(object key) =>
+        key is UserDataKey.Ammo.Range or UserDataKey.Ammo.Angle or UserDataKey.Ammo.CutRatio or UserDataKey.Ammo.Damage;
+
     public static float GetAmmoChargingRange(this Ammo ammo) => Read<float>(ammo, UserDataKey.Ammo.Range);
 
     public static float GetAmmoChargingAngle(this Ammo ammo) => Read<float>(ammo, UserDataKey.Ammo.Angle);

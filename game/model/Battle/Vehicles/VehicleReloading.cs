@@ -51,6 +51,9 @@ public sealed class VehicleReloading
 
     public bool IsShootingCooldownActive => _shootingCooldownTimer > 0;
 
+    /// <summary>Seconds until the next shot.</summary>
+    public float ShootingCooldownLeft => Math.Max(0, _shootingCooldownTimer);
+
     public bool IsReloading => LoadedAmmoCount != MaxAmmoCount;
 
     /// <summary>How far the next shot is loaded, from 0 to 1.</summary>

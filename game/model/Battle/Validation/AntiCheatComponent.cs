@@ -1,0 +1,144 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Battle.Owners;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Core.Json;
+using Vek.Core.Logging;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Rooms;
+using Vek.Simulation.World;
+
+namespace Grimtread.Model.Battle.Validation;
+
+/// <summary>
+/// Refuses what a player's client cannot have done, from the start of the battle on. Who plays alone may do anything.
+/// </summary>
+public sealed class AntiCheatComponent : IContextComponent
+{
+    private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // both by owner
+    private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
+    private RoomContext _roomContext = null!;
+    private GameWorld _gameWorld = null!;
+
+    private bool IsOff => _gameWorld.GetGameMode() is GameMode.Tutorial or GameMode.Trial;
+
+    public void Init(BaseContext context)
+    {
+        _roomContext = (RoomContext)context;
+        _gameWorld = _roomContext.GameWorldComponent.GameWorld;
+        _gameWorld.AttachHandlers(this);
+    }
+
+    [BattleStartedHandler]
+    public void OnBattleStarted()
+    {
+        if (IsOff)
+            return;
+
+        var ammo = _roomContext.AmmoComponent;
+        ammo.ValidateAmmo = CanFire;
+        ammo.ValidateAmmoInstantiate = ValidateAmmoInstantiateRequest;
+        ammo.ValidateAmmoGroupInstantiate = ValidateAmmoGroupInstantiateRequest;
+        _roomContext.CharacterComponent.ValidateCharacterPosition = ValidateCharacterPosition;
+
+        var info = _gameWorld.GetSystem<BattleInfoSystem>()!;
+        foreach (var owner in _gameWorld.OwnerSystem.Owners)
+        {
+            if (info.GetPlayerInfo(owner.OwnerId) is not { } player)
+                continue;
+
+            var reloading = new AntiCheat.Reloading(_gameWorld, player);
+            _reloadingAnticheats[owner.OwnerId] = reloading;
+            _movementAnticheats[owner.OwnerId] = new AntiCheat.Movement(_gameWorld, player);
+            LimitFireRate(OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId()), reloading.VehicleConfig);
+        }
+    }
+
+    [VehicleCreatedHandler]
+    public void OnVehicleCreated(Vehicle vehicle)
+    {
+        if (IsOff)
+            return;
+
+        Find(_reloadingAnticheats, vehicle, "anti cheat :: can not find anti cheat reloading for ")?.OnVehicleCreated(vehicle);
+        Find(_movementAnticheats, vehicle, "anti cheat :: can not find anti cheat movement for ")?.OnVehicleCreated(vehicle);
+    }
+
+    [VehicleDestroyedHandler]
+    public void OnVehicleDestroyed(Vehicle vehicle)
+    {
+        if (IsOff)
+            return;
+
+        Find(_reloadingAnticheats, vehicle, "Cannot find anti cheat reloading for ")?.OnVehicleDestroyed(vehicle);
+        Find(_movementAnticheats, vehicle, "Cannot find anti cheat movement for ")?.OnVehicleDestroyed(vehicle);
+    }
+
+    public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
+
+    public bool ValidateAmmoGroupInstantiateRequest(int ownerId, int shots) => FindReloading(ownerId)?.ValidateGroup(shots) ?? true;
+
+    public Vector2 ValidateCharacterPosition(Character character, Vector2 newPosition)
+    {
+        if (character.CharacterType != CharacterType.Vehicle)
+            return newPosition;
+
+        if (_movementAnticheats.TryGetValue(character.OwnerId, out var movement))
+            return movement.Validate(newPosition);
+
+        Log.Error("Cannot find anti cheat movement for ownerId = " + character.OwnerId);
+        return newPosition;
+    }
+
+    private static T? Find<T>(Dictionary<int, T> anticheats, Vehicle vehicle, string complaint)
+        where T : AntiCheat.Base
+    {
+        var anticheat = anticheats.GetValueOrDefault(vehicle.OwnerId);
+        if (anticheat == null)
+            Log.Error(complaint + vehicle.ToJsonString(writeTypes: true));
+
+        return anticheat;
+    }
+
+    private AntiCheat.Reloading? FindReloading(int ownerId)
+    {
+        var reloading = _reloadingAnticheats.GetValueOrDefault(ownerId);
+        if (reloading == null)
+            Log.Error("Cannot find anti cheat reloading for ownerId = " + ownerId);
+
+        return reloading;
+    }
+
+    /// <summary>
+    /// Clients fire the guns of vehicles and turrets, each its owner's; every other shot is the server's. They tell nothing about a shot
+    /// but how far the gun was charged.
+    /// </summary>
+    private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData)
+    {
+        var userId = _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId)?.GetUserId() ?? 0;
+        var gun = shooter.CharacterType == CharacterType.Turret
+            ? OrvaneConfigurator.GetSecondaryAmmoConfigId(userId, AbilityConfig.Identifier.Turret)
+            : OrvaneConfigurator.GetBaseAmmoConfigId(userId);
+        return config.ConfigId == gun && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey));
+    }
+
+    /// <summary>No client fires more than its gun does in a rage, in a group or within a second.</summary>
+    private void LimitFireRate(int ammoConfigId, VehicleConfig vehicle)
+    {
+        if (_roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(ammoConfigId) is not { } ammo)
+            return;
+
+        const float maxReloadSpeed = 2;
+        ammo.MaxShotsPerRequest = vehicle.AmmoPerCascade;
+        if (vehicle.ShootingCooldown > 0)
+            ammo.MaxShotsPerSecond = vehicle.AmmoPerCascade * ((int)(maxReloadSpeed / vehicle.ShootingCooldown) + 1);
+    }
+}

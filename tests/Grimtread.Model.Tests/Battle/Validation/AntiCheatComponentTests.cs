@@ -1,0 +1,101 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Validation;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Simulation.Rooms;
+using Vek.Testing;
+
+namespace Grimtread.Model.Tests.Battle.Validation;
+
+public sealed class AntiCheatComponentTests : IContextInitializer
+{
+    private readonly RoomContext _room;
+
+    public AntiCheatComponentTests()
+    {
+        var passport = new RoomPassport("127.0.0.1", 0, 1, "arena", "token", isOfflineMode: false, RoomCreationOptions.Default());
+        _room = new RoomContext(passport, new ContextStorage(this));
+    }
+
+    [Fact]
+    public void Each_client_fires_its_own_gun_at_the_pace_of_its_vehicle()
+    {
+        using var battle = StartBattle(GameMode.TeamDeathmatch, out var player, out var enemy);
+        var vehicle = battle.Spawn(player);
+        var hooks = _room.AmmoComponent;
+
+        Assert.True(hooks.ValidateAmmo!(vehicle, player.AmmoConfig, null));
+        Assert.True(hooks.ValidateAmmo(vehicle, player.AmmoConfig, AmmoExtentions.ConfigureAmmoChargingExtendedUserData(1, 2, 3, 4)));
+        Assert.False(hooks.ValidateAmmo(vehicle, enemy.AmmoConfig, null));
+        var stun = new DataTable { [AmmoExtentions.UserDataKey.GearEffect.Stun] = (byte)99 };
+        Assert.False(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
+        Assert.False(hooks.ValidateAmmo(vehicle, new OrvaneData(1).GetAbilityAmmoConfig(new AbilityMinesConfig())!, null));
+
+        Assert.Equal((3, 3 * 5), (player.AmmoConfig.MaxShotsPerRequest, player.AmmoConfig.MaxShotsPerSecond));
+        Assert.True(hooks.ValidateAmmoGroupInstantiate!(vehicle.OwnerId, 3));
+        Assert.False(hooks.ValidateAmmoGroupInstantiate(vehicle.OwnerId, 3));
+        Assert.False(hooks.ValidateAmmoInstantiate!(enemy.Owner.OwnerId)); // has no vehicle yet
+    }
+
+    [Fact]
+    public void A_vehicle_is_where_its_client_says_and_strangers_are_told_of()
+    {
+        using var battle = StartBattle(GameMode.TeamDeathmatch, out var player, out _);
+        using var log = new LogCapture();
+        var late = battle.AddVehicle();
+        var place = new Vector2(300, 300);
+
+        Assert.Equal(place, _room.CharacterComponent.ValidateCharacterPosition!(battle.Spawn(player), place));
+        Assert.Equal(2, log.Errors.Count(line => line.Contains("anti cheat :: can not find anti cheat ")));
+
+        Assert.Equal(place, _room.CharacterComponent.ValidateCharacterPosition(late, place));
+        Assert.True(_room.AmmoComponent.ValidateAmmoInstantiate!(late.OwnerId));
+        Assert.Equal("[Error] Cannot find anti cheat reloading for ownerId = " + late.OwnerId, log.Errors.Last());
+    }
+
+    [Theory]
+    [InlineData(GameMode.Tutorial)]
+    [InlineData(GameMode.Trial)]
+    public void Who_plays_alone_is_not_watched(GameMode mode)
+    {
+        using var log = new LogCapture();
+        using var battle = StartBattle(mode, out var player, out _);
+
+        battle.Hurt(battle.Spawn(player), null, 9999);
+        battle.Tick();
+
+        Assert.Null(_room.AmmoComponent.ValidateAmmoInstantiate);
+        Assert.Null(_room.CharacterComponent.ValidateCharacterPosition);
+        Assert.DoesNotContain(log.Errors, line => line.Contains("anti cheat"));
+    }
+
+    void IContextInitializer.InitializeContextStorage(ContextStorage storage)
+    {
+    }
+
+    void IContextInitializer.InitializeContext(BaseContext context)
+    {
+    }
+
+    private TestBattle StartBattle(GameMode mode, out TestBattle.Player player, out TestBattle.Player enemy)
+    {
+        new AntiCheatComponent().Init(_room);
+        var battle = new TestBattle(_room.GameWorldComponent.GameWorld, mode);
+        player = battle.AddPlayer(vehicle: new VehicleConfig
+        {
+            ShotMode = ShotConfig.Mode.Burst, AmmoPerCascade = 3, MaxAmmo = 1, ShootingCooldown = 0.5f,
+        });
+        enemy = battle.AddPlayer(team: 2);
+        foreach (var gun in new[] { player.AmmoConfig, enemy.AmmoConfig })
+            _room.ConfigComponent.AmmoConfigStorage.AddConfig(gun.ConfigId, gun);
+
+        battle.Start();
+        return battle;
+    }
+}
