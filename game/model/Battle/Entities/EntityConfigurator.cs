@@ -1,0 +1,35 @@
+using Vek.Simulation.Entities;
+
+namespace Grimtread.Model.Battle.Entities;
+
+/// <summary>
+/// Teaches a battle the game's own kinds of objects: the world of a room, which runs them, and the picture that a client has of it.
+/// </summary>
+public static class EntityConfigurator
+{
+    /// <summary>Set by the client at its start. A server shows nothing and never asks.</summary>
+    public static IBattleViewFactory? Views { get; set; }
+
+    /// <summary>One line for each kind. Doing it again changes nothing.</summary>
+    public static void Configurate(EntityFactory factory)
+    {
+    }
+
+    /// <summary>Adds the kind of object that this class of configuration stands for.</summary>
+    /// <param name="show">Which view it has.</param>
+    public static void Add<TConfig, TEntity, TReporter, TControl, TSynchronizer>(
+        EntityFactory factory, Func<IBattleViewFactory, IEntityBehaviour> show)
+        where TConfig : BaseEntityConfig
+        where TEntity : IEntity, new()
+        where TReporter : IEntityReporter, new()
+        where TControl : IEntityControl, new()
+        where TSynchronizer : IEntitySynchronizer, new()
+    {
+        var kind = typeof(TConfig);
+        factory.SetCreator(kind, IEntity () => new TEntity());
+        factory.SetCreator(kind, IEntityReporter () => new TReporter());
+        factory.SetCreator(kind, IEntityControl () => new TControl());
+        factory.SetCreator(kind, IEntitySynchronizer () => new TSynchronizer());
+        factory.SetCreator(kind, IEntityBehaviour () => show(Views ?? throw new InvalidOperationException("no client shows this battle")));
+    }
+}
