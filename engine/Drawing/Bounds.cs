@@ -12,7 +12,9 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
     public static Bounds Between(Vector3 min, Vector3 max) => new((min + max) * 0.5f, (max - min) * 0.5f);
 
     public bool Contains(Vector3 point) =>
-        MathF.Abs(point.x - Center.x) <= Extents.x && MathF.Abs(point.y - Center.y) <= Extents.y && MathF.Abs(point.z - Center.z) <= Extents.z;
+        MathF.Abs(point.x - Center.x) <= Extents.x
+        && MathF.Abs(point.y - Center.y) <= Extents.y
+        && MathF.Abs(point.z - Center.z) <= Extents.z;
 
     public bool Intersects(Bounds other) =>
         MathF.Abs(other.Center.x - Center.x) <= Extents.x + other.Extents.x

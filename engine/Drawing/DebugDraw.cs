@@ -14,7 +14,8 @@ public static class DebugDraw
     public static bool IsEnabled { get; set; }
 
     /// <param name="seconds">How long it stays; 0 is one frame.</param>
-    public static void Line(Vector3 from, Vector3 to, Color color, float seconds = 0f) => Add(new Mark(from, to, null, color, EndOf(seconds)));
+    public static void Line(Vector3 from, Vector3 to, Color color, float seconds = 0f) =>
+        Add(new Mark(from, to, null, color, EndOf(seconds)));
 
     public static void Arrow(Vector3 from, Vector3 to, Color color, float seconds = 0f)
     {
@@ -45,7 +46,8 @@ public static class DebugDraw
             Line(corners[i], corners[(i + 1) % corners.Length], color, seconds);
     }
 
-    public static void Label(Vector3 at, string text, Color color, float seconds = 0f) => Add(new Mark(at, at, text, color, EndOf(seconds)));
+    public static void Label(Vector3 at, string text, Color color, float seconds = 0f) =>
+        Add(new Mark(at, at, text, color, EndOf(seconds)));
 
     /// <summary>After the scene and before the canvas.</summary>
     internal static void DrawFrame()

@@ -10,9 +10,7 @@ namespace Vek.Engine.Drawing;
 internal sealed class EdgeSmoother
 {
     /// <summary>One triangle covers the screen.</summary>
-    private readonly Mesh _cover = new("cover",
-        [new Vertex(new Vector3(-1f, -1f, 0f), Vector3.Up, Color.White), new Vertex(new Vector3(-1f, 3f, 0f), Vector3.Up, Color.White), new Vertex(new Vector3(3f, -1f, 0f), Vector3.Up, Color.White)],
-        [0, 1, 2]);
+    private readonly Mesh _cover = new("cover", [Corner(-1f, -1f), Corner(-1f, 3f), Corner(3f, -1f)], [0, 1, 2]);
 
     private GraphicsHandle _program = new(GraphicsKind.Program);
     private RenderTexture? _scene;
@@ -27,6 +25,8 @@ internal sealed class EdgeSmoother
         _scene?.Destroy();
         return _scene = new RenderTexture("scene", width, height);
     }
+
+    private static Vertex Corner(float x, float y) => new(new Vector3(x, y, 0f), Vector3.Up, Color.White);
 
     /// <summary>Covers the screen with what was caught.</summary>
     public unsafe void Release()

@@ -52,7 +52,8 @@ internal readonly record struct Placement(Vector4 X, Vector4 Y, Vector4 Z)
         return new Bounds(Apply(bounds.Center), new Vector3(Reach(X, half), Reach(Y, half), Reach(Z, half)));
     }
 
-    private static Vector4 Row(Vector4 row, in Placement inner) => inner.X * row.X + inner.Y * row.Y + inner.Z * row.Z + Vector4.UnitW * row.W;
+    private static Vector4 Row(Vector4 row, in Placement inner) =>
+        inner.X * row.X + inner.Y * row.Y + inner.Z * row.Z + Vector4.UnitW * row.W;
 
     private static float Reach(Vector4 row, Vector3 half) =>
         MathF.Abs(row.X) * half.x + MathF.Abs(row.Y) * half.y + MathF.Abs(row.Z) * half.z;

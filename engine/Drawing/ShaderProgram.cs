@@ -39,7 +39,7 @@ internal sealed class ShaderProgram
         NumberTextures();
     }
 
-    /// <summary>The program of the shader, compiled at the first call. One that does not compile is reported and drawn in a signal colour.</summary>
+    /// <summary>The program of the shader, compiled at the first call. A bad one is reported and drawn in a signal colour.</summary>
     public static ShaderProgram Of(Shader shader)
     {
         var switches = 0;
@@ -58,7 +58,8 @@ internal sealed class ShaderProgram
         if (shader == standIn)
             throw new InvalidOperationException("not even the simplest shader compiles: does this graphics card offer OpenGL 3.3?");
 
-        Log.Error($"drawing :: shader \"{shader.Name}\" does not compile (the lines above say where); its surfaces show in a signal colour");
+        Log.Error(
+            $"drawing :: shader \"{shader.Name}\" does not compile (the lines above say where); its surfaces show in a signal colour");
         return program = Of(standIn);
     }
 

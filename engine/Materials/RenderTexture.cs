@@ -53,7 +53,8 @@ public sealed class RenderTexture : Texture
         _color.Number = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetParameters(_color.Number);
         var depth = Rlgl.LoadTextureDepth(width, height, true);
-        Rlgl.FramebufferAttach(_framebuffer.Number, _color.Number, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(
+            _framebuffer.Number, _color.Number, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(_framebuffer.Number, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(_framebuffer.Number))
             Log.Error($"texture :: the graphics card can't draw into \"{Name}\" of {width} x {height} pixels; it stays empty");

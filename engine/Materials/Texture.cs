@@ -16,7 +16,7 @@ public enum TextureWrap
 
 /// <summary>
 /// A picture for materials and the canvas. Its pixels are RGBA bytes in rows from the bottom up, so v = 0 is the lower edge here and in
-/// the pictures that a camera draws. It can be made, changed and read without a window; it reaches the graphics card when it is first drawn.
+/// the pictures that a camera draws. It can be made, changed and read without a window and reaches the graphics card when it is drawn.
 /// </summary>
 public class Texture
 {
@@ -90,7 +90,8 @@ public class Texture
     public static Texture FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (pixels.Length != width * height * BytesPerPixel)
-            throw new ArgumentException($"\"{name}\" needs {width * height * BytesPerPixel} bytes for {width} x {height} pixels, not {pixels.Length}");
+            throw new ArgumentException(
+                $"\"{name}\" needs {width * height * BytesPerPixel} bytes for {width} x {height} pixels, not {pixels.Length}");
 
         return new Texture(name, width, height, pixels.ToArray());
     }
@@ -99,7 +100,8 @@ public class Texture
     public static Texture FromFile(string path)
     {
         using var codec = File.Exists(path) ? SKCodec.Create(path) : null;
-        using var bitmap = codec == null ? null : SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
+        using var bitmap = codec == null ? null : SKBitmap.Decode(
+            codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
         if (bitmap != null)
             return FromBitmap(Path.GetFileNameWithoutExtension(path), bitmap);
 
@@ -122,7 +124,8 @@ public class Texture
             throw new ArgumentException($"({x}, {y}) with {width} x {height} pixels does not lie in \"{Name}\" of {Width} x {Height}");
 
         for (var row = 0; row < height; row++)
-            pixels.Slice(row * width * BytesPerPixel, width * BytesPerPixel).CopyTo(_pixels.AsSpan(((y + row) * Width + x) * BytesPerPixel));
+            pixels.Slice(row * width * BytesPerPixel, width * BytesPerPixel).CopyTo(
+                _pixels.AsSpan(((y + row) * Width + x) * BytesPerPixel));
 
         _changedFromRow = Math.Min(_changedFromRow, y);
         _changedToRow = Math.Max(_changedToRow, y + height);
@@ -186,7 +189,8 @@ public class Texture
         fixed (byte* start = _pixels)
         {
             var from = start + _changedFromRow * Width * BytesPerPixel;
-            Rlgl.UpdateTexture(_handle.Number, 0, _changedFromRow, Width, _changedToRow - _changedFromRow, PixelFormat.UncompressedR8G8B8A8, from);
+            Rlgl.UpdateTexture(
+                _handle.Number, 0, _changedFromRow, Width, _changedToRow - _changedFromRow, PixelFormat.UncompressedR8G8B8A8, from);
         }
 
         (_changedFromRow, _changedToRow) = (int.MaxValue, 0);

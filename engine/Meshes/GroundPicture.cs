@@ -62,7 +62,8 @@ public sealed class GroundPicture
 
     /// <summary>A corner for ground of another shape.</summary>
     public Vertex CornerAt(Vector2 point) => new(
-        new Vector3(point.x, 0f, point.y), Vector3.Up, Color.White, new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));
+        new Vector3(point.x, 0f, point.y), Vector3.Up, Color.White,
+        new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));
 
     private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f + 0.5f);
 

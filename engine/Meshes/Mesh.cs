@@ -51,7 +51,8 @@ public sealed class Mesh
     public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default)
     {
         if (indices.Length % 3 != 0 || indices.Length == 0 && vertices.Length % 3 != 0)
-            throw new ArgumentException($"\"{Name}\" has {indices.Length} indices and {vertices.Length} vertices, which make no whole triangles");
+            throw new ArgumentException(
+                $"\"{Name}\" has {indices.Length} indices and {vertices.Length} vertices, which make no whole triangles");
 
         foreach (var index in indices)
         {

@@ -121,7 +121,8 @@ public sealed class MeshBuilder
         return new Vertex(_place.Apply(corner.Position), turned, corner.Color, corner.Uv, corner.Uv2);
     }
 
-    private static float Dot(System.Numerics.Vector4 row, Vector3 direction) => row.X * direction.x + row.Y * direction.y + row.Z * direction.z;
+    private static float Dot(System.Numerics.Vector4 row, Vector3 direction) =>
+        row.X * direction.x + row.Y * direction.y + row.Z * direction.z;
 
     /// <summary>Ends an <see cref="At"/>.</summary>
     public readonly struct InnerPlace(MeshBuilder builder) : IDisposable

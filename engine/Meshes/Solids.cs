@@ -150,7 +150,8 @@ public static class Solids
 
         Vertex Corner(Vector3 point, Vector3 flat)
         {
-            var normal = isSoft ? Vector3.Lerp(flat.Normalized, new Vector3(point.x / radii.x, point.y / radii.y, point.z / radii.z).Normalized, 0.75f) : flat;
+            var normal = isSoft ? Vector3.Lerp(
+                flat.Normalized, new Vector3(point.x / radii.x, point.y / radii.y, point.z / radii.z).Normalized, 0.75f) : flat;
             return new Vertex(center + point * radii, normal.Normalized, Shade(color, 0.92f + 0.2f * point.y));
         }
     }
@@ -199,7 +200,8 @@ public static class Solids
         }
     }
 
-    private static void Ring(this MeshBuilder mesh, (float Along, float Radius) from, (float Along, float Radius) to, float slope, int sides, Color color)
+    private static void Ring(
+        this MeshBuilder mesh, (float Along, float Radius) from, (float Along, float Radius) to, float slope, int sides, Color color)
     {
         var (out2, up) = (MathF.Cos(slope), MathF.Sin(slope));
         for (var i = 0; i < sides; i++)
@@ -207,8 +209,10 @@ public static class Solids
             var (start, end) = (OnCircle(i, sides), OnCircle(i + 1, sides));
             var (startNormal, endNormal) = (new Vector3(start.x * out2, up, start.y * out2), new Vector3(end.x * out2, up, end.y * out2));
             mesh.Quad(
-                new Vertex(At(start * from.Radius, from.Along), startNormal, color), new Vertex(At(end * from.Radius, from.Along), endNormal, color),
-                new Vertex(At(end * to.Radius, to.Along), endNormal, color), new Vertex(At(start * to.Radius, to.Along), startNormal, color));
+                new Vertex(At(start * from.Radius, from.Along), startNormal, color),
+                new Vertex(At(end * from.Radius, from.Along), endNormal, color),
+                new Vertex(At(end * to.Radius, to.Along), endNormal, color),
+                new Vertex(At(start * to.Radius, to.Along), startNormal, color));
         }
     }
 

@@ -6,8 +6,8 @@ using Vek.Engine.Meshes;
 namespace Vek.Engine.Particles;
 
 /// <summary>
-/// A source of short-lived specks: dust, smoke, sparks, fire. They live in the world, so a source that moves leaves them behind. Every value
-/// can be read and changed while it plays.
+/// A source of short-lived specks: dust, smoke, sparks, fire. They live in the world, so a source that moves leaves them behind.
+/// Every value can be read and changed while it plays.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -192,7 +192,8 @@ public sealed class ParticleSystem : Renderer
             if (particle.Age >= particle.Lifetime)
                 continue;
 
-            particle.Velocity = new Vector3(particle.Velocity.x * slower, particle.Velocity.y * slower - Gravity * delta, particle.Velocity.z * slower);
+            particle.Velocity = new Vector3(
+                particle.Velocity.x * slower, particle.Velocity.y * slower - Gravity * delta, particle.Velocity.z * slower);
             particle.Position += particle.Velocity * delta;
             particle.Angle += particle.Spin * delta;
             _particles[kept++] = particle; // keeps the order of age: the newest lies on top

@@ -15,7 +15,10 @@ public sealed class BattlefieldScene : ShownScene
 {
     private const int MostShots = 60;
 
-    private static readonly string[] Names = ["YOU", "Viktor", "Marta", "Rook", "Otto", "Sable", "Lena", "Pike", "Ilya", "Brandt", "Juno", "Fox"];
+    private static readonly string[] Names =
+    [
+        "YOU", "Viktor", "Marta", "Rook", "Otto", "Sable", "Lena", "Pike", "Ilya", "Brandt", "Juno", "Fox",
+    ];
 
     private static readonly Mesh SideRing = GroundShapes.Ring(2.25f, 0.2f);
 
@@ -27,7 +30,7 @@ public sealed class BattlefieldScene : ShownScene
 
     public override string Summary => "Twelve vehicles fight over a map of 60 x 100 units";
 
-    public override float PictureSeconds => 4.6f;
+    public override float PictureSeconds => 7f;
 
     public override void Build()
     {
@@ -49,7 +52,8 @@ public sealed class BattlefieldScene : ShownScene
         for (var i = 0; i < 3; i++)
             new SceneObject("barrage").Add(new Barrage { Battle = battle, Delay = 0.6f + i * 0.7f });
 
-        var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#C9B08A"), FieldOfView = 40f, Near = 4f, Far = 90f });
+        var camera = new SceneObject("camera").Add(
+            new Camera { Background = Color.Hex("#C9B08A"), FieldOfView = 40f, Near = 4f, Far = 90f });
         camera.Object.Add(new ChaseCamera { Target = battle.Fighters[0].Transform });
     }
 
@@ -70,10 +74,11 @@ public sealed class BattlefieldScene : ShownScene
         view.Transform.Position = new Vector3(MathF.Sin(turn) * reach * 1.2f, 0f, MathF.Cos(turn) * reach);
         view.Transform.Rotation = Quaternion.Euler(0f, turn * 77f, 0f);
         view.Object.Add(new GroundShadow { Size = view.Model.Size, Height = 1.3f });
-        new SceneObject("side", view.Transform).Add(new MeshRenderer { Mesh = SideRing, SharedMaterial = new Material("layer") { Color = color.WithAlpha(0.75f) } });
+        new SceneObject("side", view.Transform).Add(
+            new MeshRenderer { Mesh = SideRing, SharedMaterial = new Material("layer") { Color = color.WithAlpha(0.75f) } });
         var fighter = view.Object.Add(new Fighter
         {
-            Battle = battle, View = view, Team = number % 2, Name = Names[number],
+            Battle = battle, View = view, Team = number % 2, ShotsAtOnce = 1 + number % 3, Name = Names[number],
             ShotLight = new Material("trail") { Color = Color.Lerp(color, Color.White, 0.35f) },
         });
         battle.Fighters.Add(fighter);

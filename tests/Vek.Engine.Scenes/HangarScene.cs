@@ -32,7 +32,8 @@ public sealed class HangarScene : ShownScene
             part.Material!.Queue = BelowFloor;
 
         Motes();
-        var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#1A1F2A"), FieldOfView = 30f, Near = 0.5f, Far = 60f });
+        var camera = new SceneObject("camera").Add(
+            new Camera { Background = Color.Hex("#1A1F2A"), FieldOfView = 30f, Near = 0.5f, Far = 60f });
         camera.Object.Add(new OrbitCamera { Center = new Vector3(0.2f, 1.05f, 0f), Distance = 9.4f, Rest = new Vector2(0f, 15f) });
     }
 
@@ -47,9 +48,12 @@ public sealed class HangarScene : ShownScene
 
     private static void Motes() => new SceneObject("dust").Add(new ParticleSystem
     {
-        Rate = 14f, Burst = 40, StartSize = new(0.015f, 0.04f), StartSpeed = new(0.02f, 0.12f), StartLifetime = new(4f, 7f), Gravity = 0.004f,
+        Rate = 14f, Burst = 40, StartSize = new(0.015f, 0.04f), StartSpeed = new(0.02f, 0.12f), StartLifetime = new(4f, 7f),
+        Gravity = 0.004f,
         Emitter = new Emitter { Position = new Vector3(0f, 2f, 0f), Scale = new Vector3(8f, 4f, 6f), Angle = 180f },
-        ColorOverLifetime = new Gradient((0f, Color.Hex("#FFE3B0").WithAlpha(0f)), (0.3f, Color.Hex("#FFE3B0").WithAlpha(0.5f)), (1f, Color.Hex("#FFE3B0").WithAlpha(0f))),
+        ColorOverLifetime = new Gradient(
+            (0f, Color.Hex("#FFE3B0").WithAlpha(0f)), (0.3f, Color.Hex("#FFE3B0").WithAlpha(0.5f)),
+            (1f, Color.Hex("#FFE3B0").WithAlpha(0f))),
         SharedMaterial = new Material("glow"),
     });
 }

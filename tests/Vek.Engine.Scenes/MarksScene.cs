@@ -13,7 +13,8 @@ public sealed class MarksScene : ShownScene
 {
     public override string Name => "marks";
 
-    public override string Summary => "Zones, rings and aims on the ground; vehicles that fade, flash, lean and dissolve; pictures drawn by a camera";
+    public override string Summary =>
+        "Zones, rings and aims on the ground; vehicles that fade, flash, lean and dissolve; pictures drawn by a camera";
 
     public override void Build()
     {
@@ -38,9 +39,13 @@ public sealed class MarksScene : ShownScene
         zone.SetVector("_scale", new System.Numerics.Vector4(4f, 4f, 0f, 0f));
         zone.SetFloat("_Fill", 0.6f);
         Put(GroundShapes.Ring(1.8f, 0.2f), new Material("layer") { Color = Color.Hex("#FFD166") }, new Vector3(2f, 0f, 3.4f), 1f);
-        Put(GroundShapes.Line, new Material("aim_line") { Color = Color.Hex("#FFF4D0") }, new Vector3(4.7f, 0f, 1.6f), 1f, new Vector3(1.2f, 1f, 4f))
+        Put(
+            GroundShapes.Line, new Material("aim_line") { Color = Color.Hex("#FFF4D0") }, new Vector3(4.7f, 0f, 1.6f), 1f,
+            new Vector3(1.2f, 1f, 4f))
             .SetFloat("_Fill", 0.7f);
-        Put(GroundShapes.Arc, new Material("aim_arc") { Color = Color.Hex("#FFF4D0") }, new Vector3(6.2f, 0f, 1.6f), 1f, new Vector3(0.25f, 1f, 4f))
+        Put(
+            GroundShapes.Arc, new Material("aim_arc") { Color = Color.Hex("#FFF4D0") }, new Vector3(6.2f, 0f, 1.6f), 1f,
+            new Vector3(0.25f, 1f, 4f))
             .SetFloat("_ArcAmplitude", 2.4f);
         Put(Cone(), new Material("aim_cone") { Color = Color.Hex("#FFF4D0") }, new Vector3(8.4f, 0f, 1.4f), 1f);
     }
@@ -70,9 +75,14 @@ public sealed class MarksScene : ShownScene
     private static void DrawPictures()
     {
         var baked = new RenderTexture("baked", 128, 128);
-        var ring = new Material("picture") { MainTexture = Skin.Camouflage("rust", Color.Hex("#C06A4E"), Color.Hex("#A5563E"), Color.Hex("#D98B68"), 4) };
+        var ring = new Material("picture")
+        {
+            MainTexture = Skin.Camouflage("rust", Color.Hex("#C06A4E"), Color.Hex("#A5563E"), Color.Hex("#D98B68"), 4),
+        };
         baked.Paint(ring);
-        Put(GroundShapes.Line, new Material("picture") { MainTexture = baked }, new Vector3(-6.8f, 0f, -6.4f), 1f, new Vector3(2.6f, 1f, 2.6f));
+        Put(
+            GroundShapes.Line, new Material("picture") { MainTexture = baked }, new Vector3(-6.8f, 0f, -6.4f), 1f,
+            new Vector3(2.6f, 1f, 2.6f));
 
         var seen = new RenderTexture("seen", 512, 512) { AntiAliasing = 2 };
         var far = new Vector3(-1000f, 0f, 0f);
@@ -83,8 +93,12 @@ public sealed class MarksScene : ShownScene
         camera.Transform.LookAt(far + new Vector3(0f, 0.5f, 0f));
         Put(GroundShapes.Line, new Material("picture") { MainTexture = seen }, new Vector3(-2f, 0f, -7f), 1f, new Vector3(4f, 1f, 4f));
 
-        Put(GroundShapes.Line, new Material("picture") { MainTexture = Texture.FromFile("no such picture.png") }, new Vector3(2.4f, 0f, -6.4f), 1f, new Vector3(2.4f, 1f, 2.4f));
-        Put(GroundShapes.Line, new Material(Shader.FromText("broken", "#include \"scene\"\nthis is no shader")), new Vector3(5.4f, 0f, -6.4f), 1f, new Vector3(2.4f, 1f, 2.4f));
+        Put(
+            GroundShapes.Line, new Material("picture") { MainTexture = Texture.FromFile("no such picture.png") },
+            new Vector3(2.4f, 0f, -6.4f), 1f, new Vector3(2.4f, 1f, 2.4f));
+        Put(
+            GroundShapes.Line, new Material(Shader.FromText("broken", "#include \"scene\"\nthis is no shader")),
+            new Vector3(5.4f, 0f, -6.4f), 1f, new Vector3(2.4f, 1f, 2.4f));
         var line = new SceneObject("line").Add(new LineRenderer { PointCount = 3, Width = 0.15f, SharedMaterial = new Material("trail") });
         line.SetPoint(0, new Vector3(7.4f, 0.1f, -6.4f));
         line.SetPoint(1, new Vector3(8.4f, 1f, -5f));

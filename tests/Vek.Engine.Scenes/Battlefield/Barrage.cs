@@ -25,7 +25,8 @@ public sealed class Barrage : Component
     protected override void OnCreated()
     {
         Transform.LocalScale = Vector3.One * (Radius * 2f);
-        _zone = Object.Add(new MeshRenderer { Mesh = GroundShapes.Square, SharedMaterial = new Material("zone") { Color = Color.Hex("#FF4657") } });
+        _zone = Object.Add(
+            new MeshRenderer { Mesh = GroundShapes.Square, SharedMaterial = new Material("zone") { Color = Color.Hex("#FF4657") } });
         _zone.Material!.SetVector("_scale", new System.Numerics.Vector4(Radius * 2f, Radius * 2f, 0f, 0f));
         _passed = Warning - Delay;
         Aim();

@@ -16,7 +16,7 @@ public sealed class Fighter : Component
     private const float TurnRate = 160f;
     private const float SightRange = 15f;
     private const float PersonalSpace = 4.6f;
-    private const float DamageOfShot = 0.05f;
+    private const float DamageOfShot = 0.025f;
 
     private Unevenness _chance = null!;
     private RigidBody _body = null!;
@@ -38,6 +38,9 @@ public sealed class Fighter : Component
     public required string Name { get; init; }
 
     public required Material ShotLight { get; init; }
+
+    /// <summary>More than one for guns with several barrels.</summary>
+    public required int ShotsAtOnce { get; init; }
 
     public float Health { get; private set; } = 1f;
 
@@ -139,10 +142,13 @@ public sealed class Fighter : Component
     private void Fire()
     {
         _shotsInBurst = (_shotsInBurst + 1) % 5;
-        _toNextShot = _shotsInBurst == 0 ? _chance.Next(0.3f, 0.7f) : 0.12f;
+        _toNextShot = _shotsInBurst == 0 ? _chance.Next(0.2f, 0.45f) : 0.1f;
         var muzzle = View.Turret.TransformPoint(View.Model.Muzzle);
         Battle.Effects.Muzzle.Show(muzzle, View.Turret.Rotation);
-        var spread = Quaternion.Euler(0f, _chance.Next(-4f, 4f), 0f);
-        Battle.TakeShot()?.Fire(new Vector3(muzzle.x, 1.1f, muzzle.z), spread * View.Turret.Forward, ShotLight);
+        for (var i = 0; i < ShotsAtOnce; i++)
+        {
+            var spread = Quaternion.Euler(0f, _chance.Next(-3f, 3f) + (i - (ShotsAtOnce - 1) * 0.5f) * 5f, 0f);
+            Battle.TakeShot()?.Fire(new Vector3(muzzle.x, 1.1f, muzzle.z), spread * View.Turret.Forward, ShotLight);
+        }
     }
 }

@@ -37,7 +37,9 @@ public sealed class Landscape
 
         var light = SceneLight.Day;
         var shade = new ShadeBaker(_chunks.Values.Append(TreeShadows()));
-        var area = new Rect(BattleMap.Width * -0.5f - Border, BattleMap.Length * -0.5f - Border, BattleMap.Width + Border * 2f, BattleMap.Length + Border * 2f);
+        var area = new Rect(
+            BattleMap.Width * -0.5f - Border, BattleMap.Length * -0.5f - Border, BattleMap.Width + Border * 2f,
+            BattleMap.Length + Border * 2f);
         var ground = new GroundPicture(area, shade, light);
         Show("ground", ground.BuildMesh("ground"), new Material("ground") { MainTexture = ground.Paint("ground", 0.08f, ColorOfGround) });
 
@@ -128,7 +130,9 @@ public sealed class Landscape
             if (Greenness(at) > 0.3f)
                 Props.Tuft(mesh, uneven.Next(0.3f, 0.5f), i);
             else if (i % 2 == 0)
-                mesh.Blob(new Vector3(0f, 0.03f, 0f), new Vector3(0.16f, 0.1f, 0.13f) * uneven.Next(0.6f, 1.6f), i, Solids.Shade(Stuff.Rock, 1.1f), rows: 3, columns: 5);
+                mesh.Blob(
+                    new Vector3(0f, 0.03f, 0f), new Vector3(0.16f, 0.1f, 0.13f) * uneven.Next(0.6f, 1.6f), i,
+                    Solids.Shade(Stuff.Rock, 1.1f), rows: 3, columns: 5);
         }
     }
 
@@ -162,7 +166,8 @@ public sealed class Landscape
         var shadows = new MeshBuilder();
         foreach (var (_, place, _, size) in _trees)
         {
-            shadows.Blob(place + new Vector3(0f, 1.8f * size, 0f), new Vector3(1.1f, 0.8f, 1.1f) * size, 3, Color.White, rows: 4, columns: 7);
+            shadows.Blob(
+                place + new Vector3(0f, 1.8f * size, 0f), new Vector3(1.1f, 0.8f, 1.1f) * size, 3, Color.White, rows: 4, columns: 7);
             shadows.Tube(place, place + new Vector3(0f, 1.4f, 0f), 0.15f, 5, Color.White);
         }
 

@@ -30,7 +30,8 @@ public sealed class NameTag : Component
 
         var name = new SceneObject("name", Transform).Add(new Text
         {
-            Value = Fighter.Name, Font = Font.Black, FontSize = 24f, Color = Color.Hex("#F4F1EA"), OutlineWidth = 2f, CatchesPointer = false,
+            Value = Fighter.Name, Font = Font.Black, FontSize = 24f, Color = Color.Hex("#F4F1EA"), OutlineWidth = 2f,
+            CatchesPointer = false,
         });
         name.Rect.Size = new Vector2(200f, 30f);
         name.Rect.AnchoredPosition = new Vector2(0f, 26f);

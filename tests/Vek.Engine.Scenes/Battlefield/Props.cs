@@ -32,7 +32,8 @@ public static class Props
             var side = uneven.Next() < 0.5f ? -1f : 1f;
             var at = new Vector3(uneven.Next(-0.5f, 0.5f) * size.x, 0f, side * (size.y * 0.5f + uneven.Next(0.05f, 0.4f)));
             using (mesh.At(at, Quaternion.Euler(0f, uneven.Next(0f, 90f), 0f)))
-                mesh.Loft(Outline.Rectangle(new Vector2(uneven.Next(0.2f, 0.45f), 0.25f), 0.04f), 0f, uneven.Next(0.12f, 0.26f), color, 0.04f);
+                mesh.Loft(
+                    Outline.Rectangle(new Vector2(uneven.Next(0.2f, 0.45f), 0.25f), 0.04f), 0f, uneven.Next(0.12f, 0.26f), color, 0.04f);
         }
     }
 
@@ -67,7 +68,9 @@ public static class Props
         void Block(float left, float right, float bottom, float top)
         {
             var isBare = uneven.Next() < 0.3f;
-            mesh.Box(new Vector3(left, bottom, thick * -0.5f), new Vector3(right, top, thick * 0.5f), isBare ? Stuff.Brick : Stuff.Plaster, 0.06f, 0.03f);
+            mesh.Box(
+                new Vector3(left, bottom, thick * -0.5f), new Vector3(right, top, thick * 0.5f), isBare ? Stuff.Brick : Stuff.Plaster,
+                0.06f, 0.03f);
         }
     }
 
@@ -84,7 +87,9 @@ public static class Props
         {
             var at = length * (i / (float)ribs - 0.5f);
             foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-                mesh.Box(new Vector3(at - 0.08f, 0.16f, side * half - 0.06f), new Vector3(at + 0.08f, height - 0.14f, side * half + 0.03f), Solids.Shade(color, 0.86f), 0.02f);
+                mesh.Box(
+                    new Vector3(at - 0.08f, 0.16f, side * half - 0.06f), new Vector3(at + 0.08f, height - 0.14f, side * half + 0.03f),
+                    Solids.Shade(color, 0.86f), 0.02f);
         }
 
         foreach (var end in (ReadOnlySpan<float>)[-1f, 1f])
@@ -92,7 +97,9 @@ public static class Props
             foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
             {
                 var (at, depth) = (end * (length * 0.5f - 0.05f), side * (half - 0.05f));
-                mesh.Box(new Vector3(at - 0.09f, 0f, depth - 0.09f), new Vector3(at + 0.09f, height + 0.03f, depth + 0.09f), Solids.Shade(color, 0.7f), 0.03f);
+                mesh.Box(
+                    new Vector3(at - 0.09f, 0f, depth - 0.09f), new Vector3(at + 0.09f, height + 0.03f, depth + 0.09f),
+                    Solids.Shade(color, 0.7f), 0.03f);
             }
         }
 
@@ -115,7 +122,9 @@ public static class Props
             {
                 var at = new Vector3((i - (count - 1) * 0.5f) * bag, layer * thick * 0.9f, 0f);
                 using (mesh.At(at, Quaternion.Euler(0f, uneven.Next(-5f, 5f), 0f)))
-                    mesh.Loft(Outline.Rectangle(bag * -0.49f, -deep, bag * 0.49f, deep, 0.13f), 0f, thick, Solids.Shade(Stuff.Sack, uneven.Next(0.88f, 1.05f)), 0.11f);
+                    mesh.Loft(
+                        Outline.Rectangle(bag * -0.49f, -deep, bag * 0.49f, deep, 0.13f), 0f, thick,
+                        Solids.Shade(Stuff.Sack, uneven.Next(0.88f, 1.05f)), 0.11f);
             }
         }
     }
@@ -124,12 +133,16 @@ public static class Props
     public static void Rocks(MeshBuilder mesh, float radius, int seed)
     {
         var uneven = new Unevenness(seed);
-        mesh.Blob(new Vector3(0f, radius * 0.3f, 0f), new Vector3(radius, radius * uneven.Next(0.7f, 0.95f), radius * uneven.Next(0.8f, 1f)), seed, Stuff.Rock);
+        mesh.Blob(
+            new Vector3(0f, radius * 0.3f, 0f), new Vector3(radius, radius * uneven.Next(0.7f, 0.95f), radius * uneven.Next(0.8f, 1f)),
+            seed, Stuff.Rock);
         for (var i = 0; i < 3; i++)
         {
             var (turn, size) = (uneven.Next(0f, MathF.Tau), radius * uneven.Next(0.22f, 0.46f));
             var at = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn)) * (radius * uneven.Next(0.85f, 1.1f));
-            mesh.Blob(at + new Vector3(0f, size * 0.3f, 0f), new Vector3(size, size * 0.8f, size), seed + i + 1, Solids.Shade(Stuff.Rock, uneven.Next(0.9f, 1.1f)), rows: 4, columns: 6);
+            mesh.Blob(
+                at + new Vector3(0f, size * 0.3f, 0f), new Vector3(size, size * 0.8f, size), seed + i + 1,
+                Solids.Shade(Stuff.Rock, uneven.Next(0.9f, 1.1f)), rows: 4, columns: 6);
         }
     }
 
@@ -146,7 +159,9 @@ public static class Props
             var half = size * 0.5f;
             mesh.Box(new Vector3(-half, 0f, -half), new Vector3(half, size * 0.92f, half), Stuff.Plank, 0.05f);
             foreach (var low in (ReadOnlySpan<float>)[0.04f, 0.72f])
-                mesh.Box(new Vector3(-half - 0.025f, size * low, -half - 0.025f), new Vector3(half + 0.025f, size * (low + 0.16f), half + 0.025f), Stuff.Wood, 0.02f);
+                mesh.Box(
+                    new Vector3(-half - 0.025f, size * low, -half - 0.025f),
+                    new Vector3(half + 0.025f, size * (low + 0.16f), half + 0.025f), Stuff.Wood, 0.02f);
         }
     }
 
@@ -156,7 +171,12 @@ public static class Props
         foreach (var at in (ReadOnlySpan<Vector3>)[new(-0.36f, 0f, -0.2f), new(0.36f, 0f, -0.28f), new(0.05f, 0f, 0.42f)])
         {
             var color = uneven.Pick(Stuff.Red, Stuff.Teal, Stuff.Ochre, Stuff.Red);
-            mesh.Turned(at, Vector3.Up, [(0f, 0.3f), (0.3f, 0.32f), (0.33f, 0.35f), (0.37f, 0.35f), (0.4f, 0.32f), (0.66f, 0.32f), (0.69f, 0.35f), (0.73f, 0.35f), (0.76f, 0.32f), (0.92f, 0.32f), (0.96f, 0.28f)], 9, color);
+            mesh.Turned(
+                at, Vector3.Up,
+                [
+                    (0f, 0.3f), (0.3f, 0.32f), (0.33f, 0.35f), (0.37f, 0.35f), (0.4f, 0.32f), (0.66f, 0.32f), (0.69f, 0.35f),
+                    (0.73f, 0.35f), (0.76f, 0.32f), (0.92f, 0.32f), (0.96f, 0.28f)],
+                9, color);
         }
     }
 
@@ -168,7 +188,9 @@ public static class Props
             for (var i = 0; i < count; i++)
             {
                 var at = new Vector3(x + uneven.Next(-0.05f, 0.05f), i * 0.24f, z + uneven.Next(-0.05f, 0.05f));
-                mesh.Turned(at, Vector3.Up, [(0f, 0.38f), (0.05f, 0.45f), (0.19f, 0.45f), (0.24f, 0.38f), (0.24f, 0.22f), (0.1f, 0.2f)], 10, i == 1 ? Stuff.Red : Stuff.Rubber);
+                mesh.Turned(
+                    at, Vector3.Up, [(0f, 0.38f), (0.05f, 0.45f), (0.19f, 0.45f), (0.24f, 0.38f), (0.24f, 0.22f), (0.1f, 0.2f)], 10,
+                    i == 1 ? Stuff.Red : Stuff.Rubber);
             }
         }
     }
@@ -177,9 +199,9 @@ public static class Props
     public static void Hedgehog(MeshBuilder mesh, int seed)
     {
         using var _ = mesh.At(new Vector3(0f, 0.56f, 0f), Quaternion.Euler(0f, seed * 37f % 360f, 0f));
-        foreach (var turn in (ReadOnlySpan<Quaternion>)[Quaternion.Euler(45f, 0f, 0f), Quaternion.Euler(45f, 120f, 0f), Quaternion.Euler(45f, 240f, 0f)])
+        for (var beam = 0; beam < 3; beam++)
         {
-            using (mesh.At(Vector3.Zero, turn))
+            using (mesh.At(Vector3.Zero, Quaternion.Euler(45f, beam * 120f, 0f)))
                 mesh.Box(new Vector3(-0.1f, -0.1f, -0.85f), new Vector3(0.1f, 0.1f, 0.85f), Stuff.Rust, 0.03f);
         }
     }
@@ -208,7 +230,9 @@ public static class Props
         {
             var reach = size * uneven.Next(0.5f, 0.8f);
             var at = new Vector3(uneven.Next(-0.5f, 0.5f) * size, reach * 0.45f, uneven.Next(-0.5f, 0.5f) * size);
-            mesh.Blob(at, new Vector3(reach, reach * 0.8f, reach), seed + i, uneven.Pick(Stuff.DryLeaf, Stuff.Leaf), isSoft: true, rows: 4, columns: 6);
+            mesh.Blob(
+                at, new Vector3(reach, reach * 0.8f, reach), seed + i, uneven.Pick(Stuff.DryLeaf, Stuff.Leaf), isSoft: true, rows: 4,
+                columns: 6);
         }
     }
 
@@ -242,7 +266,9 @@ public static class Props
         {
             var top = height * (0.42f + layer * 0.29f);
             var share = 1f - layer * 0.2f;
-            mesh.Loft(outline.Scaled(share, share), outline.Scaled(share * 0.88f, share * 0.88f), bottom, top, Solids.Shade(Stuff.Cliff, 0.92f + layer * 0.07f), 0.16f);
+            mesh.Loft(
+                outline.Scaled(share, share), outline.Scaled(share * 0.88f, share * 0.88f), bottom, top,
+                Solids.Shade(Stuff.Cliff, 0.92f + layer * 0.07f), 0.16f);
             bottom = top - 0.1f;
         }
     }

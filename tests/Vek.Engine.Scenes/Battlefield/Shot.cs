@@ -11,8 +11,8 @@ namespace Vek.Engine.Shown.Battlefield;
 /// <summary>A shell on its way. It waits switched off until somebody fires it.</summary>
 public sealed class Shot : Component
 {
-    private const float Speed = 26f;
-    private const float Range = 17f;
+    private const float Speed = 20f;
+    private const float Range = 22f;
 
     private static readonly Lazy<Mesh> Streak = new(BuildStreak);
 

@@ -22,7 +22,9 @@ public static class Trees
             var turn = i * 2.1f + uneven.Next(0f, 1f);
             var at = new Vector3(MathF.Sin(turn) * 0.68f, uneven.Next(1.45f, 1.8f), MathF.Cos(turn) * 0.68f);
             var size = uneven.Next(0.58f, 0.78f);
-            crown.Blob(at, new Vector3(size, size * 0.82f, size), seed + i + 1, uneven.Pick(Stuff.Leaf, Stuff.DryLeaf), isSoft: true, rows: 4, columns: 7);
+            crown.Blob(
+                at, new Vector3(size, size * 0.82f, size), seed + i + 1, uneven.Pick(Stuff.Leaf, Stuff.DryLeaf), isSoft: true, rows: 4,
+                columns: 7);
         }
 
         return Finish(tree, crown, "broad tree");
@@ -37,7 +39,9 @@ public static class Trees
         {
             var (low, wide) = (0.7f + i * 0.72f, 1.05f - i * 0.26f);
             using (crown.At(Vector3.Zero, Quaternion.Euler(0f, seed * 40f + i * 25f, 0f)))
-                crown.Turned(new Vector3(0f, low, 0f), Vector3.Up, [(0f, wide * 0.5f), (0.08f, wide), (1.05f, 0.06f)], 7, Solids.Shade(Stuff.Needle, 0.9f + i * 0.12f));
+                crown.Turned(
+                    new Vector3(0f, low, 0f), Vector3.Up, [(0f, wide * 0.5f), (0.08f, wide), (1.05f, 0.06f)], 7,
+                    Solids.Shade(Stuff.Needle, 0.9f + i * 0.12f));
         }
 
         return Finish(tree, crown, "pine");

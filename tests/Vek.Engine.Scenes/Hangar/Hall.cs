@@ -64,7 +64,8 @@ public static class Hall
         var table = 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
         var lamps = 0f;
         foreach (var x in Lamps)
-            lamps += 0.55f * MathF.Exp(-((at.x - x) * (at.x - x) * 1.1f + (at.z - 7.6f) * (at.z - 7.6f) + (at.y - 3f) * (at.y - 3f) * 0.35f) / 2.4f);
+            lamps += 0.55f * MathF.Exp(
+                -((at.x - x) * (at.x - x) * 1.1f + (at.z - 7.6f) * (at.z - 7.6f) + (at.y - 3f) * (at.y - 3f) * 0.35f) / 2.4f);
 
         return 0.44f + table + lamps;
     }
@@ -84,8 +85,10 @@ public static class Hall
         {
             var (top, foot) = (new Vector3(x, 4.1f, 6.6f), new Vector3(x, 0.2f, 6.6f));
             beams.Quad(
-                new Vertex(foot + new Vector3(-2.1f, 0f, 0f), Vector3.Up, far), new Vertex(top + new Vector3(-0.5f, 0f, 0f), Vector3.Up, near),
-                new Vertex(top + new Vector3(0.5f, 0f, 0f), Vector3.Up, near), new Vertex(foot + new Vector3(2.1f, 0f, 0f), Vector3.Up, far));
+                new Vertex(foot + new Vector3(-2.1f, 0f, 0f), Vector3.Up, far),
+                new Vertex(top + new Vector3(-0.5f, 0f, 0f), Vector3.Up, near),
+                new Vertex(top + new Vector3(0.5f, 0f, 0f), Vector3.Up, near),
+                new Vertex(foot + new Vector3(2.1f, 0f, 0f), Vector3.Up, far));
         }
 
         return beams.Build("beams");
@@ -155,11 +158,14 @@ public static class Hall
             if (Math.Abs(i) > 1)
                 hall.Box(new Vector3(i * 2.9f - 1.45f, 0f, back), new Vector3(i * 2.9f + 1.45f, height, back + 0.3f), Wall, 0.04f);
 
-            hall.Box(new Vector3(i * 2.9f - 1.62f, 0f, back - 0.3f), new Vector3(i * 2.9f - 1.28f, height, back + 0.1f), Beam, 0.06f, 0.06f);
+            hall.Box(
+                new Vector3(i * 2.9f - 1.62f, 0f, back - 0.3f), new Vector3(i * 2.9f - 1.28f, height, back + 0.1f), Beam, 0.06f, 0.06f);
         }
 
         for (var i = 0; i < 9; i++) // the roller door
-            hall.Box(new Vector3(-4.3f, i * 0.5f, back + 0.02f), new Vector3(4.3f, i * 0.5f + 0.46f, back + 0.2f), Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
+            hall.Box(
+                new Vector3(-4.3f, i * 0.5f, back + 0.02f), new Vector3(4.3f, i * 0.5f + 0.46f, back + 0.2f),
+                Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
 
         hall.Box(new Vector3(-4.5f, 4.5f, back - 0.26f), new Vector3(4.5f, 5f, back + 0.2f), Marking, 0.06f);
         hall.Box(new Vector3(-4.5f, 5f, back - 0.1f), new Vector3(4.5f, height, back + 0.2f), Wall, 0.05f);
@@ -169,7 +175,9 @@ public static class Hall
             {
                 var near = -8f + i * 2.8f;
                 hall.Box(new Vector3(side * 11f - 0.15f, 0f, near), new Vector3(side * 11f + 0.15f, height, near + 2.8f), Wall, 0.04f);
-                hall.Box(new Vector3(side * 10.85f - 0.2f, 0f, near - 0.17f), new Vector3(side * 10.85f + 0.2f, height, near + 0.17f), Beam, 0.06f, 0.06f);
+                hall.Box(
+                    new Vector3(side * 10.85f - 0.2f, 0f, near - 0.17f), new Vector3(side * 10.85f + 0.2f, height, near + 0.17f), Beam,
+                    0.06f, 0.06f);
             }
         }
     }
@@ -213,7 +221,9 @@ public static class Hall
             for (var x = -1.2f; x < 1.2f; x += 0.62f)
             {
                 var color = uneven.Pick(Stuff.Teal, Stuff.Ochre, Stuff.Plank, Stuff.Red, Stuff.Concrete);
-                hall.Box(new Vector3(x, 0.58f + level, -0.28f), new Vector3(x + 0.5f, 0.58f + level + uneven.Next(0.3f, 0.65f), 0.28f), color, 0.04f, 0.03f);
+                hall.Box(
+                    new Vector3(x, 0.58f + level, -0.28f), new Vector3(x + 0.5f, 0.58f + level + uneven.Next(0.3f, 0.65f), 0.28f), color,
+                    0.04f, 0.03f);
             }
         }
 
@@ -225,7 +235,9 @@ public static class Hall
     {
         hall.Box(new Vector3(-0.6f, 0.14f, -0.36f), new Vector3(0.6f, 1.06f, 0.36f), Stuff.Red, 0.06f, 0.06f);
         for (var i = 0; i < 4; i++)
-            hall.Box(new Vector3(-0.52f, 0.22f + i * 0.2f, -0.41f), new Vector3(0.52f, 0.38f + i * 0.2f, -0.34f), Solids.Shade(Stuff.Red, 0.82f), 0.03f);
+            hall.Box(
+                new Vector3(-0.52f, 0.22f + i * 0.2f, -0.41f), new Vector3(0.52f, 0.38f + i * 0.2f, -0.34f), Solids.Shade(Stuff.Red, 0.82f),
+                0.03f);
 
         hall.Tube(new Vector3(-0.3f, 1.06f, 0f), new Vector3(-0.3f, 1.42f, 0f), 0.1f, 8, Stuff.Ochre);
         hall.Box(new Vector3(0f, 1.04f, -0.2f), new Vector3(0.42f, 1.16f, 0.14f), Stuff.Iron, 0.03f);

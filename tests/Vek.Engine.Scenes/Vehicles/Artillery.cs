@@ -13,9 +13,11 @@ public sealed class Artillery : VehicleBuilder
         Size = new Vector2(2.4f, 3.9f);
         Tracks(0.7f, 0.42f, -1.86f, 1.86f, 0.58f, 5);
         Hull.Loft(
-            Outline.Rectangle(-0.72f, -1.76f, 0.72f, 1.86f, 0.1f), Outline.Rectangle(-0.82f, -1.7f, 0.82f, 1.3f, 0.14f), 0.24f, 0.82f, Palette.Paint, 0.07f);
+            Outline.Rectangle(-0.72f, -1.76f, 0.72f, 1.86f, 0.1f), Outline.Rectangle(-0.82f, -1.7f, 0.82f, 1.3f, 0.14f), 0.24f, 0.82f,
+            Palette.Paint, 0.07f);
         Hull.Loft(
-            Outline.Rectangle(-0.7f, 0.66f, 0.02f, 1.4f, 0.12f), Outline.Rectangle(-0.62f, 0.7f, -0.06f, 1.06f, 0.1f), 0.8f, 1.16f, Palette.SecondPaint, 0.05f);
+            Outline.Rectangle(-0.7f, 0.66f, 0.02f, 1.4f, 0.12f), Outline.Rectangle(-0.62f, 0.7f, -0.06f, 1.06f, 0.1f), 0.8f, 1.16f,
+            Palette.SecondPaint, 0.05f);
         using (Hull.At(new Vector3(-0.34f, 0.98f, 1.24f), Quaternion.Euler(52f, 0f, 0f)))
             Hull.Box(new Vector3(-0.22f, 0f, -0.08f), new Vector3(0.22f, 0.04f, 0.08f), Palette.Glass, 0.01f);
 
@@ -29,7 +31,9 @@ public sealed class Artillery : VehicleBuilder
             }
 
             for (var i = 0; i < 3; i++)
-                Hull.Tube(new Vector3(0.94f, 0.74f, -0.2f + i * 0.24f), new Vector3(0.94f, 1.06f, -0.2f + i * 0.24f), 0.09f, 8, Palette.Brass, 0.05f);
+                Hull.Tube(
+                    new Vector3(0.94f, 0.74f, -0.2f + i * 0.24f), new Vector3(0.94f, 1.06f, -0.2f + i * 0.24f), 0.09f, 8, Palette.Brass,
+                    0.05f);
         });
         Grille(Hull, new Vector3(0.14f, 0.8f, 0.74f), new Vector3(0.64f, 0.9f, 1.24f), 3);
         Lamps(0.56f, 0.62f, 1.66f, 0.16f);
@@ -45,7 +49,9 @@ public sealed class Artillery : VehicleBuilder
         BothSides(Turret, () =>
         {
             Turret.Profile(
-                new Outline(new Vector2(-0.9f, 0.06f), new Vector2(0.56f, 0.06f), new Vector2(0.5f, 0.66f), new Vector2(0.1f, 1.0f), new Vector2(-0.8f, 0.62f)),
+                new Outline(
+                    new Vector2(-0.9f, 0.06f), new Vector2(0.56f, 0.06f), new Vector2(0.5f, 0.66f), new Vector2(0.1f, 1.0f),
+                    new Vector2(-0.8f, 0.62f)),
                 0.36f, 0.62f, Palette.Paint, 0.05f);
             Turret.Tube(new Vector3(0.3f, 0.62f, 0.1f), new Vector3(0.7f, 0.62f, 0.1f), 0.17f, 10, Palette.Steel);
         });

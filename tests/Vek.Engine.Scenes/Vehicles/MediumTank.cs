@@ -13,7 +13,8 @@ public sealed class MediumTank : VehicleBuilder
         Size = new Vector2(2.6f, 3.4f);
         Tracks(0.76f, 0.48f, -1.62f, 1.62f, 0.66f, 4);
         Hull.Loft(
-            Outline.Rectangle(-0.78f, -1.5f, 0.78f, 1.62f, 0.1f), Outline.Rectangle(-0.9f, -1.36f, 0.9f, 0.62f, 0.22f), 0.26f, 0.96f, Palette.Paint, 0.08f);
+            Outline.Rectangle(-0.78f, -1.5f, 0.78f, 1.62f, 0.1f), Outline.Rectangle(-0.9f, -1.36f, 0.9f, 0.62f, 0.22f), 0.26f, 0.96f,
+            Palette.Paint, 0.08f);
         BothSides(Hull, () =>
         {
             Hull.Box(new Vector3(0.74f, 0.62f, -1.5f), new Vector3(1.3f, 0.74f, 1.36f), Palette.Paint, 0.05f, 0.1f);

@@ -14,7 +14,8 @@ public sealed class RocketCarrier : VehicleBuilder
         RollOn(0.42f, 0.34f, new Vector3(0.94f, 0.42f, 1.22f), new Vector3(0.94f, 0.42f, -0.42f), new Vector3(0.94f, 0.42f, -1.32f));
         Hull.Box(new Vector3(-0.7f, 0.42f, -1.86f), new Vector3(0.7f, 0.76f, 1.8f), Palette.DarkSteel, 0.05f, 0.08f);
         Hull.Loft(
-            Outline.Rectangle(-0.96f, 0.62f, 0.96f, 1.92f, 0.12f), Outline.Rectangle(-0.8f, 0.68f, 0.8f, 1.5f, 0.12f), 0.72f, 1.62f, Palette.Paint, 0.09f);
+            Outline.Rectangle(-0.96f, 0.62f, 0.96f, 1.92f, 0.12f), Outline.Rectangle(-0.8f, 0.68f, 0.8f, 1.5f, 0.12f), 0.72f, 1.62f,
+            Palette.Paint, 0.09f);
         using (Hull.At(new Vector3(0f, 1.28f, 1.68f), Quaternion.Euler(64f, 0f, 0f)))
             Hull.Box(new Vector3(-0.66f, -0.02f, -0.2f), new Vector3(0.66f, 0.05f, 0.2f), Palette.Glass, 0.02f, 0.03f);
 

@@ -66,8 +66,10 @@ public abstract class VehicleBuilder
     {
         var (low, high) = (height * 0.5f, height);
         var side = new Outline(
-            new Vector2(back + 0.42f, 0f), new Vector2(front - 0.42f, 0f), new Vector2(front - 0.1f, low * 0.62f), new Vector2(front, low * 1.3f),
-            new Vector2(front - 0.16f, high), new Vector2(back + 0.16f, high), new Vector2(back, low * 1.3f), new Vector2(back + 0.1f, low * 0.62f));
+            new Vector2(back + 0.42f, 0f), new Vector2(front - 0.42f, 0f), new Vector2(front - 0.1f, low * 0.62f),
+            new Vector2(front, low * 1.3f),
+            new Vector2(front - 0.16f, high), new Vector2(back + 0.16f, high), new Vector2(back, low * 1.3f),
+            new Vector2(back + 0.1f, low * 0.62f));
         Belt = new MeshBuilder();
         AddBelt(Belt, side, inner, width);
         BothSides(Hull, () =>
@@ -80,7 +82,9 @@ public abstract class VehicleBuilder
             }
 
             foreach (var along in (ReadOnlySpan<float>)[front - 0.27f, back + 0.27f])
-                Hull.Turned(new Vector3(inner + width - 0.1f, height * 0.66f, along), Vector3.Right, [(0.02f, height * 0.25f), (0.13f, height * 0.2f)], 7, Palette.Steel);
+                Hull.Turned(
+                    new Vector3(inner + width - 0.1f, height * 0.66f, along), Vector3.Right,
+                    [(0.02f, height * 0.25f), (0.13f, height * 0.2f)], 7, Palette.Steel);
         });
     }
 
@@ -92,12 +96,17 @@ public abstract class VehicleBuilder
         var half = width * 0.5f;
         Wheel.Turned(
             new Vector3(-half, 0f, 0f), Vector3.Right,
-            [(0f, radius * 0.7f), (width * 0.18f, radius), (width * 0.82f, radius), (width, radius * 0.8f), (width, radius * 0.56f)], 11, Palette.Rubber);
-        Wheel.Turned(new Vector3(half - 0.06f, 0f, 0f), Vector3.Right, [(0f, radius * 0.56f), (0.05f, radius * 0.5f), (0.08f, radius * 0.2f)], 6, Palette.Steel);
+            [(0f, radius * 0.7f), (width * 0.18f, radius), (width * 0.82f, radius), (width, radius * 0.8f), (width, radius * 0.56f)], 11,
+            Palette.Rubber);
+        Wheel.Turned(
+            new Vector3(half - 0.06f, 0f, 0f), Vector3.Right, [(0f, radius * 0.56f), (0.05f, radius * 0.5f), (0.08f, radius * 0.2f)], 6,
+            Palette.Steel);
         for (var i = 0; i < 6; i++) // treads show that it turns
         {
             using (Wheel.At(Vector3.Zero, Quaternion.Euler(i * 60f, 0f, 0f)))
-                Wheel.Ridge(new Vector3(-half * 0.8f, radius - 0.02f, 0f), new Vector3(half * 0.8f, radius - 0.02f, 0f), 0.07f, 0.05f, Palette.DarkSteel);
+                Wheel.Ridge(
+                    new Vector3(-half * 0.8f, radius - 0.02f, 0f), new Vector3(half * 0.8f, radius - 0.02f, 0f), 0.07f, 0.05f,
+                    Palette.DarkSteel);
         }
     }
 
@@ -119,7 +128,9 @@ public abstract class VehicleBuilder
         {
             var left = min.x + step * (i + 0.2f);
             var middle = left + step * 0.3f;
-            mesh.Ridge(new Vector3(middle, max.y - 0.04f, min.z + 0.04f), new Vector3(middle, max.y - 0.04f, max.z - 0.04f), step * 0.6f, 0.06f, Palette.DarkSteel);
+            mesh.Ridge(
+                new Vector3(middle, max.y - 0.04f, min.z + 0.04f), new Vector3(middle, max.y - 0.04f, max.z - 0.04f), step * 0.6f, 0.06f,
+                Palette.DarkSteel);
         }
     }
 
@@ -134,14 +145,18 @@ public abstract class VehicleBuilder
     {
         mesh.Tube(at, at + new Vector3(0f, 0.14f, 0f), 0.055f, 6, Palette.DarkSteel);
         mesh.Turned(at, new Vector3(0.06f, 1f, -0.16f), [(0.1f, 0.022f), (height, 0.012f)], 4, Palette.Soot);
-        mesh.Blob(at + new Vector3(0.06f, 1f, -0.16f).Normalized * height, new Vector3(0.05f, 0.05f, 0.05f), 1, Palette.Warning, rows: 3, columns: 4);
+        mesh.Blob(
+            at + new Vector3(0.06f, 1f, -0.16f).Normalized * height, new Vector3(0.05f, 0.05f, 0.05f), 1, Palette.Warning, rows: 3,
+            columns: 4);
     }
 
     protected static void Crate(MeshBuilder mesh, Vector3 min, Vector3 max)
     {
         mesh.Box(min, max, Palette.Wood, 0.03f);
         var middle = (min.z + max.z) * 0.5f;
-        mesh.Box(new Vector3(min.x - 0.015f, min.y, middle - 0.04f), new Vector3(max.x + 0.015f, max.y + 0.015f, middle + 0.04f), Palette.DarkSteel, 0.01f);
+        mesh.Box(
+            new Vector3(min.x - 0.015f, min.y, middle - 0.04f), new Vector3(max.x + 0.015f, max.y + 0.015f, middle + 0.04f),
+            Palette.DarkSteel, 0.01f);
     }
 
     /// <summary>A rolled tarpaulin with two straps.</summary>
@@ -160,7 +175,9 @@ public abstract class VehicleBuilder
     protected static void Barrel(MeshBuilder mesh, Vector3 from, Vector3 direction, float length, float radius, bool hasBrake = true)
     {
         var end = length - (hasBrake ? radius * 3.4f : 0f);
-        mesh.Turned(from, direction, [(0f, radius * 1.5f), (length * 0.16f, radius * 1.42f), (length * 0.2f, radius), (end, radius * 0.86f)], 10, Palette.Steel);
+        mesh.Turned(
+            from, direction, [(0f, radius * 1.5f), (length * 0.16f, radius * 1.42f), (length * 0.2f, radius), (end, radius * 0.86f)], 10,
+            Palette.Steel);
         if (!hasBrake)
         {
             mesh.Turned(from, direction, [(end - 0.02f, radius * 0.6f), (end + 0.01f, radius * 0.55f)], 8, Palette.Soot);
@@ -211,6 +228,7 @@ public abstract class VehicleBuilder
         if (Wheel != null)
             return;
 
-        Belt!.Change(corner => new Vertex(corner.Position, corner.Normal, Solids.Shade(corner.Color, 0.75f + 0.4f * corner.Position.y), corner.Uv));
+        Belt!.Change(
+            corner => new Vertex(corner.Position, corner.Normal, Solids.Shade(corner.Color, 0.75f + 0.4f * corner.Position.y), corner.Uv));
     }
 }

@@ -68,9 +68,11 @@ public sealed class PictureTests : IDisposable
     [Fact]
     public void BadShadersAndPicturesShowInASignalColourAndTheProgramGoesOn()
     {
-        Cover(new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material(Shader.FromText("broken", "#include \"scene\"\nnonsense")));
+        Cover(
+            new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material(Shader.FromText("broken", "#include \"scene\"\nnonsense")));
         Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), new Material("no such shader"));
-        Cover(new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("picture") { MainTexture = Texture.FromFile("none.png") });
+        Cover(
+            new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("picture") { MainTexture = Texture.FromFile("none.png") });
 
         using var picture = Draw();
 
@@ -86,7 +88,9 @@ public sealed class PictureTests : IDisposable
         paint.SetFloat("_Transparency", 0.5f);
         var body = new MeshBuilder();
         foreach (var depth in (ReadOnlySpan<float>)[12f, 10f]) // the far side is drawn first and must not shine through
-            body.Quad(new Vector3(-3f, -1f, depth), new Vector3(-3f, 1f, depth), new Vector3(3f, 1f, depth), new Vector3(3f, -1f, depth), Color.Black);
+            body.Quad(
+                new Vector3(-3f, -1f, depth), new Vector3(-3f, 1f, depth), new Vector3(3f, 1f, depth), new Vector3(3f, -1f, depth),
+                Color.Black);
 
         new SceneObject("body").Add(new MeshRenderer { Mesh = body.Build("body"), SharedMaterial = paint });
 
@@ -106,10 +110,12 @@ public sealed class PictureTests : IDisposable
     private static void Cover(Vector3 min, Vector3 max, Material material)
     {
         var wall = new Mesh("wall",
-            [Corner(min.x, min.y, 0f, 0f), Corner(min.x, max.y, 0f, 1f), Corner(max.x, max.y, 1f, 1f), Corner(max.x, min.y, 1f, 0f)], [0, 1, 2, 0, 2, 3]);
+            [Corner(min.x, min.y, 0f, 0f), Corner(min.x, max.y, 0f, 1f), Corner(max.x, max.y, 1f, 1f), Corner(max.x, min.y, 1f, 0f)],
+            [0, 1, 2, 0, 2, 3]);
         new SceneObject("wall").Add(new MeshRenderer { Mesh = wall, SharedMaterial = material });
 
-        Vertex Corner(float x, float y, float u, float v) => new(new Vector3(x, y, min.z), new Vector3(0f, 0f, -1f), Color.White, new Vector2(u, v));
+        Vertex Corner(float x, float y, float u, float v) =>
+            new(new Vector3(x, y, min.z), new Vector3(0f, 0f, -1f), Color.White, new Vector2(u, v));
     }
 
     private SKBitmap Draw()

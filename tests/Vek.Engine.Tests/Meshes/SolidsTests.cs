@@ -9,7 +9,8 @@ public sealed class SolidsTests
     public static TheoryData<string, Action<MeshBuilder>> Bodies => new()
     {
         { "box", static mesh => mesh.Box(new Vector3(-1f, -1f, -1f), new Vector3(1f, 1f, 1f), Color.White, 0.1f, 0.2f) },
-        { "tapered", static mesh => mesh.Loft(Outline.Rectangle(new Vector2(2f, 2f)), Outline.Rectangle(new Vector2(1f, 1.4f)), -1f, 1f, Color.White) },
+        { "tapered", static mesh => mesh.Loft(
+            Outline.Rectangle(new Vector2(2f, 2f)), Outline.Rectangle(new Vector2(1f, 1.4f)), -1f, 1f, Color.White) },
         { "slab", static mesh => mesh.Slab(Outline.Circle(1f, 7), -0.5f, 0.5f, Color.White) },
         { "profile", static mesh => mesh.Profile(Outline.Rectangle(new Vector2(2f, 1f)), -0.6f, 0.6f, Color.White) },
         { "tube", static mesh => mesh.Tube(new Vector3(-1f, -0.5f, -0.7f), new Vector3(1f, 0.5f, 0.7f), 0.4f, 9, Color.White) },
@@ -36,7 +37,8 @@ public sealed class SolidsTests
             var front = Vector3.Cross(b.Position - a.Position, c.Position - a.Position);
             var outward = (a.Position + b.Position + c.Position) * (1f / 3f) - middle;
             Assert.True(Vector3.Dot(front, outward) > 0f, $"triangle {i / 3} of the {name} is inside out");
-            Assert.True(Vector3.Dot(front, a.Normal + b.Normal + c.Normal) > 0f, $"triangle {i / 3} of the {name} takes its light from inside");
+            Assert.True(
+                Vector3.Dot(front, a.Normal + b.Normal + c.Normal) > 0f, $"triangle {i / 3} of the {name} takes its light from inside");
         }
     }
 

@@ -35,7 +35,8 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void ABurstComesOnceAndEndsByItself()
     {
-        var flash = new SceneObject("flash").Add(new ParticleSystem { PlaysAtOnce = false, Burst = 9, Duration = 0f, StartLifetime = 0.2f });
+        var flash = new SceneObject("flash").Add(
+            new ParticleSystem { PlaysAtOnce = false, Burst = 9, Duration = 0f, StartLifetime = 0.2f });
         _host.Step(5);
         Assert.Equal(0, flash.ParticleCount);
 
