@@ -6,9 +6,13 @@ namespace Vek.Testing;
 /// <summary>A port of this machine that nobody listens on at the moment.</summary>
 internal static class FreePort
 {
-    public static int Udp()
+    public static int Tcp() => Find(SocketType.Stream, ProtocolType.Tcp);
+
+    public static int Udp() => Find(SocketType.Dgram, ProtocolType.Udp);
+
+    private static int Find(SocketType type, ProtocolType protocol)
     {
-        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        using var probe = new Socket(AddressFamily.InterNetwork, type, protocol);
         probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         return ((IPEndPoint)probe.LocalEndPoint!).Port;
     }

@@ -49,9 +49,10 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
     /// <summary>False without a connection: then the work is dropped.</summary>
     public bool TryAdd(TWork work) => _connection is { IsConnected: true } connection && _queue.TryAdd((connection, work));
 
-    /// <summary>Waits a moment for the work that is left.</summary>
+    /// <summary>Waits a moment for the work that is left. Without a connection there is none.</summary>
     public void Dispose()
     {
+        var hasWork = IsConnected;
         var hasEnded = new ManualResetEventSlim();
         _queue.End(() =>
         {
@@ -59,7 +60,9 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
             _fiber.Stop();
             hasEnded.Set();
         });
-        hasEnded.Wait(FarewellPatience);
+        if (hasWork)
+            hasEnded.Wait(FarewellPatience);
+
         Log.Info(_name + " :: gracefully exited");
     }
 

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Vek.Cloud.Service;
 using Vek.Network.Service;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Service;
 
@@ -95,6 +97,27 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
         traffic.Join();
         Eventually(() => Volatile.Read(ref answered) >= sent);
         Assert.Equal(sent, answered);
+    }
+
+    [Theory]
+    [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
+    public void WhoLeavesTheBusIsHeardToTheLastWord(string kind)
+    {
+        Open(_servers[kind]);
+        for (var i = 0; i < 1000; i++)
+            _asker.Send(NewsEvent.Of($"profile {i}"));
+
+        _asker.Dispose();
+        Eventually(() => _clerk.News.Count == 1000);
+    }
+
+    [Fact]
+    public void NobodyWaitsForABusThatIsGone()
+    {
+        _asker.Start(new BrokerConfig([], "127.0.0.1:" + FreePort.Tcp(), "", "") { Type = BrokerType.Redis });
+        var farewell = Stopwatch.StartNew();
+        _asker.Dispose();
+        Assert.InRange(farewell.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(2));
     }
 
     private static void Connect(BrokerEngine broker, BrokerConfig config)

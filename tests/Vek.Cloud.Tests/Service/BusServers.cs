@@ -1,5 +1,6 @@
 using Vek.Cloud.Service;
 using Vek.Network.Service;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Service;
 
@@ -73,7 +74,7 @@ public sealed class BusServers : IDisposable
     {
         private const string Password = "for tests only";
 
-        private readonly int _port = ServerProgram.FreePort();
+        private readonly int _port = FreePort.Tcp();
         private DataServer _server;
 
         public EmbeddedBus() => _server = new DataServer(_port, Password);

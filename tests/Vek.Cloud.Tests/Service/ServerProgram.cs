@@ -1,6 +1,6 @@
 using System.Diagnostics;
-using System.Net;
 using System.Net.Sockets;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Service;
 
@@ -20,14 +20,7 @@ internal sealed class ServerProgram : IDisposable
         Start();
     }
 
-    public int Port { get; } = FreePort();
-
-    public static int FreePort()
-    {
-        using var socket = new TcpListener(IPAddress.Loopback, 0);
-        socket.Start();
-        return ((IPEndPoint)socket.LocalEndpoint).Port;
-    }
+    public int Port { get; } = FreePort.Tcp();
 
     public static ServerProgram Redis() => new((folder, port) =>
         new ProcessStartInfo("redis-server", ["--bind", "127.0.0.1", "--port", $"{port}", "--dir", folder, "--save", ""]));
@@ -44,7 +37,7 @@ internal sealed class ServerProgram : IDisposable
                 ["RABBITMQ_NODENAME"] = $"test{port}@localhost",
                 ["RABBITMQ_NODE_IP_ADDRESS"] = "127.0.0.1",
                 ["RABBITMQ_NODE_PORT"] = $"{port}",
-                ["RABBITMQ_DIST_PORT"] = $"{FreePort()}",
+                ["RABBITMQ_DIST_PORT"] = $"{FreePort.Tcp()}",
                 ["RABBITMQ_MNESIA_BASE"] = Path.Combine(folder, "data"),
                 ["RABBITMQ_LOG_BASE"] = Path.Combine(folder, "log"),
                 ["RABBITMQ_LOGS"] = "-",
