@@ -1,62 +1,56 @@
-using System.Diagnostics;
-using Vek.Cloud.Messages;
-using Vek.Cloud.Tests.Server;
-using Vek.Network;
-using Vek.Network.GameServer;
-using Vek.Testing;
+using EndToEnd.Tests.Servers;
+using Vek.Cloud.Tests.Service;
 
 namespace EndToEnd.Tests;
 
 public sealed class ServerProgramTests
 {
     [Theory]
-    [InlineData("battle", "INT")]
-    [InlineData("lobby", "TERM")]
-    public async Task A_server_takes_players_until_it_is_asked_to_end(string type, string signal)
-    {
-        NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
-        var folder = Directory.CreateTempSubdirectory("grimtread-test-");
-        var port = FreePort.Udp();
-        using var server = Start(folder.FullName, $"--server_type={type}", $"--server_port={port}");
-        var output = server.StandardOutput.ReadToEndAsync();
-        try
-        {
-            using var player = ScriptedClient.Enter(port);
-            player.Ask<AuthResponse>(new AuthRequest { UserName = { Value = "hero" }, UserId = { Value = 1 }, SessionId = { Value = 1 } });
-            Process.Start("kill", [$"-{signal}", server.Id.ToString()]).WaitForExit();
-            player.WaitUntil(() => player.DisconnectCode != null);
-
-            Assert.Equal(DisconnectCode.ContextTerminate, player.DisconnectCode);
-            Assert.True(server.WaitForExit(TimeSpan.FromSeconds(20)));
-            Assert.Equal(0, server.ExitCode);
-            Assert.DoesNotContain("[Error]", await output);
-        }
-        finally
-        {
-            if (!server.HasExited)
-                server.Kill();
-
-            folder.Delete(recursive: true);
-        }
-    }
-
-    [Theory]
     [InlineData("--server_type=battles")]
     [InlineData("--server_type=battle", "--server_port=70000")]
     [InlineData("--server_type=battle", "--sever_port=4040")]
+    [InlineData("--server_type=battle", "--server_environment=production")]
     public void A_server_that_was_asked_for_wrongly_says_what_to_write(params string[] options)
     {
-        using var server = Start(Path.GetTempPath(), options);
-        Assert.StartsWith("usage: grimtread-server", server.StandardError.ReadToEnd());
-        server.WaitForExit();
-        Assert.Equal(2, server.ExitCode);
+        using var server = new ServerProcess(Path.GetTempPath(), new Dictionary<string, string>(), options);
+        Assert.Equal(2, server.End());
+        Assert.StartsWith("usage: grimtread-server", server.Output);
     }
 
-    private static Process Start(string folder, params string[] options) => Process.Start(
-        new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "grimtread-server.dll"), .. options])
+    [Fact]
+    public void Servers_of_several_machines_speak_over_RabbitMQ_and_Redis()
+    {
+        using var names = ServerProgram.ErlangNames();
+        using var rabbitMq = ServerProgram.RabbitMq(names);
+        using var redis = ServerProgram.Redis();
+        using var servers = new Deployment($$"""
+            "rabbit_mq": { "host": "127.0.0.1", "port": {{rabbitMq.Port}}, "user": "guest", "password": "guest" },
+            "redis": { "host": "127.0.0.1", "port": {{redis.Port}}, "password": "" }
+            """);
+        var lobby = servers.StartLobby(out _);
+        lobby.WaitFor("broker :: connected to 127.0.0.1:" + rabbitMq.Port);
+        lobby.WaitFor("cache :: connected to 127.0.0.1:" + redis.Port);
+        Assert.Equal(0, lobby.End("TERM"));
+    }
+
+    [Fact]
+    public void Players_are_not_let_onto_servers_whose_secrets_everybody_knows()
+    {
+        var keys = new Dictionary<string, string>();
+        Assert.Contains("These keys are only for development", Refusal());
+
+        foreach (var name in new[] { "CIPHER_VECTOR", "KEY_EXCHANGE_SALT", "KEY_PREFIX", "KEY_SUFFIX" })
+            keys["VEK_" + name] = "0123456789abcdef0123456789abcdef";
+
+        Assert.Contains("A password in the settings file is only for development", Refusal());
+
+        string Refusal()
         {
-            WorkingDirectory = folder,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
+            var settings = Path.Combine(AppContext.BaseDirectory, "content", "Settings", "server.development.json");
+            using var server = new ServerProcess(
+                Path.GetTempPath(), keys, "--server_type=backend", "--server_environment=beta", "--settings=" + settings);
+            Assert.Equal(1, server.End());
+            return server.Output;
+        }
+    }
 }

@@ -1,10 +1,10 @@
 namespace Vek.Cloud.Master;
 
 /// <summary>How a <see cref="MasterServer"/> works.</summary>
-public sealed class MasterServerSettings
+public sealed record MasterServerSettings
 {
     /// <summary>The first part of every path: "development", "beta".</summary>
-    public required string Environment { get; init; }
+    public string Environment { get; init; } = "development";
 
     /// <summary>The address to listen on; "0.0.0.0" lets other machines in.</summary>
     public string Address { get; init; } = "127.0.0.1";

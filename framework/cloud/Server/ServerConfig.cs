@@ -144,5 +144,13 @@ public static class ServerConfig
         public string GameServerSet { get; set; } = string.Empty;
 
         public string GameServerGet { get; set; } = string.Empty;
+
+        /// <param name="masterServer">With what the paths of the master server begin: "http://10.0.0.1:5050/beta/master".</param>
+        public void PointTo(string masterServer)
+        {
+            LobbyServerSet = masterServer + "/server/lobby/set";
+            GameServerSet = masterServer + "/server/battle/set";
+            GameServerGet = masterServer + "/server/battle/get";
+        }
     }
 }

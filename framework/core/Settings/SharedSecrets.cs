@@ -45,7 +45,10 @@ public sealed record SharedSecrets
     /// <summary>True while any key is one that everybody can read in the repository.</summary>
     public bool AreDevelopmentValues =>
         new[] { Encoding.ASCII.GetString(CipherVector), KeyExchangeSalt, KeyPrefix, KeySuffix }
-            .Any(key => key.StartsWith(DevelopmentMark, StringComparison.Ordinal));
+            .Any(IsDevelopmentValue);
+
+    /// <summary>Whether this password or key is one of those in the repository.</summary>
+    public static bool IsDevelopmentValue(string? secret) => secret?.StartsWith(DevelopmentMark, StringComparison.Ordinal) == true;
 
     /// <summary>Refuses a missing or malformed value by its name.</summary>
     public static SharedSecrets Load(string path)

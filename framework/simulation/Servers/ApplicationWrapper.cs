@@ -64,6 +64,17 @@ public static class ApplicationWrapper
             Stop(application);
     }
 
+    /// <summary>Writes the log as servers do: on the console, and in files beside this one.</summary>
+    public static void SwitchLog(string path)
+    {
+        Log.PrintTimestamp = true;
+        Log.UseForceStacktrace = true;
+        Log.UseSeparatedErrorFile = true;
+        Log.UsePerformanceFile = true;
+        Log.Settings.IsConsoleWriterEnabled = true;
+        Log.SetLogFile(path, LogFileHours);
+    }
+
     private static void Stop(Application application)
     {
         Running.Remove(application);
@@ -78,15 +89,5 @@ public static class ApplicationWrapper
         {
             OperationThreads = network.OperationThreads,
         };
-    }
-
-    private static void SwitchLog(string path)
-    {
-        Log.PrintTimestamp = true;
-        Log.UseForceStacktrace = true;
-        Log.UseSeparatedErrorFile = true;
-        Log.UsePerformanceFile = true;
-        Log.Settings.IsConsoleWriterEnabled = true;
-        Log.SetLogFile(path, LogFileHours);
     }
 }

@@ -26,9 +26,7 @@ public sealed class MasterServerTests : IDisposable
     {
         Clock.Replace(_time);
         LobbyApi.ServerId = 0;
-        ServerConfig.MasterServer.Gate.LobbyServerSet = Address("server/lobby/set");
-        ServerConfig.MasterServer.Gate.GameServerSet = Address("server/battle/set");
-        ServerConfig.MasterServer.Gate.GameServerGet = Address("server/battle/get");
+        ServerConfig.MasterServer.Gate.PointTo($"http://127.0.0.1:{_master.Port}/test/master");
     }
 
     public void Dispose()

@@ -1,0 +1,123 @@
+using Grimtread.Model;
+using Grimtread.Model.Loading;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+using Vek.Cloud.Master;
+using Vek.Cloud.Server;
+using Vek.Cloud.Service;
+using Vek.Cloud.Service.Cache;
+using Vek.Core.Collections;
+using Vek.Core.Settings;
+using Vek.Simulation.Servers;
+using Environment = Grimtread.Model.Environment;
+
+namespace Grimtread.ServerApp;
+
+/// <summary>
+/// A settings file for every kind of server. It has the groups that stand here, in lower case: <c>{"engine": {"battle": {"udp_port": 4040}}}</c>.
+/// Those of <see cref="ServerConfig"/> are filled where they are.
+/// </summary>
+internal sealed class ServerSettings
+{
+    private static readonly JsonSerializerSettings Format = new()
+    {
+        ContractResolver = new DefaultContractResolver { NamingStrategy = new SnakeCaseNamingStrategy() },
+        MissingMemberHandling = MissingMemberHandling.Error, // a misspelt setting must not go unnoticed
+    };
+
+    public ServerConfig.EngineSettings Engine => ServerConfig.Engine;
+
+    public ServerConfig.LimbSettings Limb => ServerConfig.Limb;
+
+    public ServerConfig.LobbyServerSettings LobbyServer => ServerConfig.LobbyServer;
+
+    public ServerConfig.BattleServerSettings BattleServer => ServerConfig.BattleServer;
+
+    public ServerConfig.LocalModeSettings LocalMode => ServerConfig.LocalMode;
+
+    /// <summary>Where servers and clients find the master server is a setting of the game: see <see cref="OutsideServices"/>.</summary>
+    public MasterServerSettings MasterServer { get; set; } = new();
+
+    /// <summary>The backend's own server for the service bus and the cache, for servers that share one machine.</summary>
+    public DataServerAccess? DataServer { get; set; }
+
+    /// <summary>Carries the service bus in place of the data server.</summary>
+    public RabbitMqAccess? RabbitMq { get; set; }
+
+    /// <summary>Keeps the cache in place of the data server.</summary>
+    public RedisAccess? Redis { get; set; }
+
+    public bool NeedsDataServer => RabbitMq == null || Redis == null;
+
+    /// <summary>What the command line says goes before the file.</summary>
+    public static ServerSettings Load(Options options)
+    {
+        var settings = new ServerSettings();
+        JsonConvert.PopulateObject(File.ReadAllText(options.SettingsPath), settings, Format);
+        if (settings is { NeedsDataServer: true, DataServer: null })
+            throw new InvalidDataException($"{options.SettingsPath} needs \"data_server\", or both \"rabbit_mq\" and \"redis\".");
+
+        if (options.Environment != Environment.Development)
+            settings.RefuseDevelopmentSecrets();
+
+        settings.UsePort(options);
+        settings.UseMasterServer(options.Environment.GetDescription(), GlobalConfig.GetApiGate(options.Environment, Deployment.A));
+        return settings;
+    }
+
+    public BrokerConfig DescribeServiceBus() => RabbitMq != null
+        ? new BrokerConfig(channels: null, $"{RabbitMq.Host}:{RabbitMq.Port}", RabbitMq.User, RabbitMq.Password)
+        : new BrokerConfig(channels: null, $"127.0.0.1:{DataServer!.Port}", user: "", DataServer.Password) { Type = BrokerType.Redis };
+
+    public CacheServerConfig DescribeCache() => Redis != null
+        ? new CacheServerConfig(Redis.Host, Redis.Port) { Password = Redis.Password }
+        : new CacheServerConfig("127.0.0.1", DataServer!.Port) { Password = DataServer.Password };
+
+    private void RefuseDevelopmentSecrets()
+    {
+        if (SharedSecrets.Current.AreDevelopmentValues)
+            throw new InvalidOperationException(
+                $"These keys are only for development, everybody can read them: name a file with others in {SharedSecrets.FileVariable}.");
+
+        if (new[] { DataServer?.Password, RabbitMq?.Password, Redis?.Password }.Any(SharedSecrets.IsDevelopmentValue))
+            throw new InvalidOperationException("A password in the settings file is only for development, everybody can read it: choose another.");
+    }
+
+    private void UsePort(Options options)
+    {
+        if (options.Port is not { } port)
+            return;
+
+        switch (options.ServerType)
+        {
+            case ServerApplicationType.LobbyServer:
+                Engine.Lobby.UdpPort = port;
+                break;
+            case ServerApplicationType.BattleServer:
+                Engine.Battle.UdpPort = port;
+                break;
+            default:
+                MasterServer = MasterServer with { Port = port };
+                break;
+        }
+    }
+
+    /// <param name="gate">None when there is no master server: then nobody reports to it.</param>
+    private void UseMasterServer(string environment, string gate)
+    {
+        MasterServer = MasterServer with { Environment = environment };
+        if (gate.Length > 0)
+            ServerConfig.MasterServer.Gate.PointTo($"{gate}/{environment}/master");
+        else
+            LocalMode.DisableLobbyReport = LocalMode.DisableBattleReport = true;
+    }
+
+    [JsonObject(ItemRequired = Required.Always)]
+    internal sealed record DataServerAccess(int Port, string Password);
+
+    [JsonObject(ItemRequired = Required.Always)]
+    internal sealed record RabbitMqAccess(string Host, int Port, string User, string Password);
+
+    [JsonObject(ItemRequired = Required.Always)]
+    internal sealed record RedisAccess(string Host, int Port, string Password);
+}

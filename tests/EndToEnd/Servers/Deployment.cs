@@ -1,0 +1,96 @@
+using Vek.Cloud.Lobby;
+using Vek.Cloud.Master;
+using Vek.Network.Web;
+using Vek.Testing;
+
+namespace EndToEnd.Tests.Servers;
+
+/// <summary>The game's servers on one machine, as "./play" starts them, but on free ports. They and all that they write go with it.</summary>
+internal sealed class Deployment : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("grimtread-test-");
+    private readonly List<ServerProcess> _servers = [];
+    private readonly Dictionary<string, string> _variables;
+    private readonly string _settings;
+    private readonly string _masterServer;
+
+    public Deployment()
+        : this($$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""")
+    {
+    }
+
+    /// <summary>Returns when the backend answers.</summary>
+    /// <param name="busAndCache">The groups of the settings file that say what carries the bus and keeps the cache.</param>
+    public Deployment(string busAndCache)
+    {
+        var masterPort = FreePort.Tcp();
+        _masterServer = $"http://127.0.0.1:{masterPort}";
+        _variables = new Dictionary<string, string> { ["GRIMTREAD_API_GATE_DEVELOPMENT"] = _masterServer };
+        _settings = Path.Combine(_folder.FullName, "server.json");
+        File.WriteAllText(_settings, $$"""
+            {
+              {{busAndCache}},
+              "master_server": { "port": {{masterPort}} }
+            }
+            """);
+        Backend = Start("backend");
+        try
+        {
+            Backend.WaitFor("master :: started");
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public ServerProcess Backend { get; }
+
+    /// <summary>Where clients ask for lobby servers.</summary>
+    public string ClientGate => _masterServer + "/development/master/client";
+
+    /// <summary>Returns when players can connect.</summary>
+    public ServerProcess StartLobby(out int port) => StartForPlayers("lobby", out port);
+
+    /// <summary>Returns when players can connect.</summary>
+    public ServerProcess StartBattleServer(out int port) => StartForPlayers("battle", out port);
+
+    /// <summary>The battle servers that have registered, as lobby servers are told of them.</summary>
+    public IReadOnlyList<BattleServerReflection> ListBattleServers()
+    {
+        using var isAnswered = new ManualResetEventSlim();
+        IReadOnlyList<BattleServerReflection>? servers = null;
+        var address = _masterServer + "/development/master/server/battle/get";
+        new WebRequest<GameServerGetResponse>(address, new BattleServerGetRequest(), silence: true).Load(response =>
+        {
+            servers = response.Data?.GameServers;
+            isAnswered.Set();
+        });
+        isAnswered.Wait();
+        return servers ?? [];
+    }
+
+    public void Dispose()
+    {
+        foreach (var server in _servers)
+            server.Dispose();
+
+        _folder.Delete(recursive: true);
+    }
+
+    private ServerProcess StartForPlayers(string type, out int port)
+    {
+        port = FreePort.Udp();
+        var server = Start(type, $"--server_port={port}");
+        server.WaitFor("udp engine :: started");
+        return server;
+    }
+
+    private ServerProcess Start(string type, params string[] options)
+    {
+        var server = new ServerProcess(_folder.FullName, _variables, [$"--server_type={type}", $"--settings={_settings}", .. options]);
+        _servers.Add(server);
+        return server;
+    }
+}
