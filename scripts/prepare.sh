@@ -79,6 +79,22 @@ need_dotnet() {
     fi
 }
 
+# beside PROGRAM ...: runs it until this script ends. In a session of its own: Ctrl+C must end the game before what it needs.
+companions=()
+beside() {
+    setsid "$@" >/dev/null 2>&1 &
+    companions+=($!)
+}
+
+# The latest first, each in good order.
+end_companions() {
+    local i
+    for ((i = ${#companions[@]} - 1; i >= 0; i--)); do
+        kill "${companions[i]}" && wait "${companions[i]}"
+    done 2>/dev/null
+}
+trap end_companions EXIT
+
 # Gives the programs started from here a screen; a virtual one when there is no other.
 need_screen() {
     install_missing "$window_needs"
@@ -87,9 +103,7 @@ need_screen() {
     say "no display here: starting under a virtual screen"
     local told tries
     told=$(mktemp)
-    setsid Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>"$told" >/dev/null 2>&1 &
-    virtual_screen=$! # in a session of its own: Ctrl+C must end the program before its screen
-    trap 'kill "$virtual_screen" 2>/dev/null' EXIT
+    beside Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>"$told"
     for tries in $(seq 100); do
         [ -s "$told" ] && break
         sleep 0.05
@@ -111,6 +125,25 @@ build_once() {
     told=$(dotnet build "$1" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$told" | sort -u >&2; fail "the build failed"; }
     touch "$stamp"
 }
+
+# Starts one server of each kind, as a real deployment has them. Who names another master server plays there, and who finds one running here
+# joins it.
+start_servers() {
+    local type server=(apps/server/bin/Release/net10.0/*/grimtread-server.dll)
+    local address='s|.*"api_gate_development": "http://\(.*\):\(.*\)".*|/dev/tcp/\1/\2|p'
+    master_server=$(sed -n "$address" content/Settings/services.json)
+    [ -z "${GRIMTREAD_API_GATE_DEVELOPMENT:-}" ] && [ -n "$master_server" ] && ! is_open "$master_server" || return 0
+
+    for type in backend lobby battle; do
+        beside dotnet "${server[0]}" "--server_type=$type"
+        until is_open "$master_server"; do
+            kill -0 $! 2>/dev/null || fail "the servers did not start; this says why: dotnet ${server[0]} --server_type=$type"
+            sleep 0.05
+        done
+    done
+}
+
+is_open() { (exec 3<>"$1") 2>/dev/null; }
 
 # run PROGRAM ...: passes Ctrl+C and a polite kill on, and ends with the program's own result.
 run() {
