@@ -215,19 +215,4 @@ public sealed class WorldTickBench : Bench, IContextInitializer
     {
         public Character Create(CharacterConfig config) => new(config) { CharacterType = CharacterType.Vehicle };
     }
-
-    private sealed class SteppedTime : TimeProvider
-    {
-        public const int TickMilliseconds = 33;
-
-        private long _ticks;
-
-        public override long TimestampFrequency => 1000;
-
-        public void Step() => _ticks += TickMilliseconds;
-
-        public override long GetTimestamp() => _ticks;
-
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeMilliseconds(1_700_000_000_000 + _ticks);
-    }
 }

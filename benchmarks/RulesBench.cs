@@ -1,0 +1,202 @@
+using Grimtread.Model;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Battle.Owners;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Play;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Configuration;
+using Vek.Core.Content;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+using Vek.Simulation.World;
+using Stopwatch = System.Diagnostics.Stopwatch;
+
+namespace Grimtread.Bench;
+
+/// <summary>
+/// Ten of the game's vehicles that drive, fire, die, come back and use their abilities every few seconds. The same characters and shots are
+/// in a second world without rules: what that one does not need is what the rules take.
+/// </summary>
+public sealed class RulesBench : Bench
+{
+    private const int Drivers = 10;
+    private const int TicksBetweenShots = 15;
+    private const int TicksBetweenAbilities = 150;
+    private const int WarmUpTicks = 10_000;
+    private const int Ticks = 20_000;
+
+    private readonly SteppedTime _time = new();
+    private readonly Random _random = new(5);
+    private readonly GameWorld _battle = new();
+    private readonly GameWorld _shadow = new();
+    private readonly Dictionary<Character, Character> _shadows = []; // by the character in the battle
+    private readonly List<BattleOpponent> _opponents = []; // one for each owner, whose ids begin with 1
+
+    public override string Name => "rules";
+
+    public override string Summary => "what the rules add to a tick with ten vehicles that use their abilities; at most 0.1 ms";
+
+    public override void Run()
+    {
+        Log.Settings.IsInfoEnabled = false;
+        Clock.Replace(_time);
+        LoadGame();
+        CastShadows();
+        StartBattle();
+        var (withRules, withoutRules, garbage) = (0.0, 0.0, 0L);
+        for (var i = -WarmUpTicks; i < Ticks; i++)
+        {
+            Play(i + WarmUpTicks);
+            _time.Step();
+            var garbageBefore = GC.GetAllocatedBytesForCurrentThread();
+            var start = Stopwatch.GetTimestamp();
+            _battle.Update();
+            var middle = Stopwatch.GetTimestamp();
+            var garbageAfter = GC.GetAllocatedBytesForCurrentThread();
+            _shadow.Update();
+            var end = Stopwatch.GetTimestamp();
+            if (i < 0)
+                continue;
+
+            withRules += Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
+            withoutRules += Stopwatch.GetElapsedTime(middle, end).TotalMilliseconds;
+            garbage += garbageAfter - garbageBefore;
+        }
+
+        Clock.Reset();
+        Figure("garbage", garbage / 1024.0 / Ticks, "KB a tick");
+        Figure("tick without rules", withoutRules / Ticks, "ms");
+        Figure("tick", withRules / Ticks, "ms");
+        Figure("rules", (withRules - withoutRules) / Ticks, "ms");
+    }
+
+    private static void LoadGame()
+    {
+        (string File, IConfigStorage Storage)[] configs =
+        [
+            ("vehicle", new VehicleConfigStorage()),
+            ("ability", new AbilityConfigStorage()),
+            ("game", new GameConfigStorage()),
+            ("play", new PlayConfigStorage()),
+        ];
+        foreach (var (file, storage) in configs)
+            storage.InitConfigs(File.ReadAllText(ContentFiles.PathOf("Configs/0", file + ".json")), 1);
+
+        var collector = ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!;
+        collector.InitConfigStorages([.. configs.Select(config => config.Storage)]);
+    }
+
+    private static Character AddCharacter(GameWorld world, CharacterConfig config, byte ownerId, byte team, Vector2 position) =>
+        world.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
+        {
+            GenerateCharacterId = true,
+            OwnerId = ownerId,
+            TeamIndex = team,
+            Position = position,
+            Direction = Vector2.Up,
+            Health = config.MaxHealth,
+            CharacterConfig = config,
+            DamageMultiplier = 1,
+        })!;
+
+    /// <summary>Whoever and whatever comes into the battle comes into the other world, too.</summary>
+    private void CastShadows()
+    {
+        _shadow.CharacterSystem.CharacterFactory = new ShadowFactory();
+        _battle.CharacterSystem.OnCharacterCreated += character => _shadows[character] =
+            AddCharacter(_shadow, character.Config, character.OwnerId, character.TeamIndex, character.Position);
+        _battle.CharacterSystem.OnCharacterDestroyed += character =>
+        {
+            _shadows.Remove(character, out var shadow);
+            shadow!.Health = 0;
+        };
+        _battle.AmmoSystem.OnAmmoCreated += ammo =>
+        {
+            if (_battle.CharacterSystem.GetCharacterById(ammo.OwnerCharacterId) is { } shooter)
+                _shadow.AmmoSystem.CreateAmmo(_shadows[shooter], ammo.StartPosition, ammo.AimPoint, ammo.AmmoConfig, null, null, 0);
+        };
+    }
+
+    private void StartBattle()
+    {
+        var vehicles = Application.Get<VehicleConfigStorage>();
+        _battle.CharacterSystem.CharacterFactory = new ExtendedCharacterFactory(
+            config => vehicles.GetConfig((VehicleConfig.Identifier)int.Parse(config.UserData!)));
+        _battle.AddGameSystems();
+        for (var i = 0; i < Drivers; i++)
+            AddDriver(-1 - i, vehicles.GetKeys()[i % vehicles.GetKeys().Count]);
+
+        var players = _battle.OwnerSystem.Owners.Select(owner => new BattleInfoSystem.PlayerInfo
+        {
+            OwnerId = owner.OwnerId, TeamIndex = owner.TeamIndex, VehicleSlot = owner.GetOpponent()!.VehicleSlot,
+        });
+        _battle.GetSystem<BattleInfoSystem>()!.InitOnBattleStarted(
+            GameMode.TeamDeathmatch, GameModifier.Undefined, TeamMode.Single, isSinglePlay: false, mapConfig: null, players);
+        _battle.GetSystem<BattleLifecycleSystem>()!.InvokeBattleStarted();
+    }
+
+    private void AddDriver(int userId, VehicleConfig.Identifier vehicle)
+    {
+        var slot = new VehicleSlot { VehicleConfigId = vehicle, Level = 1 };
+        var bot = new BotReflection { BotIdentifier = userId, TeamIndex = (byte)(-userId % 2), VehicleSlot = slot };
+        var opponent = OpponentBotFactory.CreateBotOpponent(
+            bot, GameMode.TeamDeathmatch, GameModifier.Undefined, TeamMode.Single, isEasyMode: false, isIOEnemy: false);
+        var owner = _battle.OwnerSystem.CreateOwner();
+        owner.TeamIndex = _shadow.OwnerSystem.CreateOwner().TeamIndex = opponent.TeamIndex;
+        owner.SetUniqueIdentifier(userId);
+        owner.SetOpponent(opponent);
+        _opponents.Add(opponent);
+    }
+
+    /// <summary>What the clients' requests do between two ticks.</summary>
+    private void Play(int tick)
+    {
+        for (byte driver = 1; driver <= Drivers; driver++)
+        {
+            var opponent = _opponents[driver - 1];
+            var vehicle = _battle.GetSystem<VehicleSystem>()!.GetVehicleByOwner(driver)
+                ?? AddCharacter(_battle, opponent.OrvaneCharacterConfig!, driver, opponent.TeamIndex, Place());
+            vehicle.Direction = vehicle.Direction.Rotated(3).Normalized;
+            _battle.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!.TargetMovePoint += vehicle.Direction * 0.25f;
+
+            var target = _battle.CharacterSystem.Characters.FirstOrDefault(other => other.TeamIndex != vehicle.TeamIndex);
+            var way = target == null ? vehicle.Direction : target.Position - vehicle.Position;
+            if ((tick + driver) % TicksBetweenShots == 0)
+                _battle.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, vehicle.Position + way, opponent.OrvaneAmmoConfig!, null, null, 0);
+
+            if ((tick + driver * TicksBetweenShots) % TicksBetweenAbilities == 0)
+                UseAbility(vehicle, way);
+        }
+
+        foreach (var (character, shadow) in _shadows)
+        {
+            shadow.Health = int.MaxValue; // it dies when the character does
+            shadow.Direction = character.Direction;
+            _shadow.CharacterSystem.GetCharacterControl(shadow.CharacterId)!.TargetMovePoint =
+                _battle.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint;
+        }
+    }
+
+    private void UseAbility(Character vehicle, Vector2 way)
+    {
+        var abilities = _battle.GetSystem<AbilitySystem>()!;
+        var ability = abilities.GetAbilityByCharacterId(vehicle.CharacterId)!;
+        abilities.ChargeAbility(vehicle);
+        abilities.ActivateAbility(vehicle.CharacterId, ability.CurrentAbilityConfig.Aim == AimType.Position ? way : way.Normalized);
+    }
+
+    private Vector2 Place() => new(_random.Range(-12f, 12f), _random.Range(-12f, 12f));
+
+    private sealed class ShadowFactory : ICharacterFactory
+    {
+        public Character Create(CharacterConfig config) => new(config) { CharacterType = CharacterType.Vehicle };
+    }
+}

@@ -1,0 +1,17 @@
+namespace Grimtread.Bench;
+
+/// <summary>Time that passes only from tick to tick of a battle.</summary>
+internal sealed class SteppedTime : TimeProvider
+{
+    public const int TickMilliseconds = 33;
+
+    private long _ticks;
+
+    public override long TimestampFrequency => 1000;
+
+    public void Step() => _ticks += TickMilliseconds;
+
+    public override long GetTimestamp() => _ticks;
+
+    public override DateTimeOffset GetUtcNow() => DateTimeOffset.FromUnixTimeMilliseconds(1_700_000_000_000 + _ticks);
+}
