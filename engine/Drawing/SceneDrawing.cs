@@ -1,7 +1,9 @@
 using System.Numerics;
 using Raylib_cs;
 using Vek.Engine.Cameras;
+using Vek.Engine.Device;
 using Vek.Engine.Hosting;
+using Vek.Engine.Interface;
 using Material = Vek.Engine.Materials.Material;
 using RenderTexture = Vek.Engine.Materials.RenderTexture;
 using Vector2 = Vek.Core.Geometry.Vector2;
@@ -30,6 +32,7 @@ internal static class SceneDrawing
 
         host.AddSystem(FramePhase.Draw, DrawFrame);
         host.AddSystem(FramePhase.Draw, DebugDraw.DrawFrame, 50);
+        host.AddSystem(FramePhase.Draw, DrawOverCanvas, 150);
         host.AddSystem(FramePhase.EndOfFrame, DebugDraw.ForgetOld);
     }
 
@@ -79,16 +82,41 @@ internal static class SceneDrawing
         var place = camera.Transform;
         var view = new DrawnView(++_pictureNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
         List.Begin(view);
-        var renderers = Renderer.All;
-        for (var i = 0; i < renderers.Count; i++) // no enumerator to take from the heap
-        {
-            if ((camera.Layers >> renderers[i].Object.Layer & 1) != 0)
-                renderers[i].Collect(List);
-        }
-
+        Collect(camera.Layers, isOnCanvas: false);
         FinishPicture(target, view);
         if (target != camera.Target)
             Smoother.Release();
+    }
+
+    /// <summary>Returns whether anything is to be seen.</summary>
+    private static bool Collect(uint layers, bool isOnCanvas)
+    {
+        var renderers = Renderer.All;
+        for (var i = 0; i < renderers.Count; i++) // no enumerator to take from the heap
+        {
+            var renderer = renderers[i];
+            if ((layers >> renderer.Object.Layer & 1) != 0 && renderer.Transform is RectTransform == isOnCanvas)
+                renderer.Collect(List);
+        }
+
+        return List.Count > 0;
+    }
+
+    /// <summary>Sparks and confetti that belong to the interface fly over it. Their world is the screen, in pixels.</summary>
+    private static void DrawOverCanvas()
+    {
+        var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+        var pixels = new Matrix4x4(2f / width, 0f, 0f, 0f, 0f, 2f / height, 0f, 0f, 0f, 0f, 1e-6f, 0f, -1f, -1f, -0.9f, 1f);
+        var eye = new Vector3(width * 0.5f, height * 0.5f, -100_000f);
+        var view = new DrawnView(++_pictureNumber, pixels, eye, Vector3.Right, Vector3.Up);
+        List.Begin(view);
+        if (!Collect(Camera.AllLayers, isOnCanvas: true))
+            return;
+
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableDepthTest();
+        FinishPicture(null, view);
+        LeaveToOthers();
     }
 
     private static void PaintNow(RenderTexture target, Material paint)

@@ -7,7 +7,7 @@ namespace Vek.Engine.Particles;
 
 /// <summary>
 /// A source of short-lived specks: dust, smoke, sparks, fire. They live in the world, so a source that moves leaves them behind.
-/// Every value can be read and changed while it plays.
+/// Every value can be read and changed while it plays. On a canvas they fly over the interface and units are those of the canvas.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {

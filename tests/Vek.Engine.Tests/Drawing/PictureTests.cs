@@ -3,9 +3,12 @@ using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
+using Vek.Engine.Interface;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
+using Vek.Engine.Particles;
+using Vertex = Vek.Engine.Meshes.Vertex;
 
 namespace Vek.Engine.Tests.Drawing;
 
@@ -97,6 +100,24 @@ public sealed class PictureTests : IDisposable
         using var picture = Draw();
 
         Assert.InRange(picture.GetPixel(160, 90).Red, 120, 136); // half white; through two layers it would be a quarter
+    }
+
+    [Fact]
+    public void ParticlesOfTheInterfaceFlyOverIt()
+    {
+        var canvas = Canvas.Create("canvas_ui");
+        new SceneObject("panel", canvas.Transform).Add(new Image { Color = Blue }).Rect.Stretch();
+        var spark = new SceneObject("spark", canvas.Transform).Add(new ParticleSystem
+        {
+            PlaysAtOnce = false, Burst = 1, StartSpeed = 0f, StartSize = 300f, StartColor = Red, SharedMaterial = new Material("puff"),
+        });
+        spark.Transform.Position = new Vector3(80f, 45f, 0f);
+        spark.Play();
+
+        using var picture = Draw();
+
+        Assert.True(picture.GetPixel(80, 135) is { Red: > 150, Blue: < 60 });
+        Assert.Equal(SKColors.Blue, picture.GetPixel(240, 45));
     }
 
     private static Material Flat(Color color)
