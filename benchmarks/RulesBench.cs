@@ -28,6 +28,7 @@ namespace Grimtread.Bench;
 public sealed class RulesBench : Bench
 {
     private const int Drivers = 10;
+    private const int Abilities = 18;
     private const int TicksBetweenShots = 15;
     private const int TicksBetweenAbilities = 150;
     private const int WarmUpTicks = 10_000;
@@ -39,6 +40,7 @@ public sealed class RulesBench : Bench
     private readonly GameWorld _shadow = new();
     private readonly Dictionary<Character, Character> _shadows = []; // by the character in the battle
     private readonly List<BattleOpponent> _opponents = []; // one for each owner, whose ids begin with 1
+    private int _lives;
 
     public override string Name => "rules";
 
@@ -162,8 +164,7 @@ public sealed class RulesBench : Bench
         for (byte driver = 1; driver <= Drivers; driver++)
         {
             var opponent = _opponents[driver - 1];
-            var vehicle = _battle.GetSystem<VehicleSystem>()!.GetVehicleByOwner(driver)
-                ?? AddCharacter(_battle, opponent.OrvaneCharacterConfig!, driver, opponent.TeamIndex, Place());
+            var vehicle = _battle.GetSystem<VehicleSystem>()!.GetVehicleByOwner(driver) ?? Spawn(driver, opponent);
             vehicle.Direction = vehicle.Direction.Rotated(3).Normalized;
             _battle.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!.TargetMovePoint += vehicle.Direction * 0.25f;
 
@@ -183,6 +184,14 @@ public sealed class RulesBench : Bench
             _shadow.CharacterSystem.GetCharacterControl(shadow.CharacterId)!.TargetMovePoint =
                 _battle.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint;
         }
+    }
+
+    /// <summary>Every life brings another ability, so that all of them are used.</summary>
+    private Character Spawn(byte driver, BattleOpponent opponent)
+    {
+        var vehicle = Application.Get<VehicleConfigStorage>().GetConfig(opponent.VehicleSlot.VehicleConfigId)!;
+        vehicle.AbilityIdentifier = (AbilityConfig.Identifier)(_lives++ % Abilities);
+        return AddCharacter(_battle, opponent.OrvaneCharacterConfig!, driver, opponent.TeamIndex, Place());
     }
 
     private void UseAbility(Character vehicle, Vector2 way)

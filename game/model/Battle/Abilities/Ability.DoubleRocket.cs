@@ -23,13 +23,15 @@ public static partial class Ability
         private Vector2 _flightDirection;
         private bool _fragmentsSpawn;
 
+        private Vector2 LeftOffset => _flightDirection.PerpendicularCounterClockwise() * (_config.BulletWidth / 2);
+
         [AmmoDestroyedHandler]
         public void OnAmmoDestroyed(Ammo ammo)
         {
             if (!IsMyShot(ammo) || Vehicle is not { } vehicle)
                 return;
 
-            if (_fragmentsSpawn) // of the rocket before, which ended only now
+            if (_fragmentsSpawn) // the rocket before this one has not thrown its fragments yet
                 SpawnFragments(vehicle);
 
             _flightDirection = ammo.Velocity.Normalized;
@@ -39,8 +41,6 @@ public static partial class Ability
             Explode(vehicle, ammo.Position + LeftOffset);
             Explode(vehicle, ammo.Position - LeftOffset);
         }
-
-        private Vector2 LeftOffset => _flightDirection.PerpendicularCounterClockwise() * (_config.BulletWidth / 2);
 
         [BattleUpdateHandler]
         public void OnBattleUpdate(float dt)

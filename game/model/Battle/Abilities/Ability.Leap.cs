@@ -9,7 +9,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>The vehicle jumps to a point. Nothing touches it on the way, and whoever is there when it lands is hurt and blind.</summary>
+    /// <summary>The vehicle jumps to a point. Nothing touches it on the way, and whom it lands on is hurt and blind.</summary>
     public sealed class Leap(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityLeapConfig config)
         : Base(system, player, config)
     {

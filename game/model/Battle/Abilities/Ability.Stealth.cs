@@ -38,8 +38,8 @@ public static partial class Ability
         }
 
         /// <summary>
-        /// The shot out of hiding is an ability's, the next one is regular again. A shot asks its configuration what it is when it hits, and
-        /// the owner's shots share theirs; so this goes on when the vehicle is gone.
+        /// The shot out of hiding is an ability's, the next one is regular again. A shot asks its configuration what it is when it hits,
+        /// and the owner's shots share theirs; so this goes on when the vehicle is gone.
         /// </summary>
         [AmmoCreatedHandler]
         public void OnAmmoCreated(Ammo ammo)

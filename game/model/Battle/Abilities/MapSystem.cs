@@ -54,7 +54,7 @@ public sealed class MapSystem : IGameWorldSystem
         return from;
     }
 
-    /// <summary>Where something of this radius lands when it is thrown from the start at the aim: at worst right before the thrower.</summary>
+    /// <summary>Where something of this radius lands that is thrown from the start at the aim: at worst right before the thrower.</summary>
     /// <param name="validateWithRadar">Bases are in the way, too.</param>
     public Vector2 ValidatePointWithImpassables(
         Vector2 aimPoint, Vector2 startPoint, float radius, float maxRange, bool validateWithRadar)

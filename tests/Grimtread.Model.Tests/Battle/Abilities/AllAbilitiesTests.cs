@@ -7,7 +7,7 @@ using static Grimtread.Model.Abilities.AbilityConfig;
 
 namespace Grimtread.Model.Tests.Battle.Abilities;
 
-/// <summary>What all abilities have to stand: targets that wait or drive away, walls, the end of their range, a dying owner, haste.</summary>
+/// <summary>What all abilities have to stand: targets that drive away, walls, the end of their range, a dying owner, haste.</summary>
 public sealed class AllAbilitiesTests
 {
     private const int Range = 12;

@@ -77,7 +77,8 @@ public sealed class StealthAndLeapTests
     [InlineData("sees the end of the battle")]
     public void Who_leaves_while_leaping_or_hidden_leaves_nothing_behind(string whatHappens)
     {
-        foreach (var ability in new AbilityConfig[] { new AbilityLeapConfig { Speed = 1 }, new AbilityStealthConfig { Lifetime = 9, Damage = 9 } })
+        AbilityConfig[] abilities = [new AbilityLeapConfig { Speed = 1 }, new AbilityStealthConfig { Lifetime = 9, Damage = 9 }];
+        foreach (var ability in abilities)
         {
             using var battle = new TestBattle();
             var player = battle.AddPlayer(vehicle: Vehicle, ability: ability);

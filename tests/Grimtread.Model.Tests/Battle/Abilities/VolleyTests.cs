@@ -85,7 +85,8 @@ public sealed class VolleyTests
     public void A_shotgun_sweeps_its_cone_from_left_to_right(int bullets, float coneAngle, float[] expected)
     {
         using var battle = new TestBattle();
-        var vehicle = battle.AddVehicle(ability: new AbilityShotgunConfig { BulletCount = bullets, AimConeAngle = coneAngle, MaxRange = 10 });
+        var ability = new AbilityShotgunConfig { BulletCount = bullets, AimConeAngle = coneAngle, MaxRange = 10 };
+        var vehicle = battle.AddVehicle(ability: ability);
         var shots = battle.WatchShots();
         battle.Start();
 
