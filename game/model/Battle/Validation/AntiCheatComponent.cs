@@ -5,7 +5,6 @@ using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Messages;
-using Grimtread.Model.Vehicles;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
@@ -13,6 +12,7 @@ using Vek.Core.Json;
 using Vek.Core.Logging;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Owners;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
 
@@ -23,6 +23,9 @@ namespace Grimtread.Model.Battle.Validation;
 /// </summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
+    // Nothing makes a vehicle fire faster than this many times its usual pace.
+    private const float MaxReloadSpeed = 2;
+
     private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // both by owner
     private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
     private RoomContext _roomContext = null!;
@@ -58,7 +61,11 @@ public sealed class AntiCheatComponent : IContextComponent
             var reloading = new AntiCheat.Reloading(_gameWorld, player);
             _reloadingAnticheats[owner.OwnerId] = reloading;
             _movementAnticheats[owner.OwnerId] = new AntiCheat.Movement(_gameWorld, player);
-            LimitFireRate(OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId()), reloading.VehicleConfig);
+
+            var vehicle = reloading.VehicleConfig;
+            LimitFireRate(GetGun(owner, CharacterType.Vehicle), vehicle.AmmoPerCascade, vehicle.ShootingCooldown);
+            if (player.VehicleSlot.GetAbilityConfig(-1) is AbilityTurretConfig turret)
+                LimitFireRate(GetGun(owner, CharacterType.Turret), 1, turret.FireRate);
         }
     }
 
@@ -98,6 +105,11 @@ public sealed class AntiCheatComponent : IContextComponent
         return newPosition;
     }
 
+    /// <summary>The ammunition that such a character of the owner fires.</summary>
+    private static int GetGun(Owner owner, CharacterType characterType) => characterType == CharacterType.Turret
+        ? OrvaneConfigurator.GetSecondaryAmmoConfigId(owner.GetUserId(), AbilityConfig.Identifier.Turret)
+        : OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId());
+
     private static T? Find<T>(Dictionary<int, T> anticheats, Vehicle vehicle, string complaint)
         where T : AntiCheat.Base
     {
@@ -121,24 +133,20 @@ public sealed class AntiCheatComponent : IContextComponent
     /// Clients fire the guns of vehicles and turrets, each its owner's; every other shot is the server's. They tell nothing about a shot
     /// but how far the gun was charged.
     /// </summary>
-    private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData)
-    {
-        var userId = _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId)?.GetUserId() ?? 0;
-        var gun = shooter.CharacterType == CharacterType.Turret
-            ? OrvaneConfigurator.GetSecondaryAmmoConfigId(userId, AbilityConfig.Identifier.Turret)
-            : OrvaneConfigurator.GetBaseAmmoConfigId(userId);
-        return config.ConfigId == gun && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey));
-    }
+    private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData) =>
+        _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId) is { } owner
+        && config.ConfigId == GetGun(owner, shooter.CharacterType)
+        && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey));
 
-    /// <summary>No client fires more than its gun does in a rage, in a group or within a second.</summary>
-    private void LimitFireRate(int ammoConfigId, VehicleConfig vehicle)
+    /// <summary>No client fires more than its gun does in a rage, with one request or within a second.</summary>
+    /// <param name="cooldown">Seconds between two shots, each of so many projectiles.</param>
+    private void LimitFireRate(int ammoConfigId, int projectiles, float cooldown)
     {
         if (_roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(ammoConfigId) is not { } ammo)
             return;
 
-        const float maxReloadSpeed = 2;
-        ammo.MaxShotsPerRequest = vehicle.AmmoPerCascade;
-        if (vehicle.ShootingCooldown > 0)
-            ammo.MaxShotsPerSecond = vehicle.AmmoPerCascade * ((int)(maxReloadSpeed / vehicle.ShootingCooldown) + 1);
+        ammo.MaxShotsPerRequest = projectiles;
+        if (cooldown > 0)
+            ammo.MaxShotsPerSecond = projectiles * ((int)(MaxReloadSpeed / cooldown) + 1);
     }
 }

@@ -1,6 +1,7 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Validation;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
@@ -8,6 +9,7 @@ using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Testing;
 
@@ -35,9 +37,13 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         Assert.False(hooks.ValidateAmmo(vehicle, enemy.AmmoConfig, null));
         var stun = new DataTable { [AmmoExtentions.UserDataKey.GearEffect.Stun] = (byte)99 };
         Assert.False(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
-        Assert.False(hooks.ValidateAmmo(vehicle, new OrvaneData(1).GetAbilityAmmoConfig(new AbilityMinesConfig())!, null));
-
         Assert.Equal((3, 3 * 5), (player.AmmoConfig.MaxShotsPerRequest, player.AmmoConfig.MaxShotsPerSecond));
+
+        var turretAmmo = _room.ConfigComponent.AmmoConfigStorage.GetConfig(1401)!;
+        Assert.False(hooks.ValidateAmmo(vehicle, turretAmmo, null));
+        Assert.True(hooks.ValidateAmmo(new Turret(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, turretAmmo, null));
+        Assert.Equal((1, 11), (turretAmmo.MaxShotsPerRequest, turretAmmo.MaxShotsPerSecond));
+
         Assert.True(hooks.ValidateAmmoGroupInstantiate!(vehicle.OwnerId, 3));
         Assert.False(hooks.ValidateAmmoGroupInstantiate(vehicle.OwnerId, 3));
         Assert.False(hooks.ValidateAmmoInstantiate!(enemy.Owner.OwnerId)); // has no vehicle yet
@@ -87,12 +93,11 @@ public sealed class AntiCheatComponentTests : IContextInitializer
     {
         new AntiCheatComponent().Init(_room);
         var battle = new TestBattle(_room.GameWorldComponent.GameWorld, mode);
-        player = battle.AddPlayer(vehicle: new VehicleConfig
-        {
-            ShotMode = ShotConfig.Mode.Burst, AmmoPerCascade = 3, MaxAmmo = 1, ShootingCooldown = 0.5f,
-        });
+        var vehicle = new VehicleConfig { ShotMode = ShotConfig.Mode.Burst, AmmoPerCascade = 3, MaxAmmo = 1, ShootingCooldown = 0.5f };
+        var turret = new AbilityTurretConfig { FireRate = 0.2f };
+        player = battle.AddPlayer(vehicle: vehicle, ability: turret);
         enemy = battle.AddPlayer(team: 2);
-        foreach (var gun in new[] { player.AmmoConfig, enemy.AmmoConfig })
+        foreach (var gun in new[] { player.AmmoConfig, enemy.AmmoConfig, new OrvaneData(1).GetAbilityAmmoConfig(turret)! })
             _room.ConfigComponent.AmmoConfigStorage.AddConfig(gun.ConfigId, gun);
 
         battle.Start();
