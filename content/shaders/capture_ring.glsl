@@ -1,4 +1,5 @@
-// The ring around a control point, filled by the angle from its far end, clockwise. Its corners run from -1 to 1 over the texture coordinates.
+// The ring around a control point, filled by the angle from its far end, clockwise.
+// Its corners run from -1 to 1 over the texture coordinates.
 #include "scene"
 #pragma queue 2500
 #pragma blend alpha

@@ -1,4 +1,5 @@
-// Takes the steps out of slanted edges: where brightness jumps, it blends along the edge. Drawn over the finished scene, before the interface.
+// Takes the steps out of slanted edges: where brightness jumps, it blends along the edge.
+// Drawn over the finished scene, before the interface.
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;

@@ -13,7 +13,11 @@ public static class Hall
     /// <summary>Where the vehicle's tracks stand.</summary>
     public const float TableHeight = 0.3f;
 
-    private const float HalfWidth = 13f;
+    private const float HalfWidth = 14f;
+
+    // Farther out than the camera ever goes.
+    private const float Back = 11f;
+    private const float Side = 12.5f;
     private const float TopRadius = 3.34f;
     private const int TopCorners = 40;
 
@@ -48,7 +52,7 @@ public static class Hall
         hall.Change(InPool);
         table.Change(InPool);
 
-        var area = new Rect(-HalfWidth, -9f, HalfWidth * 2f, 20f);
+        var area = new Rect(-HalfWidth, -HalfWidth, HalfWidth * 2f, HalfWidth * 2f);
         var floor = new GroundPicture(area, shade, Light);
         Show("floor", BuildFloor(floor), new Material("ground") { MainTexture = floor.Paint("floor", 0.035f, FloorAt) });
         Show("hall", hall.Build("hall"), new Material("baked"));
@@ -65,7 +69,7 @@ public static class Hall
         var lamps = 0f;
         foreach (var x in Lamps)
             lamps += 0.55f * MathF.Exp(
-                -((at.x - x) * (at.x - x) * 1.1f + (at.z - 7.6f) * (at.z - 7.6f) + (at.y - 3f) * (at.y - 3f) * 0.35f) / 2.4f);
+                -((at.x - x) * (at.x - x) * 1.1f + (at.z - Back) * (at.z - Back) + (at.y - 3f) * (at.y - 3f) * 0.35f) / 2.4f);
 
         return 0.44f + table + lamps;
     }
@@ -83,7 +87,7 @@ public static class Hall
         var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.34f), Color.Hex("#FFE2AE").WithAlpha(0f));
         foreach (var x in Lamps)
         {
-            var (top, foot) = (new Vector3(x, 4.1f, 6.6f), new Vector3(x, 0.2f, 6.6f));
+            var (top, foot) = (new Vector3(x, 4.1f, Back - 1f), new Vector3(x, 0.2f, Back - 1f));
             beams.Quad(
                 new Vertex(foot + new Vector3(-2.1f, 0f, 0f), Vector3.Up, far),
                 new Vertex(top + new Vector3(-0.5f, 0f, 0f), Vector3.Up, near),
@@ -152,31 +156,37 @@ public static class Hall
 
     private static void Walls(MeshBuilder hall)
     {
-        const float back = 8.2f, height = 7f;
+        const float height = 7f;
         for (var i = -4; i <= 4; i++) // panels between beams
         {
             if (Math.Abs(i) > 1)
-                hall.Box(new Vector3(i * 2.9f - 1.45f, 0f, back), new Vector3(i * 2.9f + 1.45f, height, back + 0.3f), Wall, 0.04f);
+                hall.Box(new Vector3(i * 2.9f - 1.45f, 0f, Back), new Vector3(i * 2.9f + 1.45f, height, Back + 0.3f), Wall, 0.04f);
 
             hall.Box(
-                new Vector3(i * 2.9f - 1.62f, 0f, back - 0.3f), new Vector3(i * 2.9f - 1.28f, height, back + 0.1f), Beam, 0.06f, 0.06f);
+                new Vector3(i * 2.9f - 1.62f, 0f, Back - 0.3f), new Vector3(i * 2.9f - 1.28f, height, Back + 0.1f), Beam, 0.06f, 0.06f);
         }
 
         for (var i = 0; i < 9; i++) // the roller door
             hall.Box(
-                new Vector3(-4.3f, i * 0.5f, back + 0.02f), new Vector3(4.3f, i * 0.5f + 0.46f, back + 0.2f),
+                new Vector3(-4.3f, i * 0.5f, Back + 0.02f), new Vector3(4.3f, i * 0.5f + 0.46f, Back + 0.2f),
                 Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
 
-        hall.Box(new Vector3(-4.5f, 4.5f, back - 0.26f), new Vector3(4.5f, 5f, back + 0.2f), Marking, 0.06f);
-        hall.Box(new Vector3(-4.5f, 5f, back - 0.1f), new Vector3(4.5f, height, back + 0.2f), Wall, 0.05f);
+        hall.Box(new Vector3(-4.5f, 4.5f, Back - 0.26f), new Vector3(4.5f, 5f, Back + 0.2f), Marking, 0.06f);
+        hall.Box(new Vector3(-4.5f, 5f, Back - 0.1f), new Vector3(4.5f, height, Back + 0.2f), Wall, 0.05f);
+        for (var i = -5; i < 5; i++) // behind the visitor
+        {
+            hall.Box(new Vector3(i * 2.6f, 0f, -Back - 0.3f), new Vector3(i * 2.6f + 2.6f, height, -Back), Wall, 0.04f);
+            hall.Box(new Vector3(i * 2.6f - 0.17f, 0f, -Back - 0.1f), new Vector3(i * 2.6f + 0.17f, height, -Back + 0.3f), Beam, 0.06f, 0.06f);
+        }
+
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            for (var i = 0; i < 6; i++)
+            for (var i = 0; i < 9; i++)
             {
-                var near = -8f + i * 2.8f;
-                hall.Box(new Vector3(side * 11f - 0.15f, 0f, near), new Vector3(side * 11f + 0.15f, height, near + 2.8f), Wall, 0.04f);
+                var near = -Back + i * 2.8f;
+                hall.Box(new Vector3(side * Side - 0.15f, 0f, near), new Vector3(side * Side + 0.15f, height, near + 2.8f), Wall, 0.04f);
                 hall.Box(
-                    new Vector3(side * 10.85f - 0.2f, 0f, near - 0.17f), new Vector3(side * 10.85f + 0.2f, height, near + 0.17f), Beam,
+                    new Vector3(side * (Side - 0.15f) - 0.2f, 0f, near - 0.17f), new Vector3(side * (Side - 0.15f) + 0.2f, height, near + 0.17f), Beam,
                     0.06f, 0.06f);
             }
         }
@@ -207,8 +217,8 @@ public static class Hall
 
         foreach (var x in Lamps)
         {
-            hall.Turned(new Vector3(x, 4.75f, 6.6f), new Vector3(0f, -1f, 0f), [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 10, Beam);
-            hall.Turned(new Vector3(x, 4.15f, 6.6f), new Vector3(0f, -1f, 0f), [(0f, 0.5f), (0.06f, 0.44f)], 10, Color.White);
+            hall.Turned(new Vector3(x, 4.75f, Back - 1f), new Vector3(0f, -1f, 0f), [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 10, Beam);
+            hall.Turned(new Vector3(x, 4.15f, Back - 1f), new Vector3(0f, -1f, 0f), [(0f, 0.5f), (0.06f, 0.44f)], 10, Color.White);
         }
     }
 
