@@ -1,4 +1,6 @@
 using System.Globalization;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Time;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
@@ -34,13 +36,22 @@ if (picture == null)
 }
 
 DrawingQuality.AdaptsToMachine = false;
+// The same picture on every machine, however slow it is: time passes with the frames.
 const float frame = 1f / 60f;
-for (var time = 0f; time < moment; time += frame) // the same picture on every machine, however slow it is
-    host.StepOnce(frame);
+var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
+Clock.Replace(clock);
+for (var time = 0f; time < moment; time += frame)
+    Step();
 
 host.SavePicture(Path.GetFullPath(picture));
-host.StepOnce(frame);
+Step();
 return 0;
+
+void Step()
+{
+    clock.Advance(TimeSpan.FromSeconds(frame));
+    host.StepOnce(frame);
+}
 
 string? Option(string name)
 {

@@ -76,7 +76,6 @@ public sealed class StatisticsManager : BaseManager<StatisticsManager>
             return;
 
         _fps = _fpsFrameCount / _fpsDt;
-        _fpsFrameCount = 0;
-        _fpsDt -= 1 / FpsUpdateRate;
+        (_fpsFrameCount, _fpsDt) = (0, 0);
     }
 }

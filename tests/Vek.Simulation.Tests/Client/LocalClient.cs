@@ -1,4 +1,6 @@
 using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Rooms;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Settings;
@@ -11,10 +13,12 @@ using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Client;
 
-/// <summary>The client of this process, without a window. Whoever made it plays the server.</summary>
+/// <summary>The client of this process. Unless a server runs here as well, whoever made it plays the server.</summary>
 internal sealed class LocalClient : IOfflineServerPeer, IDisposable
 {
     private readonly ClientTicks _ticks = new();
+    private int _userId;
+    private RoomPassport? _passport;
 
     public LocalClient(TimeProvider time)
     {
@@ -27,6 +31,8 @@ internal sealed class LocalClient : IOfflineServerPeer, IDisposable
         Engine.Init(typeof(AuthRequest).Assembly, null);
         Engine.Init(typeof(GameInfoEvent).Assembly, null);
         OfflineBridge.CreateServerPeer += CreateServerPeer;
+        Engine.OnHandShakeOperationReceived += _ => LogIn();
+        _ = new NetworkEventObserver<AuthEvent>(_ => Enter());
         OrvaneEngine.ResetInstance();
         Battle = OrvaneEngine.Instance;
     }
@@ -39,6 +45,15 @@ internal sealed class LocalClient : IOfflineServerPeer, IDisposable
     public IOrvane Battle { get; }
 
     public void Connect() => Engine.Connect(new ConnectionConfig("battle", 1, ConnectionProtocol.Offline));
+
+    /// <summary>Connects, logs in and goes into a battle.</summary>
+    public void Join(int userId, RoomPassport passport)
+    {
+        (_userId, _passport) = (userId, passport);
+        OwnerManager.Instance.HeroUserId = () => userId;
+        Connect();
+        Engine.Send(new HandShakeOperation());
+    }
 
     /// <summary>Says something as the server.</summary>
     public void Tell(INetworkOperation operation) => OfflineBridge.ServerSendOperation(operation);
@@ -58,6 +73,22 @@ internal sealed class LocalClient : IOfflineServerPeer, IDisposable
 
     void IOfflineServerPeer.Disconnect(byte code)
     {
+    }
+
+    private void LogIn()
+    {
+        var login = NetworkPool.GetOperation<AuthRequest>();
+        login.UserName.Value = "player " + _userId;
+        login.UserId.Value = _userId;
+        login.SessionId.Value = 1;
+        new SendRequestTask(login).Launch();
+    }
+
+    private void Enter()
+    {
+        var entrance = NetworkPool.GetOperation<JoinRoomRequest>();
+        entrance.Passport.Value = _passport!;
+        new SendRequestTask(entrance).Launch();
     }
 
     private IOfflineServerPeer CreateServerPeer(OfflineTransportPeer transportPeer) => this;

@@ -1,10 +1,7 @@
-using Vek.Cloud.Messages;
-using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Network;
-using Vek.Network.Client;
 using Vek.Network.GameServer;
 using Vek.Network.Transport;
 using Vek.Network.TransmitProtocol;
@@ -29,7 +26,6 @@ public sealed class ScriptedPlayer
     private readonly Boulder _boulder = new();
     private readonly HashSet<int> _seenWeapons = [];
     private int _damage;
-    private string _passport = "";
 
     public ScriptedPlayer(int userId, TimeProvider time, Action<byte[], bool, bool> send)
     {
@@ -38,9 +34,7 @@ public sealed class ScriptedPlayer
         _client = new LocalClient(time);
         var batch = new OperationBatch(new OperationBatch.SendDatagram(send));
         _client.OnSent += operation => batch.Send(operation);
-        _client.Engine.OnHandShakeOperationReceived += _ => Join();
 
-        OwnerManager.Instance.HeroUserId = () => _userId;
         Flag.Register(EntityManager.Instance.Factory);
         CharacterBehaviourCreateDelegate.Add(_ => new VehicleView());
         AmmoBehaviourCreateDelegate.Add(_ => new ShotView());
@@ -60,12 +54,10 @@ public sealed class ScriptedPlayer
 
     public void Connect(string passport)
     {
-        _passport = passport;
         _damage = 0;
         Arena.AddFixtures(GameplayManager.Instance.FixtureSystem);
         new DynamicObstacleEvent(_boulder).Launch();
-        _client.Connect();
-        _client.Engine.Send(new HandShakeOperation());
+        _client.Join(_userId, RoomPassport.Deserialize(passport)!);
     }
 
     public void Leave()
@@ -109,19 +101,6 @@ public sealed class ScriptedPlayer
             picture.AddStone(_boulder.Position, _boulder.Direction);
 
         return picture;
-    }
-
-    private void Join()
-    {
-        var login = NetworkPool.GetOperation<AuthRequest>();
-        login.UserName.Value = "player " + _userId;
-        login.UserId.Value = _userId;
-        login.SessionId.Value = 1;
-        new SendRequestTask(login).Launch();
-
-        var entrance = NetworkPool.GetOperation<JoinRoomRequest>();
-        entrance.Passport.Value = RoomPassport.Deserialize(_passport)!;
-        new SendRequestTask(entrance).Launch();
     }
 
     private void OnAmmoCreated(AmmoCreatedEvent e) => _seenWeapons.Add(Weapons.GetKind(e.Ammo.AmmoConfig));

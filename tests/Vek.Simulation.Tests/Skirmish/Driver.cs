@@ -20,12 +20,14 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
     private float _untilShot = Reload;
     private float _rest;
     private int _shots = random.Range(0, Weapons.Count);
-    private int _corner;
 
     public Character Vehicle => vehicle;
 
     /// <summary>Where it is going.</summary>
     public List<Vector2> Way { get; private set; } = [];
+
+    /// <summary>The next point of that.</summary>
+    public int Corner { get; private set; }
 
     private static IOrvane Battle => OrvaneEngine.Instance;
 
@@ -52,17 +54,17 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
         if (_rest > 0)
             return Vector2.Zero;
 
-        if (_corner >= Way.Count)
+        if (Corner >= Way.Count)
             ChooseWay();
 
-        _position = Vector2.MoveTowards(_position, Way[_corner], vehicle.MaxSpeed * dt);
-        if (_position != Way[_corner])
+        _position = Vector2.MoveTowards(_position, Way[Corner], vehicle.MaxSpeed * dt);
+        if (_position != Way[Corner])
         {
-            _direction = (Way[_corner] - _position).Normalized;
+            _direction = (Way[Corner] - _position).Normalized;
             return _direction;
         }
 
-        if (++_corner == Way.Count)
+        if (++Corner == Way.Count)
             _rest = PickupTime;
 
         return Vector2.Zero;
@@ -76,7 +78,7 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
             ? items.MinBy(item => Vector2.SqrDistance(item.Position, _position))!.Position
             : new Vector2(random.Range(-38f, 38f), random.Range(-22f, 22f));
         Way = navigation.IsPassable(target) ? navigation.GetPathAstar(_position, target).Points : [_position];
-        _corner = 0;
+        Corner = 0;
     }
 
     private Character? FindEnemy()
