@@ -1,0 +1,111 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+using Vek.Simulation.Ammunition;
+using Vek.Toolkit.Battle;
+
+namespace Vek.Toolkit.Tests.Battle;
+
+public sealed class BulletViewTests : IDisposable
+{
+    private readonly BattleStage _stage = new();
+    private readonly BattleStage.Tank _shooter;
+
+    public BulletViewTests() => _shooter = _stage.AddTank(1, Vector2.Zero, ownerId: 2);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_bullet_from_a_muzzle_beside_the_server_s_line_comes_onto_it_and_ends_at_its_range_once()
+    {
+        _shooter.Muzzle = new Vector2(3, 0);
+        var view = _stage.Show<Shell>(_shooter, Fire(range: 20));
+        Assert.Equal(new Vector2(2, 0), view.Position2d); // no farther beside it
+
+        _stage.Pass(500);
+        Assert.InRange(view.Position2d.x, 0.2f, 1.2f);
+        Assert.Equal(5, view.Position2d.y, 0.3f);
+
+        _stage.Pass(1400);
+        Assert.InRange(view.Position2d.x, -0.1f, 0.1f);
+        Assert.Empty(view.Ends);
+        _stage.Pass(400);
+        Assert.Equal([false], view.Ends);
+        Assert.Equal(Vector2.Zero, view.Position2d);
+        Assert.False(view.Exists());
+    }
+
+    [Fact]
+    public void A_bullet_that_is_shown_late_hurries_to_where_the_server_has_it()
+    {
+        var view = _stage.Show<Shell>(_shooter, Fire(range: 40), age: 500);
+        _stage.Pass(1000);
+        Assert.Equal(15, view.Position2d.y, 1f);
+    }
+
+    [Fact]
+    public void Only_the_end_that_the_server_foresaw_stops_a_bullet()
+    {
+        var bystander = _stage.AddTank(2, new Vector2(0, 4), ownerId: 1);
+        var target = _stage.AddTank(3, new Vector2(0, 9), ownerId: 1);
+        var bullet = Fire(range: 5);
+        (bullet.IsTargetPredicted, bullet.IsTargetLocked, bullet.TargetCharacterId) = (true, true, 3);
+        var view = _stage.Show<Shell>(_shooter, bullet);
+        Assert.Equal(target.Position2d, _shooter.AimedAt);
+
+        _stage.Pass(700);
+        Assert.Empty(view.Ends); // beyond its range and through the bystander
+        Assert.True(bystander.IsAlive);
+        _stage.Pass(300);
+        Assert.Equal([true], view.Ends);
+    }
+
+    [Theory]
+    [InlineData("ObstacleCollider", true)]
+    [InlineData("IgnoreShootingCollider", false)]
+    public void Walls_stop_a_bullet_unless_they_let_shots_pass(string layer, bool isStopped)
+    {
+        _stage.AddBlock<Block>(layer, new Vector2(0, 5));
+        var view = _stage.Show<Shell>(_shooter, Fire(range: 40));
+        _stage.Pass(1000);
+        Assert.Equal(isStopped, view.Ends.Count == 1);
+    }
+
+    [Fact]
+    public void A_bullet_ends_with_the_server_s_when_that_has_hit()
+    {
+        var bullet = Fire(range: 40);
+        bullet.TargetObstacleId = 4;
+        var view = _stage.Show<Shell>(_shooter, bullet);
+        var returned = new List<AmmoBehaviour>();
+        view.DestroyHandler = returned.Add;
+        _stage.Pass(100);
+        bullet.IsAlive = false;
+        _stage.Pass(100);
+
+        Assert.Equal([true], view.Ends);
+        Assert.Same(view, Assert.Single(returned));
+        Assert.True(view.Exists()); // it belongs to its pool now
+    }
+
+    private static Bullet Fire(float range)
+    {
+        var config = new BulletConfig { Range = range, Speed = 10 };
+        var bullet = new Bullet(1, config);
+        bullet.Setup(1, 2, 0, 1, Vector2.Zero, Vector2.Up, config, null, null, 0);
+        return bullet;
+    }
+
+    private sealed class Shell : BulletBehaviour
+    {
+        /// <summary>With an explosion or without.</summary>
+        public List<bool> Ends { get; } = [];
+
+        public override void Die(bool spawnExplosion)
+        {
+            Ends.Add(spawnExplosion);
+            base.Die(spawnExplosion);
+        }
+    }
+
+    private sealed class Block : Component;
+}
