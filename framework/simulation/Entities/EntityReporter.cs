@@ -7,7 +7,7 @@ namespace Vek.Simulation.Entities;
 
 /// <summary>
 /// The base of the game's reporters: it tells which entity and which configuration. A derived one adds its properties with
-/// <see cref="ApplyData{T}"/> and remembers what it told.
+/// <see cref="ApplyData{T}(bool, byte, ref T, T, ref EntityParam?)"/>.
 /// </summary>
 public class EntityReporter : IEntityReporter
 {
@@ -41,6 +41,14 @@ public class EntityReporter : IEntityReporter
 
         InitParam(ref param);
         param.SetProperty(key, currentValue);
+    }
+
+    /// <summary>The same for who keeps the value as it was told last.</summary>
+    protected void ApplyData<T>(bool isFullSync, byte key, ref T told, T currentValue, ref EntityParam? param)
+        where T : notnull
+    {
+        ApplyData(isFullSync, key, told, currentValue, ref param);
+        told = currentValue;
     }
 
     private void InitParam([NotNull] ref EntityParam? param)

@@ -18,4 +18,12 @@ public sealed class EntityParam : InfoParam
         if (Properties.Value.TryGetValue(key, out var value))
             variable = (T)value;
     }
+
+    /// <summary>What the message says of the property, or else what the caller knows already.</summary>
+    public T GetProperty<T>(byte key, T known)
+        where T : notnull
+    {
+        UpdateProperty(key, ref known);
+        return known;
+    }
 }

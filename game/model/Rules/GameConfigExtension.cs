@@ -1,3 +1,5 @@
+using Grimtread.Model.Messages;
+
 namespace Grimtread.Model.Rules;
 
 /// <summary>What the tables of the game configuration come to for one wave or one vehicle.</summary>
@@ -8,6 +10,14 @@ public static class GameConfigExtension
     public static int GetIOGoldBonus(this GameConfigModel.BattleIOModel config, int wave) => BonusOf(config.GoldBonus, wave);
 
     public static int GetIOExpBonus(this GameConfigModel.BattleIOModel config, int wave) => BonusOf(config.ExpBonus, wave);
+
+    /// <summary>What power-ups bring in this mode; none where they don't make vehicles stronger.</summary>
+    public static GameConfigModel.PowerUpModeModel? GetPowerUpMode(this GameConfigModel config, GameMode mode) => mode switch
+    {
+        GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => config.BattleRoyal,
+        GameMode.BattleIO or GameMode.BattleIOTutorial => config.BattleIO,
+        _ => null,
+    };
 
     /// <summary>The health that the power-ups add to a vehicle's own.</summary>
     public static float ImproveHealthDelta(this GameConfigModel.PowerUpModeModel config, float baseValue, int count) =>

@@ -123,13 +123,7 @@ public static partial class Ability
         /// <param name="count">All power-ups that the vehicle has.</param>
         public void PowerUp(int count)
         {
-            var config = GameConfigStorage.ConfigModel;
-            GameConfigModel.PowerUpModeModel? mode = World.GetGameMode() switch
-            {
-                GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => config.BattleRoyal,
-                GameMode.BattleIO or GameMode.BattleIOTutorial => config.BattleIO,
-                _ => null,
-            };
+            var mode = GameConfigStorage.ConfigModel.GetPowerUpMode(World.GetGameMode());
             var damage = BaseAbilityConfig.Damage;
             CurrentAbilityConfig.Damage = mode == null ? damage : (int)mode.ImproveAbility(damage, count);
             ConfigureAmmo();

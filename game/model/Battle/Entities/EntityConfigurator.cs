@@ -1,3 +1,8 @@
+using Grimtread.Model.Battle.ControlPoints;
+using Grimtread.Model.Battle.DeathAreas;
+using Grimtread.Model.Battle.Modifiers;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Modifiers;
 using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Battle.Entities;
@@ -13,6 +18,14 @@ public static class EntityConfigurator
     /// <summary>One line for each kind. Doing it again changes nothing.</summary>
     public static void Configurate(EntityFactory factory)
     {
+        Add<ControlPointConfig, ControlPoint, ControlPointReporter, ControlPointControl, ControlPointSynchronizer>(
+            factory, views => views.SpawnControlPoint());
+        Add<DeathAreaConfig, DeathArea, DeathAreaReporter, DeathAreaControl, DeathAreaSynchronizer>(
+            factory, views => views.SpawnDeathArea());
+        AddItem<GameModifierConfig.Acceleration, AccelerationItem, AccelerationControl>(factory, GameModifier.ItemAcceleration);
+        AddItem<GameModifierConfig.Charging, ChargingItem, ChargingControl>(factory, GameModifier.ItemCharging);
+        AddItem<GameModifierConfig.Healing, HealingItem, HealingControl>(factory, GameModifier.ItemHealing);
+        AddItem<GameModifierConfig.Rage, RageItem, RageControl>(factory, GameModifier.ItemRage);
     }
 
     /// <summary>Adds the kind of object that this class of configuration stands for.</summary>
@@ -32,4 +45,11 @@ public static class EntityConfigurator
         factory.SetCreator(kind, IEntitySynchronizer () => new TSynchronizer());
         factory.SetCreator(kind, IEntityBehaviour () => show(Views ?? throw new InvalidOperationException("no client shows this battle")));
     }
+
+    private static void AddItem<TConfig, TItem, TControl>(EntityFactory factory, GameModifier gameModifier)
+        where TConfig : GameModifierConfig.Item
+        where TItem : GameModifierItem, new()
+        where TControl : GameModifierItemControl, new() =>
+        Add<TConfig, TItem, GameModifierItemReporter, TControl, GameModifierItemSynchronizer>(
+            factory, views => views.SpawnGameModifier(gameModifier));
 }

@@ -1,0 +1,17 @@
+using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
+
+namespace Grimtread.Model.Battle.Characters;
+
+public static class HealthExtensions
+{
+    /// <summary>Changes how much health a character can have; it stays as whole as it was, and alive.</summary>
+    public static void ChangeMaxHealth(this HealthSystem healthSystem, Character character, float multiplier, int adder)
+    {
+        var share = character.Health / (float)character.MaxHealth;
+        character.HealthMultiplier = multiplier;
+        character.HealthAdder = adder;
+        if (character.Health > 0)
+            healthSystem.SetHealth(character, Math.Max((int)(share * character.MaxHealth), 1));
+    }
+}

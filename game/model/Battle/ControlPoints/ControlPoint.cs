@@ -1,0 +1,44 @@
+using Vek.Core.Geometry;
+using Vek.Core.Json;
+using Vek.Simulation.Entities;
+
+namespace Grimtread.Model.Battle.ControlPoints;
+
+/// <summary>A circle on the map that belongs to the team whose vehicles have held it long enough.</summary>
+public sealed class ControlPoint : IEntity
+{
+    /// <summary>Stands in place of a team.</summary>
+    public const byte Nobody = 255;
+
+    public short EntityId { get; set; }
+
+    public int EntityConfigId { get; set; }
+
+    /// <summary>It is being fought over or taken.</summary>
+    public bool IsConquest { get; set; }
+
+    public byte OwnerTeamIndex { get; set; } = Nobody;
+
+    /// <summary>Whose <see cref="Progress"/> it is.</summary>
+    public byte CapturingTeamIndex { get; set; } = Nobody;
+
+    /// <summary>From 0 to 1, at which the point changes hands.</summary>
+    public float Progress { get; set; }
+
+    public Vector2 Position { get; set; }
+
+    public float Radius { get; set; }
+
+    /// <summary>What the point is worth to its team.</summary>
+    public int ScorePerPoint { get; set; }
+
+    /// <summary>The point's id on the map; where the map has sectors, also that of its sector.</summary>
+    public int SectorId { get; set; }
+}
+
+[Serializable]
+[JsonType("control_point")]
+public sealed class ControlPointConfig : BaseEntityConfig
+{
+    public override int EntityConfigId { get; set; } = 2;
+}

@@ -1,0 +1,13 @@
+namespace Grimtread.Model.Battle.ControlPoints;
+
+/// <summary><c>void (ControlPointsSystem.ControlPointInfo scoreInfo)</c>: a team has taken a point and gets its score.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ControlPointScoreHandlerAttribute : Attribute;
+
+/// <summary><c>void (ControlPoint point, byte teamIndex)</c>: the point has another holder, or none (255).</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ControlPointCapturedHandlerAttribute : Attribute;
+
+/// <summary><c>void (byte ownerId, float score)</c>: the owner's vehicle had a part in so much progress.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class ControlPointOwnerCapturingHandlerAttribute : Attribute;

@@ -1,0 +1,126 @@
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.KillRate;
+using Grimtread.Model.Missions;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Collectables;
+using Vek.Simulation.Damage;
+using Vek.Simulation.World;
+
+namespace Grimtread.Model.Battle.Missions;
+
+/// <summary>Each counts for one mission of one player, from the start of the battle to its end.</summary>
+public static class ObjectiveTracker
+{
+    public abstract class Base
+    {
+        private readonly RoomMissionCountingSystem _roomMissionCountingSystem;
+        private readonly DieConditionTracker? _dieConditionTracker;
+
+        protected Base(RoomMissionCountingSystem roomMissionCountingSystem, byte ownerId, Mission mission)
+        {
+            _roomMissionCountingSystem = roomMissionCountingSystem;
+            OwnerId = ownerId;
+            Mission = mission;
+            if (mission.Conditions?.OfType<MissionConfig.Condition.Die>().LastOrDefault() is { } die)
+                _dieConditionTracker = new DieConditionTracker(roomMissionCountingSystem, ownerId, mission, die.MaxDeathCount);
+
+            World.AttachHandlers(this);
+        }
+
+        public byte OwnerId { get; }
+
+        public int MissionId => Mission.MissionId;
+
+        public int Counter => Mission.Counter;
+
+        protected GameWorld World => _roomMissionCountingSystem.GameWorld;
+
+        protected Mission Mission { get; }
+
+        /// <summary>Does nothing for a mission that is completed or has failed.</summary>
+        protected void IncreaseAndSendCounter(int value)
+        {
+            if (Mission.IsCompleted || _dieConditionTracker?.CheckDeathCounter() == false)
+                return;
+
+            Mission.Counter = Math.Min(Mission.MaxCounter, Mission.Counter + value);
+            _roomMissionCountingSystem.OnMissionCounterChanged(OwnerId, MissionId, Counter, Mission.Type);
+            if (Counter < Mission.MaxCounter)
+                return;
+
+            Mission.IsCompleted = true;
+            _roomMissionCountingSystem.OnMissionCompleted(OwnerId, MissionId, Mission.Type);
+        }
+    }
+
+    /// <summary>Vehicles, or bases where the mission is about them.</summary>
+    public sealed class Kill(RoomMissionCountingSystem system, byte ownerId, Mission mission) : Base(system, ownerId, mission)
+    {
+        [CharacterDestroyedHandler]
+        public void OnCharacterDestroyed(Character character)
+        {
+            if (character.GetKiller(World) != OwnerId)
+                return;
+
+            var counts = character switch
+            {
+                Vehicle vehicle => MissionConditions.AreMetBy(Mission, vehicle),
+                Radar => MissionConditions.AreMetByRadar(Mission, character, isExpected: false),
+                _ => false,
+            };
+            if (counts)
+                IncreaseAndSendCounter(1);
+        }
+    }
+
+    public sealed class DealDamage(RoomMissionCountingSystem system, byte ownerId, Mission mission) : Base(system, ownerId, mission)
+    {
+        [DamageHandler]
+        public void OnDamage(DamageSystem.DamageInfo damageInfo)
+        {
+            // To a client, a counter that is told to be still 0 means that the mission has failed.
+            if (damageInfo.DamagerOwnerId != OwnerId || damageInfo.Damage == 0)
+                return;
+
+            var counts = damageInfo.Victim switch
+            {
+                Vehicle vehicle => MissionConditions.AreMetBy(Mission, vehicle),
+                Radar radar => MissionConditions.AreMetByRadar(Mission, radar, isExpected: true),
+                Chest => false,
+                var other => MissionConditions.IsDamageWayMet(Mission, other),
+            };
+            if (counts)
+                IncreaseAndSendCounter(damageInfo.Damage);
+        }
+    }
+
+    public sealed class Win(RoomMissionCountingSystem system, byte ownerId, Mission mission) : Base(system, ownerId, mission)
+    {
+        [OpponentResultReadyHandler]
+        public void OnOpponentResultReady(OpponentResult result)
+        {
+            if (result.OwnerId == OwnerId && result.IsWinner)
+                IncreaseAndSendCounter(1);
+        }
+    }
+
+    public sealed class GetMetal(RoomMissionCountingSystem system, byte ownerId, Mission mission) : Base(system, ownerId, mission)
+    {
+        [CollectableCollectedHandler]
+        public void OnCollectableCollected(CollectableItem item)
+        {
+            if (item.CollectorOwnerId == OwnerId)
+                IncreaseAndSendCounter(1);
+        }
+    }
+
+    public sealed class GetTrophies(RoomMissionCountingSystem system, byte ownerId, Mission mission) : Base(system, ownerId, mission)
+    {
+        [OpponentResultReadyHandler]
+        public void OnOpponentResultReady(OpponentResult result)
+        {
+            if (result.OwnerId == OwnerId && result.TrophyChanged > 0)
+                IncreaseAndSendCounter(result.TrophyChanged);
+        }
+    }
+}

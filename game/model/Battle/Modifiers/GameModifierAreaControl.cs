@@ -1,0 +1,50 @@
+using Grimtread.Model.Battle.Vehicles;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Entities;
+using Vek.Simulation.World;
+
+namespace Grimtread.Model.Battle.Modifiers;
+
+/// <summary>Runs an area. Who makes one dead takes it out of the world, too. A kind of area says what it does to those inside.</summary>
+public abstract class GameModifierAreaControl : IEntityControl
+{
+    private readonly Stopwatch _activationTimer = new();
+    private readonly Stopwatch _durationTimer = new();
+    private VehicleScanner? _scanner;
+
+    protected GameWorld World { get; private set; } = null!;
+
+    protected GameModifierArea Area { get; private set; } = null!;
+
+    public void Init(GameWorld gameWorld, IEntity entity)
+    {
+        World = gameWorld;
+        Area = (GameModifierArea)entity;
+    }
+
+    /// <summary>Begins, once the area knows its place.</summary>
+    public void Setup()
+    {
+        _scanner = new VehicleScanner(World, Area.Position, Area.Config.Radius);
+        _activationTimer.Start();
+        _durationTimer.Start();
+    }
+
+    public void Update(float dt)
+    {
+        if (_scanner == null || !Area.IsAlive)
+            return;
+
+        if (_activationTimer.HasReached(Area.Config.ActivationPeriod))
+        {
+            _scanner.GetCharacters().ForEach(ImplyEffect);
+            _activationTimer.Restart();
+        }
+
+        if (_durationTimer.HasReached(Area.Config.DurationTime))
+            Area.IsAlive = false;
+    }
+
+    protected abstract void ImplyEffect(Character character);
+}

@@ -1,0 +1,16 @@
+using Grimtread.Model.Modifiers;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Model.Battle.Modifiers;
+
+/// <summary>Repairs a vehicle.</summary>
+public sealed class HealingItem : GameModifierItem;
+
+public sealed class HealingControl : PeriodicControl
+{
+    private GameModifierConfig.Healing Config => (GameModifierConfig.Healing)Item.Config;
+
+    protected override float Period => Config.HealPeriod;
+
+    protected override void Give(Character character) => World.HealthSystem.ProcessHeal(character, Config.HealAmount);
+}

@@ -1,0 +1,9 @@
+using Vek.Core.Time;
+
+namespace Grimtread.Model.Battle.Modifiers;
+
+internal static class StopwatchExtensions
+{
+    /// <param name="seconds">Whole milliseconds of them count.</param>
+    public static bool HasReached(this Stopwatch stopwatch, float seconds) => stopwatch.ElapsedMilliseconds >= (long)(seconds * 1000);
+}

@@ -1,0 +1,35 @@
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Grimtread.Model.Waves;
+
+namespace Grimtread.Model.Battle.Waves;
+
+/// <summary>How strong the enemies of the wave mode are, and what they are worth.</summary>
+public static class IOConfig
+{
+    private static GameConfigModel.BattleIOModel Rules => GameConfigStorage.ConfigModel.BattleIO;
+
+    /// <param name="roundIndex">How many battles of this mode the player has played.</param>
+    public static int GetHealth(VehicleConfig.Identifier vehicle, int level, int roundIndex) =>
+        Scale(Application.Get<IOModeConfigStorage>().GetHealth(vehicle, level), Rules.GameIndexHealthFactor, roundIndex);
+
+    /// <param name="roundIndex">The same.</param>
+    public static int GetDamage(VehicleConfig.Identifier vehicle, int level, int roundIndex) =>
+        Scale(Application.Get<IOModeConfigStorage>().GetDamage(vehicle, level), Rules.GameIndexDamageFactor, roundIndex);
+
+    /// <summary>What the last listed wave that has been reached says, in the order of the file.</summary>
+    public static int GetGoldForEnemy(int wave)
+    {
+        var result = 1;
+        foreach (var (from, gold) in Rules.GoldForKillsInWave)
+        {
+            if (from <= wave)
+                result = gold;
+        }
+
+        return result;
+    }
+
+    private static int Scale(int value, List<float> factors, int roundIndex) =>
+        Math.Max(1, (int)((roundIndex < factors.Count ? factors[roundIndex] : 1) * value));
+}
