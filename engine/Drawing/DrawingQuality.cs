@@ -6,11 +6,12 @@ namespace Vek.Engine.Drawing;
 /// <summary>What a slow machine may do without.</summary>
 public static class DrawingQuality
 {
-    private const int JudgedFrames = 180;
-    private const double SlowestFrame = 20.0;
+    private const int JudgedFrames = 240;
+    private const double SlowFrame = 20.0;
 
     private static int _frames;
-    private static long _since;
+    private static int _slowFrames;
+    private static long _last;
 
     /// <summary>Slanted edges of the scene have no steps.</summary>
     public static bool HasSmoothEdges { get; set; } = true;
@@ -18,21 +19,23 @@ public static class DrawingQuality
     /// <summary>Gives up what costs most when the machine can't draw 50 frames a second. Off for pictures that must not vary.</summary>
     public static bool AdaptsToMachine { get; set; } = true;
 
-    /// <summary>To call once in each frame.</summary>
+    /// <summary>To call once in each frame. Most frames have to be slow, not one very slow one that loaded a map.</summary>
     internal static void Judge()
     {
-        if (_frames++ == 0)
-            _since = Stopwatch.GetTimestamp();
+        var now = Stopwatch.GetTimestamp();
+        if (Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds > SlowFrame)
+            _slowFrames++;
 
-        if (_frames <= JudgedFrames)
+        _last = now;
+        if (++_frames < JudgedFrames)
             return;
 
-        var average = Stopwatch.GetElapsedTime(_since).TotalMilliseconds / JudgedFrames;
-        _frames = 0;
-        if (average < SlowestFrame || !HasSmoothEdges || !AdaptsToMachine)
+        var isSlow = _slowFrames > JudgedFrames * 3 / 4;
+        (_frames, _slowFrames) = (0, 0);
+        if (!isSlow || !HasSmoothEdges || !AdaptsToMachine)
             return;
 
         HasSmoothEdges = false;
-        Log.Info($"drawing :: a frame takes {average:0} ms here, so edges are no longer smoothed");
+        Log.Info("drawing :: this machine draws fewer than 50 frames a second, so edges are no longer smoothed");
     }
 }

@@ -176,7 +176,8 @@ public static class Hall
         for (var i = -5; i < 5; i++) // behind the visitor
         {
             hall.Box(new Vector3(i * 2.6f, 0f, -Back - 0.3f), new Vector3(i * 2.6f + 2.6f, height, -Back), Wall, 0.04f);
-            hall.Box(new Vector3(i * 2.6f - 0.17f, 0f, -Back - 0.1f), new Vector3(i * 2.6f + 0.17f, height, -Back + 0.3f), Beam, 0.06f, 0.06f);
+            hall.Box(
+                new Vector3(i * 2.6f - 0.17f, 0f, -Back - 0.1f), new Vector3(i * 2.6f + 0.17f, height, -Back + 0.3f), Beam, 0.06f, 0.06f);
         }
 
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
@@ -186,7 +187,8 @@ public static class Hall
                 var near = -Back + i * 2.8f;
                 hall.Box(new Vector3(side * Side - 0.15f, 0f, near), new Vector3(side * Side + 0.15f, height, near + 2.8f), Wall, 0.04f);
                 hall.Box(
-                    new Vector3(side * (Side - 0.15f) - 0.2f, 0f, near - 0.17f), new Vector3(side * (Side - 0.15f) + 0.2f, height, near + 0.17f), Beam,
+                    new Vector3(side * (Side - 0.15f) - 0.2f, 0f, near - 0.17f),
+                    new Vector3(side * (Side - 0.15f) + 0.2f, height, near + 0.17f), Beam,
                     0.06f, 0.06f);
             }
         }
