@@ -4,12 +4,19 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Flies along a broken line that is known from the shot on. Bounces do not lengthen the way.</summary>
+/// <summary>
+/// Flies along a broken line that is known from the shot on. Bounces do not lengthen the way. What stands in the way where the line does not
+/// bend ends it: a pillar, or a wall through which the muzzle reached.
+/// </summary>
 public sealed class RicochetBulletControl : BulletControl
 {
+    // A shot that had to start at the vehicle's centre flies a little beside its line.
+    private const float MaxDeviation = 1;
+
     private readonly RicochetBullet _ricochetBullet;
     private readonly List<Vector2> _path;
     private Vector2 _direction;
+    private Vector2 _collisionPoint;
     private float _passedDistance;
     private int _currentPathSegmentIndex;
     private short _prevRicochetObstacleId = short.MinValue;
@@ -35,7 +42,8 @@ public sealed class RicochetBulletControl : BulletControl
     public override void ProcessHitObstacle()
     {
         _currentPathSegmentIndex++;
-        if (_currentPathSegmentIndex > _path.Count - 2)
+        var corner = _path[_currentPathSegmentIndex];
+        if (_currentPathSegmentIndex == _path.Count - 1 || Vector2.Distance(corner, _collisionPoint) > MaxDeviation)
         {
             base.ProcessHitObstacle();
             return;
@@ -43,7 +51,6 @@ public sealed class RicochetBulletControl : BulletControl
 
         _prevRicochetObstacleId = _ricochetBullet.TargetObstacleId;
         SearchAgain();
-        var corner = _path[_currentPathSegmentIndex];
         _direction = (_path[_currentPathSegmentIndex + 1] - corner).Normalized;
         _ricochetBullet.Position = corner;
         _ricochetBullet.Velocity = _direction * _ricochetBullet.AmmoConfig.Speed;
@@ -52,7 +59,9 @@ public sealed class RicochetBulletControl : BulletControl
     protected override Fixture? CheckCollision(out Vector2 collisionPoint)
     {
         var position = _ricochetBullet.Position;
-        return FindOnWay(position, position + _direction * RemainingDistance, out collisionPoint);
+        var fixture = FindOnWay(position, position + _direction * RemainingDistance, out collisionPoint);
+        _collisionPoint = collisionPoint;
+        return fixture;
     }
 
     /// <summary>It also starts anew on the surface of the obstacle off which it has just bounced.</summary>

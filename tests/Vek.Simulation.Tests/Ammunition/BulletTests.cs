@@ -160,6 +160,23 @@ public sealed class BulletTests : IDisposable
         Assert.InRange(bullet.Position.x, 3.5f, 4.5f);
     }
 
+    [Theory]
+    [InlineData(5, ShapeType.Circle, 0)] // a pillar
+    [InlineData(1, ShapeType.Rectangle, 2.5f)] // a wall through which the muzzle reaches
+    public void A_ricochet_bullet_does_not_get_past_what_turns_no_shot(float x, ShapeType shape, float muzzleX)
+    {
+        _range.AddWall(x, shape: shape);
+        _range.AddWall(15);
+        var enemy = _range.AddEnemy(10);
+
+        var bullet = _range.Shoot<RicochetBullet>(
+            new RicochetBulletConfig { Speed = 10, Range = 30, Damage = 10, LockTime = 0.1f }, muzzleX: muzzleX);
+        _range.Pass(3100);
+
+        Assert.Equal((false, 100), (bullet.IsAlive, enemy.Health));
+        Assert.InRange(bullet.Position.x, x - 1, x + 1);
+    }
+
     [Fact]
     public void A_ricochet_bullet_that_ends_at_a_pillar_just_within_its_range_explodes_once()
     {
