@@ -27,7 +27,7 @@ public class ObstacleConfig
     [JsonProperty("size")]
     public Vector2 RectSize { get; set; } = Vector2.One;
 
-    /// <summary>Where the length of the rectangle runs.</summary>
+    /// <summary>Where the length of the rectangle runs. A circle that players push is turned, too, and begins with this.</summary>
     [JsonProperty("up")]
     public Vector2 RectUpDirection { get; set; } = Vector2.Up;
 
@@ -37,7 +37,7 @@ public class ObstacleConfig
 
     public IShape CreateShape() => ShapeType switch
     {
-        ShapeType.Circle => new Circle(CenterPosition, CircleRadius),
+        ShapeType.Circle => new Circle(CenterPosition, CircleRadius) { Direction = RectUpDirection },
         ShapeType.Rectangle => new Rectangle(CenterPosition, RectSize, RectUpDirection),
         _ => throw UnsupportedShape(),
     };

@@ -81,6 +81,18 @@ public sealed class ObstacleTests : IDisposable
     }
 
     [Fact]
+    public void A_round_obstacle_stands_as_its_map_says()
+    {
+        using var log = new LogCapture();
+        var barrel = new DynamicObstacle(new DynamicObstacleConfig { ShapeType = ShapeType.Circle, RectUpDirection = Vector2.Right });
+
+        var info = new DynamicObstacleReporter(barrel).GenerateInfo(onlyChanges: false)!;
+
+        Assert.Equal(0, Vector2.Angle(Vector2.Right, info.Direction.Value), 0.01);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
     public void A_client_follows_the_server_until_its_own_player_pushes()
     {
         var stone = new Stone();
