@@ -130,7 +130,7 @@ public sealed class GameWorldComponent : IContextComponent
         var param = NetworkPool.GetParam<DamageInfoParam>();
         param.NeedReliable = true;
         param.VictimCharacterId.Value = damageInfo.Victim.CharacterId;
-        param.Damage.Value = (short)damageInfo.Damage;
+        param.Damage.Value = (short)Math.Min(damageInfo.Damage, short.MaxValue);
         param.IsDeadly.Value = damageInfo.Victim.Health <= 0;
         param.DamageType.Value = damageInfo.DamageType;
         if (damageInfo.Ammo != null)

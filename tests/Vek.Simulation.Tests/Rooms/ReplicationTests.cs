@@ -75,6 +75,21 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
+    public void A_damage_beyond_what_its_field_holds_is_told_as_the_most()
+    {
+        var (peer, vehicle) = _room.JoinWithVehicle();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Do(() =>
+        {
+            vehicle.Health = 100_000;
+            _room.World.DamageSystem.ProcessDamage(vehicle, null, 99_999, damageType: 2);
+        });
+        _room.Pass(33);
+
+        AssertDamage(Assert.Single(peer.Take<GameInfoEvent>()), vehicle.CharacterId, short.MaxValue, isDeadly: false);
+    }
+
+    [Fact]
     public void Who_comes_later_hears_nothing_of_what_is_over()
     {
         _room.Do(() =>
