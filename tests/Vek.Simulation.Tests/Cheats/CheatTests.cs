@@ -54,6 +54,27 @@ public sealed class CheatTests : IDisposable
         Ammo Shoot() => _battle.World.AmmoSystem.CreateAmmo(shooter, Vector2.Zero, Vector2.Up, config, null, null, 0)!;
     }
 
+    [Fact]
+    public void An_ability_is_charged_again_and_again_until_it_is_switched_off()
+    {
+        var abilities = new Abilities();
+        _battle.World.AddSystems([abilities]);
+        _battle.AddVehicle(Vector2.Zero, ownerId: 1);
+        var charges = new List<bool>();
+
+        foreach (var isToggled in new[] { false, true, false, true })
+        {
+            if (isToggled)
+                _battle.World.CheatSystem.ToggleInfAbility(1);
+
+            abilities.IsCharged = false;
+            _battle.World.CheatSystem.Update();
+            charges.Add(abilities.IsCharged);
+        }
+
+        Assert.Equal([false, true, true, false], charges);
+    }
+
     private sealed class Still(GameWorld world, Ammo ammo) : AmmoControl(world, ammo)
     {
         public override void Update(float dt)

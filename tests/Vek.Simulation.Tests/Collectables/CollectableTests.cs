@@ -1,9 +1,6 @@
 using Vek.Core.Geometry;
-using Vek.Network.Dispatch;
-using Vek.Simulation.Characters;
 using Vek.Simulation.Collectables;
 using Vek.Simulation.Tests.World;
-using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.Collectables;
 
@@ -102,21 +99,4 @@ public sealed class CollectableTests : IDisposable
 
     private CollectableItem Drop(int configId) => _battle.World.CollectableSystem.CreateCollectable(
         Vector2.Zero, new CollectableConfig { ConfigId = configId, Radius = 1 }, "from a chest");
-
-    private sealed class Abilities : IGameWorldSystem, IAbilityPower
-    {
-        public bool IsCharged { get; set; }
-
-        public void Init(GameWorld gameWorld)
-        {
-        }
-
-        public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
-
-        public bool IsMax(Character character) => IsCharged;
-
-        public void ChargeAbility(Character character)
-        {
-        }
-    }
 }
