@@ -170,7 +170,7 @@ public sealed class CharacterComponent : IContextComponent
             character.SpeedAdder = change.SpeedAdder.Value;
         if (change.OwnerId.IsInitialized)
         {
-            Log.Info($"Change newOwnerId from {character.OwnerId} to {change.OwnerId.Value}");
+            Log.Error($"Change newOwnerId from {character.OwnerId} to {change.OwnerId.Value}");
             character.OwnerId = change.OwnerId.Value;
         }
     }
