@@ -3,7 +3,7 @@ namespace Vek.Core.Geometry;
 /// <summary>Crossings and containment on the battle plane. A polygon is a closed ring of corners; segments include their ends.</summary>
 public static class Geometry2d
 {
-    private static readonly Vector2 _none = new(float.NaN, float.NaN);
+    private static readonly Vector2 None = new(float.NaN, float.NaN);
 
     /// <summary>Where two segments cross, (0, 0) when they do not. Parallel segments never cross, even on one line.</summary>
     public static bool GetLinesIntersection(Vector2 start1, Vector2 end1, Vector2 start2, Vector2 end2, out Vector2 intersection)
@@ -71,8 +71,8 @@ public static class Geometry2d
     public static int GetIntersectionWithLine(
         Vector2 circleCenter, float cicleRadius, Vector2 lineStart, Vector2 lineFinish, out Vector2 intersection1, out Vector2 intersection2)
     {
-        intersection1 = _none;
-        intersection2 = _none;
+        intersection1 = None;
+        intersection2 = None;
         var way = lineFinish - lineStart;
         var fromCenter = lineStart - circleCenter;
         var a = way.SqrLength;
@@ -99,7 +99,7 @@ public static class Geometry2d
 
         bool IsAhead(float along, out Vector2 point)
         {
-            point = along >= 0f ? lineStart + way * along : _none;
+            point = along >= 0f ? lineStart + way * along : None;
             return along >= 0f;
         }
     }

@@ -2,6 +2,7 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Collectables;
 
+[Serializable]
 [JsonType("CollectableConfig")]
 public class CollectableConfig
 {

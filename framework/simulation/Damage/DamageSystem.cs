@@ -37,7 +37,7 @@ public sealed class DamageSystem : IGameWorldSystem
             return;
 
         if (damager == null)
-            Log.Info("Damager is null, damage = " + damage + ", ammo config id = " + ammo?.AmmoConfig?.ConfigId, 1);
+            Log.Info("Damager is null, damage = " + damage + ", ammo config id = " + ammo?.AmmoConfig.ConfigId, 1);
 
         foreach (var modifier in Delegate.EnumerateInvocationList(CustomDamageModifier))
             damage = modifier(victim, damager, damage, ammo);

@@ -15,7 +15,7 @@ public sealed class CharacterMovementRequest : NetworkRequest<CharacterMovementR
             AddParam(param);
     }
 
-    /// <summary>Its members are the request's own.</summary>
+    /// <summary>Its members are the request's own. Without a setter it would travel as a record of its own, too.</summary>
     public CharacterMovementParam Movement { get; private set; } = new();
 }
 
