@@ -1,6 +1,7 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Messages;
@@ -13,6 +14,7 @@ using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Entities;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.Owners;
 using Vek.Simulation.World;
@@ -54,6 +56,7 @@ internal sealed class TestBattle : IDisposable
         World = world;
         World.CharacterSystem.CharacterFactory = new ExtendedCharacterFactory(
             config => _players.Find(player => player.CharacterConfig.ConfigId == config.ConfigId)?.VehicleConfig);
+        EntityConfigurator.Configurate(World.EntitySystem.Factory);
         World.AddGameSystems();
         System<BattleInfoSystem>().GameMode = mode;
         World.Update();
@@ -152,6 +155,11 @@ internal sealed class TestBattle : IDisposable
         Spawn(AddPlayer(team, vehicle, ability, isBot), x, y);
 
     public Player PlayerOf(Character character) => _players.Find(player => player.Owner.OwnerId == character.OwnerId)!;
+
+    /// <summary>One of the game's own objects, with what runs it.</summary>
+    public TControl AddEntity<TControl>(BaseEntityConfig config)
+        where TControl : IEntityControl =>
+        (TControl)World.EntitySystem.GetEntityControl(World.EntitySystem.CreateEntity(config)!.EntityId)!;
 
     /// <summary>Where the vehicle is from the next tick on, as its client would report it.</summary>
     public void Move(Character character, float x, float y) =>

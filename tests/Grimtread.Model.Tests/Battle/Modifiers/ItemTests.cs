@@ -1,0 +1,136 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Modifiers;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Modifiers;
+using Grimtread.Model.Play;
+using Grimtread.Model.Tests.Battle.Abilities;
+using Vek.Testing;
+
+namespace Grimtread.Model.Tests.Battle.Modifiers;
+
+public sealed class ItemTests
+{
+    [Fact]
+    public void Who_waits_on_an_item_gets_it_and_drives_faster_for_a_while()
+    {
+        var config = new GameModifierConfig.Acceleration { AssignTime = 1, ActivationTime = 2, DurationTime = 5, AccelerationFactor = 3 };
+        using var modifiers = new ModifierBattle(GameModifier.ItemAcceleration, config);
+        var battle = modifiers.Battle;
+        modifiers.Pass(10);
+        var item = Assert.Single(modifiers.Items);
+        var vehicle = battle.AddVehicle(item.Position.x);
+        var speed = vehicle.MaxSpeed;
+
+        modifiers.Pass(0.9f);
+        battle.Move(vehicle, -50, 0);
+        modifiers.Pass(0.2f); // too early
+        Assert.Equal((false, false), (item.IsBeingAssigned, item.IsAssigned));
+
+        battle.Move(vehicle, item.Position.x, 0);
+        modifiers.Pass(1);
+        Assert.Equal((true, false), (item.IsBeingAssigned, item.IsAssigned));
+        modifiers.Pass(0.5f);
+        Assert.Equal((true, vehicle.CharacterId, speed), (item.IsAssigned, item.OwnerCharacterId, vehicle.MaxSpeed));
+
+        modifiers.Pass(2);
+        Assert.Equal((true, speed + 3), (item.IsActive, vehicle.MaxSpeed));
+        modifiers.Pass(5);
+        Assert.Equal((false, speed), (item.IsAlive, vehicle.MaxSpeed));
+        Assert.DoesNotContain(item, modifiers.Items);
+    }
+
+    [Fact]
+    public void Rage_keeps_the_share_of_health_and_leaves_nothing_behind()
+    {
+        using var modifiers = new ModifierBattle(GameModifier.ItemRage, new GameModifierConfig.Rage());
+        var vehicle = TakeItem(modifiers, health: 600);
+        Assert.Equal((1500, 900, 1.5f, 1.5f, 1.5f), StrengthOf(vehicle));
+
+        modifiers.Battle.Hurt(vehicle, null, 899);
+        modifiers.Pass(5.5f);
+        Assert.Equal((1000, 1, 1, 1, 1), StrengthOf(vehicle)); // nobody dies of the end
+    }
+
+    [Fact]
+    public void Repairs_and_charges_come_every_second()
+    {
+        using var healing = new ModifierBattle(GameModifier.ItemHealing, new GameModifierConfig.Healing { HealAmount = 100 });
+        var vehicle = TakeItem(healing, health: 600);
+        healing.Pass(2.5f);
+        Assert.Equal(800, vehicle.Health);
+        healing.Pass(7);
+        Assert.Equal(1000, vehicle.Health);
+
+        using var charging = new ModifierBattle(GameModifier.ItemCharging, new GameModifierConfig.Charging());
+        PlayConfigStorage.PlayConfig.Mode.BoosterAddPower = 0.2f;
+        vehicle = TakeItem(charging);
+        charging.Pass(2.5f);
+        Assert.Equal(0.4f, charging.Battle.AbilityOf(vehicle).AbilityPowerLoadRatio, 0.001f);
+    }
+
+    [Fact]
+    public void A_second_item_makes_the_first_last_longer()
+    {
+        using var modifiers = new ModifierBattle(GameModifier.ItemRage, new GameModifierConfig.Rage { DurationTime = 15 });
+        var vehicle = TakeItem(modifiers);
+        var first = modifiers.Items[0];
+        modifiers.Pass(10);
+        var second = modifiers.Items[1];
+        modifiers.Battle.Move(vehicle, second.Position.x, 0);
+        modifiers.Pass(0.5f);
+
+        modifiers.Battle.Move(vehicle, -50, 0); // or it would take the next one, too
+
+        Assert.Equal([first], modifiers.Items);
+        modifiers.Pass(14);
+        Assert.Equal((1500, 1500, 1.5f, 1.5f, 1.5f), StrengthOf(vehicle));
+        modifiers.Pass(1);
+        Assert.Equal((1000, 1000, 1, 1, 1), StrengthOf(vehicle));
+    }
+
+    [Fact]
+    public void The_item_of_a_destroyed_vehicle_is_gone_and_free_ones_stay()
+    {
+        using var log = new LogCapture();
+        using var modifiers = new ModifierBattle(GameModifier.ItemHealing, new GameModifierConfig.Healing { DurationTime = 60 });
+        var vehicle = TakeItem(modifiers);
+        modifiers.Pass(10);
+        var free = modifiers.Items[1];
+
+        modifiers.Battle.Hurt(vehicle, null, 1000);
+        modifiers.Pass(0.5f);
+        Assert.Equal([free], modifiers.Items);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Clients_see_what_becomes_of_an_item()
+    {
+        using var modifiers = new ModifierBattle(GameModifier.ItemRage, new GameModifierConfig.Rage());
+        var vehicle = TakeItem(modifiers);
+        var reporter = new GameModifierItemReporter();
+        var synchronizer = new GameModifierItemSynchronizer();
+        var seen = new RageItem { IsAlive = false };
+        reporter.Init(modifiers.Items[0]);
+        synchronizer.Init(seen);
+
+        synchronizer.UpdateInfo(reporter.GenerateInfo(isFullSync: false)!, 0);
+        Assert.Equal((true, true, true, true), (seen.IsAlive, seen.IsBeingAssigned, seen.IsAssigned, seen.IsActive));
+        Assert.Equal((vehicle.CharacterId, vehicle.Position), (seen.OwnerCharacterId, seen.Position));
+    }
+
+    /// <summary>Waits for the first item and puts a vehicle on it, until it works.</summary>
+    private static Vehicle TakeItem(ModifierBattle modifiers, int health = 1000)
+    {
+        modifiers.Pass(10);
+        var vehicle = modifiers.Battle.AddVehicle(Assert.Single(modifiers.Items).Position.x, ability: new AbilityDashConfig());
+        vehicle.Health = health;
+        modifiers.Pass(0.3f);
+        Assert.True(modifiers.Items[0].IsActive);
+        return vehicle;
+    }
+
+    private static (int MaxHealth, int Health, float Damage, float Speed, float Reloading) StrengthOf(Vehicle vehicle) =>
+        (vehicle.MaxHealth, vehicle.Health, vehicle.DamageDealingMultiplier, vehicle.SpeedMultiplier, vehicle.GetRageReloadSpeedFactor());
+}
