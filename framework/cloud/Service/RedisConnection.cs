@@ -18,6 +18,8 @@ internal sealed class RedisConnection : IServerConnection
             Password = string.IsNullOrEmpty(password) ? null : password,
             AbortOnConnectFail = true,
             BacklogPolicy = BacklogPolicy.FailFast, // nobody waits for a server that may come back
+            ConnectTimeout = 2000, // milliseconds; it waits so long after a refusal, and whoever needs the connection tries again anyway
+            ConnectRetry = 1,
         });
         _connection.ConnectionFailed += (_, _) => GiveUp();
         Database = _connection.GetDatabase();
