@@ -27,6 +27,10 @@ public sealed class BattleReflectionContext(BattleServerReflection reflection, C
             return _maxOnline != 0 && expectedPlayers + _totalOnline >= _maxOnline;
     }
 
+    /// <summary>Whether this is the server that the master server lists. One that has started anew gives the same id to somebody else.</summary>
+    public bool IsMirrorOf(BattleServerReflection server) =>
+        Identifier.Identifier == server.BattleServerId && Identifier.Ip == server.Ip && Identifier.PortUdp == server.PortUdp;
+
     /// <summary>Counts players before they arrive, until the server's next report.</summary>
     public void IncreaseOnline(int expectedPlayers)
     {

@@ -53,7 +53,7 @@ public sealed class TechContext : BaseContext
         var known = ContextStorage!.GetContextList<BattleReflectionContext>();
         foreach (var server in servers)
         {
-            var mirror = known.Find(context => context.Identifier.Identifier == server.BattleServerId);
+            var mirror = known.Find(context => context.IsMirrorOf(server));
             if (server.Available != 1)
                 mirror?.Terminate();
             else if (mirror != null)
@@ -62,8 +62,7 @@ public sealed class TechContext : BaseContext
                 Launch(server);
         }
 
-        var listed = servers.Select(server => server.BattleServerId).ToHashSet();
-        foreach (var gone in known.Where(context => !listed.Contains(context.Identifier.Identifier)))
+        foreach (var gone in known.Where(context => !servers.Any(context.IsMirrorOf)))
             gone.Terminate();
     }
 

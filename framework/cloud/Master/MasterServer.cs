@@ -108,7 +108,8 @@ public sealed class MasterServer : IDisposable
         ],
     };
 
-    private GameServerGetResponse ListBattleServers() => new()
+    /// <summary>Nothing as long as servers may be missing: lobbies keep the list that they have.</summary>
+    private GameServerGetResponse? ListBattleServers() => !_battleServers.IsComplete ? null : new GameServerGetResponse
     {
         GameServers =
         [

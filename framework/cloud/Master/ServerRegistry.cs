@@ -8,8 +8,15 @@ internal sealed class ServerRegistry
     // Several reports may be lost.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
+    // Every server has reported once by then.
+    private static readonly TimeSpan FirstRound = TimeSpan.FromSeconds(3);
+
+    private readonly TimeSpan _start = Clock.Elapsed;
     private readonly Lock _lock = new();
     private readonly Dictionary<(string Host, int Port), Entry> _servers = [];
+
+    /// <summary>False for the first moments: servers that run already are not missing, they have not been heard yet.</summary>
+    public bool IsComplete => Clock.Elapsed - _start > FirstRound;
 
     /// <summary>The least loaded first.</summary>
     public IReadOnlyList<Entry> Alive

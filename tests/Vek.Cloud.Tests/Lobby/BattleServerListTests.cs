@@ -39,6 +39,16 @@ public sealed class BattleServerListTests : IDisposable
     }
 
     [Fact]
+    public void PlayersFindTheServerThatHasTakenOverANumber()
+    {
+        var tech = _lobby.Storage.GetContextList<TechContext>()[0];
+        tech.UpdateReflections([Server(7, online: 3, port: 4040)]);
+        tech.UpdateReflections([Server(7, online: 1, port: 4050)]); // the master server has started anew, and counts anew
+        Assert.Equal(4050, RoomJoiningComponent.SelectGameServer(tech, 1)!.PortUdp);
+        Assert.Equal(["7: 2"], Mirrors);
+    }
+
+    [Fact]
     public void TheLeastLoadedServerWithRoomIsChosenAndBooked()
     {
         var tech = _lobby.Storage.GetContextList<TechContext>()[0];
@@ -50,6 +60,6 @@ public sealed class BattleServerListTests : IDisposable
         int? Choose(int players) => RoomJoiningComponent.SelectGameServer(tech, players)?.Identifier;
     }
 
-    private static BattleServerReflection Server(int id, int online, int maxOnline = 0, int available = 1) =>
-        new() { BattleServerId = id, TotalOnline = online, MaxOnline = maxOnline, Available = available };
+    private static BattleServerReflection Server(int id, int online, int maxOnline = 0, int available = 1, int port = 4040) =>
+        new() { BattleServerId = id, PortUdp = port, TotalOnline = online, MaxOnline = maxOnline, Available = available };
 }

@@ -42,16 +42,19 @@ public sealed class MasterServerTests : IDisposable
     {
         using var log = new LogCapture();
         var authorized = 0;
-        _provider.LobbyAPI.OnServerAuthorized += () => authorized++;
+        _provider.LobbyAPI.OnServerAuthorized += () => Interlocked.Increment(ref authorized);
         _provider.BattleApi.GetGameServers(_lobby, _ => { });
         Assert.Contains("Can not get game servers list case server not authorized on master", log.Lines);
 
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 2, MaxOnline = 10 });
         _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, TotalOnline = 7, BotsOnline = 4, MaxOnline = 100 });
-        Eventually(() => LobbyApi.ServerId == 1 && BattleApi.ServerId == 1);
-        Assert.Equal(("play.example", 1), (LobbyApi.ServerHost, authorized));
+        Eventually(() => Volatile.Read(ref authorized) == 1 && BattleApi.ServerId == 1);
+        Assert.Equal((1, "play.example"), (LobbyApi.ServerId, LobbyApi.ServerHost));
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 3, MaxOnline = 10 });
 
+        // It may have started anew under servers that run: until all have reported, lobbies keep the list that they have.
+        Assert.Null(Ask<GameServerGetResponse>("server/battle/get"));
+        _time.Advance(TimeSpan.FromSeconds(4));
         Assert.Equal(["1 play.example:(54040|0) 7 4 100 1"], AskForBattleServers());
         Assert.Equal(["play.example:3030 udp"], AskForLobbyServers());
         Assert.Equal(1, authorized);
