@@ -22,7 +22,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
 
     private const long RetryDelay = 33;
 
-    private readonly HashSet<IClientPeer> _inCheck = [];
+    private readonly Dictionary<IClientPeer, JoinRoomResponse> _inCheck = []; // with what each waits for
     private BaseContext _context = null!;
 
     public void Init(BaseContext context) => _context = context;
@@ -34,10 +34,11 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         var passport = ((JoinRoomRequest)request).Passport.Value;
         Log.Info($"Join room request received from peerId = {peer.PeerId} passport room = {passport.Hash}");
         Log.Info($"Passport hash = {passport.Hash}: room name = {passport.RoomName}; timestamp = {passport.CreationTimestamp}");
-        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_inCheck.Add(peer))
+        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_inCheck.TryAdd(peer, response))
             return null;
 
         var visit = new Visit(peer, passport, response);
+        _context.Schedule(() => Answer(visit, ErrorCode.Timeout), NetworkConfig.ResponseTimeout); // whom the game asks may never answer
         if (peer.GetActor() == null || !passport.IsValid)
             Answer(visit, ErrorCode.InvalidPassport);
         else
@@ -85,8 +86,8 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
 
     private void Enter(Visit visit)
     {
-        if (!_inCheck.Contains(visit.Peer))
-            return; // has left meanwhile
+        if (!IsWaiting(visit))
+            return; // has left, or has asked anew
 
         if (FindEarlierConnection(visit) is not { } earlier)
         {
@@ -105,8 +106,13 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         _context.Schedule(() => Enter(visit), RetryDelay);
     }
 
+    private bool IsWaiting(Visit visit) => _inCheck.GetValueOrDefault(visit.Peer) == visit.Response;
+
     private void Answer(Visit visit, ErrorCode error)
     {
+        if (!IsWaiting(visit))
+            return;
+
         _inCheck.Remove(visit.Peer);
         if (error != ErrorCode.None)
             visit.Response.Error.Code = error;

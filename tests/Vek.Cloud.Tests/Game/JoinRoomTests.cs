@@ -21,6 +21,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     private readonly HashSet<(int UserId, int SessionId)> _players = [];
     private readonly Lazy<Instance> _server;
     private bool _isGuarded;
+    private volatile bool _isStorageDown;
 
     public JoinRoomTests()
     {
@@ -108,6 +109,19 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         Assert.Single(Rooms);
     }
 
+    [Fact]
+    public void WhoCouldNotBeCheckedMayTryAgain()
+    {
+        _isGuarded = _isStorageDown = true;
+        var passport = Passport("duel");
+        _issued.Add(passport.Token, passport);
+        _players.Add((1, 1));
+        using var ann = LogIn(1);
+        Assert.Equal(ErrorCode.Timeout, Join(ann, passport));
+        _isStorageDown = false;
+        Assert.Equal(ErrorCode.None, Join(ann, passport));
+    }
+
     private static RoomPassport Passport(string roomName, bool isUnique = true) => new(
         "127.0.0.1", 0, 0, roomName, "token of " + roomName, false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = 2, Unique = isUnique } });
 
@@ -167,7 +181,10 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         }
 
         public void LoadPassport(string passportToken, Action<RoomPassport?> callback) => Task.Run(() =>
-            callback(test._issued.GetValueOrDefault(passportToken)));
+        {
+            if (!test._isStorageDown)
+                callback(test._issued.GetValueOrDefault(passportToken));
+        });
 
         public void Check(Actor actor, RoomPassport passport, Action<bool> callback) => Task.Run(() =>
             callback(test._players.Contains((actor.UserId, actor.SessionId))));
