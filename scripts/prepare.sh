@@ -113,7 +113,7 @@ need_screen() {
     rm -f "$told"
 }
 
-# build_once PROJECT: a Release build, left out when nothing has changed since the last one.
+# build_once PROJECT ...: a Release build, left out when nothing has changed since the last one.
 build_once() {
     local stamp="$1/bin/built"
     local left_out=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
@@ -121,8 +121,10 @@ build_once() {
         return
     fi
     say "building, once"
-    local told
-    told=$(dotnet build "$1" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$told" | sort -u >&2; fail "the build failed"; }
+    local project told
+    for project in "$@"; do
+        told=$(dotnet build "$project" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$told" | sort -u >&2; fail "the build failed"; }
+    done
     touch "$stamp"
 }
 
