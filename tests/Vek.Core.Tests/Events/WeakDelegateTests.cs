@@ -1,6 +1,8 @@
 using System.Runtime.CompilerServices;
 using Vek.Core.Events;
+#if DEBUG
 using Vek.Testing;
+#endif
 
 namespace Vek.Core.Tests.Events;
 
