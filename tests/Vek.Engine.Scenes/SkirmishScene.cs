@@ -18,14 +18,14 @@ public sealed class SkirmishScene : ShownScene
 
     public override string Name => "skirmish";
 
-    public override string Summary => "What a client knows of a battle of ten on a server in this process: vehicles, ways, shots and items as lines";
+    public override string Summary => "What a client knows of a battle of ten, with the server in this process: vehicles, ways, shots, items";
 
     public override float PictureSeconds => 5f;
 
     public override void Build()
     {
         new SceneObject("session").Add<Session>(); // first: obstacles report to it
-        var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#3A352D"), FieldOfView = 40f, Near = 10f, Far = 140f });
+        var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#3A352D"), Near = 10f, Far = 140f });
         camera.Transform.Position = new Vector3(0f, 68f, -20f);
         camera.Transform.LookAt(new Vector3(0f, 0f, -1f));
 
@@ -47,7 +47,9 @@ public sealed class SkirmishScene : ShownScene
         obstacle.ObstacleId = config.ObstacleId;
         obstacle.IgnoreShooting = config.IgnoreShooting;
         obstacle.ShapeType = isRound ? ObstacleBehaviour.Shape.Circle : ObstacleBehaviour.Shape.Rectangle;
-        (obstacle.CircleRadius, obstacle.RectSize, obstacle.RectUpDirection) = (config.CircleRadius, config.RectSize, config.RectUpDirection);
+        obstacle.CircleRadius = config.CircleRadius;
+        obstacle.RectSize = config.RectSize;
+        obstacle.RectUpDirection = config.RectUpDirection;
 
         var block = new SceneObject("obstacle " + config.ObstacleId) { Layer = PhysicsLayers.Of(layer) };
         block.Transform.Position = config.CenterPosition.ToVector3();

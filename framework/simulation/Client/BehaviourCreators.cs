@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Client;
 
-/// <summary>Where the game says how things of one kind are shown. It adds what makes their views when a battle begins and removes it after.</summary>
+/// <summary>Where the game says how things of one kind are shown. What makes their views is there for the time of a battle.</summary>
 public abstract class BehaviourCreators<TModel, TBehaviour>
     where TBehaviour : class
 {

@@ -18,7 +18,6 @@ public class CharacterSynchronizer
     private readonly float _extrapolationForce = GameConfig.Synchronization.ExtrapolationForce;
     private readonly float _teleportTime = GameConfig.Synchronization.CharacterTeleportTimeout;
     private readonly float _maxLagTime = GameConfig.Synchronization.MaxLagExtrapolation;
-    private readonly Character _character;
 
     // The server's state as it was heard last. Only the newest counts: an event that had to be sent again comes late.
     private Latest<Vector2> _position;
@@ -33,7 +32,7 @@ public class CharacterSynchronizer
     /// <param name="initialParam">The first that the server tells of the character: it stands there at once.</param>
     public CharacterSynchronizer(Character character, CharacterInfoParam? initialParam)
     {
-        _character = character;
+        Character = character;
         _direction.Value = character.Direction;
         if (initialParam == null)
             return;
@@ -47,7 +46,7 @@ public class CharacterSynchronizer
     public bool IsHeroCharacter { get; set; }
 
     /// <summary>A vehicle of a bot that this client plays.</summary>
-    public bool IsMyBotVehicle => _character.CharacterType == CharacterType.Vehicle && BotManager.Instance.IsMyBot(_character.OwnerId);
+    public bool IsMyBotVehicle => Character.CharacterType == CharacterType.Vehicle && BotManager.Instance.IsMyBot(Character.OwnerId);
 
     /// <summary>The part of the way to its place that the copy covers in a second, as long as frames are short.</summary>
     public virtual float PosLerpFactor => 30;
@@ -55,14 +54,14 @@ public class CharacterSynchronizer
     /// <summary>False leaves the movement of the copy to this client.</summary>
     public virtual bool NeedSync => !IsLeftToPlayer;
 
-    protected Character Character => _character;
+    protected Character Character { get; }
 
-    private bool IsLeftToPlayer => _character.Trust && IsHeroCharacter;
+    private bool IsLeftToPlayer => Character.Trust && IsHeroCharacter;
 
     /// <param name="timestamp">Server time of the event that brought the info.</param>
     public void UpdateInfo(CharacterInfoParam param, long timestamp)
     {
-        _character.CharacterId = param.CharacterId.Value;
+        Character.CharacterId = param.CharacterId.Value;
         _timestamp = Math.Max(_timestamp, timestamp);
         _position.Take(param.Position, timestamp);
         _aim.Take(param.Aim, timestamp);
@@ -70,28 +69,28 @@ public class CharacterSynchronizer
         if (param.Direction.IsInitialized)
             _direction.Take(param.Direction.Value, timestamp);
 
-        _character.ServerPosition = _position.Value;
+        Character.ServerPosition = _position.Value;
         if (_moveInput.Take(param.MoveInput, timestamp) && !IsLeftToPlayer)
-            _character.MoveInput = _moveInput.Value;
+            Character.MoveInput = _moveInput.Value;
 
         if (param.UserData.IsInitialized)
             ReplaceUserData(param);
 
-        _character.TeamIndex = param.TeamIndex.ValueOr(_character.TeamIndex);
-        _character.CharacterType = (CharacterType)param.CharacterType.ValueOr((byte)_character.CharacterType);
-        _character.Lag = param.Lag.ValueOr((short)_character.Lag);
-        _character.OwnerId = param.OwnerId.ValueOr(_character.OwnerId);
-        _character.Health = param.Health.ValueOr(_character.Health);
-        _character.HealthAdder = param.HealthAdder.ValueOr(_character.HealthAdder);
-        _character.HealthMultiplier = param.HealthMultiplier.ValueOr(_character.HealthMultiplier);
-        _character.Level = param.Level.ValueOr(_character.Level);
-        _character.SpeedMultiplier = param.SpeedMultiplier.ValueOr(_character.SpeedMultiplier);
-        _character.SpeedAdder = param.SpeedAdder.ValueOr(_character.SpeedAdder);
-        _character.DamagerCharacterId = param.DamagerCharacterId.ValueOr(_character.DamagerCharacterId);
-        _character.DamagerOwnerId = param.DamagerOwnerId.ValueOr(_character.DamagerOwnerId);
-        _character.ReceivedDamageType = param.ReceivedDamageType.ValueOr(_character.ReceivedDamageType);
-        _character.Trust = param.Trust.ValueOr(_character.Trust);
-        _character.ImmortalTillTimestamp = param.ImmortalTillTimestamp.ValueOr(_character.ImmortalTillTimestamp);
+        Character.TeamIndex = param.TeamIndex.ValueOr(Character.TeamIndex);
+        Character.CharacterType = (CharacterType)param.CharacterType.ValueOr((byte)Character.CharacterType);
+        Character.Lag = param.Lag.ValueOr((short)Character.Lag);
+        Character.OwnerId = param.OwnerId.ValueOr(Character.OwnerId);
+        Character.Health = param.Health.ValueOr(Character.Health);
+        Character.HealthAdder = param.HealthAdder.ValueOr(Character.HealthAdder);
+        Character.HealthMultiplier = param.HealthMultiplier.ValueOr(Character.HealthMultiplier);
+        Character.Level = param.Level.ValueOr(Character.Level);
+        Character.SpeedMultiplier = param.SpeedMultiplier.ValueOr(Character.SpeedMultiplier);
+        Character.SpeedAdder = param.SpeedAdder.ValueOr(Character.SpeedAdder);
+        Character.DamagerCharacterId = param.DamagerCharacterId.ValueOr(Character.DamagerCharacterId);
+        Character.DamagerOwnerId = param.DamagerOwnerId.ValueOr(Character.DamagerOwnerId);
+        Character.ReceivedDamageType = param.ReceivedDamageType.ValueOr(Character.ReceivedDamageType);
+        Character.Trust = param.Trust.ValueOr(Character.Trust);
+        Character.ImmortalTillTimestamp = param.ImmortalTillTimestamp.ValueOr(Character.ImmortalTillTimestamp);
     }
 
     /// <summary>One frame.</summary>
@@ -112,37 +111,37 @@ public class CharacterSynchronizer
     private void Jump()
     {
         _instantSync = false;
-        _character.Position = _position.Value;
-        _character.Direction = _direction.Value;
+        Character.Position = _position.Value;
+        Character.Direction = _direction.Value;
         if (IsHeroCharacter || IsMyBotVehicle)
             return;
 
-        _character.IsAiming = _isAiming.Value;
-        _character.Aim = _aim.Value;
+        Character.IsAiming = _isAiming.Value;
+        Character.Aim = _aim.Value;
     }
 
     private void Follow(float age, float dt)
     {
-        var way = _moveInput.Value * (Math.Min(age, _maxLagTime) * _character.MaxSpeed * _extrapolationForce);
-        _character.Position = Vector2.Lerp(_character.Position, _position.Value + way, PosLerpFactor * dt);
-        _character.Direction = _direction.Value;
+        var way = _moveInput.Value * (Math.Min(age, _maxLagTime) * Character.MaxSpeed * _extrapolationForce);
+        Character.Position = Vector2.Lerp(Character.Position, _position.Value + way, PosLerpFactor * dt);
+        Character.Direction = _direction.Value;
         if (IsHeroCharacter || IsMyBotVehicle)
             return;
 
-        _character.IsAiming = _isAiming.Value;
-        _character.Aim = Vector2.Angle(_character.Aim, _aim.Value) > MaxAimTurn ? _aim.Value : TurnAim(dt);
+        Character.IsAiming = _isAiming.Value;
+        Character.Aim = Vector2.Angle(Character.Aim, _aim.Value) > MaxAimTurn ? _aim.Value : TurnAim(dt);
     }
 
     /// <summary>Aims are rounded on their way: without length 1 the turn would end beside its goal.</summary>
     private Vector2 TurnAim(float dt) =>
-        Vector2.Slerp(_character.Aim.Normalized, _aim.Value.Normalized, Math.Min(dt * AimLerpFactor, 1)).Normalized;
+        Vector2.Slerp(Character.Aim.Normalized, _aim.Value.Normalized, Math.Min(dt * AimLerpFactor, 1)).Normalized;
 
     private void ReplaceUserData(CharacterInfoParam param)
     {
-        _character.UserData.Clear();
+        Character.UserData.Clear();
         foreach (var (key, value) in param.UserData.Value)
-            _character.UserData.Add(key, value);
+            Character.UserData.Add(key, value);
 
-        _character.UserDataVersion++;
+        Character.UserDataVersion++;
     }
 }

@@ -11,15 +11,12 @@ namespace Vek.Simulation.Client;
 /// <summary>Hands what the server tells of the battle to those who keep it, in the one order that fits, and shows what is fired.</summary>
 public sealed class GameplayManager : BaseManager<GameplayManager>
 {
-    private readonly Dictionary<short, IAmmoBehaviour> _ammoBehaviours = [];
-
     // Their last state is still to come. An older event may have been overtaken and come first.
     private readonly List<int> _destroyedCharacterIds = [];
 
     public GameplayManager()
     {
         _ = new EventObserver<AmmoCreatedEvent>(OnAmmoCreatedEvent);
-        _ = new EventObserver<AmmoDestroyedEvent>(OnAmmoDestroyed);
         _ = new NetworkEventObserver<Messages.CharacterDestroyedEvent>(OnCharacterDestroyEvent);
         _ = new NetworkEventObserver<GameInfoEvent>(OnGameInfoEvent);
     }
@@ -36,7 +33,6 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
     /// </summary>
     public void Clear()
     {
-        _ammoBehaviours.Clear();
         _destroyedCharacterIds.Clear();
         FixtureSystem.Clear();
         CharacterManager.Instance.Clear();
@@ -58,7 +54,8 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
         if (info.AmmoId.IsInitialized)
         {
             var ammoId = info.AmmoId.Value;
-            ammo = AmmoManager.Instance.GetAmmo(ammoId, searchInHistory: true) ?? AmmoManager.Instance.NetworkObserver.ReadNewAmmo(e, ammoId);
+            var observer = AmmoManager.Instance.NetworkObserver;
+            ammo = observer.GetAmmo(ammoId, searchInHistory: true) ?? observer.ReadNewAmmo(e, ammoId);
             if (ammo == null)
                 Log.Error("Cannot find ammo with id = " + ammoId);
         }
@@ -72,6 +69,25 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
             IsDeadly = info.IsDeadly.Value,
             DamageType = info.DamageType.Value,
         }.Launch();
+    }
+
+    /// <summary>The view then goes its own way and ends by itself.</summary>
+    private static void OnAmmoCreatedEvent(AmmoCreatedEvent e)
+    {
+        if (CharacterManager.Instance.GetCharacterBehaviour(e.Ammo.OwnerCharacterId) is not { } owner)
+        {
+            Log.Error("gameplay manager :: no character = " + e.Ammo.OwnerCharacterId);
+            return;
+        }
+
+        if (AmmoBehaviourCreateDelegate.FindOrCreate(e.Ammo) is not { } behaviour)
+        {
+            Log.Error("gameplay manager :: ammoBehaviour is not created");
+            return;
+        }
+
+        behaviour.Setup(owner, e.Ammo);
+        owner.Shoot(behaviour);
     }
 
     private void OnGameInfoEvent(GameInfoEvent e)
@@ -103,25 +119,4 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
         if (!_destroyedCharacterIds.Contains(e.CharacterId.Value))
             _destroyedCharacterIds.Add(e.CharacterId.Value);
     }
-
-    private void OnAmmoCreatedEvent(AmmoCreatedEvent e)
-    {
-        if (CharacterManager.Instance.GetCharacterBehaviour(e.Ammo.OwnerCharacterId) is not { } owner)
-        {
-            Log.Error("gameplay manager :: no character = " + e.Ammo.OwnerCharacterId);
-            return;
-        }
-
-        if (AmmoBehaviourCreateDelegate.FindOrCreate(e.Ammo) is not { } behaviour)
-        {
-            Log.Error("gameplay manager :: ammoBehaviour is not created");
-            return;
-        }
-
-        behaviour.Setup(owner, e.Ammo);
-        _ammoBehaviours[e.Ammo.AmmoId] = behaviour;
-        owner.Shoot(behaviour);
-    }
-
-    private void OnAmmoDestroyed(AmmoDestroyedEvent e) => _ammoBehaviours.Remove(e.Ammo.AmmoId);
 }

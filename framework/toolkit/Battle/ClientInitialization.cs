@@ -6,7 +6,7 @@ namespace Vek.Toolkit.Battle;
 
 public static class ClientInitialization
 {
-    /// <summary>Registers all managers that a client with an engine needs for its battles, once. See <see cref="Initialization.Init"/>.</summary>
+    /// <summary>What <see cref="Initialization.Init"/> does, and the same for the managers that need an engine.</summary>
     public static void Init()
     {
         Initialization.Init();

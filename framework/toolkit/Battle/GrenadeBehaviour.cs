@@ -6,7 +6,7 @@ using Vek.Simulation.Client;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Shows what flies in an arc, lands and explodes: a grenade, or a mine that waits for a trigger. Derived views fill the moments.</summary>
+/// <summary>Shows what flies in an arc, lands and explodes: a grenade, or a mine that waits. Derived views fill the moments.</summary>
 public class GrenadeBehaviour : AmmoBehaviour
 {
     private const float ServerTimeLerpFactor = 10;

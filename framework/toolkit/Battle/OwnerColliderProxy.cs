@@ -26,8 +26,12 @@ public sealed class OwnerColliderProxy : Component
 
     protected override void OnContactEnd(Contact contact) => LetGo(contact.Other);
 
-    private static byte GetMyOwner(Collider other) =>
-        other.Object.GetCharacterBehaviour()?.Owner is { } owner && OwnerManager.Instance.IsMyOwner(owner.OwnerId) ? owner.OwnerId : (byte)0;
+    /// <summary>0 unless it is a vehicle that this client's player or one of its bots drives.</summary>
+    private static byte GetMyOwner(Collider other)
+    {
+        var ownerId = other.Object.GetCharacterBehaviour()?.Owner?.OwnerId ?? 0;
+        return OwnerManager.Instance.IsMyOwner(ownerId) ? ownerId : (byte)0;
+    }
 
     private void Touch(Collider other)
     {

@@ -2,7 +2,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Scenes;
 
-/// <summary>Keeps objects when the scene changes, one for each name: each scene may bring its own copy of what is needed everywhere.</summary>
+/// <summary>Keeps objects when the scene changes, one for each name: every scene may bring what is needed everywhere.</summary>
 public static class PersistentObjectsManager
 {
     private static readonly Dictionary<string, SceneObject> Kept = [];

@@ -3,7 +3,7 @@ using Vek.Engine.Scenes;
 
 namespace Vek.Toolkit.Scenes;
 
-/// <summary>A component that exists once in the scene and is found from everywhere: <c>class Stage : SceneSingleton&lt;Stage&gt;</c>.</summary>
+/// <summary>A component that exists once and is found from everywhere: <c>class Stage : SceneSingleton&lt;Stage&gt;</c>.</summary>
 public abstract class SceneSingleton<T> : Component
     where T : SceneSingleton<T>
 {

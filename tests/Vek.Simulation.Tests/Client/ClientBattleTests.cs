@@ -152,8 +152,8 @@ public sealed class ClientBattleTests : IDisposable
 
         _client.Battle.InstantiateGroupAmmo(shooter, gun, [0, 1, 2], three, three, [0, 1, 2], true, null, new DataTable { [(byte)1] = 2f });
         var volley = Assert.IsType<AmmoGroupInstantiateRequest>(Assert.Single(_sent));
-        Assert.Equal((7, 5, 3, 3, 3), (
-            volley.CharacterId.Value, volley.BulletConfigId.Value, volley.AimPositions.Params.Count, volley.ShootOffsets.Params.Count, volley.Delays.Params.Count));
+        Assert.Equal((7, 5), (volley.CharacterId.Value, volley.BulletConfigId.Value));
+        Assert.Equal((3, 3, 3), (volley.AimPositions.Params.Count, volley.ShootOffsets.Params.Count, volley.Delays.Params.Count));
         Assert.Equal((false, 2f), (volley.UserData.IsInitialized, volley.ExtendedUserData.Value[(byte)1]));
     }
 
@@ -198,11 +198,18 @@ public sealed class ClientBattleTests : IDisposable
         CharacterId = { Value = id }, OwnerId = { Value = 1 }, CharacterConfigId = { Value = 1 }, Health = { Value = health },
     };
 
-    private static AmmoInfoParam Shot(short id) => new() { AmmoId = { Value = id }, AmmoConfigId = { Value = 5 }, OwnerCharacterId = { Value = 7 } };
+    private static AmmoInfoParam Shot(short id) => new()
+    {
+        AmmoId = { Value = id }, AmmoConfigId = { Value = 5 }, OwnerCharacterId = { Value = 7 },
+    };
 
     private static DamageInfoParam Damage(short ammoId) => new()
     {
-        VictimCharacterId = { Value = 7 }, Damage = { Value = 1 }, IsDeadly = { Value = false }, DamageType = { Value = 0 }, AmmoId = { Value = ammoId },
+        VictimCharacterId = { Value = 7 },
+        Damage = { Value = 1 },
+        IsDeadly = { Value = false },
+        DamageType = { Value = 0 },
+        AmmoId = { Value = ammoId },
     };
 
     private sealed class Damages : IDisposable

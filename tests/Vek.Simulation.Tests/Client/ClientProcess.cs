@@ -4,8 +4,8 @@ using System.Runtime.Loader;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// Gives a client process-wide state of its own, as if it ran on another machine: all our assemblies are loaded once more for it. What passes
-/// between it and the test must be of the platform's types.
+/// Gives a client process-wide state of its own, as if it ran on another machine: all our assemblies are loaded once more for it. What
+/// passes between it and the test must be of the platform's types.
 /// </summary>
 internal sealed class ClientProcess : AssemblyLoadContext
 {

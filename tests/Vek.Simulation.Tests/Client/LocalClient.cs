@@ -1,6 +1,7 @@
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
+using Vek.Core.Events;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Settings;
@@ -25,6 +26,7 @@ internal sealed class LocalClient : IOfflineServerPeer, IDisposable
         Clock.Replace(time);
         ParamRegistrator.Register();
         GlobalContext.Instance.Reset();
+        EventDispatcher.Instance.Reset();
         TimingManager.RegisterProvider(_ticks);
         GlobalContext.Instance.Add<TimingManager>();
         GlobalContext.Instance.Add<BaseNetworkEngine>();

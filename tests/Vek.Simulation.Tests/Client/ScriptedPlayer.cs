@@ -14,8 +14,8 @@ using Vek.Testing;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// The whole client of one player, without a window. It lives in a <see cref="ClientProcess"/> and speaks to the outside in bytes and numbers
-/// only.
+/// The whole client of one player, without a window. It lives in a <see cref="ClientProcess"/> and speaks to the outside in bytes and
+/// numbers only.
 /// </summary>
 public sealed class ScriptedPlayer
 {

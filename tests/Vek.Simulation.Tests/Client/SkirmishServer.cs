@@ -16,8 +16,8 @@ using Vek.Testing;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// A battle server whose time, and that of its clients, passes when the test says so. All of its threads are queues that run here, as on the
-/// server inside a client; only the network is not real.
+/// A battle server whose time, and that of its clients, passes when the test says so. All of its threads are queues that run here, as on
+/// the server inside a client; only the network is not real.
 /// </summary>
 internal sealed class SkirmishServer : IDisposable
 {
@@ -62,10 +62,13 @@ internal sealed class SkirmishServer : IDisposable
         return connection.ToServer.Send;
     }
 
-    public string CreatePassport(string room) => new RoomPassport(
-        "battle", 0, 1, room, "token", isOfflineMode: false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = Arena.Starts } }).Serialize();
+    public string CreatePassport(string room)
+    {
+        var options = new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = Arena.Starts } };
+        return new RoomPassport("battle", 0, 1, room, "token", isOfflineMode: false, options).Serialize();
+    }
 
-    /// <summary>Handles what has arrived, then lets the time pass: the clients hear of it all in the same step if their line is good.</summary>
+    /// <summary>Handles what has arrived, then lets the time pass: on a good line the clients hear of it in the same step.</summary>
     public void Step(int milliseconds)
     {
         foreach (var connection in _connections)

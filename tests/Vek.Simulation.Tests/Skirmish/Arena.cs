@@ -21,8 +21,7 @@ internal static class Arena
         Wall(1, 0, 25, 82, 2), Wall(2, 0, -25, 82, 2), Wall(3, 41, 0, 2, 48), Wall(4, -41, 0, 2, 48),
         Wall(5, -18, 10, 3, 12), Wall(6, 18, -10, 3, 12), Wall(7, -6, -12, 12, 2.5f), Wall(8, 6, 12, 12, 2.5f),
         Wall(9, 0, 0, 4, 4, new Vector2(1, 1)), Wall(10, -24, -12, 6, 2, new Vector2(1, 2)), Wall(11, 24, 12, 6, 2, new Vector2(1, 2)),
-        new() { ObstacleId = 12, ShapeType = ShapeType.Circle, CenterPosition = new Vector2(14, 3), CircleRadius = 2 },
-        new() { ObstacleId = 13, ShapeType = ShapeType.Circle, CenterPosition = new Vector2(-14, -3), CircleRadius = 2, IgnoreShooting = true },
+        Pillar(12, 14, 3), Pillar(13, -14, -3, ignoreShooting: true),
     ];
 
     public static DynamicObstacleConfig Stone { get; } =
@@ -59,6 +58,15 @@ internal static class Arena
         var vehicle = new Circle(place, VehicleRadius);
         return Walls.All(wall => !wall.CreateShape().Overlaps(vehicle) && !wall.CreateShape().Contains(place));
     }
+
+    private static ObstacleConfig Pillar(short id, float x, float y, bool ignoreShooting = false) => new()
+    {
+        ObstacleId = id,
+        ShapeType = ShapeType.Circle,
+        CenterPosition = new Vector2(x, y),
+        CircleRadius = 2,
+        IgnoreShooting = ignoreShooting,
+    };
 
     private static ObstacleConfig Wall(short id, float x, float y, float width, float length, Vector2? up = null) => new()
     {

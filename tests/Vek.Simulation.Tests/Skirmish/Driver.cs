@@ -7,7 +7,7 @@ using Vek.Simulation.Navigation;
 
 namespace Vek.Simulation.Tests.Skirmish;
 
-/// <summary>Plays one vehicle of this client: it drives around the walls, shoots at the nearest enemy with all it has, and picks things up.</summary>
+/// <summary>Plays one vehicle: it drives around the walls, shoots at the nearest enemy with all it has, and picks things up.</summary>
 internal sealed class Driver(Character vehicle, NavigationSystem navigation, Random random)
 {
     private const float Reload = 0.6f; // seconds
@@ -114,8 +114,10 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
     private void ShootVolley(Vector2 target)
     {
         var side = vehicle.Aim.PerpendicularClockwise();
+        Vector2[] offsets = [-side, Vector2.Zero, side];
+        Vector2[] targets = [target - side, target, target + side];
         Battle.InstantiateGroupAmmo(
-            vehicle, GetWeapon(Weapons.Bullet), [0, 1, 2], [-side, Vector2.Zero, side], [target - side, target, target + side], [0, 0.1f, 0.2f], true, null, null);
+            vehicle, GetWeapon(Weapons.Bullet), [0, 1, 2], offsets, targets, [0, 0.1f, 0.2f], updatePosition: true, null, null);
     }
 
     private AmmoConfig? GetWeapon(int kind) => Battle.GetAmmoConfig(Weapons.GetConfigId(vehicle.OwnerId, kind));

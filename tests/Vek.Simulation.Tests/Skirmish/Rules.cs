@@ -112,8 +112,9 @@ internal sealed class Rules : IContextComponent
         }
 
         var angle = now % 36_000 / 100f;
-        World.DynamicObstacleSystem.ChangeObstaclePosition(Arena.Stone.ObstacleId, Arena.Stone.CenterPosition + Vector2.Right.Rotated(angle) * 3);
-        World.DynamicObstacleSystem.ChangeObstacleDirection(Arena.Stone.ObstacleId, Vector2.Up.Rotated(angle));
+        var stone = Arena.Stone;
+        World.DynamicObstacleSystem.ChangeObstaclePosition(stone.ObstacleId, stone.CenterPosition + Vector2.Right.Rotated(angle) * 3);
+        World.DynamicObstacleSystem.ChangeObstacleDirection(stone.ObstacleId, Vector2.Up.Rotated(angle));
         (Flag.Position, Flag.Height) = (new Vector2(angle / 20, -18), angle);
     }
 

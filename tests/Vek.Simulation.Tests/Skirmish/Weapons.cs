@@ -16,13 +16,23 @@ internal static class Weapons
         () => new RicochetBulletConfig { Range = 50, Speed = 30, Damage = 15, LockTime = 0.1f },
         () => new GrenadeConfig
         {
-            Range = 30, Speed = 20, Damage = 25, ExplosionRadius = 3, DamageOverTimeCount = 3, DamageOverTimeValue = 4, DamageOverTimePeriod = 0.5f,
+            Range = 30, Speed = 20, Damage = 25, ExplosionRadius = 3,
+            DamageOverTimeCount = 3, DamageOverTimeValue = 4, DamageOverTimePeriod = 0.5f,
         },
-        () => new GrenadeConfig { Range = 30, Speed = 20, Damage = 40, ExplosionRadius = 3, ExplosionTrigger = true, TriggerDelay = 0.5f, ExplosionDelay = 0.3f },
+        () => new GrenadeConfig
+        {
+            Range = 30, Speed = 20, Damage = 40, ExplosionRadius = 3, ExplosionTrigger = true, TriggerDelay = 0.5f, ExplosionDelay = 0.3f,
+        },
         () => new LaserConfig { Range = 30, Speed = 100, Damage = 10, IsInstantHit = true },
         () => new FlameConfig { Range = 12, Speed = 30, Damage = 10, StartWidth = 1, FinishWidth = 5, RaysCount = 6 },
-        () => new AttackZoneConfig { Range = 8, Speed = 10, Damage = 5, Radius = 4, ExplosionRadius = 4, Lifetime = 3, DamageInterval = 0.5f, FirstDamageDelay = 0.3f },
-        () => new AttackZoneConfig { Range = 12, Speed = 10, Damage = 5, Size = new Vector2(12, 3), Lifetime = 3, DamageInterval = 0.5f, FirstDamageDelay = 0.3f },
+        () => new AttackZoneConfig
+        {
+            Range = 8, Speed = 10, Damage = 5, Radius = 4, ExplosionRadius = 4, Lifetime = 3, DamageInterval = 0.5f, FirstDamageDelay = 0.3f,
+        },
+        () => new AttackZoneConfig
+        {
+            Range = 12, Speed = 10, Damage = 5, Size = new Vector2(12, 3), Lifetime = 3, DamageInterval = 0.5f, FirstDamageDelay = 0.3f,
+        },
     ];
 
     public static int Count => Kinds.Length;

@@ -36,8 +36,8 @@ public sealed class ObstacleViewTests : IDisposable
     public void Who_touches_a_stone_moves_it_for_everybody_until_he_lets_go()
     {
         var reported = new List<int>();
-        DynamicObstacleSyncManager.Instance.SendChangesRequest = changes =>
-            reported.AddRange(changes.Where(change => change.ControlledOwnerId.IsInitialized).Select(change => (int)change.ControlledOwnerId.Value));
+        DynamicObstacleSyncManager.Instance.SendChangesRequest = changes => reported.AddRange(
+            changes.Select(change => change.ControlledOwnerId).Where(owner => owner.IsInitialized).Select(owner => (int)owner.Value));
         var stone = _stage.AddBlock<DynamicObstacleBehaviour>("DynamicObstacleCollider", Vector2.Zero);
         stone.Object.Add(new RigidBody { Mass = 1000 });
         var tank = _stage.AddTank(1, new Vector2(1.9f, 0), ownerId: 1);
