@@ -152,8 +152,9 @@ public sealed class AmmoComponent : IContextComponent
 
     private static bool IsGrenade(AmmoConfig config) => config.GetType() == typeof(GrenadeConfig);
 
+    /// <summary>From the shooter to its muzzle. Some aim at a place, not just in a direction: their aims reach as far as that.</summary>
     private static Vector2 WeaponOffset(Character shooter) =>
-        shooter.Aim * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
+        shooter.Aim.Normalized * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
 
     private static bool HasOnlyNumbers(DataTable? table)
     {

@@ -42,6 +42,14 @@ public sealed class AmmoRequestTests : IDisposable
     }
 
     [Fact]
+    public void A_shot_leaves_the_muzzle_however_far_away_the_vehicle_aims()
+    {
+        _shooter.Aim = new Vector2(0, 15);
+        _room.Request(_peer, Shot(Gun));
+        AssertFired(new Vector2(10, 2.5f), new Vector2(10, 22.5f));
+    }
+
+    [Fact]
     public void Nobody_fires_with_a_gun_that_is_not_his_or_does_not_exist_or_cannot_be_loaded_yet()
     {
         var (stranger, _) = _room.JoinWithVehicle();
