@@ -91,7 +91,11 @@ public sealed class GameWorldComponent : IContextComponent
     }
 
     [AmmoCreatedHandler]
-    public void OnAmmoCreated(Ammo ammo) => _ammoReporters.Add(AmmoFactory.CreateAmmoReporter(ammo));
+    public void OnAmmoCreated(Ammo ammo)
+    {
+        if (ammo.AmmoConfig is not CustomAmmoConfig) // clients do not know what the game makes by itself
+            _ammoReporters.Add(AmmoFactory.CreateAmmoReporter(ammo));
+    }
 
     [AmmoDestroyedHandler]
     public void OnAmmoDestroyed(Ammo ammo) => _ammoReporters.FastRemoveFirst(reporter => reporter.Ammo == ammo);

@@ -1,7 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Simulation.Ammunition;
+using Vek.Simulation.Tests.Ammunition;
 using Vek.Simulation.Tests.World;
-using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.Cheats;
 
@@ -73,12 +73,5 @@ public sealed class CheatTests : IDisposable
         }
 
         Assert.Equal([false, true, true, false], charges);
-    }
-
-    private sealed class Still(GameWorld world, Ammo ammo) : AmmoControl(world, ammo)
-    {
-        public override void Update(float dt)
-        {
-        }
     }
 }

@@ -1,6 +1,8 @@
 using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
 using Vek.Simulation.Collectables;
 using Vek.Simulation.Messages;
+using Vek.Simulation.Tests.Ammunition;
 using Vek.Simulation.Tests.World;
 
 namespace Vek.Simulation.Tests.Rooms;
@@ -87,6 +89,23 @@ public sealed class ReplicationTests : IDisposable
         _room.Pass(33);
 
         AssertDamage(Assert.Single(peer.Take<GameInfoEvent>()), vehicle.CharacterId, short.MaxValue, isDeadly: false);
+    }
+
+    [Fact]
+    public void Shots_that_only_the_game_knows_stay_on_the_server()
+    {
+        var (peer, vehicle) = _room.JoinWithVehicle();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Do(() =>
+        {
+            var ammo = _room.World.AmmoSystem;
+            ammo.Factory.CustomAmmo = (id, config) => new Ammo(id, config);
+            ammo.Factory.CustomAmmoControl = (world, shot) => new Still(world, shot);
+            Assert.NotNull(ammo.CreateAmmo(vehicle, vehicle.Position, Vector2.Zero, new CustomAmmoConfig(), null, null, 0));
+        });
+        _room.Pass(33);
+
+        Assert.Empty(Assert.Single(peer.Take<GameInfoEvent>()).Ammo.Params);
     }
 
     [Fact]
