@@ -14,7 +14,7 @@ using Environment = Grimtread.Model.Environment;
 namespace Grimtread.ServerApp;
 
 /// <summary>
-/// A settings file for every kind of server. It has the groups that stand here, in lower case: <c>{"engine": {"battle": {"udp_port": 4040}}}</c>.
+/// A settings file for every kind of server. What it leaves out is as <see cref="ApplicationConfig"/> says for this kind. It has the groups that stand here, in lower case: <c>{"engine": {"battle": {"udp_port": 4040}}}</c>.
 /// Those of <see cref="ServerConfig"/> are filled where they are.
 /// </summary>
 internal sealed class ServerSettings
@@ -53,6 +53,8 @@ internal sealed class ServerSettings
     public static ServerSettings Load(Options options)
     {
         var settings = new ServerSettings();
+        var start = ApplicationConfig.GetServerConfig();
+        settings.UseStartUpFile(start, options.ServerType);
         JsonConvert.PopulateObject(File.ReadAllText(options.SettingsPath), settings, Format);
         if (settings is { NeedsDataServer: true, DataServer: null })
             throw new InvalidDataException($"{options.SettingsPath} needs \"data_server\", or both \"rabbit_mq\" and \"redis\".");
@@ -60,7 +62,9 @@ internal sealed class ServerSettings
         if (options.Environment != Environment.Development)
             settings.RefuseDevelopmentSecrets();
 
-        settings.UsePort(options);
+        if (!start.IgnoreArguments)
+            settings.UsePort(options);
+
         settings.UseMasterServer(options.Environment.GetDescription(), GlobalConfig.GetApiGate(options.Environment, Deployment.A));
         return settings;
     }
@@ -81,6 +85,22 @@ internal sealed class ServerSettings
 
         if (new[] { DataServer?.Password, RabbitMq?.Password, Redis?.Password }.Any(SharedSecrets.IsDevelopmentValue))
             throw new InvalidOperationException("A password in the settings file is only for development, everybody can read it: choose another.");
+    }
+
+    private void UseStartUpFile(ApplicationConfig.ServerConfig start, ServerApplicationType serverType)
+    {
+        if (start.UdpPort > 0)
+            (serverType == ServerApplicationType.LobbyServer ? Engine.Lobby : Engine.Battle).UdpPort = start.UdpPort;
+
+        Engine.Network.OperationThreads = start.NetworkOperationThreadAmount;
+        Engine.Network.UdpThreads = start.NetworkUdpThreadAmount;
+        Engine.Network.MaxConnections = start.NetworkMaxConnections;
+        Engine.Network.BottleneckConnections = start.NetworkBottleneckConnections;
+        Limb.ContextAmount = start.LimbContextAmount;
+        LobbyServer.Nexus.ContextAmount = start.LobbyNexusContextAmount;
+        LobbyServer.Group.ContextAmount = start.GroupContextAmount;
+        LobbyServer.Group.ExchangeRoomInformation = start.ExchangeRoomInformation;
+        BattleServer.Nexus.ContextAmount = start.GameNexusContextAmount;
     }
 
     private void UsePort(Options options)

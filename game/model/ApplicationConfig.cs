@@ -1,11 +1,12 @@
 using Newtonsoft.Json;
+using Vek.Core.Content;
 using Vek.Core.Json;
 using Vek.Core.Logging;
 using Vek.Simulation.Servers;
 
 namespace Grimtread.Model;
 
-/// <summary>The start-up settings of a server: "config.json" in the folder in which it was started.</summary>
+/// <summary>The start-up settings of a server: "config.json" in the folder in which it was started, else the one that was shipped.</summary>
 public static class ApplicationConfig
 {
     private const string FileName = "config.json";
@@ -16,10 +17,11 @@ public static class ApplicationConfig
     public static void Load()
     {
         _config = new CoreConfig();
+        var path = File.Exists(FileName) ? FileName : ContentFiles.PathOf("Settings", FileName);
         try
         {
-            if (File.Exists(FileName))
-                _config = JsonConvert.DeserializeObject<CoreConfig>(File.ReadAllText(FileName), JsonConverters.Settings);
+            if (File.Exists(path))
+                _config = JsonConvert.DeserializeObject<CoreConfig>(File.ReadAllText(path), JsonConverters.Settings);
         }
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -41,7 +43,7 @@ public static class ApplicationConfig
         var servers = _config.Servers?.GetValueOrDefault(Application.Environment);
         var isLobby = Application.ServerType == ServerApplicationType.LobbyServer;
         return (isLobby ? servers?.LobbyConfig : servers?.BattleConfig) ?? throw new InvalidOperationException(
-            $"appconfig :: {Path.GetFullPath(FileName)} has no settings for a {Application.ServerType} in {Application.Environment}");
+            $"appconfig :: {FileName} has no settings for a {Application.ServerType} in {Application.Environment}");
     }
 
     public sealed class CoreConfig
@@ -83,6 +85,7 @@ public static class ApplicationConfig
         [JsonProperty("network_operation_thread_amount")]
         public int NetworkOperationThreadAmount { get; set; } = 128;
 
+        /// <summary>This server reads and writes on its operation threads, so this number and the next one change nothing.</summary>
         [JsonProperty("network_read_thread_amount")]
         public int NetworkReadThreadAmount { get; set; } = 32;
 
@@ -101,6 +104,7 @@ public static class ApplicationConfig
         [JsonProperty("exchange_room_information")]
         public bool ExchangeRoomInformation { get; set; }
 
+        /// <summary>Changes nothing.</summary>
         [JsonProperty("inform_health")]
         public bool InformHealth { get; set; }
     }

@@ -28,6 +28,7 @@ public sealed class ServerProgramTests
             "redis": { "host": "127.0.0.1", "port": {{redis.Port}}, "password": "" }
             """);
         var lobby = servers.StartLobby(out _);
+        lobby.WaitFor("max connections = 256"); // as config.json says, not the 1024 of a server without it
         lobby.WaitFor("broker :: connected to 127.0.0.1:" + rabbitMq.Port);
         lobby.WaitFor("cache :: connected to 127.0.0.1:" + redis.Port);
         Assert.Equal(0, lobby.End("TERM"));

@@ -1,4 +1,5 @@
 using Vek.Cloud;
+using Vek.Core.Content;
 using Vek.Simulation.Servers;
 using Vek.Testing;
 
@@ -7,13 +8,19 @@ namespace Grimtread.Model.Tests;
 public sealed class ApplicationTests : IDisposable
 {
     private readonly string _folder = Directory.GetCurrentDirectory();
+    private readonly string _shippedContent = ContentFiles.Root;
     private readonly DirectoryInfo _server = Directory.CreateTempSubdirectory("grimtread-");
 
-    public ApplicationTests() => Directory.SetCurrentDirectory(_server.FullName);
+    public ApplicationTests()
+    {
+        Directory.SetCurrentDirectory(_server.FullName);
+        ContentFiles.Root = _server.FullName;
+    }
 
     public void Dispose()
     {
         Directory.SetCurrentDirectory(_folder);
+        ContentFiles.Root = _shippedContent;
         _server.Delete(recursive: true);
         OutsideServices.Current = new OutsideServices();
         (Application.Environment, Application.ServerType) = (Environment.Beta, ServerApplicationType.LobbyServer);
@@ -53,6 +60,20 @@ public sealed class ApplicationTests : IDisposable
             ExchangeRoomInformation exchange_room_information false
             InformHealth inform_health true
             """);
+    }
+
+    [Fact]
+    public void A_server_that_was_given_no_settings_has_the_shipped_ones()
+    {
+        ContentFiles.Root = _shippedContent;
+        ApplicationConfig.Load();
+        foreach (var environment in Enum.GetValues<Environment>())
+        {
+            (Application.Environment, Application.ServerType) = (environment, ServerApplicationType.LobbyServer);
+            Assert.Equal(3030, ApplicationConfig.GetServerConfig().UdpPort);
+            Application.ServerType = ServerApplicationType.BattleServer;
+            Assert.Equal(4040, ApplicationConfig.GetServerConfig().UdpPort);
+        }
     }
 
     [Theory]
