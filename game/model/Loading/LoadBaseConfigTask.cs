@@ -49,13 +49,16 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
             if (_onlyLocal)
                 return _shipped;
 
-            var newest = _shipped?.Version >= (_saved?.Version ?? 0) ? _shipped : _saved;
             if (!_entity.HasHost)
-                return newest;
+                return Newest;
 
-            return _remoteFileVersion > 0 && newest?.Version >= _remoteFileVersion ? newest : null;
+            return _remoteFileVersion > 0 ? UpToDate : null;
         }
     }
+
+    private ConfigCopy? Newest => _shipped?.Version >= (_saved?.Version ?? 0) ? _shipped : _saved;
+
+    private ConfigCopy? UpToDate => Newest?.Version >= _remoteFileVersion ? Newest : null;
 
     protected override void Activate()
     {
@@ -186,7 +189,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
             Log.Info("config :: can not load remote config file = " + _url + ", but it marked as may be absent, ignoring");
             Complete();
         }
-        else if (TryCopies(() => CopyInPlaceOfDownload ?? (_storage.ConfigInited ? null : _shipped ?? _saved)))
+        else if (TryCopies(() => _storage.ConfigInited ? CopyInPlaceOfDownload : UpToDate ?? _shipped ?? _saved))
         {
             return;
         }

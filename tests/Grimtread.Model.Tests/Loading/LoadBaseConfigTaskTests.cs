@@ -41,7 +41,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
 
     [Theory]
     [InlineData(-1, 5, 3, 4, "shipped 3")] // neither is new enough
-    [InlineData(-1, 0, 3, 4, "shipped 3")]
+    [InlineData(-1, 0, 3, 4, "saved 4")] // nobody knows what would be new enough
     [InlineData(-1, 5, -1, 4, "saved 4")]
     [InlineData(6, 7, 5, 6, "held 6")] // never back to an older one
     public void Without_the_host_the_game_goes_on_with_what_it_has(int held, int offered, int shipped, int saved, string expected)
