@@ -59,7 +59,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("aim_extension")]
     public float AimExtension { get; set; }
 
-    /// <summary>The vehicle's own aim goes with the ability's.</summary>
+    /// <summary>The aim goes on with the vehicle while the ability is in use.</summary>
     [JsonProperty("aim_follow")]
     public bool AimFollow { get; set; }
 
@@ -86,6 +86,5 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("radius_extension")]
     public float RadiusExtension { get; set; }
 
-    [JsonProperty("entity_config_id")]
     public override int EntityConfigId { get; set; } = 3;
 }

@@ -125,7 +125,7 @@ internal static class RewardJson
         }
         catch (Exception failure)
         {
-            Log.Error($"Error during parsing {source}; _jsonData = {json}, exception = {failure.Message}");
+            Log.Error($"Error during parsing {source}; _jsonData = {json} exception = {failure.Message}");
             return new T();
         }
     }

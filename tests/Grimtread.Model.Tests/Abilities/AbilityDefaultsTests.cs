@@ -29,7 +29,7 @@ public sealed class AbilityDefaultsTests
         DeathArea           death_area            0.3
         RadiusExpansion     radius_expansion      1.05
         RadiusExtension     radius_extension      0
-        EntityConfigId      entity_config_id      3
+        EntityConfigId      EntityConfigId        3
         """;
 
     private const string Lingering =

@@ -45,8 +45,8 @@ public sealed class GiftTests
         Assert.Empty(new BoxParam().ReadFrom(broken + " 00 00").Box.Items);
         Assert.Null(new DocumentGiftParam { Token = { Value = "" }, Time = { Value = 0 }, Data = { Value = "{" } }.Value(GiftType.Global));
 
-        Assert.Contains(log.Errors, line => line.StartsWith("[Error] Error during parsing rewardParam; _jsonData = {, exception = "));
-        Assert.Contains(log.Errors, line => line.StartsWith("[Error] Error during parsing boxParam; _jsonData = {, exception = "));
+        Assert.Contains(log.Errors, line => line.StartsWith("[Error] Error during parsing rewardParam; _jsonData = { exception = "));
+        Assert.Contains(log.Errors, line => line.StartsWith("[Error] Error during parsing boxParam; _jsonData = { exception = "));
         Assert.Contains(log.Lines, line => line.EndsWith("error on document gift parsing = {"));
     }
 
