@@ -3,10 +3,10 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Tests.Messages;
 
-public class MatchModesTests
+public sealed class MatchModesTests
 {
     [Fact]
-    public void ModesTravelAsShortsWhateverTheirOwnSize()
+    public void Modes_travel_as_shorts_whatever_their_own_size()
     {
         var writer = new BinaryCacheWriter(16);
         new GameModeParam { Value = GameMode.Undefined }.Write(writer);
@@ -18,8 +18,9 @@ public class MatchModesTests
         modifier.Read(new BinaryCacheReader([0x14, 0x01]));
         Assert.Equal(GameModifier.ItemRage, modifier.Value);
     }
+
     [Fact]
-    public void ModesDifferInWhatSurroundsTheBattle()
+    public void Modes_differ_in_what_surrounds_the_battle()
     {
         GameMode[] survival = [GameMode.BattleRoyal, GameMode.BattleRoyalTutorial, GameMode.BattleIO, GameMode.BattleIOTutorial];
         GameMode[] teams = [GameMode.ResourceHunting, GameMode.BaseDestroy, GameMode.ControlPoints, GameMode.TeamDeathmatch];

@@ -76,14 +76,14 @@ public sealed class MessageBytesTests
 
     [Theory]
     [MemberData(nameof(Bodies))]
-    public void MessagesHaveTheirBytes(string message, INetworkOperation operation, string body)
+    public void Messages_have_their_bytes(string message, INetworkOperation operation, string body)
     {
         Assert.NotEmpty(message);
         Assert.Equal(body, Body(operation));
     }
 
     [Fact]
-    public void WhatWaitsAfterTheLoginIsNamedByItsTags()
+    public void What_waits_after_the_login_is_named_by_its_tags()
     {
         ParamRegistrator.Register();
         var popups = new ShowPopupsEvent();
@@ -94,7 +94,7 @@ public sealed class MessageBytesTests
     }
 
     [Fact]
-    public void AScoreThatIsLeftOutLeavesTheOldOne()
+    public void A_score_that_is_left_out_leaves_the_old_one()
     {
         var score = new ScoreEvent();
         score.Deserialize(Wire.Reader("08 00"));
@@ -103,7 +103,7 @@ public sealed class MessageBytesTests
     }
 
     [Fact]
-    public void AMissionFromAPeerCannotBringAnythingButConditions()
+    public void A_mission_from_a_peer_cannot_bring_anything_but_conditions()
     {
         var mission = new JsonParam<Mission>(JsonSettings.AutoSettings);
         mission.ReadFrom(new StringParam { Value = """{"conditions":[{"$type":"mission"}]}""" }.Bytes());
