@@ -1,0 +1,118 @@
+using System.Text;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
+using Xunit.Abstractions;
+
+namespace Grimtread.Model.Tests.Content;
+
+/// <summary>
+/// Two vehicles without talents stand in the open, empty their magazines at one another and reload. All shots go where they are aimed;
+/// what cover, driving and abilities change is for the maps and the players.
+/// </summary>
+public sealed class VehicleBalanceTests(ITestOutputHelper output)
+{
+    private const float Step = 0.02f;
+    private const float Never = float.PositiveInfinity;
+
+    private static readonly float[] Distances = [3, 6, 8, 10, 13, 15, 17, 20, 24];
+
+    [Fact]
+    public void No_pairing_is_hopeless_when_a_player_chooses_the_distance()
+    {
+        using var content = new ShippedContent();
+        var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
+        PrintTimes(vehicles);
+
+        // How much of the column's health the row takes away before it is destroyed itself, at the distance that suits the row best.
+        var table = new StringBuilder("\nshare of an opponent's health taken before the own end, at the best distance\n");
+        table.Append(Cells("", vehicles.Select(Short)));
+        var hopeless = new List<string>();
+        foreach (var own in vehicles)
+        {
+            var shares = vehicles.Select(other => Distances.Max(distance => ShareTaken(own, other, distance))).ToList();
+            table.Append(Cells(Short(own), shares.Select(share => $"{share:P0}")));
+            hopeless.AddRange(vehicles.Where((_, i) => shares[i] < 0.8f).Select(other => $"{Short(own)} against {Short(other)}"));
+        }
+
+        output.WriteLine(table.ToString());
+        Assert.Empty(hopeless);
+    }
+
+    [Fact]
+    public void Each_vehicle_is_the_best_at_something()
+    {
+        using var content = new ShippedContent();
+        var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
+
+        Assert.Equal(8, vehicles.Select(vehicle => vehicle.AbilityIdentifier).Distinct().Count());
+        Assert.Equal(8, vehicles.Select(vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)).Distinct().Count());
+        Assert.Equal(8, vehicles.Select(vehicle => (vehicle.MaxAmmo, vehicle.AmmoDamage)).Distinct().Count());
+        Assert.Equal(VehicleConfig.Identifier.TankHeavy01, vehicles.MaxBy(vehicle => vehicle.Health)!.ConfigId);
+        Assert.Equal(VehicleConfig.Identifier.JeepMachineGun, vehicles.MaxBy(vehicle => vehicle.ForwardMaxSpeed)!.ConfigId);
+        Assert.Equal(VehicleConfig.Identifier.Sniper, vehicles.MaxBy(vehicle => vehicle.AmmoMaxRangeStanding)!.ConfigId);
+    }
+
+    private void PrintTimes(IReadOnlyCollection<VehicleConfig> vehicles)
+    {
+        var hull = (int)vehicles.Average(vehicle => vehicle.Health);
+        var table = new StringBuilder($"seconds to destroy a hull of {hull}, by distance\n");
+        table.Append(Cells("", Distances.Select(distance => $"{distance}")));
+        foreach (var vehicle in vehicles)
+        {
+            var times = Distances.Select(distance => TimeToKill(vehicle, hull, distance));
+            table.Append(Cells(Short(vehicle), times.Select(time => time == Never ? "-" : $"{time:F1}")));
+        }
+
+        output.WriteLine(table.ToString());
+    }
+
+    private static float ShareTaken(VehicleConfig own, VehicleConfig other, float distance)
+    {
+        var (toWin, toLose) = (TimeToKill(own, other.Health, distance), TimeToKill(other, own.Health, distance));
+        return toWin == Never ? 0 : toLose == Never ? 1 : Math.Min(1, toLose / toWin);
+    }
+
+    /// <summary>By the magazine that client and server reckon with.</summary>
+    private static float TimeToKill(VehicleConfig vehicle, int health, float distance)
+    {
+        var damage = HitsPerShot(vehicle, distance) * vehicle.AmmoDamage;
+        if (damage == 0)
+            return Never;
+
+        var magazine = new VehicleReloading(new Character(new CharacterConfig()), vehicle, null, null);
+        for (var time = 0f; ; time += Step)
+        {
+            if (magazine.CanShoot(false, false))
+            {
+                magazine.ProcessRegularShot();
+                health -= damage;
+                if (health <= 0)
+                    return time + distance / vehicle.AmmoSpeed;
+            }
+
+            magazine.Update(Step);
+        }
+    }
+
+    /// <summary>How many of a shot's projectiles meet a vehicle's width, or burst beside it.</summary>
+    private static int HitsPerShot(VehicleConfig vehicle, float distance)
+    {
+        if (distance > vehicle.ShootOffset + vehicle.AmmoMaxRangeStanding || distance < vehicle.AmmoMinRange)
+            return 0;
+
+        if (vehicle.AmmoPerCascade == 1)
+            return 1;
+
+        var spread = 1.5f * MathF.Tan((vehicle.AimConeAngle - 12) / 2 * Vector2.Deg2Rad) * distance;
+        var reach = 1.25f + vehicle.AmmoWidth / 2 + vehicle.AmmoExplosionRadius;
+        return Enumerable.Range(0, vehicle.AmmoPerCascade)
+            .Count(i => MathF.Abs((float)i / (vehicle.AmmoPerCascade - 1) - 0.5f) * spread <= reach);
+    }
+
+    private static string Short(VehicleConfig vehicle) => vehicle.ConfigId.ToString();
+
+    private static string Cells(string name, IEnumerable<string> cells) =>
+        $"{name,-16}{string.Concat(cells.Select(cell => $"{cell,15}"))}\n";
+}
