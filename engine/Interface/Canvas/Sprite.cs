@@ -87,6 +87,17 @@ public sealed class Sprite
         return (_pixels ??= ReadPixels(width, height))[y * width + x];
     }
 
+    /// <summary>Writes the art as a picture that wide.</summary>
+    public void SavePng(string path, int width)
+    {
+        using var bitmap = new SKBitmap(width, (int)MathF.Round(width * _frame.Height / _frame.Width));
+        using (var canvas = new SKCanvas(bitmap))
+            Paint(canvas, 0, 0, bitmap.Width, bitmap.Height);
+
+        using var file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
     internal void Paint(SKCanvas canvas, int x, int y, int width, int height)
     {
         canvas.Save();

@@ -1,0 +1,80 @@
+using Grimtread.Client.Maps;
+using Grimtread.Tools.Files;
+using Grimtread.Tools.Maps;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Geometry;
+using Vek.Engine.Interface;
+
+namespace Grimtread.Tools.Tests;
+
+/// <summary>What the tools make agrees with what people wrote.</summary>
+public sealed class ShippedMapsTests
+{
+    private const float VehicleRoom = 1.8f;
+
+    // Made for one player: these have no two sides.
+    private static readonly string[] Lopsided = ["map_tutorial_controls", "map_tank_demo_1"];
+
+    private static readonly ObstacleLook[] LowLooks =
+        [ObstacleLook.Sandbags, ObstacleLook.Hedgehog, ObstacleLook.Tyres, ObstacleLook.Water];
+
+    public ShippedMapsTests() => Assert.True(ContentTree.Use());
+
+    [Fact]
+    public void The_far_half_of_a_map_is_the_copy_of_the_near_one()
+    {
+        var file = ContentTree.Read(ContentTree.ConfigPath("map.json"));
+        foreach (var (key, config) in Commands.ReadMaps().Where(map => !Lopsided.Contains(map.Key)))
+        {
+            var map = (JObject)file["data"]![key]!;
+            var scenery = ContentTree.Read(MapScenery.PathOf(config.ConfigId));
+            var (mapBefore, sceneryBefore) = (ReadableJson.Write(map), ReadableJson.Write(scenery));
+            MapMirror.Complete(map, scenery);
+            Assert.Equal(mapBefore, ReadableJson.Write(map));
+            Assert.Equal(sceneryBefore, ReadableJson.Write(scenery));
+        }
+    }
+
+    [Fact]
+    public void Bots_know_the_maps_as_they_are() => Assert.True(
+        Commands.MakeNavigation() == File.ReadAllText(ContentTree.ConfigPath("navi.json")),
+        "navi.json is older than the maps: run the command \"navigation\" of the tools");
+
+    [Fact]
+    public void Every_obstacle_has_one_look_and_lets_shots_pass_if_it_looks_low()
+    {
+        foreach (var (key, map) in Commands.ReadMaps())
+        {
+            var looks = MapScenery.Load(map.ConfigId).Looks.SelectMany(look => look.Value.Select(id => (id, look.Key))).ToDictionary();
+            var obstacles = (map.StaticObstacles ?? []).Concat(map.DynamicObstacles).ToList();
+            Assert.Equal((key, obstacles.Count), (key, looks.Count));
+            Assert.All(obstacles, obstacle => Assert.Equal(LowLooks.Contains(looks[obstacle.ObstacleId]), obstacle.IgnoreShooting));
+        }
+    }
+
+    [Fact]
+    public void Woods_stand_on_free_ground()
+    {
+        foreach (var (key, map) in Commands.ReadMaps())
+        {
+            var scenery = MapScenery.Load(map.ConfigId);
+            var ground = new MapGround(map, scenery);
+            var middles = scenery.Forests.Select(outline => Rect.Around(outline).center);
+            Assert.All(middles, middle => Assert.True(ground.Clearance(middle) > VehicleRoom, $"{key}: {middle}"));
+        }
+    }
+
+    [Fact]
+    public void A_picture_shows_the_whole_map()
+    {
+        var map = Commands.ReadMaps()["map_control_sectors_01"];
+        var scenery = MapScenery.Load(map.ConfigId);
+        var picture = Sprite.FromSvg("map", MapPicture.Draw(map, scenery, NavigationMaker.Make(map, scenery)));
+        Assert.Equal(map.WorldBoundary.width / map.WorldBoundary.height, picture.Size.x / picture.Size.y, 0.01f);
+
+        var cliff = picture.PixelAt(5, 5);
+        var (x, y) = ((int)picture.Size.x / 2, (int)picture.Size.y / 2);
+        Assert.NotEqual(cliff, picture.PixelAt(x, y));
+        Assert.Equal(cliff, picture.PixelAt((int)picture.Size.x - 5, (int)picture.Size.y - 5));
+    }
+}

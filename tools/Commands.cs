@@ -1,0 +1,97 @@
+using Grimtread.Client.Maps;
+using Grimtread.Model.Maps;
+using Grimtread.Tools.Files;
+using Grimtread.Tools.Maps;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Collections;
+using Vek.Core.Content;
+using Vek.Core.Json;
+using Vek.Engine.Interface;
+
+namespace Grimtread.Tools;
+
+/// <summary>What the command line of the tools can do. All of it works on the source tree.</summary>
+public static class Commands
+{
+    private const string PictureFolder = "map-pictures";
+    private const int PictureWidth = 1100;
+
+    private const string Help = """
+        usage: grimtread-tools COMMAND
+
+          mirror MAP ...   makes the far half of maps the copy of the near one (map.json and content/maps)
+          navigation       works out where bots can drive, hide and patrol on each map (navi.json)
+          draw [MAP ...]   draws maps from above into map-pictures/*.png
+
+        MAP is a key of map.json, such as map_control_sectors_01.
+        """;
+
+    public static int Run(string[] args)
+    {
+        switch (args)
+        {
+            case ["mirror", .. { Length: > 0 } maps]:
+                Mirror(maps);
+                return 0;
+
+            case ["navigation"]:
+                SafeFile.Write(ContentTree.ConfigPath("navi.json"), MakeNavigation());
+                return 0;
+
+            case ["draw", .. var maps]:
+                Draw(maps);
+                return 0;
+
+            default:
+                Console.Error.WriteLine(Help);
+                return 2;
+        }
+    }
+
+    /// <summary>The maps of the source tree by their keys.</summary>
+    public static Dictionary<string, MapConfig> ReadMaps()
+    {
+        var storage = new MapConfigStorage();
+        storage.InitConfigs(File.ReadAllText(ContentTree.ConfigPath("map.json")), 1);
+        return storage.GetKeys().ToDictionary(key => key.GetJsonPropertyName(), key => storage.GetConfig(key)!);
+    }
+
+    /// <summary>The text of navi.json.</summary>
+    public static string MakeNavigation()
+    {
+        var maps = new JObject();
+        var serializer = JsonSerializer.Create(JsonConverters.Settings);
+        foreach (var (key, map) in ReadMaps())
+            maps[key] = JObject.FromObject(NavigationMaker.Make(map, MapScenery.Load(map.ConfigId)), serializer);
+
+        return ReadableJson.Write(new JObject { ["data"] = maps });
+    }
+
+    private static void Mirror(string[] maps)
+    {
+        var path = ContentTree.ConfigPath("map.json");
+        var file = ContentTree.Read(path);
+        foreach (var (key, config) in ReadMaps().Where(map => maps.Contains(map.Key)))
+        {
+            var sceneryPath = MapScenery.PathOf(config.ConfigId);
+            var scenery = ContentTree.Read(sceneryPath);
+            MapMirror.Complete((JObject)file["data"]![key]!, scenery);
+            ContentTree.Write(sceneryPath, scenery);
+        }
+
+        ContentTree.Write(path, file);
+    }
+
+    private static void Draw(string[] wanted)
+    {
+        Directory.CreateDirectory(PictureFolder);
+        foreach (var (key, map) in ReadMaps().Where(map => wanted.Length == 0 || wanted.Contains(map.Key)))
+        {
+            var scenery = MapScenery.Load(map.ConfigId);
+            var path = Path.Combine(PictureFolder, key + ".png");
+            Sprite.FromSvg(key, MapPicture.Draw(map, scenery, NavigationMaker.Make(map, scenery))).SavePng(path, PictureWidth);
+            Console.WriteLine(path);
+        }
+    }
+}

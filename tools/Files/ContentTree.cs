@@ -1,0 +1,37 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Content;
+
+namespace Grimtread.Tools.Files;
+
+/// <summary>The content as people edit it, in the source tree; a program only has a copy of it.</summary>
+public static class ContentTree
+{
+    private const string Landmark = "Grimtread.slnx";
+
+    /// <summary>Has the whole process read its content from the tree around the folder in which it was started.</summary>
+    /// <returns>False when there is none.</returns>
+    public static bool Use()
+    {
+        for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder != null; folder = folder.Parent)
+        {
+            if (!File.Exists(Path.Combine(folder.FullName, Landmark)))
+                continue;
+
+            ContentFiles.Root = Path.Combine(folder.FullName, "content");
+            return true;
+        }
+
+        return false;
+    }
+
+    public static string ConfigPath(string file) => ContentFiles.PathOf("Configs/0", file);
+
+    public static JObject Read(string path)
+    {
+        using var reader = new JsonTextReader(new StringReader(File.ReadAllText(path))) { DateParseHandling = DateParseHandling.None };
+        return JObject.Load(reader);
+    }
+
+    public static void Write(string path, JObject content) => SafeFile.Write(path, ReadableJson.Write(content));
+}

@@ -1,0 +1,131 @@
+using Grimtread.Model.Maps;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Geometry;
+
+namespace Grimtread.Tools.Maps;
+
+/// <summary>
+/// Makes a map fair: the half with the smaller y stays, the other becomes its copy, turned by half a circle. So whoever edits a map touches
+/// one half only. What stands in the middle stays alone.
+/// </summary>
+public static class MapMirror
+{
+    private const int MirroredSectors = 4;
+
+    private static readonly string[] PointLists =
+        ["spawn_points", "chest_points", "control_points", "sectors", "resource_points", "radar_points"];
+
+    /// <param name="map">The map's entry in map.json.</param>
+    /// <param name="scenery">The file of its scene.</param>
+    public static void Complete(JObject map, JObject scenery)
+    {
+        var teams = Number(map, "max_players", new MapConfig().MaxPlayers) / Number(map, "team_size", new MapConfig().TeamSize);
+        foreach (var list in PointLists)
+            MirrorList(map[list], entry => TurnTeam(entry, teams));
+
+        foreach (var list in (string[])["forests", "mud", "hummocks"])
+            MirrorList(scenery[list], _ => { });
+
+        MirrorObstacles(map, scenery);
+        MirrorLanes((JArray)scenery["lanes"]!);
+    }
+
+    private static void MirrorList(JToken? token, Action<JObject> adapt)
+    {
+        if (token is not JArray list)
+            return;
+
+        var near = list.Where(entry => IsNear(Middle(entry))).ToList();
+        var far = near.Where(entry => !IsCenter(Middle(entry))).Select(Turn).ToList();
+        far.OfType<JObject>().ToList().ForEach(adapt);
+        list.ReplaceAll(near.Concat(far));
+    }
+
+    /// <summary>Ids run on from the near half to the far one; copies look like their originals.</summary>
+    private static void MirrorObstacles(JObject map, JObject scenery)
+    {
+        var looks = ((JObject)scenery["looks"]!).Properties()
+            .SelectMany(look => look.Value.Select(id => ((int)id, look.Name))).ToDictionary();
+        var newLooks = new SortedDictionary<int, string>();
+        var lastId = 0;
+        foreach (var list in (string[])["obstacles", "obstacles_dynamic"])
+        {
+            if (map[list] is not JArray obstacles)
+                continue;
+
+            var near = obstacles.Cast<JObject>().Where(obstacle => IsNear(Middle(obstacle))).ToList();
+            var all = near.Concat(near.Where(obstacle => !IsCenter(Middle(obstacle))).Select(obstacle => (JObject)Turn(obstacle))).ToList();
+            foreach (var obstacle in all)
+            {
+                var look = looks[(int)obstacle["id"]!];
+                obstacle["id"] = ++lastId;
+                newLooks.Add(lastId, look);
+            }
+
+            obstacles.ReplaceAll(all);
+        }
+
+        scenery["looks"] = new JObject(
+            newLooks.GroupBy(pair => pair.Value, pair => pair.Key).Select(look => new JProperty(look.Key, look)));
+    }
+
+    /// <summary>The first road goes on as the last one comes back, and so on.</summary>
+    private static void MirrorLanes(JArray lanes)
+    {
+        var near = lanes.Select(lane => lane.TakeWhile(point => IsNear(Middle(point))).ToList()).ToList();
+        var far = near.Select(lane => lane.Where(point => !IsCenter(Middle(point))).Select(Turn).Reverse()).Reverse();
+        lanes.ReplaceAll(near.Zip(far, (start, end) => new JArray(start.Concat(end))));
+    }
+
+    private static JToken Turn(JToken token)
+    {
+        var copy = token.DeepClone();
+        if (copy is JArray points)
+            return new JArray(points.Select(Turn));
+
+        foreach (var name in (string[])["x", "y"])
+        {
+            if (copy[name] is { } number)
+                copy[name] = 0 - (double)number;
+        }
+
+        foreach (var name in (string[])["center", "position", "vertices"])
+        {
+            if (copy[name] is { } place)
+                copy[name] = Turn(place);
+        }
+
+        if (copy["angle"] is { } angle)
+            copy["angle"] = (double)angle > 0 ? (double)angle - 180 : (double)angle + 180;
+
+        return copy;
+    }
+
+    /// <summary>The other side's team, and the sector that lies as this one does for the other side.</summary>
+    private static void TurnTeam(JObject entry, int teams)
+    {
+        if (teams > 1 && entry["team_mask"] is { } team && (int)team > 0)
+            entry["team_mask"] = ((int)team - 1 + teams / 2) % teams + 1;
+
+        foreach (var name in (string[])["id", "sector_id"])
+        {
+            if (entry[name] is { } sector && (int)sector is >= 1 and <= MirroredSectors)
+                entry[name] = MirroredSectors + 1 - (int)sector;
+        }
+    }
+
+    private static bool IsNear(Vector2 point) => point.y < 0 || (point.y == 0 && point.x <= 0);
+
+    private static bool IsCenter(Vector2 point) => point is { x: 0, y: 0 };
+
+    /// <summary>Where an entry counts to be: a point, or the middle of an outline.</summary>
+    private static Vector2 Middle(JToken entry)
+    {
+        var place = entry is JArray ? entry : entry["center"] ?? entry["position"] ?? entry["vertices"] ?? entry;
+        return place is JArray outline
+            ? Rect.Around([.. outline.Select(Middle)]).center
+            : new Vector2((float?)place["x"] ?? 0, (float?)place["y"] ?? 0);
+    }
+
+    private static int Number(JObject map, string name, int otherwise) => (int?)map[name] ?? otherwise;
+}

@@ -1,0 +1,10 @@
+using Grimtread.Tools;
+using Grimtread.Tools.Files;
+
+if (!ContentTree.Use())
+{
+    Console.Error.WriteLine("start this somewhere in the source tree");
+    return 2;
+}
+
+return Commands.Run(args);
