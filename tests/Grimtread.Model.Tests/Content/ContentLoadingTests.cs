@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Newtonsoft.Json.Linq;
 using Xunit.Abstractions;
 
 namespace Grimtread.Model.Tests.Content;
@@ -8,10 +9,56 @@ public sealed class ContentLoadingTests(ITestOutputHelper output)
     [Fact]
     public void Every_file_fills_its_storage_without_a_complaint()
     {
-        var watch = Stopwatch.StartNew();
+        using var first = new ShippedContent();
+        Assert.Empty(first.Complaints);
+        Assert.Empty(first.Storages.Where(storage => !storage.Value.ConfigInited).Select(storage => storage.Key));
+
+        // The best of a few, as other programs may keep the machine busy.
+        var best = Enumerable.Range(0, 5).Min(_ => MeasureLoading());
+        output.WriteLine($"all files, once the code is compiled: {best:F0} ms");
+        Assert.True(best < 300, $"loading takes {best:F0} ms");
+    }
+
+    [Fact]
+    public void Everything_fits_together()
+    {
         using var content = new ShippedContent();
-        output.WriteLine($"first load, with the code still to be compiled: {watch.ElapsedMilliseconds} ms");
-        Assert.Empty(content.Complaints);
-        Assert.Empty(content.Storages.Where(storage => !storage.Value.ConfigInited).Select(storage => storage.Key));
+        var mistakes = string.Join('\n', ContentChecks.FindMistakes(content));
+        Assert.True(mistakes.Length == 0, mistakes);
+    }
+
+    [Theory]
+    [InlineData("language/en.json", "['[ui_play]']", null, "language/en.json, [ui_play]: the text is missing")]
+    [InlineData("language/en.json", "['[ui_play]']", "'{0}'", "language/de.json, [ui_play]: it has other places than the English text")]
+    [InlineData("vehicle_upgrade.json", "vehicle_sniper_level_1", null, "vehicle_sniper: it has no levels in vehicle_upgrade.json")]
+    [InlineData("vehicle.json", "*.fire_mode", "'fire_auto'", "vehicle_jeep_jumper: only bursts have several projectiles at once")]
+    [InlineData("game.json", "control_sectors.maps", "[]", "control_sectors: the mode has no map")]
+    [InlineData("game.json", "base_destroy.maps[0]", "'map_tank_demo_1'", "base_destroy: map_tank_demo_1 has nothing for this mode")]
+    [InlineData("game.json", "tutorial.bots[3].spawn_point.y", "50", "tutorial: something stands in the way of bot 13")]
+    [InlineData("map.json", "*.spawn_points[3].x", "99", "map_battle_royal_01: spawn point 4 lies outside of the border")]
+    [InlineData("map.json", "*.chest_points[0].y", "-32", "map_control_sectors_tutorial: chest point 1 lies where nobody can drive")]
+    [InlineData("navi.json", "map_tank_demo_1", null, "map_tank_demo_1: navi.json doesn't know it")]
+    [InlineData("ability.json", "perk_d.__type", null, "perk_d: no \"__type\" says which kind of ability it is")]
+    [InlineData("play.json", "trophy_road_list[9].required", "1", "trophy road, level 11: 1 trophies don't follow on those before")]
+    public void A_mistake_is_found_and_named(string file, string path, string? value, string message)
+    {
+        using var content = new ShippedContent(file, entries =>
+        {
+            foreach (var token in entries.SelectTokens(path).ToList())
+            {
+                if (value != null)
+                    token.Replace(JToken.Parse(value));
+                else
+                    token.Parent!.Remove();
+            }
+        });
+        Assert.Contains(message, ContentChecks.FindMistakes(content));
+    }
+
+    private static double MeasureLoading()
+    {
+        var watch = Stopwatch.StartNew();
+        new ShippedContent().Dispose();
+        return watch.Elapsed.TotalMilliseconds;
     }
 }

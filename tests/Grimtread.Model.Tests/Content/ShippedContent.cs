@@ -1,4 +1,6 @@
 using Grimtread.Model.Loading;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Vek.Core.Configuration;
 using Vek.Core.Content;
 using Vek.Testing;
@@ -10,12 +12,23 @@ internal sealed class ShippedContent : IDisposable
 {
     private readonly ConfigFiles _files;
 
-    public ShippedContent()
+    /// <param name="changedFile">A file that this test needs otherwise, such as "map.json".</param>
+    /// <param name="change">What it does with the entries of that file.</param>
+    public ShippedContent(string? changedFile = null, Action<JObject>? change = null)
     {
         using var log = new LogCapture();
         foreach (var (entity, storage) in GlobalConfig.GetConfigNotSingletoneBindings(Environment.Development, UserCategory.A))
         {
-            storage.InitConfigs(File.ReadAllText(ContentFiles.PathOf("Configs/0", entity.File)), 1);
+            var text = Read(entity.File);
+            if (entity.File == changedFile)
+            {
+                var file = Parse(text);
+                change!((JObject)file["data"]!);
+                text = file.ToString();
+            }
+
+            Texts.Add(entity.File, text);
+            storage.InitConfigs(text, 1);
             Storages.Add(entity.File, storage);
         }
 
@@ -29,5 +42,18 @@ internal sealed class ShippedContent : IDisposable
     /// <summary>What the storages had to say about their files.</summary>
     public IReadOnlyList<string> Complaints { get; }
 
+    private Dictionary<string, string> Texts { get; } = [];
+
+    /// <summary>The entries of a file as they are written.</summary>
+    public JObject Entries(string file) => (JObject)Parse(Texts.GetValueOrDefault(file) ?? Read(file))["data"]!;
+
     public void Dispose() => _files.Dispose();
+
+    private static string Read(string file) => File.ReadAllText(ContentFiles.PathOf("Configs/0", file));
+
+    private static JObject Parse(string text)
+    {
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
+        return JObject.Load(reader);
+    }
 }
