@@ -23,6 +23,9 @@ public sealed class PlayerInfoEvent : NetworkEvent<PlayerInfoEvent>
 
     public PlayerParam Player { get; private set; } = new();
 
+    /// <summary>False: its player may stand in other messages too, and the next use of this one would empty it there.</summary>
+    public override bool IsPoolable => false;
+
     /// <summary>Sends this player in place of the event's own.</summary>
     public void SetPlayer(PlayerParam player)
     {

@@ -22,6 +22,7 @@ public sealed class ApplicationTests : IDisposable
 
     public void Dispose()
     {
+        NetworkPool.IsEnabled = false;
         OfflineBattleServer.Stop();
         _client.Dispose();
         ServerConfig.Reset();
@@ -30,6 +31,7 @@ public sealed class ApplicationTests : IDisposable
     [Fact]
     public void A_battle_without_a_network_runs_with_the_frames_of_the_client()
     {
+        NetworkPool.IsEnabled = true; // as in the game's client
         var threads = ThreadManagement.PoolsCount;
         for (var battle = 1; battle <= 2; battle++)
         {
@@ -54,6 +56,10 @@ public sealed class ApplicationTests : IDisposable
             new SendRequestTask(new NeedSyncRequest()).Launch();
             _client.Pass(330);
 
+            _client.Complete(new SendRequestTask<PlayerInfoResponse>(new PlayerInfoRequest { Ping = { Value = 45 } }));
+            var news = Assert.Single(events.OfType<PlayerInfoEvent>()).Player;
+            Assert.Equal(("hero", 45), (news.Name.Value, news.Ping.Value));
+
             Assert.Single(events.OfType<HeroJoinedRoomEvent>());
             var infos = events.OfType<GameInfoEvent>().ToList();
             Assert.InRange(infos.Count, 9, 11);
@@ -66,7 +72,11 @@ public sealed class ApplicationTests : IDisposable
             Assert.Equal((0, threads), (ApplicationWrapper.Applications.Count, ThreadManagement.PoolsCount));
             _client.Engine.OnNetworkEventReceived -= Keep;
 
-            void Keep(INetworkOperation message) => events.Add(message);
+            void Keep(INetworkOperation message)
+            {
+                message.Retain();
+                events.Add(message);
+            }
         }
     }
 
