@@ -38,7 +38,7 @@ void RunBackend(ServerSettings settings)
 {
     ApplicationWrapper.SwitchLog("logs/backend.txt");
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
-    using var masterServer = new MasterServer(settings.MasterServer);
+    using var masterServer = new MasterServer(settings.MasterServer); // the game's services come in after it
     ending.Token.WaitHandle.WaitOne();
 }
 

@@ -22,8 +22,9 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
 
     private const long RetryDelay = 33;
 
-    private readonly Dictionary<IClientPeer, JoinRoomResponse> _inCheck = []; // with what each waits for
+    private readonly Dictionary<IClientPeer, long> _inCheck = []; // with the number of the visit
     private BaseContext _context = null!;
+    private long _visits;
 
     public void Init(BaseContext context) => _context = context;
 
@@ -34,10 +35,10 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         var passport = ((JoinRoomRequest)request).Passport.Value;
         Log.Info($"Join room request received from peerId = {peer.PeerId} passport room = {passport.Hash}");
         Log.Info($"Passport hash = {passport.Hash}: room name = {passport.RoomName}; timestamp = {passport.CreationTimestamp}");
-        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_inCheck.TryAdd(peer, response))
+        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_inCheck.TryAdd(peer, ++_visits))
             return null;
 
-        var visit = new Visit(peer, passport, response);
+        var visit = new Visit(_visits, peer, passport, response);
         _context.Schedule(() => Answer(visit, ErrorCode.Timeout), NetworkConfig.ResponseTimeout); // whom the game asks may never answer
         if (peer.GetActor() == null || !passport.IsValid)
             Answer(visit, ErrorCode.InvalidPassport);
@@ -106,7 +107,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         _context.Schedule(() => Enter(visit), RetryDelay);
     }
 
-    private bool IsWaiting(Visit visit) => _inCheck.GetValueOrDefault(visit.Peer) == visit.Response;
+    private bool IsWaiting(Visit visit) => _inCheck.GetValueOrDefault(visit.Peer) == visit.Number;
 
     private void Answer(Visit visit, ErrorCode error)
     {
@@ -194,7 +195,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
     }
 
     /// <summary>One player at the entrance.</summary>
-    private sealed record Visit(IClientPeer Peer, RoomPassport Passport, JoinRoomResponse Response)
+    private sealed record Visit(long Number, IClientPeer Peer, RoomPassport Passport, JoinRoomResponse Response)
     {
         /// <summary>The player says that he was in the room before: it must exist.</summary>
         public bool IsRejoin { get; init; } = Passport.JoinType == RoomPassport.Type.Rejoin;
