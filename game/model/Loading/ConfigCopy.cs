@@ -3,30 +3,20 @@ using Newtonsoft.Json;
 namespace Grimtread.Model.Loading;
 
 /// <summary>The text of a configuration file, looked at from outside: whether its content makes sense is for the storage to say.</summary>
-internal sealed class ConfigCopy
+/// <param name="origin">What the log calls it.</param>
+internal sealed class ConfigCopy(string origin, string text, int version)
 {
-    /// <param name="origin">What the log calls it.</param>
-    /// <param name="version">Of the file; none to take what the text itself tells, as saved copies do.</param>
-    public ConfigCopy(string origin, string text, int? version = null)
-    {
-        Origin = origin;
-        Text = text;
-        Fault = Read(text, out var savedVersion);
-        Version = version ?? savedVersion;
-    }
+    public string Origin { get; } = origin;
 
-    public string Origin { get; }
+    public string Text { get; } = text;
 
-    public string Text { get; }
-
-    public int Version { get; }
+    public int Version { get; } = version;
 
     /// <summary>Why this is no configuration file: it is cut off, say, or some server's page about an error. Null when it is one.</summary>
-    public string? Fault { get; }
+    public string? Fault { get; } = FindFault(text);
 
-    private static string? Read(string text, out int savedVersion)
+    private static string? FindFault(string text)
     {
-        savedVersion = 0;
         var isWhole = false;
         var hasData = false;
         try
@@ -35,13 +25,10 @@ internal sealed class ConfigCopy
             while (reader.Read())
             {
                 isWhole = reader is { Depth: 0, TokenType: JsonToken.EndObject };
-                if (reader is { Depth: 1, TokenType: JsonToken.StartObject, Path: "data" })
-                    hasData = true;
-                else if (reader is { Depth: 1, TokenType: JsonToken.Integer, Path: SavedConfigs.PersistanceVersionKey })
-                    savedVersion = Convert.ToInt32(reader.Value);
+                hasData |= reader is { Depth: 1, TokenType: JsonToken.StartObject, Path: "data" };
             }
         }
-        catch (Exception failure) when (failure is JsonException or OverflowException)
+        catch (JsonException failure)
         {
             return failure.Message;
         }

@@ -28,13 +28,26 @@ public static class SavedConfigs
         return Root is { } root ? Path.Combine(root, category, entity.File) : null;
     }
 
+    /// <summary>The version that a saved copy tells, 0 when it tells none.</summary>
+    public static int GetPersistanceConfigVersion(string json)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<ConfigVersionModel>(json)?.PersistanceVersion ?? 0;
+        }
+        catch (JsonException)
+        {
+            return 0; // what is wrong with the copy, whoever wants to use it says
+        }
+    }
+
     /// <summary>None, after an error line, when the copy is damaged.</summary>
     internal static ConfigCopy? Find(GlobalConfig.ConfigEntity entity)
     {
         if (PathOf(entity) is not { } path || SafeFile.Find(path) is not { } text)
             return null;
 
-        var copy = new ConfigCopy("persistence", text);
+        var copy = new ConfigCopy("persistence", text, GetPersistanceConfigVersion(text));
         if (copy.Fault == null)
             return copy;
 
@@ -59,5 +72,11 @@ public static class SavedConfigs
         {
             Log.Error($"config :: name = {entity.Name} can't be kept in {path}: {failure.Message}");
         }
+    }
+
+    private sealed class ConfigVersionModel
+    {
+        [JsonProperty(PersistanceVersionKey)]
+        public int PersistanceVersion { get; set; }
     }
 }
