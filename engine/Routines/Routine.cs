@@ -1,4 +1,5 @@
 using System.Collections;
+using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 
 namespace Vek.Engine.Routines;
@@ -8,6 +9,7 @@ public sealed class Routine
 {
     private readonly Stack<IEnumerator> _bodies = new(1);
     private object? _waitsFor;
+    private int _waitsSinceFrame = -1;
     private bool _isStepping;
 
     internal Routine(Component owner, IEnumerator body)
@@ -51,7 +53,8 @@ public sealed class Routine
         }
     }
 
-    private bool IsWaitOver() => _waitsFor switch
+    /// <summary>An update that comes later in the frame in which the wait began is not the next one.</summary>
+    private bool IsWaitOver() => (Phase != RoutinePhase.Update || _waitsSinceFrame != FrameTime.FrameCount) && _waitsFor switch
     {
         null => true,
         Wait wait => wait.IsOver(),
@@ -73,7 +76,7 @@ public sealed class Routine
             {
                 if (body.Current is not IEnumerator inner)
                 {
-                    _waitsFor = body.Current;
+                    (_waitsFor, _waitsSinceFrame) = (body.Current, FrameTime.FrameCount);
                     return;
                 }
 

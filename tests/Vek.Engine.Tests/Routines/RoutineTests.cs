@@ -53,6 +53,26 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_started_in_an_update_goes_on_in_the_next_frame()
+    {
+        var starter = _owner.Object.Add(new StartsInUpdate { Body = Body });
+        _host.Step();
+        Assert.Equal(["begin"], _steps);
+        starter.IsEnabled = false;
+
+        _host.Step();
+
+        Assert.Equal(["begin", "next frame"], _steps);
+
+        IEnumerator Body()
+        {
+            _steps.Add("begin");
+            yield return null;
+            _steps.Add("next frame");
+        }
+    }
+
+    [Fact]
     public void A_routine_ends_with_its_object_and_cleans_up()
     {
         var routine = _owner.StartRoutine(Endless());
@@ -167,4 +187,11 @@ public sealed class RoutineTests : IDisposable
     }
 
     private sealed class Clockwork : Component;
+
+    private sealed class StartsInUpdate : Component
+    {
+        public required Func<IEnumerator> Body { get; init; }
+
+        protected override void OnUpdate() => StartRoutine(Body());
+    }
 }
