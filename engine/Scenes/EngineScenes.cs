@@ -81,14 +81,18 @@ public static class EngineScenes
     /// <summary>Brings in what was asked for since the last frame, one step further.</summary>
     internal static void Advance()
     {
-        for (var i = 0; i < Coming.Count; i++)
+        var place = 0;
+        for (var asked = Coming.Count; asked > 0; asked--) // what a scene asks for while it wakes comes after the frame that begins now
         {
-            var loading = Coming[i];
+            var loading = Coming[place];
             loading.Progress = 0.9f;
             if (!loading.IsActivationAllowed)
+            {
+                place++;
                 continue;
+            }
 
-            Coming.RemoveAt(i--);
+            Coming.RemoveAt(place);
             Bring(loading);
             loading.Progress = 1f;
             loading.IsDone = true;

@@ -69,6 +69,18 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_leads_on_to_the_next_one_stands_for_a_frame()
+    {
+        EngineScenes.Register("loading", () => new SceneObject("loading").Add<LeadsOn>());
+
+        Load("loading");
+        Assert.Equal("loading", EngineScenes.Active.Name);
+
+        _host.Step();
+        Assert.Equal("lobby", EngineScenes.Active.Name);
+    }
+
+    [Fact]
     public void A_scene_held_back_waits_at_nine_tenths()
     {
         var loading = EngineScenes.Load("lobby");
@@ -165,6 +177,11 @@ public sealed class SceneTests : IDisposable
     private sealed class TakesItsSceneAlong : Component
     {
         protected override void OnDestroyed() => EngineScenes.Unload("map");
+    }
+
+    private sealed class LeadsOn : Component
+    {
+        protected override void OnCreated() => EngineScenes.Load("lobby");
     }
 
     private sealed class Witnessing : Component
