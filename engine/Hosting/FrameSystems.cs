@@ -5,13 +5,13 @@ namespace Vek.Engine.Hosting;
 /// <summary>What runs in one phase, by order and then by the time of registration.</summary>
 internal sealed class FrameSystems
 {
-    private readonly List<(int Order, Action Run)> _systems = [];
     private readonly HashSet<Action> _reported = [];
+    private (int Order, Action Run)[] _systems = []; // replaced as a whole, since a system may add another one
 
     public void Add(int order, Action run)
     {
-        var place = _systems.FindLastIndex(system => system.Order <= order) + 1;
-        _systems.Insert(place, (order, run));
+        var place = Array.FindLastIndex(_systems, system => system.Order <= order) + 1;
+        _systems = [.. _systems[..place], (order, run), .. _systems[place..]];
     }
 
     public void Run()

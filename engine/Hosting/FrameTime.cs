@@ -7,6 +7,7 @@ public static class FrameTime
 {
     private static TimeSpan _start = Clock.Elapsed;
     private static float _frameDelta;
+    private static double _elapsed; // after a few hours single precision would lose a part of each frame
 
     /// <summary>The length of the frame; inside a fixed step, the length of that step.</summary>
     public static float Delta => IsFixedStep ? FixedDelta : _frameDelta;
@@ -17,7 +18,7 @@ public static class FrameTime
     public static bool IsFixedStep { get; internal set; }
 
     /// <summary>All frame deltas since the start.</summary>
-    public static float Elapsed { get; private set; }
+    public static float Elapsed => (float)_elapsed;
 
     /// <summary>Seconds on the wall since the start.</summary>
     public static float RealElapsed => (float)(Clock.Elapsed - _start).TotalSeconds;
@@ -34,7 +35,7 @@ public static class FrameTime
     internal static void BeginFrame(float delta)
     {
         _frameDelta = delta;
-        Elapsed += delta;
+        _elapsed += delta;
         FrameCount++;
         if (delta > 0f)
             FramesPerSecond += (1f / delta - FramesPerSecond) * (FramesPerSecond == 0f ? 1f : Math.Min(1f, delta * 4f));
@@ -43,7 +44,7 @@ public static class FrameTime
     internal static void Reset()
     {
         _start = Clock.Elapsed;
-        (_frameDelta, Elapsed, FrameCount, FramesPerSecond, StepFraction) = (0f, 0f, 0, 0f, 0f);
+        (_frameDelta, _elapsed, FrameCount, FramesPerSecond, StepFraction) = (0f, 0f, 0, 0f, 0f);
         IsFixedStep = false;
     }
 }
