@@ -37,12 +37,17 @@ public class UniversalParamTests
         Assert.Equal(7, param.Value);
     }
 
-    [Fact]
-    public void AnUnknownTagEndsTheReading()
+    [Theory]
+    [InlineData("FA 01", false)]
+    [InlineData("00 01", false)] // stands for unknown values and is never sent
+    [InlineData("00 00 FA 01", true)]
+    public void AnUnknownTagWithoutALengthEndsTheReading(string bytes, bool hasLength)
     {
         using var log = new LogCapture();
-        Assert.Throws<InvalidDataException>(() => new UniversalParam { Value = 7 }.ReadFrom("FA 01"));
-        Assert.Equal(["[Error] Cannot read param with index 250"], log.Errors);
+        var param = new UniversalParam { Value = 7, SupportUnknownTypes = hasLength };
+        Assert.Throws<InvalidDataException>(() => param.ReadFrom(bytes));
+        Assert.Equal(["[Error] Cannot read param with index " + (bytes.Contains("FA") ? 250 : 0)], log.Errors);
+        Assert.False(param.IsInitialized);
     }
 
     [Fact]
@@ -59,13 +64,15 @@ public class UniversalParamTests
         Assert.Equal("01 07 05 00 03 07 00 00 00", new ByteTableParam { Value = new() { [7] = 7 } }.Bytes());
     }
 
-    [Fact]
-    public void ValuesOfUnknownTypesAreSentOnUnchanged()
+    [Theory]
+    [InlineData(0xFA)]
+    [InlineData(0)] // only a peer that means harm sends it: it must not spoil the message for the next reader
+    public void ValuesOfUnknownTypesAreSentOnUnchanged(byte tag)
     {
-        const string Bytes = "01 00 02 00 01 01 05 00 FA 01 02 03 04"; // true => four bytes of tag 250
-        var param = new DataTableParam().ReadFrom(Bytes);
-        Assert.Equal([0xFA, 1, 2, 3, 4], Assert.IsType<UnknownObject>(param.Value[true]).Data);
-        Assert.Equal(Bytes, param.Bytes());
+        var bytes = $"01 00 02 00 01 01 05 00 {tag:X2} 01 02 03 04"; // true => four bytes
+        var param = new DataTableParam().ReadFrom(bytes);
+        Assert.Equal([tag, 1, 2, 3, 4], Assert.IsType<UnknownObject>(param.Value[true]).Data);
+        Assert.Equal(bytes, param.Bytes());
     }
 
     [Fact]

@@ -125,22 +125,9 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
             reader.Read(ref length);
 
         reader.Read(ref tag);
+        _baseParam = null; // also when the reading fails
         _type = GetParamData(tag);
-        _baseParam = _type?.CreateParam();
-        if (_baseParam == null)
-        {
-            if (!SupportUnknownTypes)
-            {
-                var message = "Cannot read param with index " + tag;
-                Log.Error(message);
-                throw new InvalidDataException(message); // nobody knows where the next value starts
-            }
-
-            reader.Position -= sizeof(byte);
-            _type = GetParamData(typeof(UnknownObject));
-            _baseParam = new UnknownObjectParam((ushort)length);
-        }
-
+        _baseParam = _type is { IsUnknownType: false } ? _type.CreateParam() : KeepUnknown(reader, tag, (ushort)length);
         _baseParam.Read(reader);
     }
 
@@ -157,6 +144,21 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
     {
         Read(reader);
         return Value!;
+    }
+
+    // With its tag, so that it can be sent on as it came.
+    private UnknownObjectParam KeepUnknown(IReader reader, byte tag, ushort length)
+    {
+        if (length == 0)
+        {
+            var message = "Cannot read param with index " + tag;
+            Log.Error(message);
+            throw new InvalidDataException(message); // nobody knows where the next value starts
+        }
+
+        reader.Position -= sizeof(byte);
+        _type = GetParamData(typeof(UnknownObject));
+        return new UnknownObjectParam(length);
     }
 
     private static void WriteValue(IWriter writer, ParamData type, BaseParam param)
