@@ -67,6 +67,15 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
+    public void ARecordThatIsNoneDoesNotGetIntoATable()
+    {
+        UniversalParam.Register<Note>(() => new JsonParam<Note>());
+        var tag = UniversalParam.GetParamData(typeof(Note))!.ParamTypeIndex;
+        var table = Wire.Reader($"01 00 02 00 01 01 06 00 {tag:X2} 04 6E 75 6C 6C"); // true => "null"
+        Assert.Throws<InvalidDataException>(() => new DataTableParam().Read(table));
+    }
+
+    [Fact]
     public void KeysMadeToCollideReadAsFastAsOthers()
     {
         // The usual hash code of a long is one half against the other: 0 for all of these.
@@ -116,6 +125,9 @@ public class HostileInputTests : IDisposable
 
     /// <summary>A type of the game that holds a value of any type, such as a filter.</summary>
     private sealed record Box(object? Content);
+
+    /// <summary>A type of the game that travels as JSON.</summary>
+    private sealed record Note(string Text);
 
     private sealed class BoxParam : BaseParam, IObjectParam
     {

@@ -140,10 +140,11 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
         Write(writer);
     }
 
+    /// <summary>Refuses a record that says it is none: it could never be sent on.</summary>
     internal object ReadNext(IReader reader)
     {
         Read(reader);
-        return Value!;
+        return Value ?? throw new InvalidDataException("A table cannot hold the absence of a value.");
     }
 
     // With its tag, so that it can be sent on as it came.
