@@ -17,7 +17,7 @@ public sealed class TimingThreadPool : IThreadPool
     private Action?[] _queue = new Action?[Capacity];
     private Action?[] _pass = new Action?[Capacity];
     private int _queueIndex;
-    private TimingUpdate? _timingUpdate;
+    private volatile TimingUpdate? _timingUpdate;
 
     public TimingThreadPool(string name)
     {
@@ -27,9 +27,12 @@ public sealed class TimingThreadPool : IThreadPool
 
     public event Action<IThreadPool>? OnDispose;
 
-    /// <summary>Queues work for the next frame tick. There is one queue, whatever the index.</summary>
+    /// <summary>Queues work for the next frame tick; a stopped pool drops it. There is one queue, whatever the index.</summary>
     public void AddOperation(int index, Action operation)
     {
+        if (_timingUpdate == null)
+            return;
+
         lock (_sync)
         {
             if (_queueIndex < Capacity - 1)
@@ -66,17 +69,20 @@ public sealed class TimingThreadPool : IThreadPool
 
         for (var i = 0; i < count; i++)
         {
+            var operation = _pass[i]!;
+            _pass[i] = null;
+            if (_timingUpdate == null)
+                continue; // stopped since it was queued
+
             try
             {
-                _pass[i]!();
+                operation();
             }
             catch (Exception failure)
             {
                 // The rest of the pass is other people's work: it must run.
                 Log.Error(failure);
             }
-
-            _pass[i] = null;
         }
     }
 }

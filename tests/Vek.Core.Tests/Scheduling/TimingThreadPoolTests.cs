@@ -51,12 +51,16 @@ public sealed class TimingThreadPoolTests : IDisposable
     {
         var pool = new TimingThreadPool("battle");
         pool.OnDispose += stopped => _heard.Add("stopped " + stopped);
+        pool.AddOperation(0, pool.Stop);
         pool.AddOperation(0, () => _heard.Add("never"));
 
+        _ticks.Frame();
         pool.Stop();
-        pool.Stop();
+        for (var i = 0; i < 2000; i++)
+            pool.AddOperation(0, () => _heard.Add("too late"));
         _ticks.Frame();
 
         Assert.Equal(["stopped battle"], _heard);
+        Assert.Empty(_log.Errors); // nothing piles up either
     }
 }
