@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Core.Identifiers;
 using Vek.Core.Json;
 using Vek.Core.Numbers;
 using Vek.Core.Time;

@@ -1,3 +1,5 @@
+using Vek.Core.Identifiers;
+
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>The store that a purchase was made in.</summary>
@@ -13,16 +15,6 @@ public enum BillingType : byte
     OdnoklassnikiStore = 7,
     TypesAmount = 8,
     Undefined = 255,
-}
-
-public enum PlatformType : byte
-{
-    Undefined = 0,
-    Android = 1,
-    iOS = 2,
-    Standalone = 3,
-    WebGL = 5,
-    Console = 6,
 }
 
 public enum SocialNetworkType : byte

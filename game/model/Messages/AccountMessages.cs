@@ -1,5 +1,6 @@
 using Grimtread.Model.MatchMaking;
 using Vek.Cloud.Messages;
+using Vek.Core.Identifiers;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 
