@@ -18,6 +18,10 @@ public sealed class NetworkPoolTests : IDisposable
     {
         NetworkPool.Reset();
         NetworkPool.IsEnabled = false;
+
+        // Messages that a test kept are reported as lost: now, and not in the log of a later test.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
     }
 
     [Fact]
