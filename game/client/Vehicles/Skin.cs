@@ -2,7 +2,7 @@ using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 
-namespace Vek.Engine.Shown.Vehicles;
+namespace Grimtread.Client.Vehicles;
 
 /// <summary>Paint for a vehicle: a base colour with soft-edged patches of two others. The picture repeats without seams.</summary>
 public static class Skin

@@ -1,0 +1,65 @@
+using Grimtread.Client.Social;
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
+using Grimtread.Model.MatchMaking;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Social;
+
+namespace Grimtread.Client.Tests.Social;
+
+public sealed class PartyExtensionTests : IDisposable
+{
+    private const int Hero = 7;
+    private const int Friend = 8;
+
+    public PartyExtensionTests() => LocalPlayer.UserId = static () => Hero;
+
+    public void Dispose()
+    {
+        LocalPlayer.UserId = static () => 0;
+        LocalPlayer.FindPartyMember = static _ => null;
+    }
+
+    [Fact]
+    public void A_member_is_ready_with_its_opponent_at_hand()
+    {
+        var member = new PartyMemberInfo(Friend) { CurrentActivity = PartyMemberInfo.Activity.BattleReady };
+        Assert.False(member.IsReady());
+
+        member.BattleOpponent = new BattleOpponent();
+        Assert.True(member.IsReady());
+
+        member.CurrentActivity = PartyMemberInfo.Activity.ChoosingVehicle;
+        Assert.False(member.IsReady());
+        Assert.False(((PartyMemberInfo?)null).IsReady());
+    }
+
+    [Fact]
+    public void The_player_knows_the_own_place_in_the_party()
+    {
+        var party = new Party { LeaderUserId = Hero, Members = [Hero] };
+        Assert.True(party.IsAlone());
+        Assert.True(party.IsLeader());
+
+        party.Members.Add(Friend);
+        party.LeaderUserId = Friend;
+        Assert.False(party.IsAlone());
+        Assert.False(party.IsLeader());
+        Assert.False(new Party { Members = [Friend] }.IsAlone());
+        Assert.False(((Party?)null).IsAlone());
+        Assert.False(((Party?)null).IsLeader());
+    }
+
+    [Fact]
+    public void The_party_plays_what_its_leader_has_chosen()
+    {
+        var party = new Party { LeaderUserId = Friend };
+        Assert.Null(party.PartyBattleRotation());
+
+        var rotation = new BattleRotationInfo(
+            GameMode.BattleIO, GameModifier.Undefined, TeamMode.Undefined, MapConfig.Identifier.BattleIO01);
+        LocalPlayer.FindPartyMember = id => id == Friend ? new PartyMemberInfo(id) { SelectedBattleRotation = rotation } : null;
+        Assert.Same(rotation, party.PartyBattleRotation());
+    }
+}
