@@ -8,7 +8,9 @@ using static Grimtread.Model.Missions.MissionConfig;
 
 namespace Grimtread.Model.Battle.Missions;
 
-/// <summary>What the conditions of missions say about a battle, and about who is hit in it. A condition that is about something else holds.</summary>
+/// <summary>
+/// What the conditions of missions say about a battle, and about who is hit in it. A condition that is about something else holds.
+/// </summary>
 internal static class MissionConditions
 {
     /// <summary>Whether the battle is one for the mission at all.</summary>

@@ -8,8 +8,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Missions;
 
 /// <summary>
-/// Counts in the players' missions while they fight. A room whose players are to see that adds it to its world before the battle starts, and
-/// hands in the results at the end.
+/// Counts in the players' missions while they fight. A room whose players are to see that adds it to its world before the battle starts,
+/// and hands in the results at the end.
 /// </summary>
 public sealed class RoomMissionCountingSystem : IGameWorldSystem
 {

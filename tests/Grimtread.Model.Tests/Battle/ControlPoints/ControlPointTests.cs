@@ -37,7 +37,7 @@ public sealed class ControlPointTests : IDisposable
             ],
             StandingsEverySecond(7));
         Assert.Equal([(3, Nobody), (3, 1)], _news.Captured);
-        Assert.Equal([(vehicle.OwnerId, 0.25f), (vehicle.OwnerId, 0.25f), (vehicle.OwnerId, 0.25f), (vehicle.OwnerId, 0.25f)], _news.Progress);
+        Assert.Equal(Enumerable.Repeat((vehicle.OwnerId, 0.25f), 4), _news.Progress);
         Assert.Equal([(10, 1, "1")], _news.Scores);
     }
 
@@ -46,7 +46,8 @@ public sealed class ControlPointTests : IDisposable
     {
         var (first, second, enemy) = (_battle.AddVehicle(), _battle.AddVehicle(y: 2), _battle.AddVehicle(x: Away, team: 2));
         _battle.Start();
-        Assert.Equal([(0, Nobody, Nobody, true), (0, Nobody, 1, true), (0.5f, Nobody, 1, true), (1, 1, 1, true)], StandingsEverySecond(4));
+        Assert.Equal(
+            [(0, Nobody, Nobody, true), (0, Nobody, 1, true), (0.5f, Nobody, 1, true), (1, 1, 1, true)], StandingsEverySecond(4));
         Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f], _news.Progress.Select(progress => progress.Score));
 
         // Against an enemy nothing moves, as long as somebody is there. Alone, the enemy first undoes what the others did.

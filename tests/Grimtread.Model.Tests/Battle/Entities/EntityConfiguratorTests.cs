@@ -1,5 +1,9 @@
+using Grimtread.Model.Battle.ControlPoints;
+using Grimtread.Model.Battle.DeathAreas;
 using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Messages;
+using Grimtread.Model.Modifiers;
+using Vek.Simulation.Configurations;
 using Vek.Simulation.Entities;
 using Vek.Simulation.Messages;
 using Vek.Simulation.World;
@@ -27,6 +31,31 @@ public sealed class EntityConfiguratorTests
         EntityConfigurator.Views = new Scene();
         Assert.Equal(GameModifier.ItemRage, ((View)factory.CreateBehaviour(typeof(BeaconConfig))!).Modifier);
         EntityConfigurator.Views = null;
+    }
+
+    [Fact]
+    public void Clients_know_every_kind_of_object_that_a_room_can_have()
+    {
+        BaseEntityConfig[] kinds =
+        [
+            new DeathAreaConfig(), new ControlPointConfig(), new GameModifierConfig.Acceleration(), new GameModifierConfig.Charging(),
+            new GameModifierConfig.Healing(), new GameModifierConfig.Rage(),
+        ];
+        var (sent, received, factory) = (new EntityConfigStorage(), new EntityConfigStorage(), new EntityFactory());
+        foreach (var kind in kinds)
+            sent.AddConfig(kind.EntityConfigId, kind);
+
+        EntityConfigurator.Configurate(factory);
+        Assert.True(received.Deserialize(sent.Serialize()!));
+        foreach (var kind in kinds)
+        {
+            var config = received.GetConfig(kind.EntityConfigId)!;
+            Assert.Equal((kind.GetType(), kind.EntityConfigId), (config.GetType(), config.EntityConfigId));
+
+            var entity = factory.CreateEntity(config.GetType())!;
+            factory.CreateReporter(config.GetType())!.Init(entity);
+            factory.CreateSynchronizer(config.GetType())!.Init(entity);
+        }
     }
 
     private sealed class BeaconConfig : BaseEntityConfig

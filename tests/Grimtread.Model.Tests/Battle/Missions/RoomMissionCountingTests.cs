@@ -18,8 +18,8 @@ public sealed class RoomMissionCountingTests
     private const byte Hero = 1;
 
     /// <summary>
-    /// The hero, in a rocket vehicle, kills an enemy's artillery with its ability after 30 of ordinary damage, destroys a base with its gun,
-    /// breaks a chest, loses its own vehicle, picks something up and wins 12 trophies.
+    /// The hero, in a rocket vehicle, kills an enemy's artillery with its ability after 30 of ordinary damage, destroys a base with its
+    /// gun, breaks a chest, loses its own vehicle, picks something up and wins 12 trophies.
     /// </summary>
     [Fact]
     public void A_battle_counts_for_the_missions_that_it_fits()

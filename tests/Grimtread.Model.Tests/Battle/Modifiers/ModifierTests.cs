@@ -23,7 +23,7 @@ public sealed class ModifierTests
     [Fact]
     public void A_round_that_asks_for_more_than_there_is_fills_what_there_is()
     {
-        using var modifiers = new ModifierBattle(GameModifier.ItemHealing, new GameModifierConfig.Healing(), new MapConfig.GameModifierConfig
+        var places = new MapConfig.GameModifierConfig
         {
             TickTimestamp = 10 * ModifierBattle.Second,
             Capacity = 9,
@@ -33,7 +33,8 @@ public sealed class ModifierTests
                 new MapConfig.GameModifierZone { Capacity = 9, Amount = 9, Points = [ModifierBattle.Point(0), ModifierBattle.Point(20)] },
                 new MapConfig.GameModifierZone { Capacity = 1, Amount = 9, Points = [ModifierBattle.Point(40), ModifierBattle.Point(60)] },
             ],
-        });
+        };
+        using var modifiers = new ModifierBattle(GameModifier.ItemHealing, new GameModifierConfig.Healing(), places);
 
         Assert.Equal([3, 3], CountAfterEachRound(modifiers, 2));
     }
