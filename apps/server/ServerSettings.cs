@@ -14,8 +14,9 @@ using Environment = Grimtread.Model.Environment;
 namespace Grimtread.ServerApp;
 
 /// <summary>
-/// A settings file for every kind of server. What it leaves out is as <see cref="ApplicationConfig"/> says for this kind. It has the groups that stand here, in lower case: <c>{"engine": {"battle": {"udp_port": 4040}}}</c>.
-/// Those of <see cref="ServerConfig"/> are filled where they are.
+/// A settings file for every kind of server. It has the groups that stand here, in lower case:
+/// <c>{"engine": {"battle": {"udp_port": 4040}}}</c>. Those of <see cref="ServerConfig"/> are filled where they are; what the file leaves out
+/// there is as <see cref="ApplicationConfig"/> says.
 /// </summary>
 internal sealed class ServerSettings
 {
