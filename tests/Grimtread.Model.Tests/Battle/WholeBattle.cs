@@ -57,8 +57,8 @@ internal sealed class WholeBattle : IDisposable
         World.Update();
 
         var vehicles = Application.Get<VehicleConfigStorage>().GetKeys();
-        for (var i = 1; i <= Drivers; i++)
-            AddDriver(-i, vehicles[i % vehicles.Count]);
+        for (var i = 0; i < Drivers; i++)
+            AddDriver(userId: -1 - i, team: (byte)(1 + i % 2), vehicles[i % vehicles.Count]);
 
         Begin();
     }
@@ -109,17 +109,24 @@ internal sealed class WholeBattle : IDisposable
             return;
 
         if (item.IsHealth)
+        {
             World.HealthSystem.HealBy(collector, PlayConfigStorage.PlayConfig.Mode.HealthRestoreFactor);
+        }
         else if (item.IsBooster)
+        {
             System<AbilitySystem>().AddAbility(collector);
+        }
         else
-            System<PowerUpSystem>().SetPowerUp(collector, _powerUps[collector] = _powerUps.GetValueOrDefault(collector) + 1);
+        {
+            _powerUps[collector] = _powerUps.GetValueOrDefault(collector) + 1;
+            System<PowerUpSystem>().SetPowerUp(collector, _powerUps[collector]);
+        }
     }
 
-    private void AddDriver(int userId, VehicleConfig.Identifier vehicle)
+    private void AddDriver(int userId, byte team, VehicleConfig.Identifier vehicle)
     {
         var slot = new VehicleSlot { VehicleConfigId = vehicle, Level = 1 };
-        var bot = new BotReflection { BotIdentifier = userId, TeamIndex = (byte)(1 - userId % 2), VehicleSlot = slot };
+        var bot = new BotReflection { BotIdentifier = userId, TeamIndex = team, VehicleSlot = slot };
         var opponent = OpponentBotFactory.CreateBotOpponent(
             bot, GameMode.BattleRoyal, GameModifier.Undefined, TeamMode.Single, isEasyMode: false, isIOEnemy: false);
         var owner = World.OwnerSystem.CreateOwner();
