@@ -79,7 +79,8 @@ public static class AntiCheat
         /// <summary>The same for a volley, which costs one shot at once, whatever the weapon, as it does on the client.</summary>
         public bool ValidateGroup(int shots)
         {
-            if (!CanShoot())
+            // What is paid for leaves the gun later, or never. More than the gun can fire at once would be shots for nothing.
+            if (shots > VehicleConfig.AmmoPerCascade || !CanShoot())
                 return false;
 
             _vehicleReloading!.ProcessRegularShot();

@@ -134,7 +134,8 @@ public sealed class AntiCheatComponent : IContextComponent
     /// but how far the gun was charged.
     /// </summary>
     private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData) =>
-        _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId) is { } owner
+        shooter.CharacterType is CharacterType.Vehicle or CharacterType.Turret
+        && _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId) is { } owner
         && config.ConfigId == GetGun(owner, shooter.CharacterType)
         && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey));
 

@@ -43,6 +43,7 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         Assert.False(hooks.ValidateAmmo(vehicle, turretAmmo, null));
         Assert.True(hooks.ValidateAmmo(new Turret(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, turretAmmo, null));
         Assert.Equal((1, 11), (turretAmmo.MaxShotsPerRequest, turretAmmo.MaxShotsPerSecond));
+        Assert.False(hooks.ValidateAmmo(new TrackedMine(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, player.AmmoConfig, null));
 
         Assert.True(hooks.ValidateAmmoGroupInstantiate!(vehicle.OwnerId, 3));
         Assert.False(hooks.ValidateAmmoGroupInstantiate(vehicle.OwnerId, 3));

@@ -117,6 +117,16 @@ public sealed class ReloadValidationTests : IDisposable
     }
 
     [Fact]
+    public void A_volley_that_is_too_big_pays_for_no_later_shots()
+    {
+        var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 2, ReloadPeriod = 60, ShootingCooldown = 0 });
+
+        Assert.False(check.ValidateGroup(200));
+
+        Assert.Equal(2, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
+    }
+
+    [Fact]
     public void Only_the_living_fire_and_every_life_begins_with_a_full_magazine()
     {
         var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 1 });
