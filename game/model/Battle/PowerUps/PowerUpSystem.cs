@@ -56,7 +56,8 @@ public sealed class PowerUpSystem : IGameWorldSystem
     [AmmoCreatedHandler]
     public void OnAmmoCreated(Ammo ammo)
     {
-        if (ammo.DamageType == DamageType.Regular && _powerUps.TryGetValue(ammo.OwnerCharacterId, out var count))
+        // The kind of damage does not tell yet: it is still that of the shot before, which may have come out of hiding.
+        if (ammo.AmmoConfig.IsRegular() && _powerUps.TryGetValue(ammo.OwnerCharacterId, out var count))
             ammo.DamageAdder += (int)(GetDamageCurve()?.ImproveDamageDelta(ammo.Damage, count) ?? 0);
     }
 

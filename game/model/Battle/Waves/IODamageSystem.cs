@@ -29,7 +29,7 @@ public sealed class IODamageSystem : IGameWorldSystem
     [AmmoCreatedHandler]
     public void OnAmmoCreated(Ammo ammo)
     {
-        if (!_active || ammo.DamageType != DamageType.Regular)
+        if (!_active || !ammo.AmmoConfig.IsRegular())
             return;
 
         if (_gameWorld.OwnerSystem.GetOwner(ammo.OwnerId)?.GetOpponent() is not { IsBot: true } enemy

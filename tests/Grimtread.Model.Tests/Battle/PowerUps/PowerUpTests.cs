@@ -55,6 +55,20 @@ public sealed class PowerUpTests
         Assert.Equal((1000, 100), (next.MaxHealth, battle.Shoot(next, 0, 9).Damage));
     }
 
+    [Fact]
+    public void They_reach_every_shot_of_the_gun_also_around_the_one_out_of_hiding()
+    {
+        using var battle = new TestBattle(GameMode.BattleRoyal);
+        SetTables();
+        battle.System<PowerUpSystem>().Activate();
+        var vehicle = battle.AddVehicle(ability: new AbilityStealthConfig { Damage = 40, Lifetime = 5 });
+        battle.System<PowerUpSystem>().SetPowerUp(vehicle, 5);
+        battle.Use(vehicle, 0, 1);
+
+        var stealthDamage = battle.AbilityOf(vehicle).CurrentAbilityConfig.Damage;
+        Assert.Equal([200 + stealthDamage, 200, 200], Enumerable.Range(0, 3).Select(_ => battle.Shoot(vehicle, 0, 9).Damage));
+    }
+
     private static void SetTables()
     {
         foreach (GameConfigModel.PowerUpModeModel mode in new GameConfigModel.PowerUpModeModel[]

@@ -1,8 +1,9 @@
-using Grimtread.Model.Battle;
+using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Waves;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
+using Grimtread.Model.Tests.Battle.Abilities;
 using Grimtread.Model.Vehicles;
 using Grimtread.Model.Waves;
 
@@ -47,7 +48,7 @@ public sealed class WaveEnemyTests
         using var battle = new TestBattle(mode, Waves);
         SetFactors(1, 2);
         PlayConfigStorage.PlayConfig.Bots.TutorialDamageModifier = 0.25f;
-        var enemy = battle.AddVehicle(isBot: true);
+        var enemy = battle.AddVehicle(isBot: true, ability: new AbilityAirStrikeConfig { Damage = 100 });
         enemy.Level = 1;
         enemy.DamageDealingMultiplier = 3;
         var player = battle.AddVehicle();
@@ -56,8 +57,9 @@ public sealed class WaveEnemyTests
         battle.System<IODamageSystem>().Activate(gameIndex: 0);
         Assert.Equal((enemyDamage, 100), (battle.Shoot(enemy, 0, 9).Damage, battle.Shoot(player, 0, 9).Damage));
 
-        battle.PlayerOf(enemy).AmmoConfig.DamageType = DamageType.Ability;
-        Assert.Equal(300, battle.Shoot(enemy, 0, 9).Damage);
+        var shots = battle.WatchShots();
+        battle.Use(enemy, 0, 9);
+        Assert.Equal(300, Assert.Single(shots).Damage);
     }
 
     private static void SetFactors(float health, float damage)
