@@ -23,7 +23,10 @@ public static partial class Ability
             OnDeactivate();
         }
 
-        protected override void OnHit(Character victim, Ammo ammo) =>
-            victim.SetFireWallSlowDown(_config.SlowdownDuration, _config.SlowdownFactor);
+        protected override void OnHit(Character victim, Ammo ammo)
+        {
+            if (_config.SlowdownDuration > 0)
+                victim.SetFireWallSlowDown(_config.SlowdownDuration, _config.SlowdownFactor);
+        }
     }
 }

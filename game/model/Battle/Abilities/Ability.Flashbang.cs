@@ -21,6 +21,9 @@ public static partial class Ability
 
         protected override void OnHit(Character victim, Ammo ammo)
         {
+            if (_config.BlindnessTime <= 0)
+                return;
+
             victim.SetFlashBangSlowDown(_config.BlindnessTime, _config.SlowdownFactor);
             victim.SetFlashBangBlindness(_config.BlindnessTime);
         }

@@ -24,6 +24,9 @@ public static partial class Ability
 
         protected override void OnHit(Character victim, Ammo ammo)
         {
+            if (_config.SlowdownDuration <= 0)
+                return;
+
             SlowDown(victim, _config.SlowdownDuration, _config.SlowdownFactor);
             World.GetSystem<WeakeningSystem>()!.SetCharacterWeaking(
                 victim, _config.ConfigId, _config.SlowdownDuration, _config.WeakingFactor);

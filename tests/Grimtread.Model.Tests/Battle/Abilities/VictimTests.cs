@@ -40,6 +40,22 @@ public sealed class VictimTests
     }
 
     [Fact]
+    public void Napalm_that_does_not_last_takes_nothing_from_one_that_does()
+    {
+        using var battle = new TestBattle();
+        var lasting = battle.AddVehicle(ability: Create(Identifier.Napalm));
+        var plain = battle.AddVehicle(ability: new AbilityNapalmConfig { Speed = 20, Damage = 100 });
+        var victim = battle.AddVehicle(y: 6, team: 2);
+        battle.Start();
+
+        battle.Use(lasting, 0, 6);
+        battle.Use(plain, 0, 6);
+        battle.Pass(1);
+
+        Assert.Equal((900, true), (victim.Health, IsAffected(victim, Identifier.Napalm)));
+    }
+
+    [Fact]
     public void The_first_one_is_knocked_out_for_longest()
     {
         using var battle = new TestBattle();
