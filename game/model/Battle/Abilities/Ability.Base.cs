@@ -129,7 +129,7 @@ public static partial class Ability
             ConfigureAmmo();
         }
 
-        public virtual void OnVehicleCreated(Vehicle vehicle, UserCategory userCategory)
+        public virtual void OnVehicleCreated(Vehicle vehicle)
         {
             Vehicle = vehicle;
             CharacterId = vehicle.CharacterId;

@@ -1,7 +1,6 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
-using Vek.Core.Configuration;
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
 
@@ -19,9 +18,9 @@ public static partial class Ability
         private Vector2 _landingPosition;
         private float _landingTime;
 
-        public override void OnVehicleCreated(Vehicle vehicle, UserCategory userCategory)
+        public override void OnVehicleCreated(Vehicle vehicle)
         {
-            base.OnVehicleCreated(vehicle, userCategory);
+            base.OnVehicleCreated(vehicle);
             _characterControl = World.CharacterSystem.GetCharacterControl(vehicle.CharacterId);
             _characterSpeed = vehicle.Config.Speed;
         }

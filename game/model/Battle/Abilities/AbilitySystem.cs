@@ -160,7 +160,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
         }
 
         var ability = AbilityFactory.Create(this, player, config);
-        ability.OnVehicleCreated(vehicle, player.UserCategory);
+        ability.OnVehicleCreated(vehicle);
         _abilities.Add(ability);
         _broadcastAbilities.Add(ability);
         return ability;

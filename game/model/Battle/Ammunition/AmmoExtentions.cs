@@ -12,7 +12,7 @@ namespace Grimtread.Model.Battle.Ammunition;
 /// </summary>
 public static class AmmoExtentions
 {
-    // Two gear effects share a byte's 255 steps: up to 12.75 in steps of 0.05.
+    // Two gear effects travel as one byte each: up to 12.75 in steps of 0.05.
     private const float StepsPerUnit = 20;
 
     public static DataTable ConfigurateFireWallExtendedUserData(float slowDownLength) =>
