@@ -9,15 +9,15 @@ public sealed class NormalDeviationRandom
     private const float Lowest = -0.9465f;
     private const float Highest = 0.9915f;
 
-    private static readonly float[] _values_minusOneToOne = MakeTable(2000);
+    private static readonly float[] ValuesMinusOneToOne = MakeTable(2000);
 
-    private readonly int _amount = _values_minusOneToOne.Length;
+    private readonly int _amount = ValuesMinusOneToOne.Length;
     private int _index;
 
     public float MinusOneToOne()
     {
         _index = (_index + 1) % _amount;
-        return _values_minusOneToOne[_index];
+        return ValuesMinusOneToOne[_index];
     }
 
     public float Range(float center, float amplitude) => MinusOneToOne() * amplitude + center;

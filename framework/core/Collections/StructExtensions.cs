@@ -12,8 +12,8 @@ namespace Vek.Core.Collections;
 /// </summary>
 public static class StructExtensions
 {
-    private static readonly ConcurrentDictionary<Enum, MemberTexts> _texts = new();
-    private static readonly MemberTexts _noTexts = new(null, null);
+    private static readonly ConcurrentDictionary<Enum, MemberTexts> Texts = new();
+    private static readonly MemberTexts NoTexts = new(null, null);
 
     /// <summary>The description, or an empty text.</summary>
     public static string GetDescription(this Enum value) => TextsOf(value).Description ?? string.Empty;
@@ -42,14 +42,14 @@ public static class StructExtensions
 
     private static MemberTexts TextsOf(Enum value)
     {
-        if (_texts.TryGetValue(value, out var known))
+        if (Texts.TryGetValue(value, out var known))
             return known;
 
         var field = value.GetType().GetField(value.ToString());
         if (field == null)
-            return _noTexts; // not kept: a peer can send any number
+            return NoTexts; // not kept: a peer can send any number
 
-        return _texts[value] = new MemberTexts(
+        return Texts[value] = new MemberTexts(
             field.GetCustomAttribute<DescriptionAttribute>()?.Description,
             field.GetCustomAttribute<EnumMemberAttribute>()?.Value);
     }

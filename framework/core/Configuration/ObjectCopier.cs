@@ -7,13 +7,13 @@ namespace Vek.Core.Configuration;
 /// <summary>Copies configuration objects.</summary>
 public static class ObjectCopier
 {
-    private static readonly MethodInfo _memberwiseClone =
+    private static readonly MethodInfo ShallowCopier =
         typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!;
 
-    private static readonly MethodInfo _copyItems =
+    private static readonly MethodInfo CollectionCopier =
         typeof(ObjectCopier).GetMethod(nameof(CopyItems), BindingFlags.Static | BindingFlags.NonPublic)!;
 
-    private static readonly ConcurrentDictionary<Type, TypePlan> _plans = new();
+    private static readonly ConcurrentDictionary<Type, TypePlan> Plans = new();
 
     /// <summary>
     /// A copy that shares no object with its source, however deep; two references to one object stay so in the copy.
@@ -33,7 +33,7 @@ public static class ObjectCopier
         if (source == null)
             return null;
 
-        var plan = _plans.GetOrAdd(source.GetType(), PlanFor);
+        var plan = Plans.GetOrAdd(source.GetType(), PlanFor);
         if (plan.IsShared)
             return source;
 
@@ -47,7 +47,7 @@ public static class ObjectCopier
             return collection;
         }
 
-        var copy = _memberwiseClone.Invoke(source, null)!;
+        var copy = ShallowCopier.Invoke(source, null)!;
         if (!source.GetType().IsValueType)
             copies[source] = copy;
 
@@ -83,7 +83,7 @@ public static class ObjectCopier
         // A collection is its items. Copying what is inside it would break those that sort by hash codes.
         var collection = type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>));
         if (collection != null && type.GetConstructor([]) != null)
-            return new TypePlan { ItemCopier = _copyItems.MakeGenericMethod(collection.GenericTypeArguments).CreateDelegate<ItemCopier>() };
+            return new TypePlan { ItemCopier = CollectionCopier.MakeGenericMethod(collection.GenericTypeArguments).CreateDelegate<ItemCopier>() };
 
         var isDeclared = type.IsValueType || type.IsDefined(typeof(SerializableAttribute), false);
         if (!isDeclared || typeof(Delegate).IsAssignableFrom(type))

@@ -8,7 +8,7 @@ namespace Vek.Core.Configuration;
 /// <summary>Configuration objects under keys, one of them the default. Whoever reads gets the stored objects themselves.</summary>
 public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnull where V : class
 {
-    private static readonly FieldInfo? _keyField = ConfigFields.KeyOf(typeof(V));
+    private static readonly FieldInfo? KeyField = ConfigFields.KeyOf(typeof(V));
 
     // Lookups and hooks of derived storages take it again on the same thread.
     private readonly Lock _sync = new();
@@ -119,7 +119,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
     {
         var copy = ObjectCopier.Clone(GetConfig(configId));
         if (copy != null)
-            _keyField?.SetValue(copy, configId);
+            KeyField?.SetValue(copy, configId);
 
         return copy;
     }
@@ -175,11 +175,11 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
     /// <summary>Runs after every fill, under the lock. Derived storages call it first, then build their own indexes.</summary>
     protected virtual void OnConfigsInited(CollectionModel<K, V> configCollection)
     {
-        if (_keyField == null || configCollection.Data == null)
+        if (KeyField == null || configCollection.Data == null)
             return;
 
         foreach (var (key, config) in configCollection.Data)
-            _keyField.SetValue(config, key);
+            KeyField.SetValue(config, key);
     }
 
     private static void Refresh(Dictionary<K, V> existing, Dictionary<K, V> fresh)

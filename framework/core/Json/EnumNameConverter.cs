@@ -11,7 +11,7 @@ namespace Vek.Core.Json;
 /// </summary>
 public class EnumNameConverter : JsonConverter
 {
-    private static readonly ConcurrentDictionary<Type, Dictionary<string, object>> _byJsonName = new();
+    private static readonly ConcurrentDictionary<Type, Dictionary<string, object>> ByJsonName = new();
 
     public override bool CanConvert(Type objectType) => (Nullable.GetUnderlyingType(objectType) ?? objectType).IsEnum;
 
@@ -43,7 +43,7 @@ public class EnumNameConverter : JsonConverter
 
     private static object Parse(Type enumType, string text)
     {
-        if (_byJsonName.GetOrAdd(enumType, MembersByJsonName).TryGetValue(text, out var member))
+        if (ByJsonName.GetOrAdd(enumType, MembersByJsonName).TryGetValue(text, out var member))
             return member;
 
         if (Enum.TryParse(enumType, text, ignoreCase: true, out var parsed))

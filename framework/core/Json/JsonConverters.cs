@@ -5,7 +5,7 @@ namespace Vek.Core.Json;
 /// <summary>The converters that every JSON text of the system is read and written with.</summary>
 public static class JsonConverters
 {
-    private static readonly List<JsonConverter> _converters = [];
+    private static readonly List<JsonConverter> Registered = [];
 
     /// <summary>
     /// New settings on each call: what the text holds replaces what a constructor made, and an object met again inside
@@ -21,9 +21,9 @@ public static class JsonConverters
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
                 ContractResolver = PlaceResolver.Instance,
             };
-            lock (_converters)
+            lock (Registered)
             {
-                foreach (var converter in _converters)
+                foreach (var converter in Registered)
                     settings.Converters.Add(converter);
             }
 
@@ -35,10 +35,10 @@ public static class JsonConverters
     /// <summary>Belongs to the start of the process: settings taken earlier do not know the converter.</summary>
     public static void AddConverter(JsonConverter converter)
     {
-        lock (_converters)
+        lock (Registered)
         {
-            if (!_converters.Contains(converter))
-                _converters.Add(converter);
+            if (!Registered.Contains(converter))
+                Registered.Add(converter);
         }
     }
 }

@@ -8,14 +8,14 @@ namespace Vek.Core.Json;
 /// </summary>
 public static class JsonSettings
 {
-    private static readonly Lazy<JsonSerializerSettings> _auto = new(() => WithTypeNames(TypeNameHandling.Auto));
-    private static readonly Lazy<JsonSerializerSettings> _objects = new(() => WithTypeNames(TypeNameHandling.Objects));
+    private static readonly Lazy<JsonSerializerSettings> Auto = new(() => WithTypeNames(TypeNameHandling.Auto));
+    private static readonly Lazy<JsonSerializerSettings> Objects = new(() => WithTypeNames(TypeNameHandling.Objects));
 
     /// <summary>Names a class only where an object is of another class than its place declares: stored files and records.</summary>
-    public static JsonSerializerSettings AutoSettings => _auto.Value;
+    public static JsonSerializerSettings AutoSettings => Auto.Value;
 
     /// <summary>Names the class of every object: values inside messages.</summary>
-    public static JsonSerializerSettings ObjectsSettings => _objects.Value;
+    public static JsonSerializerSettings ObjectsSettings => Objects.Value;
 
     /// <summary>
     /// Reads a text that people or their tools wrote: with <see cref="AutoSettings"/>, but an object may also name its

@@ -9,10 +9,10 @@ namespace Vek.Core.Json;
 /// </summary>
 public static class JsonTypes
 {
-    private static readonly Lock _lock = new();
-    private static readonly HashSet<Assembly> _read = [];
-    private static readonly Dictionary<string, Type> _types = [];
-    private static readonly Dictionary<Type, string> _names = [];
+    private static readonly Lock Sync = new();
+    private static readonly HashSet<Assembly> ReadAlready = [];
+    private static readonly Dictionary<string, Type> TypesByName = [];
+    private static readonly Dictionary<Type, string> NamesByType = [];
     private static bool _isNewAssemblyLoaded = true;
 
     static JsonTypes()
@@ -34,19 +34,19 @@ public static class JsonTypes
 
     public static bool TryGetType(string name, [NotNullWhen(true)] out Type? type)
     {
-        lock (_lock)
+        lock (Sync)
         {
             ReadNewAssemblies();
-            return _types.TryGetValue(name, out type);
+            return TypesByName.TryGetValue(name, out type);
         }
     }
 
     public static bool TryGetName(Type type, [NotNullWhen(true)] out string? name)
     {
-        lock (_lock)
+        lock (Sync)
         {
             ReadNewAssemblies();
-            return _names.TryGetValue(type, out name);
+            return NamesByType.TryGetValue(type, out name);
         }
     }
 
@@ -59,7 +59,7 @@ public static class JsonTypes
         var own = typeof(JsonTypes).Assembly;
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (assembly.IsDynamic || !_read.Add(assembly))
+            if (assembly.IsDynamic || !ReadAlready.Add(assembly))
                 continue;
 
             if (assembly == own || assembly.GetReferencedAssemblies().Any(reference => reference.Name == own.GetName().Name))
@@ -78,9 +78,9 @@ public static class JsonTypes
 
     private static void Add(string name, Type type)
     {
-        if (!_types.TryAdd(name, type))
-            throw new InvalidOperationException($"JSON type name \"{name}\" is given to both {_types[name]} and {type}");
+        if (!TypesByName.TryAdd(name, type))
+            throw new InvalidOperationException($"JSON type name \"{name}\" is given to both {TypesByName[name]} and {type}");
 
-        _names.Add(type, name);
+        NamesByType.Add(type, name);
     }
 }

@@ -9,7 +9,7 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
 {
     private const int UpdateInterval = 33;
 
-    private static readonly List<SystemUpdatesProvider> _registeredUpdated = [];
+    private static readonly List<SystemUpdatesProvider> RegisteredUpdated = [];
 
     private readonly Stopwatch _updateTimer = Stopwatch.StartNew();
 
@@ -18,8 +18,8 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
     public SystemUpdatesProvider()
     {
         AppDomain.CurrentDomain.ProcessExit += (_, _) => OnExit?.Invoke();
-        lock (_registeredUpdated)
-            _registeredUpdated.Add(this);
+        lock (RegisteredUpdated)
+            RegisteredUpdated.Add(this);
 
         new VekThread(Run) { Name = "timing manager" }.Start();
     }
@@ -36,12 +36,12 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
 
     public static void TerminateAll()
     {
-        lock (_registeredUpdated)
+        lock (RegisteredUpdated)
         {
-            foreach (var provider in _registeredUpdated)
+            foreach (var provider in RegisteredUpdated)
                 provider._working = false;
 
-            _registeredUpdated.Clear();
+            RegisteredUpdated.Clear();
         }
     }
 
@@ -49,8 +49,8 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
     public void Terminate()
     {
         _working = false;
-        lock (_registeredUpdated)
-            _registeredUpdated.Remove(this);
+        lock (RegisteredUpdated)
+            RegisteredUpdated.Remove(this);
     }
 
     private void Run()

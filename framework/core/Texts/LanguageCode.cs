@@ -23,8 +23,8 @@ public enum LanguageType : byte
 /// <summary>The system's own two letters for a language, by which its text file is named. Some differ from the standard ones.</summary>
 public static class LanguageCode
 {
-    private static readonly string[] _codes =
+    private static readonly string[] Codes =
         ["en", "ru", "en", "pl", "de", "fr", "es", "it", "lt", "ua", "pt", "cz", "gr", "ch", "tr", "vi"];
 
-    public static string Get(LanguageType type) => (int)type < _codes.Length ? _codes[(int)type] : _codes[0];
+    public static string Get(LanguageType type) => (int)type < Codes.Length ? Codes[(int)type] : Codes[0];
 }

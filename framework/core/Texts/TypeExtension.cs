@@ -4,7 +4,7 @@ namespace Vek.Core.Texts;
 
 public static class TypeExtension
 {
-    private static readonly (int Value, string Symbol)[] _romanSymbols =
+    private static readonly (int Value, string Symbol)[] RomanSymbols =
     [
         (1000, "M"), (900, "CM"), (500, "D"), (400, "CD"), (100, "C"), (90, "XC"), (50, "L"), (40, "XL"), (10, "X"), (9, "IX"),
         (5, "V"), (4, "IV"), (1, "I"),
@@ -29,7 +29,7 @@ public static class TypeExtension
             throw new ArgumentException("insert value between 1 and 3999");
 
         var text = new StringBuilder();
-        foreach (var (value, symbol) in _romanSymbols)
+        foreach (var (value, symbol) in RomanSymbols)
         {
             for (; number >= value; number -= value)
                 text.Append(symbol);

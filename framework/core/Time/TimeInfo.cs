@@ -20,7 +20,7 @@ public static class TimeInfo
     public static readonly DateTime UnixEpoch = DateTime.UnixEpoch;
 
     // The middle 50 of up to 100 differences: late answers of a busy network do not move the clock.
-    private static readonly AverageContainer _samples = new(50, 100);
+    private static readonly AverageContainer Samples = new(50, 100);
 
     private static double _timeOffset;
     private static double _minTimeOffset = -Unlimited;
@@ -57,8 +57,8 @@ public static class TimeInfo
 
     public static void AddTimeOffset(double newTimeOffset)
     {
-        _samples.AddSample(newTimeOffset);
-        SetOffset(_samples.AvgValue);
+        Samples.AddSample(newTimeOffset);
+        SetOffset(Samples.AvgValue);
     }
 
     /// <summary>Keeps the global time of this moment between the two; holds for the samples to come.</summary>
@@ -81,7 +81,7 @@ public static class TimeInfo
     public static void ResetTimeSync(bool hard)
     {
         ResetTimeSyncBoundaries();
-        _samples.Clear();
+        Samples.Clear();
         if (hard)
             SetOffset(0);
     }

@@ -12,7 +12,7 @@ public static class DeviceId
     private const int Length = 32;
 
     // What many devices report alike.
-    private static readonly string[] _invalid =
+    private static readonly string[] Invalid =
     [
         "",
         "00000000000000000000000000000000",
@@ -27,7 +27,7 @@ public static class DeviceId
     {
         get
         {
-            if (!_invalid.Contains(DeviceInfo.UniqueId))
+            if (!Invalid.Contains(DeviceInfo.UniqueId))
                 return DeviceInfo.UniqueId;
 
             if (!StoredSettings.Has(StorageKey))

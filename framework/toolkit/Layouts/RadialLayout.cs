@@ -7,7 +7,7 @@ namespace Vek.Toolkit.Layouts;
 /// <summary>Puts the children on an arc around the middle, evenly, from the first angle to the last.</summary>
 public sealed class RadialLayout : LayoutGroup
 {
-    private static readonly Vector2 _middle = new(0.5f, 0.5f);
+    private static readonly Vector2 Middle = new(0.5f, 0.5f);
 
     private float _startAngle;
     private float _layoutAngle;
@@ -49,7 +49,7 @@ public sealed class RadialLayout : LayoutGroup
         var angle = _startAngle;
         foreach (var child in Transform.Children.OfType<RectTransform>())
         {
-            child.Pivot = child.AnchorMin = child.AnchorMax = _middle;
+            child.Pivot = child.AnchorMin = child.AnchorMax = Middle;
             child.LocalPosition = OnCircle(angle, _minRadius);
             child.Get<RadialLayoutCell>()?.SetRotation(angle);
             angle += _layoutAngle / Math.Max(1, Transform.ChildCount - 1);

@@ -12,14 +12,14 @@ public abstract class SystemSettings<T> where T : SystemSettings<T>
 {
     private const string ResourcesFolder = "Resources";
 
-    private static readonly SettingsAttribute? _place = typeof(T).GetCustomAttribute<SettingsAttribute>();
+    private static readonly SettingsAttribute? Place = typeof(T).GetCustomAttribute<SettingsAttribute>();
 
     private static T? _instance;
 
-    public static string Name => string.IsNullOrEmpty(_place?.Name) ? typeof(T).Name : _place.Name;
+    public static string Name => string.IsNullOrEmpty(Place?.Name) ? typeof(T).Name : Place.Name;
 
     /// <summary>The folder in the project's source tree.</summary>
-    public static string SavingPath => "Assets/" + (string.IsNullOrEmpty(_place?.Path) ? ResourcesFolder : _place.Path);
+    public static string SavingPath => "Assets/" + (string.IsNullOrEmpty(Place?.Path) ? ResourcesFolder : Place.Path);
 
     /// <summary>The folder in the resource store: what follows the last "Resources".</summary>
     public static string LoadingPath

@@ -19,8 +19,8 @@ public abstract class Window : BaseWindow
     private const float SlideSeconds = 0.24f;
     private const float SlideWay = 1000f;
 
-    private static readonly int _windowShowAnimation = Animator.HashOf("Show");
-    private static readonly int _windowHideAnimation = Animator.HashOf("Hide");
+    private static readonly int ShowAnimation = Animator.HashOf("Show");
+    private static readonly int HideAnimation = Animator.HashOf("Hide");
 
     private Routine? _showHideCoroutine;
     private TweenAnimator? _tweenAnimator;
@@ -113,7 +113,7 @@ public abstract class Window : BaseWindow
         else if (CoroutineAnimation)
             StartSlide(SlideWay, 0, OnShowAnimated);
         else if (CustomAnimation)
-            _animator?.Play(_windowShowAnimation);
+            _animator?.Play(ShowAnimation);
         else
             OnShowAnimated();
     }
@@ -137,7 +137,7 @@ public abstract class Window : BaseWindow
         }
         else if (CustomAnimation && _animator != null)
         {
-            _animator.Play(_windowHideAnimation);
+            _animator.Play(HideAnimation);
             DisappearAfter(Step.Seconds(_animator.CurrentLength), turn).Forget();
         }
         else
