@@ -55,7 +55,9 @@ public static class NetworkPool
     public static T GetParam<T>()
         where T : BaseParam, new() => IsEnabled ? NetworkParams.GetValue<T>() : new T();
 
-    /// <summary>The same for parameters that need more than a plain constructor. What the function makes must be marked as a pool element.</summary>
+    /// <summary>
+    /// The same for parameters that need more than a plain constructor. What the function makes must be marked as a pool element.
+    /// </summary>
     public static T? GetParam<T>(Func<BaseParam> createDelegate)
         where T : BaseParam => IsEnabled ? NetworkParams.GetValue<T>(createDelegate) : (T?)createDelegate();
 

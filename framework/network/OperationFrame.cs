@@ -36,7 +36,9 @@ internal readonly struct OperationFrame<TKind>
         return start;
     }
 
-    /// <summary>Fills in length and kind. When the operation did not fit, nothing of it stays in the writer and the result is false.</summary>
+    /// <summary>
+    /// Fills in length and kind. When the operation did not fit, nothing of it stays in the writer and the result is false.
+    /// </summary>
     public static bool TryFinish(IWriter writer, long start, TKind kind)
     {
         if (writer.HasOverflowed)
@@ -55,7 +57,8 @@ internal readonly struct OperationFrame<TKind>
     }
 
     /// <summary>
-    /// Reads length and kind. A length that cannot be true leaves no way to find the next frame either, so the rest of the data is given up.
+    /// Reads length and kind. A length that cannot be true leaves no way to find the next frame either, so the rest of the data is given
+    /// up.
     /// </summary>
     public static bool TryRead(IReader reader, int minLength, out OperationFrame<TKind> frame)
     {
@@ -79,7 +82,9 @@ internal readonly struct OperationFrame<TKind>
     /// <summary>Goes on to the next frame.</summary>
     public void Skip(IReader reader) => reader.Position = _end;
 
-    /// <summary>True when the body ended where the frame ends. Otherwise it was not understood: that is reported and the frame skipped.</summary>
+    /// <summary>
+    /// True when the body ended where the frame ends. Otherwise it was not understood: that is reported and the frame skipped.
+    /// </summary>
     public bool IsReadToEnd(IReader reader, byte operationCode)
     {
         if (reader.Position == _end)

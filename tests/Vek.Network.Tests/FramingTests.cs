@@ -96,7 +96,8 @@ public class FramingTests
         var news = new NewsEvent();
         news.Text.Value = new string('x', 262_140);
         Assert.False(NetworkOperationFactory.Serialize(_writer, news));
-        Assert.Equal(["[Error] network operation :: NewsEvent with code 100 does not fit a message that already holds 13 bytes"], log.Errors);
+        Assert.Equal(
+            ["[Error] network operation :: NewsEvent with code 100 does not fit a message that already holds 13 bytes"], log.Errors);
 
         news.Text.Value = "half a pair: \uD800";
         Assert.ThrowsAny<ArgumentException>(() => NetworkOperationFactory.Serialize(_writer, news));

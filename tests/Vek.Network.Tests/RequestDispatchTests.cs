@@ -95,7 +95,8 @@ public sealed class RequestDispatchTests : IDisposable
         var last = new SpecialListener();
         Action? onGoal = null;
         dispatcher.ProcessCustomHandlers(first, null);
-        dispatcher.ProcessCustomHandlers(last, [CustomHandlerDispatcher.HandlerInfo.Create<GoalAttribute, Action>(handler => onGoal += handler)]);
+        dispatcher.ProcessCustomHandlers(
+            last, [CustomHandlerDispatcher.HandlerInfo.Create<GoalAttribute, Action>(handler => onGoal += handler)]);
 
         onGoal!();
         Assert.Equal((1, 11), (first.Goals, last.Goals)); // the derived class has a handler of its own

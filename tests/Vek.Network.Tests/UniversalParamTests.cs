@@ -33,7 +33,8 @@ public class UniversalParamTests
         using var log = new LogCapture();
         var param = new UniversalParam { Value = 7 };
         Assert.Equal("Cannot set value to Rect", Assert.Throws<NotSupportedException>(() => param.Value = default(Rect)).Message);
-        Assert.StartsWith("[Error] Cannot set value to Rect; registered params = UnknownObject => 0; Boolean => 1; ", Assert.Single(log.Errors));
+        Assert.StartsWith(
+            "[Error] Cannot set value to Rect; registered params = UnknownObject => 0; Boolean => 1; ", Assert.Single(log.Errors));
         Assert.Equal(7, param.Value);
     }
 

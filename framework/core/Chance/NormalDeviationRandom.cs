@@ -1,6 +1,8 @@
 namespace Vek.Core.Chance;
 
-/// <summary>Walks round and round a fixed table of normally distributed numbers: most lie near 0, none beyond -1 or 1. For one thread.</summary>
+/// <summary>
+/// Walks round and round a fixed table of normally distributed numbers: most lie near 0, none beyond -1 or 1. For one thread.
+/// </summary>
 public sealed class NormalDeviationRandom
 {
     // The seed, the deviation and the limits give a table from -0.946 to 0.991 with a mean of 0.006.

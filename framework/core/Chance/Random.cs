@@ -55,7 +55,9 @@ public sealed class Random
                 text[i] = Symbols[random.Range(0, Symbols.Length)];
         });
 
-    /// <summary>Numbers of at least 1 that add up to the sum and differ as little as the ceiling of their mean allows; empty when there are none.</summary>
+    /// <summary>
+    /// Numbers of at least 1 that add up to the sum and differ as little as the ceiling of their mean allows; empty when there are none.
+    /// </summary>
     public int[] Field(int size, int sum)
     {
         var max = (int)MathF.Ceiling((float)sum / size);

@@ -83,7 +83,10 @@ public static class ObjectCopier
         // A collection is its items. Copying what is inside it would break those that sort by hash codes.
         var collection = type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>));
         if (collection != null && type.GetConstructor([]) != null)
-            return new TypePlan { ItemCopier = CollectionCopier.MakeGenericMethod(collection.GenericTypeArguments).CreateDelegate<ItemCopier>() };
+        {
+            var copier = CollectionCopier.MakeGenericMethod(collection.GenericTypeArguments);
+            return new TypePlan { ItemCopier = copier.CreateDelegate<ItemCopier>() };
+        }
 
         var isDeclared = type.IsValueType || type.IsDefined(typeof(SerializableAttribute), false);
         if (!isDeclared || typeof(Delegate).IsAssignableFrom(type))

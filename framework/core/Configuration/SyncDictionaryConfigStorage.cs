@@ -38,7 +38,10 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
 
     private Dictionary<K, V> Entries => _configCollection?.Data ?? [];
 
-    /// <summary>Replaces everything by new objects. An empty text gives an empty table; a bad one leaves the old entries but counts as the new version.</summary>
+    /// <summary>
+    /// Replaces everything by new objects. An empty text gives an empty table; a bad one leaves the old entries but counts as the new
+    /// version.
+    /// </summary>
     public virtual void InitConfigs(string? configData, int version)
     {
         try
@@ -62,7 +65,9 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
         }
     }
 
-    /// <summary>Brings the objects that others already hold to the new values. Their classes stay, and lists in them become the new ones.</summary>
+    /// <summary>
+    /// Brings the objects that others already hold to the new values. Their classes stay, and lists in them become the new ones.
+    /// </summary>
     public void ReinitConfigs(string configData, int version)
     {
         try

@@ -69,7 +69,12 @@ public static class Geometry2d
     /// far one comes first; from inside the circle the first is the way out. What is not there is (NaN, NaN).
     /// </summary>
     public static int GetIntersectionWithLine(
-        Vector2 circleCenter, float cicleRadius, Vector2 lineStart, Vector2 lineFinish, out Vector2 intersection1, out Vector2 intersection2)
+        Vector2 circleCenter,
+        float cicleRadius,
+        Vector2 lineStart,
+        Vector2 lineFinish,
+        out Vector2 intersection1,
+        out Vector2 intersection2)
     {
         intersection1 = None;
         intersection2 = None;

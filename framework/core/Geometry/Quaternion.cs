@@ -96,7 +96,8 @@ public struct Quaternion : IEquatable<Quaternion>
         t = MathOperations.Clamp01(t);
         var side = Dot(a, b) < 0f ? -t : t;
         var rest = 1f - t;
-        return new Quaternion(a.x * rest + b.x * side, a.y * rest + b.y * side, a.z * rest + b.z * side, a.w * rest + b.w * side).Normalized;
+        var between = new Quaternion(a.x * rest + b.x * side, a.y * rest + b.y * side, a.z * rest + b.z * side, a.w * rest + b.w * side);
+        return between.Normalized;
     }
 
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t)

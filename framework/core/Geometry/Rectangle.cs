@@ -68,7 +68,9 @@ public sealed class Rectangle : IShape
         }
     }
 
-    /// <summary>Back left, back right, front right, front left: a counter-clockwise ring. The array keeps these corners when the rectangle moves.</summary>
+    /// <summary>
+    /// Back left, back right, front right, front left: a counter-clockwise ring. The array keeps these corners when the rectangle moves.
+    /// </summary>
     public Vector2[] Polygon => _polygon is null || _isDirty ? _polygon = Corners.ToArray() : _polygon;
 
     /// <summary>The same ring without an array of its own, for tests on the spot.</summary>

@@ -1,6 +1,8 @@
 namespace Vek.Core.Identifiers;
 
-/// <summary>Hands out the numbers of a range in turn and takes them back. A number that came back rests until its turn comes round.</summary>
+/// <summary>
+/// Hands out the numbers of a range in turn and takes them back. A number that came back rests until its turn comes round.
+/// </summary>
 public static class IdGenerator
 {
     public abstract class Base

@@ -23,7 +23,9 @@ public static class Log
 
     public static LogSettings Settings { get; } = new();
 
-    /// <summary>Starts dated log files beside the path. Between 1 and 23 hours per file split a day; any other number keeps one file a day.</summary>
+    /// <summary>
+    /// Starts dated log files beside the path. Between 1 and 23 hours per file split a day; any other number keeps one file a day.
+    /// </summary>
     public static void SetLogFile(string path, int hourGrouping) => LogWriter.SetLogFile(path, hourGrouping);
 
     public static void Info(string msg, int logLevel = 0)

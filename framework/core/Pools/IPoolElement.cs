@@ -10,7 +10,9 @@ public interface IPoolElement
     bool IsPoolable { get; }
 }
 
-/// <summary>Counts the holders of a shared object. Whoever keeps it beyond the call that brought it retains it, and releases it once.</summary>
+/// <summary>
+/// Counts the holders of a shared object. Whoever keeps it beyond the call that brought it retains it, and releases it once.
+/// </summary>
 public interface IPoolCounter
 {
     void Retain();

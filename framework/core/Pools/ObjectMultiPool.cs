@@ -1,7 +1,8 @@
 namespace Vek.Core.Pools;
 
 /// <summary>One pool for each key, made on first use. For one thread at a time; the pools it makes lock themselves.</summary>
-public sealed class ObjectMultiPool<TObject, TParam, TIdentifier>(ObjectMultiPool<TObject, TParam, TIdentifier>.GetPoolSizeDelegate getPoolSize)
+public sealed class ObjectMultiPool<TObject, TParam, TIdentifier>(
+    ObjectMultiPool<TObject, TParam, TIdentifier>.GetPoolSizeDelegate getPoolSize)
     where TIdentifier : notnull
 {
     private readonly Dictionary<TIdentifier, ObjectPool<TObject, TParam>> _pools = [];

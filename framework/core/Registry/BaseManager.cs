@@ -1,6 +1,8 @@
 namespace Vek.Core.Registry;
 
-/// <summary>Gives a manager its accessor: a <c>FriendManager : BaseManager&lt;FriendManager&gt;</c> is reached as <c>FriendManager.Instance</c>.</summary>
+/// <summary>
+/// Gives a manager its accessor: a <c>FriendManager : BaseManager&lt;FriendManager&gt;</c> is reached as <c>FriendManager.Instance</c>.
+/// </summary>
 public abstract class BaseManager<T> : IBaseManager
     where T : class, IBaseManager, new()
 {

@@ -17,7 +17,9 @@ public abstract class Episode : IEpisode, IDisposable
         yield return null;
     }
 
-    /// <summary>Releases what the episode holds. Called before the outcome is reported and again when the scenario stops the episode.</summary>
+    /// <summary>
+    /// Releases what the episode holds. Called before the outcome is reported and again when the scenario stops the episode.
+    /// </summary>
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
     protected void ProcessComplete(IArgument? argument)

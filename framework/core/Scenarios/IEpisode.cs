@@ -9,6 +9,8 @@ public interface IEpisode
 
     event Action? OnFail;
 
-    /// <summary>The body, to be run as a resumable routine. After reporting its outcome it yields or ends and does no further work.</summary>
+    /// <summary>
+    /// The body, to be run as a resumable routine. After reporting its outcome it yields or ends and does no further work.
+    /// </summary>
     IEnumerator Start(IArgument? a, Enum state);
 }

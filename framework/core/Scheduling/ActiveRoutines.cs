@@ -3,7 +3,9 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Scheduling;
 
-/// <summary>The scheduler's resumable routines. A finished one gives its place to the last, so a step takes nothing from the heap.</summary>
+/// <summary>
+/// The scheduler's resumable routines. A finished one gives its place to the last, so a step takes nothing from the heap.
+/// </summary>
 internal sealed class ActiveRoutines
 {
     private readonly List<TimingCoroutine> _active = [];
@@ -28,7 +30,7 @@ internal sealed class ActiveRoutines
             _active.Remove(routine);
 
         _toRemove.Clear();
-        var count = _active.Count; // a routine that starts during this pass waits for the next one
+        var count = _active.Count; // a routine that starts during this pass waits for the next one, unless it gets a finished one's place
         for (var i = 0; i < count;)
         {
             if (_active[i].IsCompleted)

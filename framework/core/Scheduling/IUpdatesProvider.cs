@@ -1,6 +1,8 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>Where the client scheduler's ticks come from. Each <c>Register</c> operation adds to the same list as the event beside it.</summary>
+/// <summary>
+/// Where the client scheduler's ticks come from. Each <c>Register</c> operation adds to the same list as the event beside it.
+/// </summary>
 public interface IUpdatesProvider
 {
     event Timing.Handler? OnUpdate;

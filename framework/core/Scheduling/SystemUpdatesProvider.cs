@@ -4,7 +4,9 @@ using Vek.Core.Time;
 
 namespace Vek.Core.Scheduling;
 
-/// <summary>Ticks by itself on a thread of its own, for a process without an engine: a frame, a fixed step and a late frame every 33 ms.</summary>
+/// <summary>
+/// Ticks by itself on a thread of its own, for a process without an engine: a frame, a fixed step and a late frame every 33 ms.
+/// </summary>
 public sealed class SystemUpdatesProvider : IUpdatesProvider
 {
     private const int UpdateInterval = 33;

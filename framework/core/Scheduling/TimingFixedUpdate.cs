@@ -1,6 +1,8 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>Calls its handler on every fixed-step tick until it is stopped. Stop it once: a second stop takes out an equal handler.</summary>
+/// <summary>
+/// Calls its handler on every fixed-step tick until it is stopped. Stop it once: a second stop takes out an equal handler.
+/// </summary>
 public sealed class TimingFixedUpdate : Timing
 {
     public TimingFixedUpdate(Handler updateHandler)

@@ -2,7 +2,9 @@ using Vek.Core.Time;
 
 namespace Vek.Core.Scheduling;
 
-/// <summary>Calls back once, on the first frame tick after the delay; on request on the frame nearest to its end, which may be earlier.</summary>
+/// <summary>
+/// Calls back once, on the first frame tick after the delay; on request on the frame nearest to its end, which may be earlier.
+/// </summary>
 public sealed class TimingHandleAfterDelay : Timing
 {
     private readonly Action _callback;

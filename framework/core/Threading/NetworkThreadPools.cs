@@ -3,7 +3,8 @@ namespace Vek.Core.Threading;
 /// <summary>Work of the server's peers, with the peer's identifier as the index: one peer's operations run in the order queued.</summary>
 public static class NetworkOperationThreadPool
 {
-    private static readonly ConfigurablePool Pool = new("operation_thread_pool", false, "network operation thread pool :: not configurated");
+    private static readonly ConfigurablePool Pool =
+        new("operation_thread_pool", false, "network operation thread pool :: not configurated");
 
     /// <summary>Makes the pool anew; an earlier one goes on with what it has.</summary>
     public static void ConfiguratePool(int count) => Pool.Configurate(count);

@@ -12,7 +12,8 @@ public static class ThreadAssert
     [Conditional("ASSERT_THREADS")]
     public static void AssertMainThread()
     {
-        if (_mainThreadId != 0 && _mainThreadId != Environment.CurrentManagedThreadId)
-            throw new InvalidOperationException($"Called on thread {Environment.CurrentManagedThreadId}; the main thread is {_mainThreadId}.");
+        var threadId = Environment.CurrentManagedThreadId;
+        if (_mainThreadId != 0 && _mainThreadId != threadId)
+            throw new InvalidOperationException($"Called on thread {threadId}; the main thread is {_mainThreadId}.");
     }
 }

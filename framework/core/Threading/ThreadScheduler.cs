@@ -54,7 +54,9 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
 
     private sealed class TimerAction : IDisposable
     {
-        /// <summary>While a run waits on a busy fiber, only every so many firings queue another, in case a full queue dropped the first.</summary>
+        /// <summary>
+        /// While a run waits on a busy fiber, only every so many firings queue another, in case a full queue dropped the first.
+        /// </summary>
         private const int FiringsForOneRun = 32;
 
         private readonly Action<int> _action;

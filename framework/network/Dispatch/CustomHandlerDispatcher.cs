@@ -65,7 +65,8 @@ public sealed class CustomHandlerDispatcher : BaseHandlerDispatcher
     public sealed record HandlerInfo(Type AttributeType, Type HandlerType, AttachHandler AttachHandler)
     {
         /// <summary>
-        /// The usual way to declare a kind: <c>HandlerInfo.Create&lt;PeerLeftAttribute, Action&lt;IClientPeer&gt;&gt;(h => OnPeerLeft += h)</c>.
+        /// The usual way to declare a kind:
+        /// <c>HandlerInfo.Create&lt;PeerLeftAttribute, Action&lt;IClientPeer&gt;&gt;(h => OnPeerLeft += h)</c>.
         /// </summary>
         public static HandlerInfo Create<TAttribute, THandler>(Action<THandler> attach)
             where TAttribute : Attribute

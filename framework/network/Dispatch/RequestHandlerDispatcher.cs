@@ -18,7 +18,9 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
 
     public delegate INetworkResponse? RequestHandler(INetworkRequest request, IClientPeer peer);
 
-    /// <summary>Binds the methods with a <see cref="RequestHandlerAttribute"/>. A method of another form or a code that is taken fails.</summary>
+    /// <summary>
+    /// Binds the methods with a <see cref="RequestHandlerAttribute"/>. A method of another form or a code that is taken fails.
+    /// </summary>
     public void AttachHandlersToObject(object target)
     {
         foreach (var (method, attribute) in MarkedMethods<RequestHandlerAttribute>(target))

@@ -32,7 +32,10 @@ public static class NetworkOperationFactory
 
         foreach (var type in module.GetTypes())
         {
-            if (type.IsAbstract || type.BaseType is not { IsGenericType: true } baseType || type.IsDefined(typeof(IgnoreRegistrationAttribute)))
+            if (type.IsAbstract || type.IsDefined(typeof(IgnoreRegistrationAttribute)))
+                continue;
+
+            if (type.BaseType is not { IsGenericType: true } baseType)
                 continue;
 
             if (baseType.IsAssignableTo(typeof(INetworkEvent)))
@@ -90,8 +93,8 @@ public static class NetworkOperationFactory
 
     /// <summary>
     /// The operation of the next frame, or nothing when the frame was refused; then the reader stands at the next one, or at the end when
-    /// there is no telling where that is. The receiver releases the operation. Throws when the body of a request or response is broken; then
-    /// the rest of the data is lost.
+    /// there is no telling where that is. The receiver releases the operation. Throws when the body of a request or response is broken;
+    /// then the rest of the data is lost.
     /// </summary>
     public static INetworkOperation? Deserialize(IReader reader)
     {

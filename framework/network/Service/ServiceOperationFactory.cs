@@ -4,7 +4,9 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.Service;
 
-/// <summary>Frames the operations between servers and turns frames back into them. Filled at start-up; then it may be used from any thread.</summary>
+/// <summary>
+/// Frames the operations between servers and turns frames back into them. Filled at start-up; then it may be used from any thread.
+/// </summary>
 public static class ServiceOperationFactory
 {
     // Kind and code.
@@ -43,9 +45,11 @@ public static class ServiceOperationFactory
 
     public static void RegisterEvent(byte operationCode, CreateServiceEventDelegate creator) => EventCreators[operationCode] = creator;
 
-    public static void RegisterRequest(byte operationCode, CreateServiceRequestDelegate creator) => RequestCreators[operationCode] = creator;
+    public static void RegisterRequest(byte operationCode, CreateServiceRequestDelegate creator) =>
+        RequestCreators[operationCode] = creator;
 
-    public static void RegisterResponse(byte operationCode, CreateServiceResponseDelegate creator) => ResponseCreators[operationCode] = creator;
+    public static void RegisterResponse(byte operationCode, CreateServiceResponseDelegate creator) =>
+        ResponseCreators[operationCode] = creator;
 
     /// <summary>
     /// Appends the operation's frame. One that is too large for the writer is reported and leaves no trace in it; then the result is false.
@@ -84,7 +88,8 @@ public static class ServiceOperationFactory
         if (operation == null)
         {
             // Every server hears what some servers understand: no error.
-            Log.Info($"Service {frame.Kind.ToString().ToLowerInvariant()} received with operation code = {code}, but no handler found for it");
+            var kind = frame.Kind.ToString().ToLowerInvariant();
+            Log.Info($"Service {kind} received with operation code = {code}, but no handler found for it");
             frame.Skip(reader);
             return null;
         }
@@ -122,5 +127,6 @@ public static class ServiceOperationFactory
     // The base class makes objects of the class that it was given as its own type.
     private static TDelegate CreatorOf<TDelegate>(Type baseType)
         where TDelegate : Delegate =>
-        baseType.GetMethod("Create", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!.CreateDelegate<TDelegate>();
+        baseType.GetMethod("Create", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!
+            .CreateDelegate<TDelegate>();
 }

@@ -4,7 +4,9 @@ using Vek.Core.Logging;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>A list of parameters of one kind behind their count. Its elements come from the network pool and go back there.</summary>
-/// <param name="maxParamsAmount">Decides how wide the count is: up to 255, 32,767 or more elements. Both ends must declare the same.</param>
+/// <param name="maxParamsAmount">
+/// Decides how wide the count is: up to 255, 32,767 or more elements. Both ends must declare the same.
+/// </param>
 /// <param name="creator">Makes the elements that a plain constructor cannot make.</param>
 public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, ArrayParam<T>.CreateDelegate? creator = null)
     : BaseParam(isOptional)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// The writer of messages: one buffer, used again after every <see cref="Reset"/>. It grows up to its capacity with what is written, because
-/// a server has a writer for every peer and few of them ever see a large message.
+/// The writer of messages: one buffer, used again after every <see cref="Reset"/>. It grows up to its capacity with what is written,
+/// because a server has a writer for every peer and few of them ever see a large message.
 /// </summary>
 public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
 {

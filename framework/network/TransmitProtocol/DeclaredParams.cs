@@ -21,7 +21,8 @@ internal static class DeclaredParams
         foreach (var field in FieldsOfType.GetOrAdd(type, Find, root))
         {
             body.Add((BaseParam?)field.GetValue(owner) ?? throw new InvalidOperationException(
-                $"{field.DeclaringType}.{field.Name} must get its parameter where it is declared; one that is added by hand is not readonly."));
+                $"{field.DeclaringType}.{field.Name} must get its parameter where it is declared; "
+                + "one that is added by hand is not readonly."));
         }
     }
 

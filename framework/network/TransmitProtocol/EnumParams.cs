@@ -57,7 +57,9 @@ public abstract class EnumParam<T>(T defaultValue, bool isOptional) : BaseParam(
     };
 }
 
-/// <summary>An enumeration in one byte. Derived classes override the conversions where the wire has other numbers than the enumeration.</summary>
+/// <summary>
+/// An enumeration in one byte. Derived classes override the conversions where the wire has other numbers than the enumeration.
+/// </summary>
 public class GenericByteParam<T>(T defaultValue, bool isOptional = false) : EnumParam<T>(defaultValue, isOptional)
     where T : struct, Enum
 {

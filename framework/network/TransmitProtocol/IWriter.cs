@@ -6,7 +6,9 @@ namespace Vek.Network.TransmitProtocol;
 /// </summary>
 public interface IWriter
 {
-    /// <summary>Where the next value goes. Moving back and writing again overwrites bytes in place: so lengths are filled in afterwards.</summary>
+    /// <summary>
+    /// Where the next value goes. Moving back and writing again overwrites bytes in place: so lengths are filled in afterwards.
+    /// </summary>
     long Position { get; set; }
 
     /// <summary>A value was left out since the last <see cref="Reset"/> or <see cref="Rewind"/>.</summary>

@@ -3,7 +3,9 @@ using Vek.Core.Json;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A record as JSON text. Each object in it names its class by its registered short name; no other class is ever created.</summary>
+/// <summary>
+/// A record as JSON text. Each object in it names its class by its registered short name; no other class is ever created.
+/// </summary>
 public sealed class JsonParam<T>(JsonSerializerSettings? settings, bool isOptional = false) : ParamsCollection(isOptional), IObjectParam
 {
     private readonly StringParam _jsonData = new();

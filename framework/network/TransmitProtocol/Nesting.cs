@@ -1,7 +1,8 @@
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// Counts how deep the current thread is inside values of one kind. Without a limit a peer could nest them until the stack ends the process.
+/// Counts how deep the current thread is inside values of one kind. Without a limit a peer could nest them until the stack ends the
+/// process.
 /// </summary>
 internal readonly struct Nesting<TKind> : IDisposable
 {

@@ -50,7 +50,9 @@ public class ToByteArrayParam(BaseParam source, int maxSizeInBytes) : BaseParam(
     }
 }
 
-/// <summary>The receiving end of what a <see cref="ToByteArrayParam"/> sent: writes bytes as they are and reads the wrapped parameter.</summary>
+/// <summary>
+/// The receiving end of what a <see cref="ToByteArrayParam"/> sent: writes bytes as they are and reads the wrapped parameter.
+/// </summary>
 public class FromByteArrayParam(BaseParam destination) : BaseParam(destination.IsOptional)
 {
     private byte[] _data = [];

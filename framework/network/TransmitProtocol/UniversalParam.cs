@@ -47,7 +47,8 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
     public delegate BaseParam CreateParamDelegate();
 
     /// <summary>For log lines: every registered type with its tag.</summary>
-    public static string RegisteredParamsString => string.Concat(RegisteredTypes.Select(type => $"{type.Key.Name} => {type.Value.ParamTypeIndex}; "));
+    public static string RegisteredParamsString =>
+        string.Concat(RegisteredTypes.Select(type => $"{type.Key.Name} => {type.Value.ParamTypeIndex}; "));
 
     /// <summary>
     /// Sends the value's length too, so that a reader can keep a value of a type it does not know and send it on unchanged. Tables do so;
@@ -79,7 +80,9 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
         }
     }
 
-    /// <summary>Gives a type the next tag. A type that has one keeps it. The created parameters must be <see cref="IObjectParam"/>s.</summary>
+    /// <summary>
+    /// Gives a type the next tag. A type that has one keeps it. The created parameters must be <see cref="IObjectParam"/>s.
+    /// </summary>
     public static void Register<T>(CreateParamDelegate createParam, bool isUnknownType = false)
     {
         if (RegisteredTypes.ContainsKey(typeof(T)))
@@ -97,7 +100,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
     public override void Write(IWriter writer)
     {
         if (_type == null || _baseParam == null)
-            throw new InvalidOperationException($"A universal param without a value cannot be sent; owner = {OwnerData}; data = {DebugData}");
+            throw new InvalidOperationException($"A universal param without a value; owner = {OwnerData}; data = {DebugData}");
 
         using var level = Nesting<UniversalParam>.Enter(MaxDepth);
         if (!SupportUnknownTypes)

@@ -1,6 +1,8 @@
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>An array of universal values that a relay passes on without decoding it: it is written by one class and read by another.</summary>
+/// <summary>
+/// An array of universal values that a relay passes on without decoding it: it is written by one class and read by another.
+/// </summary>
 public static class WhateverArray
 {
     private const int MaxParamsAmount = short.MaxValue;

@@ -5,7 +5,9 @@ using Vek.Network.Encryption;
 
 namespace Vek.Network.Web;
 
-/// <summary>The encrypted texts of web requests and replies, for both ends: a few arbitrary characters, then the cipher as Base64.</summary>
+/// <summary>
+/// The encrypted texts of web requests and replies, for both ends: a few arbitrary characters, then the cipher as Base64.
+/// </summary>
 public static class WebEnvelope
 {
     public const int Protocol = 1;

@@ -1,3 +1,4 @@
+using Vek.Core.Geometry;
 using Vek.Engine.Device;
 
 namespace Vek.Toolkit.Device;
@@ -12,7 +13,7 @@ public static class TabletManager
     public static bool IsTablet() => _isTablet ??= DeviceDiagonalSizeInInches() > LargestPhone;
 
     public static float DeviceDiagonalSizeInInches() =>
-        MathF.Sqrt(MathF.Pow(DeviceInfo.ScreenWidth / DeviceInfo.DotsPerInch, 2) + MathF.Pow(DeviceInfo.ScreenHeight / DeviceInfo.DotsPerInch, 2));
+        new Vector2(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight).Length / DeviceInfo.DotsPerInch;
 
     /// <summary>Asks the device anew, for tests.</summary>
     public static void Reset() => _isTablet = null;

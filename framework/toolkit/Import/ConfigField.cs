@@ -23,7 +23,8 @@ internal sealed class ConfigField
     {
         var found = type.BaseType == null ? [] : Of(type.BaseType);
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var member in type.GetMembers(own).Where(member => member is FieldInfo or PropertyInfo).OrderBy(member => member.MetadataToken))
+        var members = type.GetMembers(own).Where(member => member is FieldInfo or PropertyInfo);
+        foreach (var member in members.OrderBy(member => member.MetadataToken))
         {
             if (member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName is { } name)
                 found.Add(new ConfigField(member, name));

@@ -34,7 +34,12 @@ public static class ConfigParser
 
     /// <summary>Writes one file. A failed import leaves it as it was.</summary>
     public static void Parse(
-        IEnumerable<SheetItem> sheets, string? sheetName, string configTypeName, string configFilePath, ParserType parserType, ParseMode parseMode)
+        IEnumerable<SheetItem> sheets,
+        string? sheetName,
+        string configTypeName,
+        string configFilePath,
+        ParserType parserType,
+        ParseMode parseMode)
     {
         if (GetParser(parserType) is not { } parser)
         {

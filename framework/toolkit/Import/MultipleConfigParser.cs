@@ -15,8 +15,11 @@ public sealed class MultipleConfigParser : ISheetParser
 
     public string? SheetsToString(IEnumerable<SheetItem> sheets, string configTypeName, string? sheetName, string? previousConfig)
     {
-        if (ConfigParser.FindSheet(sheets, sheetName, "multiple") is not { } sheet || ConfigParser.GetTargetType(configTypeName) is not { } type)
+        if (ConfigParser.FindSheet(sheets, sheetName, "multiple") is not { } sheet
+            || ConfigParser.GetTargetType(configTypeName) is not { } type)
+        {
             return null;
+        }
 
         var config = previousConfig == null ? new ConfigModel() : ReadConfig(previousConfig);
         ReadTable(sheet.SheetData, type, config.Data);
@@ -47,8 +50,9 @@ public sealed class MultipleConfigParser : ISheetParser
             var entry = new Dictionary<string, object?>();
             if (isTyped)
             {
-                entry[TypeMark] = ConfigParser.CellAt(cells, 1);
-                type = ConfigParser.GetTargetType(ConfigParser.CellAt(cells, 1)) ?? throw new FormatException($"Row {row} names no known type");
+                var typeName = ConfigParser.CellAt(cells, 1);
+                entry[TypeMark] = typeName;
+                type = ConfigParser.GetTargetType(typeName) ?? throw new FormatException($"Row {row} names no known type");
                 columns = ColumnsOf(header, type);
             }
 
@@ -90,9 +94,20 @@ public sealed class MultipleConfigParser : ISheetParser
     {
         var columns = new List<(ConfigField? Field, int Column)>();
         foreach (var field in ConfigField.Of(type))
-            columns.AddRange(Enumerable.Range(0, header.Count).Where(column => field.IsNamed(header[column])).Select(column => ((ConfigField?)field, column)));
+        {
+            for (var column = 0; column < header.Count; column++)
+            {
+                if (field.IsNamed(header[column]))
+                    columns.Add((field, column));
+            }
+        }
 
-        columns.AddRange(Enumerable.Range(1, header.Count - 1).Where(column => header[column].Length == 0).Select(column => ((ConfigField?)null, column)));
+        for (var column = 1; column < header.Count; column++)
+        {
+            if (header[column].Length == 0)
+                columns.Add((null, column));
+        }
+
         return columns;
     }
 

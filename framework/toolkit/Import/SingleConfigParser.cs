@@ -8,8 +8,11 @@ public sealed class SingleConfigParser : ISheetParser
 {
     public string? SheetsToString(IEnumerable<SheetItem> sheets, string configTypeName, string? sheetName, string? previousConfig)
     {
-        if (ConfigParser.FindSheet(sheets, sheetName, "single") is not { } sheet || ConfigParser.GetTargetType(configTypeName) is not { } type)
+        if (ConfigParser.FindSheet(sheets, sheetName, "single") is not { } sheet
+            || ConfigParser.GetTargetType(configTypeName) is not { } type)
+        {
             return null;
+        }
 
         var config = Activator.CreateInstance(type)!;
         ObjectSheet.Fill(config, sheet.SheetData);

@@ -4,7 +4,9 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Pools;
 
-/// <summary>A pool for lists on the screen that are filled anew as a whole: it knows what it handed out and keeps it in that order.</summary>
+/// <summary>
+/// A pool for lists on the screen that are filled anew as a whole: it knows what it handed out and keeps it in that order.
+/// </summary>
 public class UiObjectsPool<T> where T : Component, IPoolable
 {
     private readonly List<T> _acquiredElems = [];

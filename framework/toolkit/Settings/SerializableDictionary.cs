@@ -23,7 +23,8 @@ public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue> whe
     }
 
     [OnSerializing]
-    internal void BeforeSaving(StreamingContext context) => (_keys, _values) = Count == 0 ? (null, null) : (Keys.ToArray(), Values.ToArray());
+    internal void BeforeSaving(StreamingContext context) =>
+        (_keys, _values) = Count == 0 ? (null, null) : (Keys.ToArray(), Values.ToArray());
 
     [OnSerialized]
     internal void AfterSaving(StreamingContext context) => (_keys, _values) = (null, null);

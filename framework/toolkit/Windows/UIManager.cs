@@ -201,7 +201,9 @@ public sealed class UIManager : BaseManager<UIManager>
         _pendingWindowsShow.Clear();
     }
 
-    /// <summary>Whether the lowest entry of the window is the top of the stack; also true of a window without entry when nothing is open.</summary>
+    /// <summary>
+    /// Whether the lowest entry of the window is the top of the stack; also true of a window without entry when nothing is open.
+    /// </summary>
     public bool LastInStack(Window window) => _windowStack.IndexOf(window) + 1 == _windowStack.Count;
 
     /// <summary>How much narrower than its reference the screen is, from 0 to 1.</summary>

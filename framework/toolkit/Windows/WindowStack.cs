@@ -32,7 +32,8 @@ public sealed class WindowStack
     public void Clear() => _openedWindows.Clear();
 
     /// <summary>The highest entry of this kind.</summary>
-    public WindowStackItem? GetLastWindowOfType(Window.WindowItemType type) => _openedWindows.FindLast(item => item.Window.ItemType == type);
+    public WindowStackItem? GetLastWindowOfType(Window.WindowItemType type) =>
+        _openedWindows.FindLast(item => item.Window.ItemType == type);
 
     /// <summary>The place of the window's lowest entry, or -1.</summary>
     public int IndexOf(Window window) => _openedWindows.FindIndex(item => item.Window == window);

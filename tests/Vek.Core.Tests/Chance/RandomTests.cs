@@ -30,7 +30,8 @@ public sealed class RandomTests
         Assert.Equal([-2, -1, 0, 1, 2], integers.Distinct().Order());
         Assert.All(floats, number => Assert.InRange(number, -2f, 3f));
         Assert.InRange(floats.Average(), 0.3f, 0.7f);
-        Assert.Equal((5, 7, int.MinValue, 2f), (random.Range(5, 5), random.Range(7, 3), random.Range(int.MinValue, int.MaxValue), random.Range(2f, 2f)));
+        Assert.Equal((5, 7, 2f), (random.Range(5, 5), random.Range(7, 3), random.Range(2f, 2f)));
+        Assert.Equal(int.MinValue, random.Range(int.MinValue, int.MaxValue));
     }
 
     [Fact]

@@ -92,7 +92,8 @@ public sealed class CollectionExtensionTests
     public void Members_carry_texts_and_fall_back_to_their_names()
     {
         Assert.Equal(("time of a frame", "frame_time"), (Point.FrameTime.GetDescription(), Point.FrameTime.GetJsonPropertyName()));
-        Assert.Equal(("Plain", "Plain", "7"), (Point.Plain.GetDescription(), Point.Plain.GetJsonPropertyName(), ((Point)7).GetDescription()));
+        Assert.Equal(("Plain", "Plain"), (Point.Plain.GetDescription(), Point.Plain.GetJsonPropertyName()));
+        Assert.Equal("7", ((Point)7).GetDescription());
 
         Enum plain = Point.Plain;
         Assert.Equal((string.Empty, string.Empty), (plain.GetDescription(), plain.GetJsonProperty()));

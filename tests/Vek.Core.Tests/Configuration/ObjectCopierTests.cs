@@ -25,7 +25,8 @@ public sealed class ObjectCopierTests
     [Fact]
     public void A_class_that_does_not_allow_it_is_not_copied()
     {
-        var error = Assert.Throws<InvalidOperationException>(() => ObjectCopier.Clone(new List<object> { new Version(1, 2), new Undeclared() }));
+        List<object> mixed = [new Version(1, 2), new Undeclared()];
+        var error = Assert.Throws<InvalidOperationException>(() => ObjectCopier.Clone(mixed));
 
         Assert.Contains(nameof(Undeclared), error.Message);
     }

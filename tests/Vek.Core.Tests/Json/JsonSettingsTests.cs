@@ -77,7 +77,8 @@ public sealed class JsonSettingsTests
         var text = string.Concat(Enumerable.Repeat("{\"a\":", 100_000));
 
         Assert.Throws<JsonReaderException>(() => JsonSettings.ReadContent<Dictionary<string, object>>(text));
-        Assert.Throws<JsonReaderException>(() => JsonConvert.DeserializeObject<Dictionary<string, object>>(text, JsonSettings.ObjectsSettings));
+        Assert.Throws<JsonReaderException>(
+            () => JsonConvert.DeserializeObject<Dictionary<string, object>>(text, JsonSettings.ObjectsSettings));
     }
 
     [Fact]
@@ -110,7 +111,8 @@ public sealed class JsonSettingsTests
         var entry = new KindEntry { Named = Kind.Heavy, Numbered = Kind.Heavy, ByKind = { [Kind.Heavy] = 1 } };
 
         Assert.Equal(
-            """{"Named":"heavy_tank","Numbered":2,"ByKind":{"heavy_tank":1}}""", JsonConvert.SerializeObject(entry, JsonSettings.AutoSettings));
+            """{"Named":"heavy_tank","Numbered":2,"ByKind":{"heavy_tank":1}}""",
+            JsonConvert.SerializeObject(entry, JsonSettings.AutoSettings));
     }
 
     public enum Kind

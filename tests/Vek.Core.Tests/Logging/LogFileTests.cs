@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Vek.Core.Logging;
 using Vek.Testing;
 
@@ -77,6 +78,6 @@ public sealed class LogFileTests : IDisposable
     private string[] LinesOf(string pattern)
     {
         var files = Directory.GetFiles(_folder, "*", SearchOption.AllDirectories);
-        return File.ReadAllLines(Assert.Single(files, file => System.Text.RegularExpressions.Regex.IsMatch(Path.GetFileName(file), "^" + pattern + "$")));
+        return File.ReadAllLines(Assert.Single(files, file => Regex.IsMatch(Path.GetFileName(file), "^" + pattern + "$")));
     }
 }

@@ -82,14 +82,15 @@ public sealed class PerformanceMeterTests : IDisposable
         Action method = Dispose;
 
         Assert.Equal("", ((Action?)null).GetDescription());
-        Assert.Equal($"lambda_{nameof(An_action_is_described_by_its_method_and_its_owner)}_target_{GetType().FullName}", lambda.GetDescription());
+        Assert.Equal(
+            $"lambda_{nameof(An_action_is_described_by_its_method_and_its_owner)}_target_{GetType().FullName}", lambda.GetDescription());
         Assert.Equal($"method_Dispose_target_{GetType().FullName}", method.GetDescription());
     }
 
     private string Reported(string key)
     {
-        var line = "";
-        Assert.True(SpinWait.SpinUntil(() => (line = _log.Lines.FirstOrDefault(entry => entry.Contains($" {key} : ")) ?? "") != "", 10_000));
-        return line;
+        string? line = null;
+        Assert.True(SpinWait.SpinUntil(() => (line = _log.Lines.FirstOrDefault(entry => entry.Contains($" {key} : "))) != null, 10_000));
+        return line!;
     }
 }

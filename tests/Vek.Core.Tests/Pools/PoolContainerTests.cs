@@ -23,7 +23,10 @@ public sealed class PoolContainerTests : IDisposable
         _container.PutBack(elements[2]);
 
         Assert.Equal(
-            ["[Error] [PoolContainer] Object will be destroyed: Shot 2 / 2", "[Error] [PoolContainer] Object type not spawned through pool: Shot"],
+            [
+                "[Error] [PoolContainer] Object will be destroyed: Shot 2 / 2",
+                "[Error] [PoolContainer] Object type not spawned through pool: Shot",
+            ],
             _log.Lines);
         Assert.Same(elements[1], _container.GetValue<Shot>());
     }

@@ -60,8 +60,9 @@ public sealed class ThreadPoolTests : IDisposable
             Assert.Empty(_log.Lines);
 
             Add(1);
-            const string Action = "lambda_" + nameof(A_long_queue_is_reported_and_a_full_one_drops_what_comes) + "_target_Vek.Core.Tests.Threading.ThreadPoolTests";
-            const string Last = "lambda_" + nameof(Block) + "_target_Vek.Core.Tests.Threading.ThreadPoolTests";
+            const string Owner = "_target_Vek.Core.Tests.Threading.ThreadPoolTests";
+            const string Action = "lambda_" + nameof(A_long_queue_is_reported_and_a_full_one_drops_what_comes) + Owner;
+            const string Last = "lambda_" + nameof(Block) + Owner;
             Assert.Equal(
                 [$"thread pool :: battle index = 0,  queue count = 2049, action = {Action}, lastOperationName = {Last}"],
                 _log.Lines);

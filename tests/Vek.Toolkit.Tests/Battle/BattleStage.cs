@@ -14,7 +14,9 @@ using Vek.Toolkit.Battle;
 
 namespace Vek.Toolkit.Tests.Battle;
 
-/// <summary>A client in a battle, with a scene and a clock that only the test moves. The player is owner 1, and the test is the server.</summary>
+/// <summary>
+/// A client in a battle, with a scene and a clock that only the test moves. The player is owner 1, and the test is the server.
+/// </summary>
 internal sealed class BattleStage : IDisposable
 {
     private const int FrameMs = 20;

@@ -236,7 +236,8 @@ public sealed class WindowManagerTests : IDisposable
         Assert.Equal(ratio, Ui.GetRelativeScalerScaleRatio(), 4);
     }
 
-    private static void Register<T>(bool sliding, Action<SceneObject>? add = null) where T : TestWindow, new() => ObjectTemplates.Register<T>(() =>
+    private static void Register<T>(bool sliding, Action<SceneObject>? add = null)
+        where T : TestWindow, new() => ObjectTemplates.Register<T>(() =>
     {
         var window = SceneObject.Create<RectTransform>(typeof(T).Name);
         add?.Invoke(window);
