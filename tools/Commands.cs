@@ -2,6 +2,7 @@ using Grimtread.Client.Maps;
 using Grimtread.Model.Maps;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
+using Grimtread.Tools.Tutorials;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Collections;
@@ -22,6 +23,7 @@ public static class Commands
 
           mirror MAP ...   makes the far half of maps the copy of the near one (map.json and content/maps)
           navigation       works out where bots can drive, hide and patrol on each map (navi.json)
+          tutorial         prepares the first battle of new players (tutorial.json), after a change of vehicles or abilities
           draw [MAP ...]   draws maps from above into map-pictures/*.png
 
         MAP is a key of map.json, such as map_control_sectors_01.
@@ -37,6 +39,11 @@ public static class Commands
 
             case ["navigation"]:
                 SafeFile.Write(ContentTree.ConfigPath("navi.json"), MakeNavigation());
+                return 0;
+
+            case ["tutorial"]:
+                ContentTree.LoadConfigs();
+                SafeFile.Write(ContentTree.ConfigPath("tutorial.json"), MakeTutorial());
                 return 0;
 
             case ["draw", .. var maps]:
@@ -66,6 +73,20 @@ public static class Commands
             maps[key] = JObject.FromObject(NavigationMaker.Make(map, MapScenery.Load(map.ConfigId)), serializer);
 
         return ReadableJson.Write(new JObject { ["data"] = maps });
+    }
+
+    /// <summary>The text of tutorial.json.</summary>
+    public static string MakeTutorial()
+    {
+        var settings = JsonSettings.AutoSettings;
+        var data = JObject.FromObject(TutorialMaker.Make(), JsonSerializer.Create(settings));
+        foreach (var type in data.Descendants().OfType<JProperty>().Where(member => member.Name == "$type").ToList())
+            type.Replace(new JProperty("__type", type.Value));
+
+        foreach (var nothing in data.Descendants().OfType<JProperty>().Where(member => member.Value.Type == JTokenType.Null).ToList())
+            nothing.Remove();
+
+        return ReadableJson.Write(new JObject { ["data"] = data });
     }
 
     private static void Mirror(string[] maps)

@@ -1,6 +1,9 @@
+using Grimtread.Model.Loading;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Vek.Core.Configuration;
 using Vek.Core.Content;
+using Environment = Grimtread.Model.Environment;
 
 namespace Grimtread.Tools.Files;
 
@@ -26,6 +29,16 @@ public static class ContentTree
     }
 
     public static string ConfigPath(string file) => ContentFiles.PathOf("Configs/0", file);
+
+    /// <summary>Has the whole process play by the configuration of the tree.</summary>
+    public static void LoadConfigs()
+    {
+        var storages = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Development, UserCategory.A);
+        foreach (var (entity, storage) in storages)
+            storage.InitConfigs(File.ReadAllText(ConfigPath(entity.File)), 1);
+
+        ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!.InitConfigStorages([.. storages.Values]);
+    }
 
     public static JObject Read(string path)
     {
