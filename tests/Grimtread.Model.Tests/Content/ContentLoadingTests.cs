@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimtread.Model.Chat;
 using Newtonsoft.Json.Linq;
 using Xunit.Abstractions;
 
@@ -53,6 +54,21 @@ public sealed class ContentLoadingTests(ITestOutputHelper output)
             }
         });
         Assert.Contains(message, ContentChecks.FindMistakes(content));
+    }
+
+    [Theory]
+    [InlineData("en", "fuck you")]
+    [InlineData("de", "du Arschloch")]
+    [InlineData("ua", "ти мудак")]
+    [InlineData("cz", "ty zmrde")]
+    [InlineData("pl", "ty kurwo")]
+    public void The_censor_knows_insults_and_lets_the_games_own_words_pass(string language, string insult)
+    {
+        using var content = new ShippedContent();
+        var censor = CensorSystem.Instance.CreateCensor(language);
+        Assert.Contains("***", censor.Process(insult));
+        var texts = content.Entries($"language/{language}.json").Properties().Select(text => (string)text.Value!);
+        Assert.All(texts, text => Assert.Equal(text, censor.Process(text)));
     }
 
     private static double MeasureLoading()
