@@ -132,9 +132,13 @@ public class CharacterSynchronizer
         Character.Aim = Vector2.Angle(Character.Aim, _aim.Value) > MaxAimTurn ? _aim.Value : TurnAim(dt);
     }
 
-    /// <summary>Aims are rounded on their way: without length 1 the turn would end beside its goal.</summary>
-    private Vector2 TurnAim(float dt) =>
-        Vector2.Slerp(Character.Aim.Normalized, _aim.Value.Normalized, Math.Min(dt * AimLerpFactor, 1)).Normalized;
+    /// <summary>The length of an aim says how far away its goal is.</summary>
+    private Vector2 TurnAim(float dt)
+    {
+        var part = Math.Min(dt * AimLerpFactor, 1);
+        var direction = Vector2.Slerp(Character.Aim.Normalized, _aim.Value.Normalized, part).Normalized;
+        return direction * MathOperations.Lerp(Character.Aim.Length, _aim.Value.Length, part);
+    }
 
     private void ReplaceUserData(CharacterInfoParam param)
     {

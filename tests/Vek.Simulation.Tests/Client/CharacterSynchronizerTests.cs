@@ -71,13 +71,13 @@ public sealed class CharacterSynchronizerTests : IDisposable
     [InlineData(90, 90)]
     public void A_weapon_turns_a_little_each_frame_and_jumps_where_that_would_take_long(float turn, float shown)
     {
-        Hear(Vector2.Zero, aim: Vector2.Up);
+        Hear(Vector2.Zero, aim: Vector2.Up * 20);
         ShowLongFrame(after: 0);
-        Hear(Vector2.Zero, aim: Vector2.Up.Rotated(turn) * 1.001f);
+        Hear(Vector2.Zero, aim: Vector2.Up.Rotated(turn) * 20);
         _synchronizer.Update(0.01f);
 
         Assert.Equal(shown, Vector2.SignedAngle(Vector2.Up, _vehicle.Aim), 0.01f);
-        Assert.Equal(1, _vehicle.Aim.Length, 0.002f);
+        Assert.Equal(20, _vehicle.Aim.Length, 0.002f); // an artillery vehicle aims at a place
     }
 
     private static CharacterInfoParam Say(Vector2 position, Vector2? moveInput = null, Vector2? aim = null)
