@@ -116,7 +116,9 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
 
     private void OnCharacterDestroyEvent(Messages.CharacterDestroyedEvent e)
     {
-        if (!_destroyedCharacterIds.Contains(e.CharacterId.Value))
-            _destroyedCharacterIds.Add(e.CharacterId.Value);
+        // Who has just joined hears of deaths before it knows anybody. A later character may get the id.
+        var characterId = e.CharacterId.Value;
+        if (CharacterManager.Instance.GetCharacter(characterId) != null && !_destroyedCharacterIds.Contains(characterId))
+            _destroyedCharacterIds.Add(characterId);
     }
 }

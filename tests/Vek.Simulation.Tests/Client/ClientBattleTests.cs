@@ -55,9 +55,13 @@ public sealed class ClientBattleTests : IDisposable
         _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 8 } });
         GameplayManager.Instance.Clear();
         Assert.Null(CharacterManager.Instance.GetCharacter(8));
-        _client.Tell(Info(Character(8, health: 100)));
-        _client.Tell(Info(Character(8, health: 0))); // not yet announced
-        Assert.NotNull(CharacterManager.Instance.GetCharacter(8));
+        _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 9 } }); // somebody whom this client never met
+        foreach (var newcomer in new[] { 8, 9 })
+        {
+            _client.Tell(Info(Character(newcomer, health: 100)));
+            _client.Tell(Info(Character(newcomer, health: 0))); // not yet announced
+            Assert.NotNull(CharacterManager.Instance.GetCharacter(newcomer));
+        }
     }
 
     [Fact]
