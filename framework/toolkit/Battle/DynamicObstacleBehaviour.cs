@@ -44,14 +44,14 @@ public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstac
     protected override void OnCreated()
     {
         base.OnCreated();
+        FollowObject(); // whatever was set for it: it must not turn when the server says for the first time that it stands still
         _prevMoveShape = Shape.Copy();
         new DynamicObstacleEvent(this).Launch();
     }
 
     protected override void OnUpdate()
     {
-        Shape.Position = CenterPosition;
-        Shape.Direction = SceneDirection;
+        FollowObject();
         _claim.Expire();
         if (_poseVersion == Transform.Version)
             return;
@@ -84,6 +84,12 @@ public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstac
             return owner.OwnerId;
 
         return touched.IsOwnerColliderProxy() ? touched.Get<OwnerColliderProxy>()?.ControlledOwnerId ?? 0 : (byte)0;
+    }
+
+    private void FollowObject()
+    {
+        Shape.Position = CenterPosition;
+        Shape.Direction = SceneDirection;
     }
 
     private void Touch(SceneObject touched)

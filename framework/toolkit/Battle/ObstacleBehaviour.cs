@@ -26,7 +26,7 @@ public class ObstacleBehaviour : Component
     /// <summary>Width and length.</summary>
     public Vector2 RectSize { get; set; } = Vector2.One;
 
-    /// <summary>Where the length of the rectangle runs.</summary>
+    /// <summary>Where the length of the rectangle runs, or where a circle looks.</summary>
     public Vector2 RectUpDirection { get; set; } = Vector2.Up;
 
     /// <summary>Stops vehicles but no shots.</summary>
@@ -45,6 +45,7 @@ public class ObstacleBehaviour : Component
         var config = isDynamic ? new DynamicObstacleConfig() : new ObstacleConfig();
         config.ObstacleId = ObstacleId;
         config.CenterPosition = CenterPosition;
+        config.RectUpDirection = RectUpDirection;
         config.IgnoreShooting = IgnoreShooting;
         switch (ShapeType)
         {
@@ -56,7 +57,6 @@ public class ObstacleBehaviour : Component
             case Shape.Rectangle:
                 config.ShapeType = Core.Geometry.ShapeType.Rectangle;
                 config.RectSize = RectSize;
-                config.RectUpDirection = RectUpDirection;
                 break;
 
             default:
@@ -66,7 +66,7 @@ public class ObstacleBehaviour : Component
         return config;
     }
 
-    /// <summary>Takes the direction of the rectangle from the object.</summary>
+    /// <summary>Takes the direction from the object.</summary>
     public void TuneRotation() => RectUpDirection = SceneDirection;
 
     /// <summary>Takes the size from the object's collider.</summary>

@@ -32,6 +32,20 @@ public sealed class ObstacleViewTests : IDisposable
         Assert.EndsWith(" wrong capsule collider direction axis 1", Assert.Single(log.Errors));
     }
 
+    [Theory]
+    [InlineData(ObstacleBehaviour.Shape.Rectangle)]
+    [InlineData(ObstacleBehaviour.Shape.Circle)]
+    public void What_can_be_pushed_stays_as_it_was_put(ObstacleBehaviour.Shape shape)
+    {
+        var barrel = new SceneObject("barrel");
+        barrel.Transform.EulerAngles = new Vector3(0, 90, 0);
+        barrel.Add(new SphereCollider());
+        var obstacle = barrel.Add(new DynamicObstacleBehaviour { ShapeType = shape });
+        _stage.Pass(500);
+        Assert.Equal(90, barrel.Transform.EulerAngles.y, 0.1f);
+        Assert.True(obstacle.CreateObstacleConfig(isDynamic: true).CreateShape().Direction == Vector2.Right);
+    }
+
     [Fact]
     public void Who_touches_a_stone_moves_it_for_everybody_until_he_lets_go()
     {
