@@ -35,7 +35,7 @@ public sealed class StatisticsManager : BaseManager<StatisticsManager>
 
     public bool Connected => Engine.IsConnected();
 
-    public int Fps => (int)_fps;
+    public int Fps => (int)MathF.Round(_fps);
 
     /// <summary>The server's host.</summary>
     public string EndPoint => Engine.ConnectionConfig switch
