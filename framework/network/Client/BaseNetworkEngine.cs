@@ -144,13 +144,7 @@ public sealed class BaseNetworkEngine : IBaseManager
         try
         {
             if (IsConnected() && _peer is { } peer)
-            {
-                if (!IsDelayEnabled)
-                    return peer.Send(op);
-
-                Delay(_delaySendSimulator, peer, op, delayed => peer.Send(delayed));
-                return true;
-            }
+                return IsDelayEnabled ? SendLater(peer, op) : peer.Send(op);
 
             Log.Error("network engine :: can not send operation, operation code = " + op.OperationCode
                 + ", type = " + op.Type + ", is connected = False");
@@ -212,6 +206,13 @@ public sealed class BaseNetworkEngine : IBaseManager
         else
             receive(op);
     };
+
+    // Apart from the usual way, which so takes nothing from the heap.
+    private bool SendLater(IClientPeer peer, INetworkOperation op)
+    {
+        Delay(_delaySendSimulator, peer, op, delayed => peer.Send(delayed));
+        return true;
+    }
 
     private void Delay(DelaySimulator simulator, IClientPeer peer, INetworkOperation op, Action<INetworkOperation> pass)
     {
