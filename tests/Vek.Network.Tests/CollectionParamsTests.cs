@@ -6,7 +6,7 @@ namespace Vek.Network.Tests;
 public class CollectionParamsTests
 {
     [Fact]
-    public void ARecordSendsItsFieldsAsTheyStandBehindTheMask()
+    public void A_record_sends_its_fields_as_they_stand_behind_the_mask()
     {
         var record = new Record();
         record.Number.Value = 5;
@@ -26,7 +26,7 @@ public class CollectionParamsTests
     [InlineData(0, "")]
     [InlineData(8, "81")]
     [InlineData(9, "81 01")]
-    public void TheMaskHasAByteForEightOptionalParams(int amount, string mask)
+    public void The_mask_has_a_byte_for_eight_optional_params(int amount, string mask)
     {
         var record = new ParamsCollection();
         for (var i = 0; i < amount; i++)
@@ -38,7 +38,7 @@ public class CollectionParamsTests
     }
 
     [Fact]
-    public void ARequiredParamThatNobodySetKeepsItsPlace()
+    public void A_required_param_that_nobody_set_keeps_its_place()
     {
         using var log = new LogCapture();
         var record = new Record { OwnerData = "Letter" };
@@ -54,7 +54,7 @@ public class CollectionParamsTests
     }
 
     [Fact]
-    public void ARecordInsideARecordIsPresentOnceItsRequiredParamsAre()
+    public void A_record_inside_a_record_is_present_once_its_required_params_are()
     {
         var letter = new Letter();
         Assert.Equal("00", letter.Bytes());
@@ -65,11 +65,11 @@ public class CollectionParamsTests
     }
 
     [Fact]
-    public void AFieldWithoutItsParamIsADeclarationFault() =>
+    public void A_field_without_its_param_is_a_declaration_fault() =>
         Assert.Contains("Forgotten", Assert.Throws<InvalidOperationException>(() => new Unfinished()).Message);
 
     [Fact]
-    public void AListSendsItsCountAndItsElements()
+    public void A_list_sends_its_count_and_its_elements()
     {
         var list = new ArrayParam<ByteParam>(100, isOptional: true);
         Assert.True(list.IsInitialized);
@@ -90,7 +90,7 @@ public class CollectionParamsTests
     }
 
     [Fact]
-    public void ADictionaryKeepsItsOrder()
+    public void A_dictionary_keeps_its_order()
     {
         var dictionary = new DictionaryParam<ShortParam, UniversalParam>(255);
         dictionary.Add(new ShortParam { Value = 2 }, new UniversalParam { Value = true });

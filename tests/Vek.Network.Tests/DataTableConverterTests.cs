@@ -6,7 +6,7 @@ namespace Vek.Network.Tests;
 public class DataTableConverterTests
 {
     [Fact]
-    public void LargeTablesSurviveAndTooLargeOnesAreRefused()
+    public void Large_tables_survive_and_too_large_ones_are_refused()
     {
         var table = new DataTable { ["text"] = new string('x', 10_000), [7] = new DataTable { [true] = 1.5f } };
         Assert.Equal(table, DataTableConverter.FromBase64(DataTableConverter.ToBase64(table)));
@@ -17,7 +17,7 @@ public class DataTableConverterTests
     }
 
     [Fact]
-    public void JsonHoldsATableAsOneText()
+    public void JSON_holds_a_table_as_one_text()
     {
         var converter = new DataTableJsonConverter();
         var text = JsonConvert.SerializeObject(new DataTable { ["k"] = true }, converter);

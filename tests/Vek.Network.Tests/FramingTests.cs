@@ -16,7 +16,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void ARequestAndItsRefusalHaveTheirBytes()
+    public void A_request_and_its_refusal_have_their_bytes()
     {
         var request = Count(7);
         Assert.Equal("09 00 00 00 48 64 01 00 01 07 00 00 00", BytesOf(request));
@@ -31,7 +31,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void ControlOperationsHaveTheirBytes()
+    public void Control_operations_have_their_bytes()
     {
         Assert.Equal("04 00 00 00 23 00 00 00", BytesOf(new PingOperation()));
         Assert.Equal("04 00 00 00 25 00 00 00", BytesOf(new HandShakeOperation()));
@@ -41,7 +41,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void ABatchIsReadBackFrameByFrame()
+    public void A_batch_is_read_back_frame_by_frame()
     {
         Assert.True(NetworkOperationFactory.Serialize(_writer, Count(7, counter: 1)));
         Assert.True(NetworkOperationFactory.Serialize(_writer, new PingOperation { OperationCounter = 2 }));
@@ -61,7 +61,7 @@ public class FramingTests
     [InlineData("0A 00 00 00 50 64 01 00 01 07 00 00 00 00",
         "NetworkOperationFactory: Operation length ( 9 ) is not equal to expected length ( 10 ). "
         + "Operation type ( possible ) = RequestOperation code ( possible ) = 100")]
-    public void AFrameThatIsNotUnderstoodIsSkipped(string frame, string report)
+    public void A_frame_that_is_not_understood_is_skipped(string frame, string report)
     {
         using var log = new LogCapture();
         var reader = Wire.Reader(frame + BytesOf(Count(7)));
@@ -77,7 +77,7 @@ public class FramingTests
     [InlineData("03 00 00 00 18 64 01 00 01 07 00 00 00", false)]
     [InlineData("E1 FF FF FF 00 64 01 00 01 07 00 00 00", false)] // -31 would lead back to earlier frames
     [InlineData("FF FF FF 7F 38 64 01 00 01 07 00 00 00", false)]
-    public void ALengthThatCannotBeTrueEndsTheData(string frame, bool isLengthTrue)
+    public void A_length_that_cannot_be_true_ends_the_data(string frame, bool isLengthTrue)
     {
         using var log = new LogCapture();
         var reader = Wire.Reader(frame + BytesOf(Count(7)));
@@ -87,7 +87,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void AnOperationThatDoesNotFitLeavesTheBatchWhole()
+    public void An_operation_that_does_not_fit_leaves_the_batch_whole()
     {
         using var log = new LogCapture();
         Assert.True(NetworkOperationFactory.Serialize(_writer, Count(7)));
@@ -106,7 +106,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void ServersSpeakTheSameFramesWithoutACounter()
+    public void Servers_speak_the_same_frames_without_a_counter()
     {
         var request = new SaveRequest { TemporaryIdentifier = 9, ResponseChannel = new PrivateChannel("p1") };
         request.UserId.Value = 7;

@@ -26,7 +26,7 @@ public class HostileInputTests : IDisposable
     [InlineData("10 00 00 00 00 FF FF FF 7F")] // two billion titles
     [InlineData("02 FF FF FF FF 07")] // a text of two gigabytes
     [InlineData("04 00 00 00 00 FF 7F")] // a table of 32,767 entries
-    public void CountsThatTheDataCannotHoldTakeNoMemory(string body)
+    public void Counts_that_the_data_cannot_hold_take_no_memory(string body)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Event, body)));
@@ -34,7 +34,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void MegabytesOfNoiseAreGoneInMilliseconds()
+    public void Megabytes_of_noise_are_gone_in_milliseconds()
     {
         var noise = new System.Random(1);
         var datagram = new byte[1_000_000];
@@ -57,7 +57,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void ValuesInsideValuesNeverEndTheProcess()
+    public void Values_inside_values_never_end_the_process()
     {
         UniversalParam.Register<Box>(() => new BoxParam());
         var tag = UniversalParam.GetParamData(typeof(Box))!.ParamTypeIndex;
@@ -67,7 +67,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void ARecordThatIsNoneDoesNotGetIntoATable()
+    public void A_record_that_is_none_does_not_get_into_a_table()
     {
         UniversalParam.Register<Note>(() => new JsonParam<Note>());
         var tag = UniversalParam.GetParamData(typeof(Note))!.ParamTypeIndex;
@@ -76,7 +76,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void KeysMadeToCollideReadAsFastAsOthers()
+    public void Keys_made_to_collide_read_as_fast_as_others()
     {
         // The usual hash code of a long is one half against the other: 0 for all of these.
         var made = Table(index => (long)index << 32 | (uint)index);

@@ -25,7 +25,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void AMessageComesBackCleanAfterItsLastHolder()
+    public void A_message_comes_back_clean_after_its_last_holder()
     {
         var request = NetworkPool.GetOperation<CountRequest>();
         request.Count.Value = 7;
@@ -40,7 +40,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void ListElementsGoBackWithTheirMessage()
+    public void List_elements_go_back_with_their_message()
     {
         var news = NetworkPool.GetOperation<NewsEvent>();
         var number = news.Numbers.CreateItem();
@@ -55,7 +55,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void AReceivedMessageThatIsRefusedGoesBackToo()
+    public void A_received_message_that_is_refused_goes_back_too()
     {
         using var log = new LogCapture();
         var request = NetworkPool.GetOperation<CountRequest>();
@@ -66,7 +66,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void SomeMessagesAreAlwaysNew()
+    public void Some_messages_are_always_new()
     {
         using var log = new LogCapture();
         var movement = NetworkPool.GetOperation<MovementRequest>();
@@ -87,7 +87,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void AMessageThatWasDroppedInsteadOfReleasedIsReported()
+    public void A_message_that_was_dropped_instead_of_released_is_reported()
     {
         using var log = new LogCapture();
         DropMessages();

@@ -42,7 +42,7 @@ public class ParamKindsTests
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void EveryKindHasItsBytesAndReadsThemBack(string kind, BaseParam param, object value, string bytes)
+    public void Every_kind_has_its_bytes_and_reads_them_back(string kind, BaseParam param, object value, string bytes)
     {
         var boxed = param as IObjectParam ?? throw new ArgumentException(kind);
         Assert.False(param.IsInitialized);
@@ -56,7 +56,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void BoundsHoldTheSenderAndKeepTheOldValue()
+    public void Bounds_hold_the_sender_and_keep_the_old_value()
     {
         var bounded = new IntParam(0, 10) { Value = 10 };
         Assert.Throws<ArgumentOutOfRangeException>(() => bounded.Value = 11);
@@ -74,7 +74,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void AValueThatNobodySetIsReported()
+    public void A_value_that_nobody_set_is_reported()
     {
         using var log = new LogCapture();
         var param = new StringParam { OwnerData = "Letter", DebugData = "greeting" };
@@ -87,7 +87,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void PackedFloatsComeToRestAndOnesOutsideAreClamped()
+    public void Packed_floats_come_to_rest_and_ones_outside_are_clamped()
     {
         Assert.Equal(0f, new ShortFloatParam(Tens).ReadFrom("02 00").Value);
         Assert.Equal(0.00107f, new ShortFloatParam(Tens).ReadFrom("03 00").Value, 5);
@@ -99,7 +99,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void ADirectionKeepsItsAngleOnly()
+    public void A_direction_keeps_its_angle_only()
     {
         var param = new ShortDirectionParam { Value = new Vector2(0, 5) };
         Assert.Equal(Vector2.Up, param.Value);
@@ -112,7 +112,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void ATimestampIsTheSendersClockAtTheMomentOfSending()
+    public void A_timestamp_is_the_senders_clock_at_the_moment_of_sending()
     {
         var param = new TimestampParam(isOptional: true).ReadFrom("05 00 00 00 00 00 00 00");
         Assert.Equal(5, param.Value);
@@ -126,7 +126,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void AnArrayAboveItsMaximumIsNotSent()
+    public void An_array_above_its_maximum_is_not_sent()
     {
         var writer = new BinaryCacheWriter(1000);
         var param = new ByteArrayParam(255) { Value = new byte[256] };
@@ -136,7 +136,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void AFixedBlockAlwaysHasItsSize()
+    public void A_fixed_block_always_has_its_size()
     {
         var param = new FixedByteArrayParam(2);
         param.Value = [1, 2, 3];
@@ -153,7 +153,7 @@ public class ParamKindsTests
     [InlineData("", "00 00 00 00")]
     [InlineData("10.0.0.256", null)]
     [InlineData("10.0.0.x", null)]
-    public void AnAddressHasFourNumbers(string address, string? bytes)
+    public void An_address_has_four_numbers(string address, string? bytes)
     {
         var param = new EndpointParam { Value = address };
         if (bytes == null)
@@ -163,7 +163,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void AChannelTravelsByNameAndKind()
+    public void A_channel_travels_by_name_and_kind()
     {
         Assert.Null(new ServiceChannelParam().Value);
 
@@ -174,7 +174,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void AJsonRecordNamesOnlyRegisteredClasses()
+    public void A_JSON_record_names_only_registered_classes()
     {
         var param = new JsonParam<Note> { Value = new Note { Text = "hi" } };
         var text = """{"$type":"network_test_note","Text":"hi"}""";

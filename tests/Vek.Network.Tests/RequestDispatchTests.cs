@@ -27,7 +27,7 @@ public sealed class RequestDispatchTests : IDisposable
     [InlineData(3, ErrorCode.NoError)]
     [InlineData(null, ErrorCode.InvalidParam)]
     [InlineData(-1, ErrorCode.ServerError)]
-    public void EveryRequestGetsItsAnswer(int? count, byte errorCode)
+    public void Every_request_gets_its_answer(int? count, byte errorCode)
     {
         Assert.Equal(errorCode, Ask(count).ErrorCode);
         Assert.Equal(ErrorCode.NoError, Ask(7).ErrorCode);
@@ -35,7 +35,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void ARequestWithoutAHandlerIsRefused()
+    public void A_request_without_a_handler_is_refused()
     {
         var empty = new RequestHandlerDispatcher("Lobby");
         empty.ProcessHandleRequest(Request(3), _peer);
@@ -48,7 +48,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void APeerThatIsLeavingIsNotServed()
+    public void A_peer_that_is_leaving_is_not_served()
     {
         _peer.Destroying = true;
         _dispatcher.ProcessHandleRequest(Request(3), _peer);
@@ -57,7 +57,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void AHeldResponseIsSentOnceItIsCompleteAndDroppedAfterItsTime()
+    public void A_held_response_is_sent_once_it_is_complete_and_dropped_after_its_time()
     {
         _counter.IsHolding = true;
         _dispatcher.ProcessHandleRequest(Request(1), _peer);
@@ -78,7 +78,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void ACodeHasOneHandler()
+    public void A_code_has_one_handler()
     {
         Assert.Throws<ArgumentException>(() => _dispatcher.AttachHandlersToObject(new Counter()));
         Assert.Equal(
@@ -88,7 +88,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void HandlersOfNewKindsAreFoundOnEverybody()
+    public void Handlers_of_new_kinds_are_found_on_everybody()
     {
         var dispatcher = new CustomHandlerDispatcher();
         var first = new Listener();
@@ -106,7 +106,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void PeriodicHandlersRunOnTheFiberAtMostEveryThirtyMilliseconds()
+    public void Periodic_handlers_run_on_the_fiber_at_most_every_thirty_milliseconds()
     {
         var time = new FakeTimeProvider();
         Clock.Replace(time);

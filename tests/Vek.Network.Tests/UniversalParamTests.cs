@@ -8,7 +8,7 @@ namespace Vek.Network.Tests;
 public class UniversalParamTests
 {
     [Fact]
-    public void TheFrameworksTagsAreFixed()
+    public void The_frameworks_tags_are_fixed()
     {
         Type[] types =
         [
@@ -19,7 +19,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void AValueTravelsBehindItsTag()
+    public void A_value_travels_behind_its_tag()
     {
         Assert.Equal("08 02 61 62", new UniversalParam { Value = "ab" }.Bytes());
         Assert.Equal("ab", new UniversalParam().ReadFrom("08 02 61 62").Value);
@@ -28,7 +28,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void AnUnregisteredTypeIsRefusedAndTheOldValueStays()
+    public void An_unregistered_type_is_refused_and_the_old_value_stays()
     {
         using var log = new LogCapture();
         var param = new UniversalParam { Value = 7 };
@@ -42,7 +42,7 @@ public class UniversalParamTests
     [InlineData("FA 01", false)]
     [InlineData("00 01", false)] // stands for unknown values and is never sent
     [InlineData("00 00 FA 01", true)]
-    public void AnUnknownTagWithoutALengthEndsTheReading(string bytes, bool hasLength)
+    public void An_unknown_tag_without_a_length_ends_the_reading(string bytes, bool hasLength)
     {
         using var log = new LogCapture();
         var param = new UniversalParam { Value = 7, SupportUnknownTypes = hasLength };
@@ -52,7 +52,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void ATableHasALengthBeforeEachKeyAndValue()
+    public void A_table_has_a_length_before_each_key_and_value()
     {
         var table = new DataTable { ["k"] = true };
         var param = new DataTableParam { Value = table };
@@ -68,7 +68,7 @@ public class UniversalParamTests
     [Theory]
     [InlineData(0xFA)]
     [InlineData(0)] // only a peer that means harm sends it: it must not spoil the message for the next reader
-    public void ValuesOfUnknownTypesAreSentOnUnchanged(byte tag)
+    public void Values_of_unknown_types_are_sent_on_unchanged(byte tag)
     {
         var bytes = $"01 00 02 00 01 01 05 00 {tag:X2} 01 02 03 04"; // true => four bytes
         var param = new DataTableParam().ReadFrom(bytes);
@@ -77,7 +77,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void AnUnsetTableComesIntoBeingWhenItIsAskedFor()
+    public void An_unset_table_comes_into_being_when_it_is_asked_for()
     {
         using var log = new LogCapture();
         var param = new DataTableParam { DebugData = "shots" };
@@ -89,7 +89,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void TablesNestThirtyTwoLevelsDeep()
+    public void Tables_nest_thirty_two_levels_deep()
     {
         // Each level: one entry, true => the next table; the innermost is empty.
         static string Nested(int levels) => string.Concat(Enumerable.Repeat("01 00 02 00 01 01 00 00 0E ", levels - 1)) + "00 00";
@@ -103,7 +103,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void ARelayPassesOnWhatItDoesNotUnderstand()
+    public void A_relay_passes_on_what_it_does_not_understand()
     {
         const string Array = "02 00 03 07 00 00 00 08 02 61 62";
         var sender = new WhateverArray.Sender(32_767) { Value = [7, "ab"] };

@@ -6,7 +6,7 @@ namespace Vek.Network.Tests;
 public class WriterAndReaderTests
 {
     [Fact]
-    public void ValuesAreLittleEndianAndComeBack()
+    public void Values_are_little_endian_and_come_back()
     {
         var writer = new BinaryCacheWriter(100);
         writer.Write(true);
@@ -52,7 +52,7 @@ public class WriterAndReaderTests
     }
 
     [Fact]
-    public void WhatDoesNotFitIsLeftOutAndRemembered()
+    public void What_does_not_fit_is_left_out_and_remembered()
     {
         var writer = new BinaryCacheWriter(16);
         writer.Write(new byte[12]);
@@ -70,7 +70,7 @@ public class WriterAndReaderTests
     }
 
     [Fact]
-    public void ATextMayFillTheWriterToTheLastByte()
+    public void A_text_may_fill_the_writer_to_the_last_byte()
     {
         var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
         var text = new string('x', 262_144 - 3);
@@ -91,14 +91,14 @@ public class WriterAndReaderTests
     [InlineData("05 61 62")] // two letters of five
     [InlineData("80 80 80 80 80 00")] // a length in six bytes
     [InlineData("FF FF FF FF 0F")] // a negative length
-    public void BrokenOffDataIsRefused(string bytes)
+    public void Broken_off_data_is_refused(string bytes)
     {
         var text = "";
         Assert.Throws<EndOfStreamException>(() => Wire.Reader(bytes).Read(ref text));
     }
 
     [Fact]
-    public void AStreamIsReadThroughItsBuffer()
+    public void A_stream_is_read_through_its_buffer()
     {
         var writer = new BinaryCacheWriter(100);
         writer.Write(7);

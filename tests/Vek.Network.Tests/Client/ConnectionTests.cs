@@ -14,7 +14,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void APlayerConnectsAgreesOnAKeyAndPlays(ConnectionProtocol protocol)
+    public void A_player_connects_agrees_on_a_key_and_plays(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         bool? isConnected = null;
@@ -49,7 +49,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void NeitherNonsenseNorAFailingListenerStopsWhatFollows(ConnectionProtocol protocol)
+    public void Neither_nonsense_nor_a_failing_listener_stops_what_follows(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         _client.Engine.OnSetStatus += (_, _) => throw new InvalidOperationException("A listener of the status");
@@ -64,7 +64,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp, DisconnectCode.DuplicateUser)]
     [InlineData(ConnectionProtocol.Tcp, DisconnectCode.Undefined)]
-    public void TheServersReasonToEndTheConnectionReachesThePlayer(ConnectionProtocol protocol, int code)
+    public void The_servers_reason_to_end_the_connection_reaches_the_player(ConnectionProtocol protocol, int code)
     {
         using var server = ScriptedServer.Start(protocol);
         _client.Connect(server);
@@ -76,7 +76,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayersReasonToLeaveReachesTheServer()
+    public void The_players_reason_to_leave_reaches_the_server()
     {
         using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
         _client.Connect(server);
@@ -89,7 +89,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void WhoConnectsAnewWhenTheConnectionEndsKeepsTheNewOne(ConnectionProtocol protocol)
+    public void Who_connects_anew_when_the_connection_ends_keeps_the_new_one(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         _client.Connect(server);
@@ -112,7 +112,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void EveryAttemptToConnectHasItsOwnResult()
+    public void Every_attempt_to_connect_has_its_own_result()
     {
         using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
         using var fullServer = new ScriptedUdpServer { IsFull = true };
@@ -133,7 +133,7 @@ public sealed class ConnectionTests : IDisposable
     [InlineData("127.0.0.1", 70000, ConnectionProtocol.Udp)]
     [InlineData("no host", 7000, ConnectionProtocol.Tcp)]
     [InlineData("127.0.0.1", 7000, ConnectionProtocol.Offline)]
-    public void AnAttemptThatCannotStartLeavesNothingBehind(string host, int port, ConnectionProtocol protocol)
+    public void An_attempt_that_cannot_start_leaves_nothing_behind(string host, int port, ConnectionProtocol protocol)
     {
         Assert.False(_client.Engine.Connect(new ConnectionConfig(host, port, protocol), null));
         Assert.Null(_client.Engine.Peer);
@@ -145,7 +145,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void ServersAreMeasuredOneAfterTheOther()
+    public void Servers_are_measured_one_after_the_other()
     {
         using var near = ScriptedServer.Start(ConnectionProtocol.Udp);
         using var far = ScriptedServer.Start(ConnectionProtocol.Tcp);
@@ -163,7 +163,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void ASlowNetworkCanBeSimulated()
+    public void A_slow_network_can_be_simulated()
     {
         using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
         _client.Connect(server);

@@ -17,7 +17,7 @@ public sealed class EnduranceTests(ITestOutputHelper output)
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void ConnectingTalkingAndLeavingOverAndOverLeavesNothingBehind(ConnectionProtocol protocol)
+    public void Connecting_talking_and_leaving_over_and_over_leaves_nothing_behind(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         using var client = new ClientLoop();

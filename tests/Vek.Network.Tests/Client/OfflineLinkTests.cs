@@ -19,7 +19,7 @@ public sealed class OfflineLinkTests : IDisposable
     }
 
     [Fact]
-    public void AServerInTheSameProcessAnswersWithinTheCall()
+    public void A_server_in_the_same_process_answers_within_the_call()
     {
         Assert.True(_client.Engine.Connect(Here));
         var request = new EchoRequest();
@@ -32,7 +32,7 @@ public sealed class OfflineLinkTests : IDisposable
     }
 
     [Fact]
-    public void TheLinkEndsOnceWhoeverEndsIt()
+    public void The_link_ends_once_whoever_ends_it()
     {
         _client.Engine.Connect(Here);
         OfflineBridge.ServerDisconnectClient(DisconnectCode.InactiveTimeout);
@@ -48,7 +48,7 @@ public sealed class OfflineLinkTests : IDisposable
     }
 
     [Fact]
-    public void WhoLinksAnewWhenTheServerEndsTheLinkKeepsTheNewOne()
+    public void Who_links_anew_when_the_server_ends_the_link_keeps_the_new_one()
     {
         _client.Engine.Connect(Here);
         _client.Engine.OnSetStatus += (status, code) =>

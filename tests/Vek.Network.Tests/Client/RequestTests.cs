@@ -19,7 +19,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void EveryRequestFindsItsOwnResponse()
+    public void Every_request_finds_its_own_response()
     {
         string[] texts = ["one", "two", "three"];
         var tasks = texts.Select(text => new SendRequestTask<EchoResponse>(Request(text))).ToList();
@@ -37,7 +37,7 @@ public sealed class RequestTests : IDisposable
     [Theory]
     [InlineData(false, 3000, "[Error] network request :: request failed after timeout type = EchoResponse 3000")]
     [InlineData(true, 5000)]
-    public void ARequestWithoutAnAnswerFailsInTime(bool isExpected, int timeout, params string[] errors)
+    public void A_request_without_an_answer_fails_in_time(bool isExpected, int timeout, params string[] errors)
     {
         using var log = new LogCapture();
         var task = new SendRequestTask<EchoResponse>(new IgnoredRequest()) { IncreasedTimeout = isExpected, CanFailed = isExpected };
@@ -51,7 +51,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void ARequestFailsWithItsConnection()
+    public void A_request_fails_with_its_connection()
     {
         var waiting = new SendRequestTask<EchoResponse>(new IgnoredRequest());
         waiting.Launch();
@@ -66,7 +66,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void AFailingTaskIsRepeatedUntilItsAttemptsAreUsedUp()
+    public void A_failing_task_is_repeated_until_its_attempts_are_used_up()
     {
         var launched = new List<SendRequestTask<EchoResponse>>();
         var task = new TryUntilCompleteTask<SendRequestTask<EchoResponse>>(Create, maxAttempts: 3, waitBetweenAttempts: 1);
@@ -84,7 +84,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void PooledMessagesAreUsedAgainUnlessTheyAreKept()
+    public void Pooled_messages_are_used_again_unless_they_are_kept()
     {
         NetworkPool.IsEnabled = true;
         try

@@ -8,7 +8,7 @@ public class EncryptionTests
     private const string Key = "0123456789ABCDEF0123456789ABCDEF";
 
     [Fact]
-    public void TheKeysCharactersAreTheCiphersKey()
+    public void The_keys_characters_are_the_ciphers_key()
     {
         byte[] vector = [.. Enumerable.Range(0, 16).Select(i => (byte)i)];
         var key = System.Text.Encoding.ASCII.GetBytes(Key);
@@ -18,7 +18,7 @@ public class EncryptionTests
     }
 
     [Fact]
-    public void WhatDoesNotDecryptIsEmptyAsADatagramAndAnErrorAsAText()
+    public void What_does_not_decrypt_is_empty_as_a_datagram_and_an_error_as_a_text()
     {
         var aes = new AES(Key);
         var sealedData = aes.Encrypt([1, 2, 3]);
@@ -29,7 +29,7 @@ public class EncryptionTests
     }
 
     [Fact]
-    public void XorTextsComeBack()
+    public void XOR_texts_come_back()
     {
         var xor = new XOR("key");
         var text = xor.Encrypt("Grim Tread");
@@ -39,7 +39,7 @@ public class EncryptionTests
     }
 
     [Fact]
-    public void BothEndsArriveAtTheSameKey()
+    public void Both_ends_arrive_at_the_same_key()
     {
         var client = new DiffieHellmanProtocol(EndpointSide.Client);
         var server = new DiffieHellmanProtocol(EndpointSide.Server);
@@ -61,7 +61,7 @@ public class EncryptionTests
     [Theory]
     [InlineData(0)]
     [InlineData(-5)]
-    public void AnImpossibleModulusEndsTheExchange(long modulus)
+    public void An_impossible_modulus_ends_the_exchange(long modulus)
     {
         var client = new DiffieHellmanProtocol(EndpointSide.Client);
         client.GenerateSelfPublicPart();

@@ -18,7 +18,7 @@ public class OperationBatchTests
     }
 
     [Fact]
-    public void DeferredOperationsLeaveWithTheNextAndTheStrongestWishes()
+    public void Deferred_operations_leave_with_the_next_and_the_strongest_wishes()
     {
         Assert.True(_batch.Send(Score(isReliable: true, isOrdered: false, isDeferred: true)));
         Assert.True(_batch.Send(Score(isReliable: false, isOrdered: true, isDeferred: true)));
@@ -30,7 +30,7 @@ public class OperationBatchTests
     }
 
     [Fact]
-    public void DeferredOperationsMakeRoomForALargeOne()
+    public void Deferred_operations_make_room_for_a_large_one()
     {
         _batch.Send(Echo(200_000, isDeferred: true));
         Assert.True(_batch.Send(Echo(200_000)));
@@ -40,7 +40,7 @@ public class OperationBatchTests
     }
 
     [Fact]
-    public void TheCounterNeverTurnsZeroOrNegativeAndBelongsToTheSender()
+    public void The_counter_never_turns_zero_or_negative_and_belongs_to_the_sender()
     {
         var score = Score(isReliable: true, isOrdered: true);
         for (var i = 0; i < short.MaxValue; i++)

@@ -16,7 +16,7 @@ public sealed class MasterServerTests
     [InlineData("""{"result":1}""", false, null)]
     [InlineData("""{"result":0,"data":{"Name":"lobby"}}""", false, null)]
     [InlineData("", false, null)]
-    public void AnAnswerIsReadInClearOrEncrypted(string reply, bool isSuccess, string? name)
+    public void An_answer_is_read_in_clear_or_encrypted(string reply, bool isSuccess, string? name)
     {
         Assert.Equal((isSuccess, name), Load(reply, Key));
         if (reply.Length > 0)
@@ -24,7 +24,7 @@ public sealed class MasterServerTests
     }
 
     [Fact]
-    public void WithoutAKeyNothingEncryptedIsSentOrRead()
+    public void Without_a_key_nothing_encrypted_is_sent_or_read()
     {
         Assert.Equal((false, null), Load(_cipher.Encrypt("""{"result":1,"data":{"Name":"lobby"}}"""), key: null));
         Assert.Equal((false, null), Load("""{"result":1,"data":{"Name":"lobby"}}""", key: null, RequestType.POST));

@@ -12,7 +12,7 @@ public sealed class WebClientTests
 
     [Theory]
     [MemberData(nameof(Clients))]
-    public void AFormIsPostedAndItsAnswerRead(IWebClient client)
+    public void A_form_is_posted_and_its_answer_read(IWebClient client)
     {
         using var service = new WebService(form => Encoding.UTF8.GetBytes(form["name"] + form["rank"]));
         var form = new NameValueCollection { ["name"] = "Zoë & ", ["rank"] = "=1" };
@@ -29,14 +29,14 @@ public sealed class WebClientTests
     [InlineData(new byte[] { 0xEF, 0xBB, 0xBF }, "")]
     [InlineData(new byte[] { 0xEF, 0xBB }, "\uFFFD")]
     [InlineData(new byte[0], "")]
-    public void AByteOrderMarkIsNoPartOfTheText(byte[] body, string text)
+    public void A_byte_order_mark_is_no_part_of_the_text(byte[] body, string text)
     {
         using var service = new WebService(_ => body);
         Assert.Equal(text, Answer(handler => new WebClient(false, 5000).SendGetRequest(service.Url, handler)).Text);
     }
 
     [Fact]
-    public void ARequestWithoutAnAnswerEndsInTime()
+    public void A_request_without_an_answer_ends_in_time()
     {
         using var service = new WebService(_ => null);
         Assert.IsType<TimeoutException>(Answer(handler => new WebClient(false, 100).SendGetRequest(service.Url, handler)).Failure);
@@ -44,7 +44,7 @@ public sealed class WebClientTests
 
     [Theory]
     [MemberData(nameof(Clients))]
-    public void AHandlerThatFailsIsToldSo(IWebClient client)
+    public void A_handler_that_fails_is_told_so(IWebClient client)
     {
         using var service = new WebService(_ => [0x41]);
         var calls = MainThread.Listen<string?>(told => client.SendGetRequest(service.Url, (text, failure) =>
@@ -57,7 +57,7 @@ public sealed class WebClientTests
     }
 
     [Fact]
-    public void OnlyTheLastRequestOfAClientIsAnswered()
+    public void Only_the_last_request_of_a_client_is_answered()
     {
         using var service = new WebService(form => Encoding.UTF8.GetBytes(form["n"]!));
         var client = new WebClient(false, 5000);
@@ -71,7 +71,7 @@ public sealed class WebClientTests
     }
 
     [Fact]
-    public void ExchangesBeyondThePoolShareOneClient()
+    public void Exchanges_beyond_the_pool_share_one_client()
     {
         var clients = Enumerable.Range(0, HttpWebClient.Pool.PoolSize).Select(_ => HttpWebClient.Pool.Pop()).ToList();
         var shared = HttpWebClient.Pool.Pop();

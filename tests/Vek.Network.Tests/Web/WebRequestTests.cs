@@ -15,7 +15,7 @@ public sealed class WebRequestTests
     private const string ParseError = "Client side error, failed to parse response = ";
 
     [Fact]
-    public void AnEncryptedRequestGetsAnEncryptedAnswer()
+    public void An_encrypted_request_gets_an_encrypted_answer()
     {
         using var service = new WebService(form =>
         {
@@ -38,7 +38,7 @@ public sealed class WebRequestTests
     [InlineData("""{"result":1,"error":"odd"}""", "odd")]
     [InlineData("""{"result":1,"error":"odd","data":"1234"}""", "odd")]
     [InlineData("""{"result":1,"error":"odd","data":"1234not encrypted"}""", ParseError)]
-    public void AUselessAnswerIsAFailureWithItsReason(string reply, string error)
+    public void A_useless_answer_is_a_failure_with_its_reason(string reply, string error)
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes(reply));
         var response = Load(service);
@@ -49,7 +49,7 @@ public sealed class WebRequestTests
     }
 
     [Fact]
-    public void TheCallbackIsCalledOnceEvenWhenItFails()
+    public void The_callback_is_called_once_even_when_it_fails()
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes("""{"Name":"plain"}"""));
         var encrypted = MainThread.Listen<bool>(told => new WebRequest<Server>(service.Url, new Server(), silence: true).Load(response =>
@@ -68,7 +68,7 @@ public sealed class WebRequestTests
     }
 
     [Fact]
-    public void APlainAnswerThatIsNoJsonIsAFailureWithAnEmptyObject()
+    public void A_plain_answer_that_is_no_JSON_is_a_failure_with_an_empty_object()
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes("<html>"));
         var (failure, server) = Assert.Single(MainThread.Listen<(Exception?, Server)>(
@@ -79,7 +79,7 @@ public sealed class WebRequestTests
     }
 
     [Fact]
-    public void ARoutineGoesOnWithoutAnAnswerThatTakesTooLong()
+    public void A_routine_goes_on_without_an_answer_that_takes_too_long()
     {
         var time = new FakeTimeProvider();
         Clock.Replace(time);
