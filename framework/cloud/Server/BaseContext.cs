@@ -133,12 +133,12 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         foreach (var peer in peers)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
-        Raise(OnStopContext, nameof(Stop));
+        ScheduleOrRun(() => Raise(OnStopContext, nameof(Stop))); // a server that ends calls from a thread of its own
         if (peers.Length == 0)
             _work.End(OnEnded);
     }
 
-    public virtual void Reset() => Raise(OnResetContext, nameof(Reset));
+    public virtual void Reset() => ScheduleOrRun(() => Raise(OnResetContext, nameof(Reset)));
 
     /// <summary>Ends the context for good; <see cref="Stop"/> is part of it.</summary>
     public virtual void Terminate()
@@ -147,7 +147,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
             return;
 
         Stop();
-        Raise(OnTerminateContext, nameof(Terminate));
+        ScheduleOrRun(() => Raise(OnTerminateContext, nameof(Terminate)));
     }
 
     /// <summary>Waits until a stopped context has done all that was left to do. False when the time passes first.</summary>

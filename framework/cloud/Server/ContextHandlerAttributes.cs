@@ -4,15 +4,15 @@ namespace Vek.Cloud.Server;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnStartContextHandlerAttribute : Attribute;
 
-/// <summary>Marks a method without arguments that runs when the context stops, on the thread that stops it.</summary>
+/// <summary>Marks a method without arguments that runs on the context's fiber when it stops.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnStopContextHandlerAttribute : Attribute;
 
-/// <summary>Marks a method without arguments that runs when the context is reset.</summary>
+/// <summary>Marks a method without arguments that runs on the context's fiber when it is reset.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnResetContextHandlerAttribute : Attribute;
 
-/// <summary>Marks a method without arguments that runs after the context has stopped for good.</summary>
+/// <summary>Marks a method without arguments that runs on the context's fiber when it has stopped for good.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnTerminateContextHandlerAttribute : Attribute;
 

@@ -82,12 +82,15 @@ public sealed class ContextTests : IDisposable
         }
 
         Eventually(() => _storage.TotalOnline == connections.Length);
+        var lastSteps = new ConcurrentQueue<string>();
+        place.Tell = step => lastSteps.Enqueue($"{step} on {Thread.CurrentThread.Name}");
         place.Schedule(() => Thread.Sleep(20)); // whatever the context is busy with
         place.Terminate();
         place.Terminate();
         Assert.True(place.WaitForEnd(TimeSpan.FromSeconds(10)));
         Assert.All(connections, connection => Assert.Equal((DisconnectCode.ContextTerminate, true), (connection.Code, connection.IsOver)));
         Assert.Equal((20, 0, pools), (saved, place.PeersAmount, ThreadManagement.PoolsCount));
+        Assert.Equal("ended on Place", lastSteps.Last());
         Assert.DoesNotContain(place, _storage.GetContextList());
 
         var late = new FakeConnection();
@@ -214,6 +217,9 @@ public sealed class ContextTests : IDisposable
             Assert.NotNull(peer.PeerData);
             Tell?.Invoke("gone");
         }
+
+        [OnTerminateContextHandler]
+        internal void OnEnded() => Tell?.Invoke("ended");
     }
 
     private sealed class CalledAttribute : Attribute;

@@ -155,6 +155,7 @@ public sealed class ReplicationTests : IDisposable
 
         _room.Room.Terminate();
         _room.Room.Terminate();
+        Assert.True(_room.Room.WaitForEnd(TimeSpan.FromSeconds(10)));
         Assert.Equal(1, stops);
     }
 
