@@ -26,9 +26,9 @@ public sealed class ContextStorage
         }
     }
 
-    public int TotalOnline => Sum(context => context.PeersAmount);
+    public int TotalOnline => GetContextList().Sum(context => context.PeersAmount);
 
-    public int TotalBotsOnline => Sum(context => context.BotsAmount);
+    public int TotalBotsOnline => GetContextList().Sum(context => context.BotsAmount);
 
     public void OnContextInit(BaseContext context) => _contextInitializer.InitializeContext(context);
 
@@ -75,33 +75,26 @@ public sealed class ContextStorage
     }
 
     /// <summary>Who is where at this moment.</summary>
-    public OnlineModel GetOnlineModel()
-    {
-        lock (_sync)
-            return OnlineModel.Count(_activeContexts);
-    }
+    public OnlineModel GetOnlineModel() => OnlineModel.Count(GetContextList());
 
     /// <summary>Ends every context, the latest first, and waits until they have done what was left to do.</summary>
     public void Terminate(TimeSpan patience)
     {
-        var ending = GetContextList();
-        ending.Reverse();
-        foreach (var context in ending)
-            context.Terminate();
-
         var start = Clock.Elapsed;
-        foreach (var context in ending)
+        var ended = new HashSet<BaseContext>();
+        while (GetContextList().FindAll(ended.Add) is { Count: > 0 } ending) // the last work of one may have been to open another
         {
-            var rest = patience - (Clock.Elapsed - start);
-            if (!context.WaitForEnd(rest > TimeSpan.Zero ? rest : TimeSpan.Zero) && patience > TimeSpan.Zero)
-                Log.Error("context storage :: a context still works: " + context.GetType().FullName);
-        }
-    }
+            ending.Reverse();
+            foreach (var context in ending)
+                context.Terminate();
 
-    private int Sum(Func<BaseContext, int> amount)
-    {
-        lock (_sync)
-            return _activeContexts.Sum(amount);
+            foreach (var context in ending)
+            {
+                var rest = patience - (Clock.Elapsed - start);
+                if (!context.WaitForEnd(rest > TimeSpan.Zero ? rest : TimeSpan.Zero) && patience > TimeSpan.Zero)
+                    Log.Error("context storage :: a context still works: " + context.GetType().FullName);
+            }
+        }
     }
 }
 
