@@ -89,8 +89,7 @@ public sealed class ServerLoadBench : Bench
         for (var i = 0; i < IdleContexts; i++)
         {
             var group = new GroupContext(storage);
-            group.Init();
-            group.Start();
+            group.Launch();
             groups.Add(group);
         }
 
@@ -115,9 +114,7 @@ public sealed class ServerLoadBench : Bench
     {
         public void InitializeContextStorage(ContextStorage storage)
         {
-            var nexus = new NexusContext(storage);
-            nexus.Init();
-            nexus.Start();
+            new NexusContext(storage).Launch();
         }
 
         public void InitializeContext(BaseContext context)

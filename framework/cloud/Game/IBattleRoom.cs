@@ -17,6 +17,9 @@ public interface IBattleRoom : IContext
     /// <summary>Who is here and who is on the way.</summary>
     IReadOnlyList<IClientPeer> GetAllPeers();
 
+    /// <inheritdoc cref="Server.BaseContext.Launch"/>
+    void Launch();
+
     void ReserveSlot(IClientPeer peer);
 
     /// <summary>The peer will not come.</summary>

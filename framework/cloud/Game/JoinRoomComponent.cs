@@ -172,16 +172,15 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         var room = createRoom(visit.Passport, storage);
         try
         {
-            room.Init();
-            room.Start();
-            return Join(visit, room);
+            room.Launch();
         }
         catch (Exception failure)
         {
             Log.Error(failure);
-            room.Terminate();
             return ErrorCode.InternalError;
         }
+
+        return Join(visit, room);
     }
 
     private static ErrorCode Join(Visit visit, IBattleRoom room)

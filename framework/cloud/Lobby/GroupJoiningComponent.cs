@@ -79,8 +79,7 @@ public sealed class GroupJoiningComponent : IContextComponent
             return idle;
 
         var group = new GroupContext(peer, groupName, options, _context!.ContextStorage!);
-        group.Init();
-        group.Start();
+        group.Launch();
         return group;
     }
 }

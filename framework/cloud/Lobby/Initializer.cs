@@ -14,20 +14,14 @@ public sealed class Initializer(IContextInitializer? wrappedInitializer, string 
     {
         var settings = ServerConfig.LobbyServer;
         for (var i = 0; i < settings.Nexus.ContextAmount; i++)
-            Launch(new NexusContext(storage));
+            new NexusContext(storage).Launch();
 
         for (var i = 0; settings.Group.PrecreatedContexts && i < settings.Group.ContextAmount; i++)
-            Launch(new GroupContext(storage));
+            new GroupContext(storage).Launch();
 
-        Launch(new TechContext(this, storage));
+        new TechContext(this, storage).Launch();
         wrappedInitializer?.InitializeContextStorage(storage);
     }
 
     public void InitializeContext(BaseContext context) => wrappedInitializer?.InitializeContext(context);
-
-    private static void Launch(BaseContext context)
-    {
-        context.Init();
-        context.Start();
-    }
 }

@@ -7,22 +7,19 @@ using Vek.Network.Dispatch;
 namespace Vek.Cloud.Lobby;
 
 /// <summary>Reports the lobby to the master server and keeps the list of battle servers that it may send players to.</summary>
-public sealed class TechContext : BaseContext
+public sealed class TechContext(Initializer initializer, ContextStorage storage) : BaseContext(storage)
 {
     private const int LocalBattleServerId = 1;
 
-    private readonly Initializer _initializer;
+    private static MasterServerProvider Api => StaticSingleton<MasterServerProvider>.Instance;
 
-    public TechContext(Initializer initializer, ContextStorage storage)
-        : base(storage)
+    [OnStartContextHandler]
+    internal void OnStarted()
     {
-        _initializer = initializer;
         Api.LobbyAPI.OnServerAuthorized += OnServerAuthorized;
         if (ServerConfig.LocalMode.EnableLobbyLocalGameRelation)
-            Launch(LocalBattleServer());
+            new BattleReflectionContext(LocalBattleServer(), ContextStorage!).Launch();
     }
-
-    private static MasterServerProvider Api => StaticSingleton<MasterServerProvider>.Instance;
 
     [UpdateHandler(ServerConfig.MasterServer.Perioud.SendLobbyServerInfo)]
     internal void SendServerInfo()
@@ -37,7 +34,7 @@ public sealed class TechContext : BaseContext
             TotalOnline = ContextStorage!.TotalOnline,
             BotsOnline = ContextStorage.TotalBotsOnline,
             MaxOnline = ServerConfig.Engine.Network.MaxConnections,
-            Version = _initializer.Version,
+            Version = initializer.Version,
         });
     }
 
@@ -59,7 +56,7 @@ public sealed class TechContext : BaseContext
             else if (mirror != null)
                 mirror.UpdateReflection(server);
             else
-                Launch(server);
+                new BattleReflectionContext(server, ContextStorage).Launch();
         }
 
         foreach (var gone in known.Where(context => !servers.Any(context.IsMirrorOf)))
@@ -84,11 +81,4 @@ public sealed class TechContext : BaseContext
         Log.Info("Lobby server authorized on master server, id = " + LobbyApi.ServerId);
         UpdateGameServerList();
     });
-
-    private void Launch(BattleServerReflection server)
-    {
-        var mirror = new BattleReflectionContext(server, ContextStorage!);
-        mirror.Init();
-        mirror.Start();
-    }
 }

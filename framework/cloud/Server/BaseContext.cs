@@ -77,6 +77,21 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     /// <summary>Where other servers reach this process.</summary>
     public IServiceChannel PrivateChannel => _serviceLink.PrivateChannel;
 
+    /// <summary>Assembles and starts the context. When that fails, nothing of it stays behind.</summary>
+    public void Launch()
+    {
+        try
+        {
+            Init();
+            Start();
+        }
+        catch
+        {
+            Terminate();
+            throw;
+        }
+    }
+
     /// <summary>Assembles the context. Called once, before <see cref="Start"/>.</summary>
     public virtual void Init()
     {

@@ -18,8 +18,7 @@ public sealed class LimbContext(ContextStorage contextStorage) : BaseContext(con
         for (var i = 0; i < amount; i++)
         {
             var limb = new LimbContext(storage);
-            limb.Init();
-            limb.Start();
+            limb.Launch();
             limbs.Add(limb);
         }
 

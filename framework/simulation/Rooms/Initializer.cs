@@ -14,19 +14,13 @@ public sealed class Initializer(IContextInitializer? wrappedInitializer, string 
     public void InitializeContextStorage(ContextStorage storage)
     {
         for (var i = 0; i < ServerConfig.BattleServer.Nexus.ContextAmount; i++)
-            Launch(new NexusContext(storage));
+            new NexusContext(storage).Launch();
 
-        Launch(new TechContext(storage, this));
+        new TechContext(storage, this).Launch();
         wrappedInitializer?.InitializeContextStorage(storage);
     }
 
     public void InitializeContext(BaseContext context) => wrappedInitializer?.InitializeContext(context);
-
-    internal static void Launch(BaseContext context)
-    {
-        context.Init();
-        context.Start();
-    }
 }
 
 /// <summary>The same for a battle server inside the client, which has one player.</summary>
@@ -34,7 +28,7 @@ public sealed class OfflineInitializer(IContextInitializer? wrappedInitializer) 
 {
     public void InitializeContextStorage(ContextStorage storage)
     {
-        Initializer.Launch(new NexusContext(storage));
+        new NexusContext(storage).Launch();
         wrappedInitializer?.InitializeContextStorage(storage);
     }
 

@@ -34,9 +34,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
 
     void IContextInitializer.InitializeContextStorage(ContextStorage storage)
     {
-        var nexus = new Entrance(storage);
-        nexus.Init();
-        nexus.Start();
+        new Entrance(storage).Launch();
     }
 
     void IContextInitializer.InitializeContext(BaseContext context)

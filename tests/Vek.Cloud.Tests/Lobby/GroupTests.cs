@@ -24,8 +24,7 @@ public sealed class GroupTests : IDisposable
     {
         var battleServer = new BattleServerReflection { BattleServerId = 7, Ip = "10.0.0.7", PortUdp = 40400, PortTcp = 4041, MaxOnline = 10 };
         var mirror = new BattleReflectionContext(battleServer, _lobby.Storage);
-        mirror.Init();
-        mirror.Start();
+        mirror.Launch();
 
         using var ann = _lobby.LogIn("ann", 1);
         Assert.Equal(ErrorCode.NotFound, Join(ann, "friends", create: false));

@@ -99,6 +99,17 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
+    public void OfAContextThatCannotStartNothingIsLeft()
+    {
+        var pools = ThreadManagement.PoolsCount;
+        var place = new Place(_storage);
+        place.OnStartContext += () => throw new InvalidOperationException("The game lacks something.");
+        Assert.Throws<InvalidOperationException>(place.Launch);
+        Eventually(() => ThreadManagement.PoolsCount == pools);
+        Assert.DoesNotContain(place, _storage.GetContextList());
+    }
+
+    [Fact]
     public void ComponentsHearOneAnotherInWhateverOrderTheyCome()
     {
         var steps = new ConcurrentQueue<string>();
@@ -195,8 +206,7 @@ public sealed class ContextTests : IDisposable
         public static Place Open(ContextStorage storage)
         {
             var place = new Place(storage);
-            place.Init();
-            place.Start();
+            place.Launch();
             return place;
         }
 

@@ -32,11 +32,9 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     public void InitializeContextStorage(ContextStorage storage)
     {
         Room = new Room(storage);
-        Room.Init();
-        Room.Start();
+        Room.Launch();
         Hall = new Hall(this, storage);
-        Hall.Init();
-        Hall.Start();
+        Hall.Launch();
     }
 
     public void InitializeContext(BaseContext context)

@@ -21,8 +21,7 @@ internal sealed class TestRoom : IContextInitializer, IDisposable
         Clock.Replace(_time);
         var passport = new RoomPassport("127.0.0.1", 0, 1, "arena", "token", isOfflineMode: false, RoomCreationOptions.Default());
         Room = new RoomContext(passport, new ContextStorage(this));
-        Room.Init();
-        Room.Start();
+        Room.Launch();
         World.CharacterSystem.CharacterFactory = new Battlefield.FactoryOf(CharacterType.Vehicle);
         Pass(0);
     }
