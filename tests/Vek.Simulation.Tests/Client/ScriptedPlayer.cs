@@ -19,12 +19,12 @@ namespace Vek.Simulation.Tests.Client;
 /// </summary>
 public sealed class ScriptedPlayer
 {
-    private readonly LogCapture _log = new();
     private readonly LocalClient _client;
     private readonly int _userId;
     private readonly Drivers _drivers;
     private readonly Boulder _boulder = new();
     private readonly HashSet<int> _seenWeapons = [];
+    private LogCapture _log = new();
     private int _damage;
 
     public ScriptedPlayer(int userId, TimeProvider time, Action<byte[], bool, bool> send)
@@ -50,11 +50,14 @@ public sealed class ScriptedPlayer
 
     public int SeenWeapons => _seenWeapons.Count;
 
+    /// <summary>What it has logged since it joined.</summary>
     public string[] Errors => [.. _log.Errors];
 
     public void Connect(string passport)
     {
         _damage = 0;
+        _log.Dispose();
+        _log = new LogCapture();
         Arena.AddFixtures(GameplayManager.Instance.FixtureSystem);
         new DynamicObstacleEvent(_boulder).Launch();
         _client.Join(_userId, RoomPassport.Deserialize(passport)!);

@@ -5,42 +5,45 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.Client;
 
-/// <summary>Ten whole clients fight for five minutes, one battle after the other, and each must see what happens on the server.</summary>
+/// <summary>
+/// Ten whole clients fight one battle after the other, five of them on good lines and five on bad ones, and each must see what happens on
+/// the server.
+/// </summary>
 public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture<SkirmishTests.Players>
 {
     private const int Tick = Battlefield.TickMilliseconds;
     private const int Second = 1000 / Tick;
+    private const int FightSeconds = 10;
+    private const int TruceSeconds = 5;
     private const double PositionStep = 0.0108; // 700 / 65,535, and what single precision adds
 
-    [Fact]
-    public void On_a_good_line_every_client_knows_at_any_time_what_the_server_knows()
+    /// <param name="fights">With the truces between them, 20 take five minutes.</param>
+    [Theory]
+    [InlineData(20, 0)]
+    [InlineData(4, 1)]
+    public void On_a_good_line_a_client_knows_at_any_time_what_the_server_knows_and_on_a_bad_one_in_the_end(int fights, int firstGoodLine)
     {
-        using var battle = new Battle(players, new WireQuality(0, 0, 0));
-        for (var second = 0; second < 300; second++)
+        using var battle = new Battle(players, firstGoodLine);
+        var bytes = 0L; // of the fights
+        for (var fight = 0; fight < fights; fight++)
         {
-            battle.Run(Second);
-            battle.AssertAgrees(asDrawn: false, PositionStep);
-        }
-
-        battle.AssertWasLively();
-        Assert.All(players.All, player => Assert.Empty((string[])player.Errors));
-        Assert.InRange(battle.BytesToClient / 300, 1, 12_000);
-    }
-
-    [Fact]
-    public void On_a_bad_line_every_client_sees_in_the_end_what_the_server_sees()
-    {
-        using var battle = new Battle(players, new WireQuality(0.05, 100, 60));
-        for (var round = 0; round < 20; round++)
-        {
-            battle.Run(10 * Second);
-            battle.IsTruce = true;
-            battle.Run(5 * Second);
-            battle.AssertAgrees(asDrawn: true, 2 * PositionStep); // what players report is rounded as well
             battle.IsTruce = false;
+            bytes -= battle.BytesToClient;
+            for (var second = 0; second < FightSeconds; second++)
+            {
+                battle.Run(Second);
+                battle.AssertAgrees(battle.OnGoodLines, asDrawn: false, PositionStep);
+            }
+
+            bytes += battle.BytesToClient;
+            battle.IsTruce = true;
+            battle.Run(TruceSeconds * Second);
+            battle.AssertAgrees(players.All, asDrawn: true, 2 * PositionStep); // what players report is rounded as well
         }
 
-        battle.AssertWasLively();
+        battle.AssertWasLively(fights);
+        Assert.All(battle.OnGoodLines, player => Assert.Empty((string[])player.Errors));
+        Assert.InRange(bytes / (fights * FightSeconds), 1, 12_000);
     }
 
     /// <summary>They stay for all battles, as players do.</summary>
@@ -55,13 +58,13 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
 
         public dynamic[] All { get; }
 
-        internal void Join(SkirmishServer server, WireQuality quality)
+        internal void Join(SkirmishServer server, Func<int, WireQuality> qualityOf)
         {
             var passport = server.CreatePassport("yard");
             for (var i = 0; i < All.Length; i++)
             {
                 var player = All[i];
-                _send[i] = server.Connect(data => player.Receive(data), quality);
+                _send[i] = server.Connect(data => player.Receive(data), qualityOf(i));
                 player.Connect(passport);
             }
         }
@@ -69,19 +72,25 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
 
     private sealed class Battle : IDisposable
     {
+        private static readonly WireQuality Good = new(0, 0, 0);
+        private static readonly WireQuality Bad = new(0.05, 100, 60);
+
         private readonly Players _players;
         private readonly SkirmishServer _server;
         private int _damage;
 
-        public Battle(Players players, WireQuality quality)
+        /// <param name="firstGoodLine">Every other player from this one on.</param>
+        public Battle(Players players, int firstGoodLine)
         {
             _players = players;
+            OnGoodLines = [.. players.All.Where((_, i) => i % 2 == firstGoodLine)];
             _server = new SkirmishServer(players.Time);
-            players.Join(_server, quality);
+            players.Join(_server, i => i % 2 == firstGoodLine ? Good : Bad);
             Run(5 * Second); // until all are there
             World.DamageSystem.OnDamage += damage => _damage += damage.Damage;
-            IsTruce = false;
         }
+
+        public dynamic[] OnGoodLines { get; }
 
         public bool IsTruce
         {
@@ -93,6 +102,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
             }
         }
 
+        /// <summary>What the client that got most has got.</summary>
         public long BytesToClient => _server.BytesToClient;
 
         private GameWorld World => _server.Room.GameWorldComponent.GameWorld;
@@ -103,7 +113,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
                 Step();
         }
 
-        public void AssertAgrees(bool asDrawn, double tolerance)
+        public void AssertAgrees(dynamic[] players, bool asDrawn, double tolerance)
         {
             var truth = new Picture();
             foreach (var character in World.CharacterSystem.Characters)
@@ -122,23 +132,23 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
                 truth.AddStone(stone.Position, stone.Direction);
             }
 
-            foreach (var player in _players.All)
+            foreach (var player in players)
             {
                 Dictionary<string, double[]> seen = player.Describe(asDrawn);
                 Assert.Equal(truth.Keys.Order(), seen.Keys.Order());
                 foreach (var (name, values) in truth)
                 {
-                    var difference = values.Zip(seen[name], (a, b) => Math.Abs(a - b)).Max();
-                    Assert.True(difference <= tolerance, $"{name}: {string.Join(", ", values)} is seen as {string.Join(", ", seen[name])}");
+                    if (values.Zip(seen[name], (a, b) => Math.Abs(a - b)).Max() > tolerance)
+                        Assert.Fail($"{name}: {string.Join(", ", values)} is seen as {string.Join(", ", seen[name])}");
                 }
             }
         }
 
         /// <summary>Everything that can happen has happened, and everybody has heard of it.</summary>
-        public void AssertWasLively()
+        public void AssertWasLively(int fights)
         {
-            Assert.True(_server.Rules.Deaths > 20, "Nobody dies");
-            Assert.True(_server.Rules.Pickups > 100, "Nothing is picked up");
+            Assert.True(_server.Rules.Deaths >= fights, "Nobody dies");
+            Assert.True(_server.Rules.Pickups >= 5 * fights, "Nothing is picked up");
             foreach (var player in _players.All)
                 Assert.Equal((Weapons.Count, _damage), ((int)player.SeenWeapons, (int)player.Damage));
         }

@@ -1,4 +1,6 @@
 using Vek.Core.Events;
+using Vek.Network;
+using Vek.Network.Client;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 using Vek.Simulation.Messages;
@@ -13,11 +15,13 @@ internal sealed class Drivers
     private readonly NavigationSystem _navigation = Arena.CreateNavigation();
     private readonly Dictionary<int, Driver> _drivers = [];
     private readonly Random _random;
+    private CharacterBatchMovementRequest? _report; // of this frame
 
     public Drivers(int seed)
     {
         _random = new Random(seed);
         _ = new EventObserver<CharacterDestroyedEvent>(OnDestroyed);
+        CharacterManager.Instance.AddCharacterMovement = AddMovement;
         CharacterManager.Instance.SyncManager.CustomCharacterSynchronizerCreator = (character, info) => new Synchronizer(character, info);
     }
 
@@ -35,9 +39,22 @@ internal sealed class Drivers
 
             driver.Step(dt, isTruce);
         }
+
+        if (_report != null)
+            new SendRequestTask(_report).Launch();
+
+        _report = null;
     }
 
     public void Clear() => _drivers.Clear();
+
+    private void AddMovement(int characterId, CharacterMovementData movement)
+    {
+        _report ??= NetworkPool.GetOperation<CharacterBatchMovementRequest>();
+        var param = _report.Data.CreateItem();
+        param.Set(characterId, movement);
+        _report.Data.Add(param);
+    }
 
     private void OnDestroyed(CharacterDestroyedEvent e) => _drivers.Remove(e.Character.CharacterId);
 
