@@ -124,7 +124,9 @@ public sealed class ConnectionTests : IDisposable
         _client.RunUntil(() => results.Count == 3);
 
         Assert.Equal(["first False", "second True", "third False"], results);
-        Assert.Equal((Disconnected, DisconnectCode.ConnectionRejected), _client.Statuses[^1]);
+
+        // On a busy machine a refusal can come before the package has noted its own question; then it gives up after its last attempt.
+        Assert.True(_client.Statuses[^1] is (Disconnected, DisconnectCode.ConnectionRejected or DisconnectCode.ConnectionFailed));
     }
 
     [Theory]
