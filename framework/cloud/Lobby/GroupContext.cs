@@ -25,7 +25,7 @@ public sealed class GroupContext : BaseContext
 
     private static int _groupCounter;
 
-    private readonly Reservations _reservedSlots = new();
+    private readonly Places _places = new();
     private readonly Lock _admission = new(); // whoever joins, takes over or ends the group decides under it
     private volatile Description _description;
     private volatile bool _isIdle;
@@ -48,7 +48,7 @@ public sealed class GroupContext : BaseContext
         : base(storage)
     {
         _description = new Description(groupName, options);
-        _reservedSlots.Add(firstPeer);
+        _places.Reserve(firstPeer);
     }
 
     public int GroupId => _description.Id;
@@ -70,7 +70,7 @@ public sealed class GroupContext : BaseContext
     public KickOutComponent KickOutComponent { get; } = new(CloudConfig.Common.KickOutLobbyTimeout);
 
     /// <summary>Those who are here and those who are on their way.</summary>
-    public int PlayersCount => PeersAmount + _reservedSlots.Count;
+    public int PlayersCount => _places.Count;
 
     public bool CanJoin =>
         !_isOver && !_transitionProtocolActivated && !_roomDisabled
@@ -91,7 +91,7 @@ public sealed class GroupContext : BaseContext
             if (GroupName != groupName || !IsFitFilter(userData) || !CanJoin)
                 return false;
 
-            _reservedSlots.Add(peer);
+            _places.Reserve(peer);
             return true;
         }
     }
@@ -106,13 +106,17 @@ public sealed class GroupContext : BaseContext
 
             _isIdle = false;
             _description = new Description(groupName, options);
-            _reservedSlots.Add(peer);
+            _places.Reserve(peer);
             return true;
         }
     }
 
     /// <summary>The peer will not come.</summary>
-    public void ReleaseSlot(IClientPeer peer) => _reservedSlots.Remove(peer);
+    public void ReleaseSlot(IClientPeer peer)
+    {
+        _places.Release(peer);
+        Schedule(EndWhenAbandoned);
+    }
 
     /// <summary>Sends the whole group into a battle.</summary>
     /// <param name="force">Also when it is on its way already.</param>
@@ -147,7 +151,7 @@ public sealed class GroupContext : BaseContext
     internal void OnJoined(IClientPeer peer, object[]? data)
     {
         Log.Info("Peer joined group");
-        _reservedSlots.Remove(peer);
+        _places.Take(peer);
 
         // The others may have left for the battle, or been sent home, while this one was on the way.
         if (_transitionProtocolActivated && _passport == null)
@@ -155,6 +159,9 @@ public sealed class GroupContext : BaseContext
         else
             SendToRoom(peer);
     }
+
+    [OnPeerLeftHandler]
+    internal void OnLeft(IClientPeer peer) => _places.Release(peer);
 
     [RequestHandler(RequestCode.Lobby.GroupRoomTransition)]
     internal INetworkResponse? OnTransitionRequest(INetworkRequest request, IClientPeer peer)
@@ -184,7 +191,7 @@ public sealed class GroupContext : BaseContext
         var group = ServerConfig.LobbyServer.Group;
         lock (_admission)
         {
-            if (_isOver || _reservedSlots.Count > 0)
+            if (_isOver || PlayersCount > 0)
                 return;
 
             if (group.ReusableContexts && CountIdleGroups() < group.ContextAmount)

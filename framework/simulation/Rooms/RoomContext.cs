@@ -16,7 +16,7 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
 {
     private static int _roomCounter;
 
-    private readonly Dictionary<IClientPeer, bool> _places = []; // with whether the peer has arrived; under its own lock
+    private readonly Places _places = new();
 
     /// <summary>Unique in this process, from 1.</summary>
     public int RoomId { get; } = Interlocked.Increment(ref _roomCounter);
@@ -50,36 +50,17 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
         get
         {
             var max = InfoComponent.Config.MaxPlayers;
-            lock (_places)
-            {
-                ForgetWhoDiedOnTheWay();
-                var here = _places.Values.Count(hasArrived => hasArrived);
-                Log.Info($"Room can join info: peers = {here}; reserved = {_places.Count - here}; max = {max}");
-                return _places.Count < Math.Min(max, CloudConfig.Room.MaxPlayersLimit);
-            }
+            var (here, onTheWay) = _places.CountPeers();
+            Log.Info($"Room can join info: peers = {here}; reserved = {onTheWay}; max = {max}");
+            return here + onTheWay < Math.Min(max, CloudConfig.Room.MaxPlayersLimit);
         }
     }
 
-    public IReadOnlyList<IClientPeer> GetAllPeers()
-    {
-        lock (_places)
-        {
-            ForgetWhoDiedOnTheWay();
-            return [.. _places.Keys];
-        }
-    }
+    public IReadOnlyList<IClientPeer> GetAllPeers() => _places.GetPeers();
 
-    public void ReserveSlot(IClientPeer peer)
-    {
-        lock (_places)
-            _places[peer] = false;
-    }
+    public void ReserveSlot(IClientPeer peer) => _places.Reserve(peer);
 
-    public void ReleaseSlot(IClientPeer peer)
-    {
-        lock (_places)
-            _places.Remove(peer);
-    }
+    public void ReleaseSlot(IClientPeer peer) => _places.Release(peer);
 
     /// <summary>Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.</summary>
     public bool IsControlledBy(IClientPeer peer, Character character) =>
@@ -93,21 +74,8 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
     }
 
     [OnPeerJoinedHandler]
-    internal void OnJoined(IClientPeer peer, object[]? data)
-    {
-        lock (_places)
-            _places[peer] = true;
-    }
+    internal void OnJoined(IClientPeer peer, object[]? data) => _places.Take(peer);
 
     [OnPeerLeftHandler]
-    internal void OnLeft(IClientPeer peer) => ReleaseSlot(peer);
-
-    private void ForgetWhoDiedOnTheWay()
-    {
-        foreach (var (peer, hasArrived) in _places)
-        {
-            if (!hasArrived && peer.Destroying)
-                _places.Remove(peer);
-        }
-    }
+    internal void OnLeft(IClientPeer peer) => _places.Release(peer);
 }

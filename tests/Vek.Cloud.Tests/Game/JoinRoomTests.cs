@@ -147,20 +147,23 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
 
     private sealed class Room(RoomPassport passport, ContextStorage storage) : BaseContext(storage), IBattleRoom
     {
-        private readonly Reservations _reservations = new();
+        private readonly Places _places = new();
 
         public RoomPassport Passport => passport;
 
-        public bool CanJoin => PeersAmount + _reservations.Count < passport.InitialOptions.Config.MaxPlayers;
+        public bool CanJoin => _places.Count < passport.InitialOptions.Config.MaxPlayers;
 
-        public IReadOnlyList<IClientPeer> GetAllPeers() => [.. GetPeers(), .. _reservations.GetPeers()];
+        public IReadOnlyList<IClientPeer> GetAllPeers() => _places.GetPeers();
 
-        public void ReserveSlot(IClientPeer peer) => _reservations.Add(peer);
+        public void ReserveSlot(IClientPeer peer) => _places.Reserve(peer);
 
-        public void ReleaseSlot(IClientPeer peer) => _reservations.Remove(peer);
+        public void ReleaseSlot(IClientPeer peer) => _places.Release(peer);
 
         [OnPeerJoinedHandler]
-        internal void OnJoined(IClientPeer peer, object[]? data) => _reservations.Remove(peer);
+        internal void OnJoined(IClientPeer peer, object[]? data) => _places.Take(peer);
+
+        [OnPeerLeftHandler]
+        internal void OnLeft(IClientPeer peer) => _places.Release(peer);
     }
 
     /// <summary>The game's knowledge of who may play; it answers on threads of its own.</summary>
