@@ -21,8 +21,9 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
     private static readonly Lock JoinRoomLock = new();
 
     private const long RetryDelay = 33;
+    private const long LetIn = 0; // in place of the number of a visit
 
-    private readonly Dictionary<IClientPeer, long> _inCheck = []; // with the number of the visit
+    private readonly Dictionary<IClientPeer, long> _visitors = []; // with the number of the visit, until they are refused or have left
     private BaseContext _context = null!;
     private long _visits;
 
@@ -35,7 +36,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         var passport = ((JoinRoomRequest)request).Passport.Value;
         Log.Info($"Join room request received from peerId = {peer.PeerId} passport room = {passport.Hash}");
         Log.Info($"Passport hash = {passport.Hash}: room name = {passport.RoomName}; timestamp = {passport.CreationTimestamp}");
-        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_inCheck.TryAdd(peer, ++_visits))
+        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_visitors.TryAdd(peer, ++_visits))
             return null;
 
         var visit = new Visit(_visits, peer, passport, response);
@@ -49,7 +50,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
     }
 
     [OnPeerLeftHandler]
-    public void OnPeerLeft(IClientPeer peer) => _inCheck.Remove(peer);
+    public void OnPeerLeft(IClientPeer peer) => _visitors.Remove(peer);
 
     private void CheckPassport(Visit visit)
     {
@@ -107,16 +108,22 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         _context.Schedule(() => Enter(visit), RetryDelay);
     }
 
-    private bool IsWaiting(Visit visit) => _inCheck.GetValueOrDefault(visit.Peer) == visit.Number;
+    private bool IsWaiting(Visit visit) => _visitors.GetValueOrDefault(visit.Peer) == visit.Number;
 
     private void Answer(Visit visit, ErrorCode error)
     {
         if (!IsWaiting(visit))
             return;
 
-        _inCheck.Remove(visit.Peer);
-        if (error != ErrorCode.None)
+        if (error == ErrorCode.None)
+        {
+            _visitors[visit.Peer] = LetIn;
+        }
+        else
+        {
+            _visitors.Remove(visit.Peer);
             visit.Response.Error.Code = error;
+        }
 
         visit.Peer.Send(visit.Response);
     }
@@ -180,7 +187,11 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
             return ErrorCode.InternalError;
         }
 
-        return Join(visit, room);
+        var error = Join(visit, room);
+        if (error != ErrorCode.None)
+            room.Terminate(); // nobody else has seen it yet
+
+        return error;
     }
 
     private static ErrorCode Join(Visit visit, IBattleRoom room)

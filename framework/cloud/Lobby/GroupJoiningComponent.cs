@@ -13,6 +13,7 @@ namespace Vek.Cloud.Lobby;
 /// <summary>Finds the group that a player asks for, or makes it.</summary>
 public sealed class GroupJoiningComponent : IContextComponent
 {
+    private readonly HashSet<IClientPeer> _leaving = []; // on their way into a group
     private BaseContext? _context;
 
     public void Init(BaseContext context) => _context = context;
@@ -32,12 +33,15 @@ public sealed class GroupJoiningComponent : IContextComponent
         return response;
     }
 
-    /// <summary>False when the player stays where he is. Without options no group is made.</summary>
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer) => _leaving.Remove(peer);
+
+    /// <summary>False when the player gets into no group by this. Without options none is made.</summary>
     public bool JoinOrCreateGroup(
         IClientPeer peer, bool createIfNotFound, string groupName, DataTable? userFilter, IGroupCreationOptions? options)
     {
-        if (peer.GetActor() == null)
-            return false;
+        if (peer.GetActor() == null || _leaving.Contains(peer))
+            return false; // a client that asks a thousand times at once must not get a thousand groups
 
         var groups = _context!.ContextStorage!.GetContextList<GroupContext>();
         var group = groups.Find(group => group.TryReserveSlot(peer, groupName, userFilter));
@@ -48,7 +52,7 @@ public sealed class GroupJoiningComponent : IContextComponent
             return false;
 
         if (group.Join(peer, null, null))
-            return true;
+            return _leaving.Add(peer);
 
         group.ReleaseSlot(peer); // already on the way to somewhere else
         return false;

@@ -82,6 +82,21 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
+    public void WhoAsksForAHundredRoomsAtOnceGetsOne()
+    {
+        using var ann = LogIn(1);
+        var entrance = Assert.Single(_server.Value.ContextStorage.GetContextList<Entrance>());
+        var peer = Assert.Single(entrance.GetPeers());
+        entrance.Schedule(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                entrance.JoinRoomComponent.OnJoinRoomRequest(new JoinRoomRequest { Passport = { Value = Passport("room " + i) } }, peer);
+        });
+        ann.WaitUntil(() => peer.Context is Room { Passport.RoomName: "room 0" });
+        Assert.Single(Rooms);
+    }
+
+    [Fact]
     public void AStrangerGetsIntoNoBattle()
     {
         _isGuarded = true;

@@ -89,18 +89,38 @@ public sealed class GroupTests : IDisposable
         Eventually(() => ThreadManagement.PoolsCount - pools == Groups.Count - idleGroups);
     }
 
+    [Fact]
+    public void WhoAsksForAHundredGroupsAtOnceGetsOne()
+    {
+        var groups = Groups.Count;
+        var greedy = new FakeConnection();
+        var answers = new List<bool>();
+        Enter(greedy, () => answers.AddRange(Enumerable.Range(0, 100).Select(i => Ask(greedy, "group " + i))));
+        Eventually(() => greedy.Peer.Context is GroupContext { GroupName: "group 0" });
+        Assert.Equal((1, groups), (answers.Count(isWelcome => isWelcome), Groups.Count));
+        greedy.Disconnect(0);
+    }
+
     private FakeConnection Visit(string groupName, bool diesOnTheWay)
     {
         var visitor = new FakeConnection();
-        visitor.Peer.SetActor(new Actor(1, "visitor", 1) { Peer = visitor.Peer });
-        _lobby.Nexus.Join(visitor.Peer, () =>
+        Enter(visitor, () =>
         {
-            _lobby.Nexus.GroupJoiningComponent.JoinOrCreateGroup(visitor.Peer, true, groupName, null, new GroupCreationOptions());
+            Ask(visitor, groupName);
             if (diesOnTheWay)
                 visitor.Disconnect(0);
-        }, null);
+        });
         return visitor;
     }
+
+    private void Enter(FakeConnection visitor, Action onEntered)
+    {
+        visitor.Peer.SetActor(new Actor(1, "visitor", 1) { Peer = visitor.Peer });
+        _lobby.Nexus.Join(visitor.Peer, onEntered, null);
+    }
+
+    private bool Ask(FakeConnection visitor, string groupName) =>
+        _lobby.Nexus.GroupJoiningComponent.JoinOrCreateGroup(visitor.Peer, true, groupName, null, new GroupCreationOptions());
 
     private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
 
