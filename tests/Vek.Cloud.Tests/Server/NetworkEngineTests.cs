@@ -1,7 +1,9 @@
 using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Server.Network;
+using Vek.Core.Settings;
 using Vek.Core.Time;
 using Vek.Network;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -118,6 +120,24 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void WhateverOnePeerBreaksTheOthersPlayOn()
+    {
+        var factory = new FactoryOfBrokenPeers();
+        var port = FreePort.Udp();
+        var engine = new NetworkEngine(factory, new NetworkEngine.Config(port, 0, 10, 0, 1));
+        using (var first = new ScriptedClient(port))
+        using (var second = new ScriptedClient(port))
+        {
+            first.Send(new PingOperation());
+            first.WaitUntil(() => factory.Failures == 1);
+            second.Send(new PingOperation());
+            second.WaitUntil(() => factory.Failures == 2);
+        }
+
+        engine.Stop(TimeSpan.FromSeconds(10));
+    }
+
+    [Fact]
     public void AnAnswerThatIsTooLargeForTheWireBecomesAnError()
     {
         using var client = ScriptedClient.Enter(_server.Port);
@@ -147,4 +167,21 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
+
+    private sealed class FactoryOfBrokenPeers : INetworkPeerFactory
+    {
+        public int Failures { get; private set; }
+
+        public PeerPair CreatePeer(ConnectionProtocol protocol, ITransportPeer transportPeer)
+        {
+            var connection = new FakeConnection();
+            connection.OnReceiveBinaryHandler = _ =>
+            {
+                Failures++;
+                throw new InvalidOperationException("It is broken.");
+            };
+            transportPeer.NetworkPeer = connection;
+            return new PeerPair(connection, connection.Peer);
+        }
+    }
 }

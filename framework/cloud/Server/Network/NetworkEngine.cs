@@ -34,7 +34,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
     private readonly Queue<(ClientPeer Peer, long Deadline)> _greetings = new(); // the oldest first
-    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new();
+    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new(); // in the transport's time, which nobody steps
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
@@ -127,13 +127,26 @@ public sealed class NetworkEngine : ILiteNetEventListener
     {
         while (_isRunning && !VekThread.IsAborting)
         {
-            var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
-            _server.PollEvents();
-            point?.Done();
-            DisconnectSilent();
-            SayGoodbye(Environment.TickCount64);
+            try
+            {
+                Poll();
+            }
+            catch (Exception failure) when (!VekThread.IsAborting)
+            {
+                Log.Error(failure); // whatever it was, everybody else plays on
+            }
+
             Thread.Sleep(UpdateTime);
         }
+    }
+
+    private void Poll()
+    {
+        var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
+        _server.PollEvents();
+        point?.Done();
+        DisconnectSilent();
+        SayGoodbye(Environment.TickCount64);
     }
 
     /// <summary>Whoever connects and says nothing is in no context, where anybody would miss it.</summary>
