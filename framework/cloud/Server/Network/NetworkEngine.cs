@@ -34,7 +34,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
     private readonly Queue<(ClientPeer Peer, long Deadline)> _greetings = new(); // the oldest first
-    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new(); // in the transport's time, which nobody steps
+    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new(); // due by the transport's own clock
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;

@@ -43,7 +43,8 @@ public sealed class UdpPeer : INetworkPeer
         point?.Done();
 
         // A client that keeps asking but confirms nothing would fill the memory.
-        if (_transportPeer.Peer.GetPacketsCountInReliableQueue(ordered: true) > MaxUnconfirmed)
+        var peer = _transportPeer.Peer;
+        if (peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false) > MaxUnconfirmed)
             Disconnect(DisconnectCode.Timeout);
     }
 
