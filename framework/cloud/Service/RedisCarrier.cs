@@ -13,7 +13,7 @@ internal sealed class RedisCarrier : ICarrier
     private const int MessagesAtOnce = 64;
     private const int HeaderSize = sizeof(long);
 
-    // What is left for a process that never comes back. No message lives as long.
+    // Of a list that nobody empties, whoever still writes to it: its reader may never come back. No message lives as long.
     private static readonly TimeSpan ListLifetime = TimeSpan.FromMinutes(10);
 
     private readonly RedisConnection _connection;
@@ -49,8 +49,8 @@ internal sealed class RedisCarrier : ICarrier
         // All on one connection, so they arrive in this order.
         var database = _connection.Database;
         _ = Observe(database.ListRightPushAsync(key, entry));
-        database.KeyExpire(key, ListLifetime, flags: CommandFlags.FireAndForget);
-        database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
+        database.KeyExpire(key, ListLifetime, ExpireWhen.HasNoExpiry, CommandFlags.FireAndForget);
+        Wake(key);
     }
 
     public void Dispose() => _connection.Dispose();
@@ -63,8 +63,12 @@ internal sealed class RedisCarrier : ICarrier
     private void Listen(string key)
     {
         _connection.Subscriber.Subscribe(RedisChannel.Literal(key)).OnMessage(_ => Observe(TakeAll(key)));
-        _ = Observe(TakeAll(key)); // what was sent before
+        Wake(key); // for what was sent before
     }
+
+    /// <summary>Has the listener of the list look for new entries, when it is through with those that it knows of.</summary>
+    private void Wake(string key) =>
+        _connection.Database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
 
     private async Task TakeAll(string key)
     {

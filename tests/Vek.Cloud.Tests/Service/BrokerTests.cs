@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using StackExchange.Redis;
 using Vek.Cloud.Service;
 using Vek.Network.Service;
 using Vek.Testing;
@@ -60,6 +61,26 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
         Connect(_shop, _servers[kind].Configure(SquareRequest.Shop));
         Eventually(() => !_clerk.News.IsEmpty);
         Assert.Equal(["new"], _clerk.News);
+    }
+
+    [Theory]
+    [InlineData("Redis")]
+    [InlineData("embedded")]
+    public void WhatNobodyReadsIsForgottenHoweverMuchIsWritten(string kind)
+    {
+        var place = _servers[kind].Configure();
+        using var other = ConnectionMultiplexer.Connect(new ConfigurationOptions { EndPoints = { place.Connection }, Password = place.Password });
+        var (database, list) = (other.GetDatabase(), "channel:" + SquareRequest.Shop.Name);
+        Connect(_asker, place);
+        _asker.Send(NewsEvent.Of("first"));
+        Eventually(() => database.KeyTimeToLive(list) != null);
+
+        database.KeyExpire(list, TimeSpan.FromSeconds(100));
+        _asker.Send(NewsEvent.Of("second"));
+        Eventually(() => database.ListLength(list) == 2);
+        Thread.Sleep(50); // the new lifetime would follow the message
+        Assert.InRange(database.KeyTimeToLive(list)!.Value.TotalSeconds, 1, 100);
+        database.KeyDelete(list);
     }
 
     [Theory]
