@@ -32,9 +32,7 @@ public sealed class ClientPeer : IClientPeer
     private readonly INetworkPeer _networkPeer;
     private readonly WorkQueue<object> _work; // datagrams that came and operations that go
     private readonly OperationBatch _batch;
-    private readonly LetsEncryptObserver _letsEncryptObserver = new();
-    private readonly PingObserver _pingObserver = new();
-    private readonly HandShakeObserver _handShakeObserver;
+    private readonly PeerObservers _observers;
     private readonly Stats _stats;
     private readonly Action _onRequestHandled;
     private readonly List<INetworkRequest> _notHandledRequests = [];
@@ -59,7 +57,7 @@ public sealed class ClientPeer : IClientPeer
         _work = new WorkQueue<object>(Process, turn => operationPool.AddOperation(PeerId, turn));
         _work.Open();
         _batch = new OperationBatch(SendDatagram);
-        _handShakeObserver = new HandShakeObserver(startContext);
+        _observers = new PeerObservers(startContext);
         _networkPeer = networkPeer;
         _networkPeer.OnReceiveBinaryHandler = Receive;
         _networkPeer.OnDisconnectHandler = OnDisconnected;
@@ -224,26 +222,14 @@ public sealed class ClientPeer : IClientPeer
     private void Route(INetworkOperation operation)
     {
         _stats.OnReceiveOperation(operation);
-        switch (operation)
+        if (operation is INetworkRequest request)
         {
-            case INetworkRequest request:
-                Route(request);
-                break;
-            case PingOperation ping:
-                _pingObserver.OnReceive(ping, this);
-                break;
-            case LetsEncryptOperation step:
-                _letsEncryptObserver.OnReceive(step, this);
-                break;
-            case HandShakeOperation handShake:
-                _handShakeObserver.OnReceive(handShake, this);
-                break;
-            default:
-                var kind = operation is INetworkResponse ? "response" : "event";
-                Log.Error($"Received {kind} operation, server not handle {kind}s!");
-                operation.Release();
-                break;
+            Route(request);
+            return;
         }
+
+        _observers.OnReceive(operation, this);
+        operation.Release();
     }
 
     private void Route(INetworkRequest request)

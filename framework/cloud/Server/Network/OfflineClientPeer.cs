@@ -10,9 +10,7 @@ namespace Vek.Cloud.Server.Network;
 public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
 {
     private readonly INetworkPeer _networkPeer;
-    private readonly LetsEncryptObserver _letsEncryptObserver = new();
-    private readonly PingObserver _pingObserver = new();
-    private readonly HandShakeObserver _handShakeObserver;
+    private readonly PeerObservers _observers;
     private readonly Lock _sync = new();
     private IContext? _context;
     private IPeerData? _peerData;
@@ -22,7 +20,7 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
     {
         PeerId = ClientPeerCounter.GetNext();
         Log.Info("offline :: client peer created, peerId = " + PeerId);
-        _handShakeObserver = new HandShakeObserver(startContext);
+        _observers = new PeerObservers(startContext);
         _networkPeer = networkPeer;
         _networkPeer.OnDisconnectHandler = _ => OnDisconnected();
     }
@@ -70,37 +68,21 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
     public void Receive(INetworkOperation operation)
     {
         LastReceivedDataTimestamp = TimeInfo.LocalTimestamp;
-        switch (operation)
-        {
-            case INetworkRequest request:
-                Context?.HandleRequest(request, this, null);
-                break;
-            case INetworkResponse:
-                Log.Error("Received response operation, server not handle responses!");
-                break;
-            case INetworkEvent:
-                Log.Error("Received event operation, server not handle events!");
-                break;
-            case PingOperation ping:
-                _pingObserver.OnReceive(ping, this);
-                break;
-            case LetsEncryptOperation step:
-                _letsEncryptObserver.OnReceive(step, this);
-                break;
-            case HandShakeOperation handShake:
-                _handShakeObserver.OnReceive(handShake, this);
-                break;
-            default:
-                throw new InvalidOperationException("Cannot handle with " + operation.Type);
-        }
+        if (operation is INetworkRequest request)
+            Context?.HandleRequest(request, this, null);
+        else
+            _observers.OnReceive(operation, this);
     }
 
     /// <summary>A peer that is gone must not reach the client that came after it.</summary>
     public void Send(INetworkOperation operation)
     {
         LastSendedDataTimestamp = TimeInfo.LocalTimestamp;
+        operation.Retain(); // it goes back to its pool also when there is nobody to take it
         if (!_isDisconnected)
             OfflineBridge.ServerSendOperation(operation);
+
+        operation.Release();
     }
 
     public void Disconnect(byte code) => _networkPeer.Disconnect(code);

@@ -1,13 +1,43 @@
 using Vek.Core.Logging;
 using Vek.Network;
 using Vek.Network.Encryption;
+using Vek.Network.GameServer;
 using Vek.Network.Server;
 using static Vek.Network.LetsEncryptOperation;
 
 namespace Vek.Cloud.Server.Network;
 
+/// <summary>Answers what a client sends beside its requests.</summary>
+/// <param name="startContext">Where the handshake brings the peer.</param>
+internal sealed class PeerObservers(IContext? startContext)
+{
+    private readonly HandShakeObserver _handShakeObserver = new(startContext);
+    private readonly PingObserver _pingObserver = new();
+    private readonly LetsEncryptObserver _letsEncryptObserver = new();
+
+    public void OnReceive(INetworkOperation operation, IClientPeer peer)
+    {
+        switch (operation)
+        {
+            case HandShakeOperation handShake:
+                _handShakeObserver.OnReceive(handShake, peer);
+                break;
+            case PingOperation ping:
+                _pingObserver.OnReceive(ping, peer);
+                break;
+            case LetsEncryptOperation step:
+                _letsEncryptObserver.OnReceive(step, peer);
+                break;
+            default:
+                var kind = operation is INetworkResponse ? "response" : "event";
+                Log.Error($"Received {kind} operation, server not handle {kind}s!");
+                break;
+        }
+    }
+}
+
 /// <summary>Brings a peer into its first context and then answers the handshake: from there on the client may make requests.</summary>
-public sealed class HandShakeObserver
+internal sealed class HandShakeObserver
 {
     private readonly IContext? _startContext;
     private bool _handShakeRecived;
@@ -46,13 +76,13 @@ public sealed class HandShakeObserver
 }
 
 /// <summary>Answers at once, so that the client can measure the way.</summary>
-public sealed class PingObserver
+internal sealed class PingObserver
 {
     public void OnReceive(PingOperation operation, IClientPeer peer) => peer.Send(new PingOperation());
 }
 
 /// <summary>The server's side of the session key exchange, which the client drives.</summary>
-public sealed class LetsEncryptObserver
+internal sealed class LetsEncryptObserver
 {
     private readonly DiffieHellmanProtocol _diffieHellmanProtocol = new(DiffieHellmanProtocol.EndpointSide.Server);
 
