@@ -63,6 +63,8 @@ public sealed class GroupContext : BaseContext
 
     public GroupPlayersComponent PlayersComponent { get; } = new();
 
+    public PlayerInfoComponent PlayerInfoComponent { get; } = new();
+
     public RoomJoiningComponent RoomJoiningComponent { get; } = new();
 
     public TimeSyncComponent TimeSyncComponent { get; } = new();

@@ -43,7 +43,6 @@ public sealed class GroupPlayersComponent : IContextComponent
             return;
 
         Players.Add(actor);
-        actor.OnInformationChanged += OnPlayerInfoUpdated;
 
         var welcome = NetworkPool.GetOperation<HeroJoinedGroupEvent>();
         FillGroupParam(welcome.GroupInfo);
@@ -62,7 +61,6 @@ public sealed class GroupPlayersComponent : IContextComponent
             return;
 
         Players.FastRemove(actor);
-        actor.OnInformationChanged -= OnPlayerInfoUpdated;
         Log.Info($"Player left group id = {_groupContext.GroupId} peerId = {peer.PeerId}, players in room = {Players.Count}");
         peer.Send(NetworkPool.GetOperation<HeroLeftGroupEvent>());
 
@@ -83,19 +81,5 @@ public sealed class GroupPlayersComponent : IContextComponent
         var nexus = _groupContext.ContextStorage!.GetAnyContext<NexusContext>();
         nexus?.Join(peer, () => peer.Disconnect(DisconnectCode.Undefined), null);
         return NetworkOperationFactory.CreateResponse(request);
-    }
-
-    [RequestHandler(RequestCode.PlayerInfo)]
-    public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
-    {
-        peer.GetActor()?.OnClientInformation((PlayerInfoRequest)request);
-        return NetworkOperationFactory.CreateResponse(request);
-    }
-
-    private void OnPlayerInfoUpdated(Actor actor, PlayerParam param)
-    {
-        var news = NetworkPool.GetOperation<PlayerInfoEvent>();
-        news.SetPlayer(param);
-        _groupContext.Broadcast(news, except: actor.Peer);
     }
 }

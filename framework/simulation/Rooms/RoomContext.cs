@@ -1,5 +1,6 @@
 using Vek.Cloud;
 using Vek.Cloud.Game;
+using Vek.Cloud.Players;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
@@ -30,6 +31,8 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
     public RoomInfoComponent InfoComponent { get; } = new();
 
     public RoomPlayersComponent PlayersComponent { get; } = new();
+
+    public PlayerInfoComponent PlayerInfoComponent { get; } = new();
 
     public MasterPlayerComponent MasterPlayerComponent { get; } = new();
 

@@ -43,7 +43,6 @@ public sealed class RoomPlayersComponent : IContextComponent
             return;
 
         _players.Add(actor);
-        actor.OnInformationChanged += OnPlayerInfoUpdated;
         _roomContext.MasterPlayerComponent.ReselectMasterPlayer();
 
         var welcome = NetworkPool.GetOperation<HeroJoinedRoomEvent>();
@@ -68,7 +67,6 @@ public sealed class RoomPlayersComponent : IContextComponent
         }
 
         _players.FastRemove(actor);
-        actor.OnInformationChanged -= OnPlayerInfoUpdated;
         Log.Info($"Player left room id = {_roomContext.RoomId} peerId = {peer.PeerId}, players in room = {_players.Count}");
         _roomContext.MasterPlayerComponent.ReselectMasterPlayer();
         peer.Send(NetworkPool.GetOperation<HeroLeftRoomEvent>());
@@ -87,24 +85,10 @@ public sealed class RoomPlayersComponent : IContextComponent
         return NetworkOperationFactory.CreateResponse(request);
     }
 
-    [RequestHandler(RequestCode.PlayerInfo)]
-    public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
-    {
-        peer.GetActor()?.OnClientInformation((PlayerInfoRequest)request);
-        return NetworkOperationFactory.CreateResponse(request);
-    }
-
     [UpdateHandler(DestroyCheckPeriod)]
     public void Update()
     {
         if (NeedDestroyRoomHandler?.Invoke(_roomContext) == true)
             _roomContext.Destroy();
-    }
-
-    private void OnPlayerInfoUpdated(Actor actor, PlayerParam param)
-    {
-        var news = NetworkPool.GetOperation<PlayerInfoEvent>();
-        news.SetPlayer(param);
-        _roomContext.Broadcast(news, except: actor.Peer);
     }
 }

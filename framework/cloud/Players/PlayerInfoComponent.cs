@@ -1,0 +1,43 @@
+using Vek.Cloud.Messages;
+using Vek.Cloud.Server;
+using Vek.Network;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+
+namespace Vek.Cloud.Players;
+
+/// <summary>Takes what players say about themselves, and tells the others of the context whatever changes about a player.</summary>
+public sealed class PlayerInfoComponent : IContextComponent
+{
+    private BaseContext _context = null!;
+
+    public void Init(BaseContext context) => _context = context;
+
+    [OnPeerJoinedHandler]
+    public void OnPeerJoined(IClientPeer peer, object[]? data)
+    {
+        if (peer.GetActor() is { } actor)
+            actor.OnInformationChanged += OnPlayerInfoUpdated;
+    }
+
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor)
+            actor.OnInformationChanged -= OnPlayerInfoUpdated;
+    }
+
+    [RequestHandler(RequestCode.PlayerInfo)]
+    public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
+    {
+        peer.GetActor()?.OnClientInformation((PlayerInfoRequest)request);
+        return NetworkOperationFactory.CreateResponse(request);
+    }
+
+    private void OnPlayerInfoUpdated(Actor actor, PlayerParam param)
+    {
+        var news = NetworkPool.GetOperation<PlayerInfoEvent>();
+        news.SetPlayer(param);
+        _context.Broadcast(news, except: actor.Peer);
+    }
+}
