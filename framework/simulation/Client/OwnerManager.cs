@@ -10,8 +10,13 @@ namespace Vek.Simulation.Client;
 public sealed class OwnerManager : BaseManager<OwnerManager>
 {
     private readonly OwnerStorage _ownerStorage = new();
+    private readonly Predicate<Owner> _isHeroOwner; // made once: the player is looked up in every frame
 
-    public OwnerManager() => _ = new NetworkEventObserver<OwnerInfoEvent>(OnOwnerInfoEvent);
+    public OwnerManager()
+    {
+        _isHeroOwner = IsHeroOwner;
+        _ = new NetworkEventObserver<OwnerInfoEvent>(OnOwnerInfoEvent);
+    }
 
     /// <summary>The local player's user id; the game says it.</summary>
     public Func<int> HeroUserId { get; set; } = static () => 0;
@@ -24,16 +29,7 @@ public sealed class OwnerManager : BaseManager<OwnerManager>
     public Owner? GetOwner(Predicate<Owner> predicate) => _ownerStorage.GetOwner(predicate);
 
     /// <summary>The local player.</summary>
-    public Owner? GetHeroOwner()
-    {
-        foreach (var owner in Owners)
-        {
-            if (IsHeroOwner(owner))
-                return owner;
-        }
-
-        return null;
-    }
+    public Owner? GetHeroOwner() => _ownerStorage.GetOwner(_isHeroOwner);
 
     public bool IsHeroOwner(Owner owner) =>
         owner.HasUserData(OwnerUserData.UserId) && owner.GetUserData<int>(OwnerUserData.UserId) == HeroUserId();
