@@ -68,6 +68,20 @@ public sealed class ObstacleViewTests : IDisposable
         Assert.Equal((2, 2), (stone.ControlledOwnerId, reported.Count));
     }
 
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    public void A_plough_pushes_for_the_vehicle_behind_it_when_that_is_this_client_s(byte driver, byte pusher)
+    {
+        var stone = _stage.AddBlock<DynamicObstacleBehaviour>("DynamicObstacleCollider", Vector2.Zero);
+        stone.Object.Add(new RigidBody { Mass = 1000 });
+        var plough = _stage.AddBlock<OwnerColliderProxy>("OwnerColliderProxy", new Vector2(1.9f, 0));
+        plough.Object.Add(new RigidBody { Mass = 1000 });
+        _stage.AddTank(1, new Vector2(3.8f, 0), driver);
+        _stage.Pass(100);
+        Assert.Equal((pusher, pusher), (plough.ControlledOwnerId, stone.ControlledOwnerId));
+    }
+
     [Fact]
     public void A_stone_follows_the_server_and_ways_change_when_it_has_moved_far_enough()
     {
