@@ -9,6 +9,7 @@ using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
+using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Rooms;
 
@@ -68,16 +69,25 @@ public sealed class RoomInfoComponent : IContextComponent
 
     /// <summary>New properties join the old ones; no properties at all clear them.</summary>
     [RequestHandler(RequestCode.Battle.ChangeRoomProperties)]
-    public INetworkResponse? OnChangePropertiesRequest(INetworkRequest request, IClientPeer peer) => Change(request, peer, "properties", info =>
-    {
-        var properties = ((ChangeRoomPropertiesRequest)request).Properties.Value;
-        if (properties.Count > 0)
-            Properties.Merge(properties);
-        else
-            Properties = [];
+    public INetworkResponse? OnChangePropertiesRequest(INetworkRequest request, IClientPeer peer) =>
+        Change(request, peer, "properties", info =>
+        {
+            var changes = ((ChangeRoomPropertiesRequest)request).Properties.Value;
+            var properties = changes.Count > 0 ? Properties.Clone() : [];
+            properties.Merge(changes);
+            info.Properties.Value = properties;
+            Check(info.Properties);
+            Properties = properties;
+        });
 
-        info.Properties.Value = Properties;
-    });
+    /// <summary>Whoever joins is told all of them in one message, beside much else.</summary>
+    private static void Check(DataTableParam properties)
+    {
+        var writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize / 2);
+        properties.Write(writer);
+        if (writer.HasOverflowed)
+            throw new InvalidOperationException("The properties of a room must fit half a message.");
+    }
 
     /// <summary>Lets the master change one thing and tells everybody.</summary>
     private INetworkResponse? Change(INetworkRequest request, IClientPeer peer, string what, Action<RoomParam> change)

@@ -65,6 +65,12 @@ public sealed class RoomPlayersTests : IDisposable
 
         Change(master, []);
         Assert.Empty(Assert.Single(other.Take<RoomInfoChangedEvent>()).Param.Properties.Value);
+
+        // Whoever joins must be told all of them.
+        for (var key = 0; key < 20; key++)
+            Change(master, new DataTable { [key] = new string('x', 10_000) });
+
+        Assert.InRange(other.Take<RoomInfoChangedEvent>()[^1].Param.Properties.Value.Count, 10, 13);
     }
 
     [Fact]
