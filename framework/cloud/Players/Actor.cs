@@ -7,6 +7,9 @@ namespace Vek.Cloud.Players;
 /// <summary>The player behind a peer, from the login until the connection ends.</summary>
 public sealed class Actor : IPeerData
 {
+    // All others in a room or group are told the name: an endless one would keep them out.
+    private const int MaxNameLength = 64;
+
     private static int _actorCounter;
 
     private readonly Lock _end = new();
@@ -17,7 +20,7 @@ public sealed class Actor : IPeerData
     {
         PlayerId = Interlocked.Increment(ref _actorCounter);
         UserId = userId;
-        UserName = userName;
+        UserName = Shorten(userName);
         SessionId = sessionId;
         Inventory = new Inventory(this);
     }
@@ -88,7 +91,7 @@ public sealed class Actor : IPeerData
     public void ChangeInformation(int userId, string? name, int ping)
     {
         if (!string.IsNullOrEmpty(name))
-            UserName = name;
+            UserName = Shorten(name);
 
         if (userId != 0)
             UserId = userId;
@@ -133,6 +136,10 @@ public sealed class Actor : IPeerData
         StaticSingleton<ActorStorage>.Instance.UnregisterActor(this);
         customData?.Dispose();
     }
+
+    private static string Shorten(string name) => name.Length <= MaxNameLength
+        ? name
+        : name[..(char.IsHighSurrogate(name[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)]; // half a letter can't be sent
 }
 
 /// <summary>The players who have logged in to this process, by their accounts.</summary>

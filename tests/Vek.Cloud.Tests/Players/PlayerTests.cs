@@ -46,6 +46,16 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
     }
 
     [Fact]
+    public void NobodyHasAnEndlessName()
+    {
+        var letters = string.Concat(Enumerable.Repeat("\U0001F600", 50_000));
+        var actor = new Actor(1, "a" + letters, 1);
+        Assert.Equal("a" + letters[..62], actor.UserName);
+        actor.ChangeName(letters);
+        Assert.Equal(letters[..64], actor.UserName);
+    }
+
+    [Fact]
     public void OnlyTheNewestSessionOfAnAccountIsKnownAndEachIsSavedOnce()
     {
         var storage = StaticSingleton<ActorStorage>.Instance;
