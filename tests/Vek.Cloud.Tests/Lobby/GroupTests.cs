@@ -8,6 +8,7 @@ using Vek.Cloud.Tests.Server;
 using Vek.Core.Collections;
 using Vek.Core.Threading;
 using Vek.Network;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Lobby;
 
@@ -121,8 +122,6 @@ public sealed class GroupTests : IDisposable
 
     private bool Ask(FakeConnection visitor, string groupName) =>
         _lobby.Nexus.GroupJoiningComponent.JoinOrCreateGroup(visitor.Peer, true, groupName, null, new GroupCreationOptions());
-
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
 
     private static IEnumerable<string> Names(GroupParam group) => group.Players.Params.Select(player => player.Name.Value);
 

@@ -6,13 +6,12 @@ using Vek.Cloud.Server;
 using Vek.Core.Time;
 using Vek.Network.Web;
 using Vek.Testing;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Master;
 
 public sealed class MasterServerTests : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
-
     private readonly MasterServer _master = new(new MasterServerSettings
     {
         Environment = "test", PublicHost = "play.example", MinVersion = 3, CurrentVersion = 5,
@@ -103,8 +102,6 @@ public sealed class MasterServerTests : IDisposable
         var answer = JObject.Parse(await client.GetStringAsync(Address("client/version/" + version)));
         Assert.Equal((verdict, "3"), (answer.Value<int>("result"), answer.Value<string>("min_version")));
     }
-
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
 
     private string Address(string path, int? port = null) => $"http://127.0.0.1:{port ?? _master.Port}/test/master/{path}";
 

@@ -6,6 +6,7 @@ using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Dispatch;
 using Vek.Network.Server;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -172,8 +173,6 @@ public sealed class ContextTests : IDisposable
             return connection.Code;
         }
     }
-
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(10)));
 
     private void Advance(int milliseconds)
     {

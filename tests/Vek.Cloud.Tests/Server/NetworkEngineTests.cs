@@ -4,6 +4,7 @@ using Vek.Core.Settings;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Testing;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -165,8 +166,6 @@ public sealed class NetworkEngineTests : IDisposable
         else
             client.Vanish();
     }
-
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
 
     private sealed class FactoryOfBrokenPeers : INetworkPeerFactory
     {

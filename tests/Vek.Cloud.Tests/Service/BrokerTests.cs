@@ -4,14 +4,13 @@ using StackExchange.Redis;
 using Vek.Cloud.Service;
 using Vek.Network.Service;
 using Vek.Testing;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Service;
 
 /// <summary>One process asks, another one answers, and between them stands each kind of server that can carry the bus.</summary>
 public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     private readonly BusServers _servers;
     private readonly BrokerEngine _asker = new();
     private readonly BrokerEngine _shop = new();
@@ -146,8 +145,6 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
         broker.Start(config);
         Eventually(() => broker.IsConnected);
     }
-
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
 
     private void Open(IBusServer server)
     {

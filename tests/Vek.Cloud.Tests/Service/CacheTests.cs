@@ -1,12 +1,11 @@
 using StackExchange.Redis;
 using Vek.Cloud.Service.Cache;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Service;
 
 public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     private readonly CacheServerEngine _cache = new();
 
     public static TheoryData<string> Kinds { get; } = ["Redis", "embedded"];
@@ -97,7 +96,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         using var other = Open("embedded");
         using var isOver = new ManualResetEventSlim();
         var answers = 0;
-        _cache.Transaction("a", ttl: 0, attempts: 1, _ => isOver.Wait(Patience), _ => "1", _ => Interlocked.Increment(ref answers));
+        _cache.Transaction("a", ttl: 0, attempts: 1, _ => isOver.Wait(Patience.Limit), _ => "1", _ => Interlocked.Increment(ref answers));
         Assert.Null(Ask<string?>(callback => _cache.Get("a", callback)));
         Eventually(() => answers == 1);
 
@@ -133,8 +132,6 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
             .Single();
     }
 
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Patience));
-
     private static T Ask<T>(Action<Action<T>> question)
     {
         using var isAnswered = new ManualResetEventSlim();
@@ -144,7 +141,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
             answer = result;
             isAnswered.Set();
         });
-        Assert.True(isAnswered.Wait(Patience));
+        Assert.True(isAnswered.Wait(Patience.Limit));
         return answer!;
     }
 

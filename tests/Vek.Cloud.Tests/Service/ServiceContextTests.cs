@@ -3,6 +3,7 @@ using Vek.Cloud.Service.Context;
 using Vek.Core.Registry;
 using Vek.Network.Service;
 using Vek.Testing;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Service;
 
@@ -78,8 +79,6 @@ public sealed class ServiceContextTests : IDisposable
         Assert.Throws<ArgumentException>(() => dispatcher.AttachHandlersToObject(new ClumsyClerk()));
         Assert.Contains("[Error] OperationCode = 3 already registered. Target =a clumsy clerk", log.Errors);
     }
-
-    private static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, TimeSpan.FromSeconds(20)));
 
     private sealed class ShopContext : BaseContext
     {
