@@ -15,8 +15,8 @@ namespace Grimtread.ServerApp;
 
 /// <summary>
 /// A settings file for every kind of server. It has the groups that stand here, in lower case:
-/// <c>{"engine": {"battle": {"udp_port": 4040}}}</c>. Those of <see cref="ServerConfig"/> are filled where they are; what the file leaves out
-/// there is as <see cref="ApplicationConfig"/> says.
+/// <c>{"engine": {"battle": {"udp_port": 4040}}}</c>. Those of <see cref="ServerConfig"/> are filled where they are; what the file leaves
+/// out there is as <see cref="ApplicationConfig"/> says.
 /// </summary>
 internal sealed class ServerSettings
 {
@@ -85,7 +85,8 @@ internal sealed class ServerSettings
                 $"These keys are only for development, everybody can read them: name a file with others in {SharedSecrets.FileVariable}.");
 
         if (new[] { DataServer?.Password, RabbitMq?.Password, Redis?.Password }.Any(SharedSecrets.IsDevelopmentValue))
-            throw new InvalidOperationException("A password in the settings file is only for development, everybody can read it: choose another.");
+            throw new InvalidOperationException(
+                "A password in the settings file is only for development, everybody can read it: choose another.");
     }
 
     private void UseStartUpFile(ApplicationConfig.ServerConfig start, ServerApplicationType serverType)

@@ -31,7 +31,8 @@ public sealed class DeploymentTests
 
         // Two friends from each lobby.
         var (ann, bob, cat, dan) = (crowd.Add("ann"), crowd.Add("bob"), crowd.Add("cat"), crowd.Add("dan"));
-        foreach (var (player, port, group) in new[] { (ann, firstPort, "red"), (bob, firstPort, "red"), (cat, secondPort, "blue"), (dan, secondPort, "blue") })
+        var travellers = new[] { (ann, firstPort, "red"), (bob, firstPort, "red"), (cat, secondPort, "blue"), (dan, secondPort, "blue") };
+        foreach (var (player, port, group) in travellers)
         {
             player.Enter("127.0.0.1", port);
             player.JoinGroup(group, maxPlayers: 2);
@@ -58,7 +59,8 @@ public sealed class DeploymentTests
 
         Assert.Equal(0, secondLobby.End("TERM"));
         Assert.Equal(0, quietServer.End("INT"));
-        crowd.WaitUntil(() => new[] { ann, bob, cat, dan, eve }.All(player => player.DisconnectCode == DisconnectCode.ContextTerminate), "all are told");
+        var fighters = new[] { ann, bob, cat, dan, eve };
+        crowd.WaitUntil(() => fighters.All(player => player.DisconnectCode == DisconnectCode.ContextTerminate), "all are told");
         Assert.Equal(0, busyServer.End("TERM"));
         Assert.Equal(0, servers.Backend.End("TERM"));
         Assert.All([secondLobby, quietServer, busyServer, servers.Backend], server => Assert.DoesNotContain("[Error]", server.Output));

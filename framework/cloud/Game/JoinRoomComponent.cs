@@ -11,8 +11,8 @@ using Vek.Network.Server;
 namespace Vek.Cloud.Game;
 
 /// <summary>
-/// The entrance of a battle server: brings every player into the room that his passport names, and opens it for the first one. Where the game
-/// keeps the lobby's passports and player lists at hand, nobody gets in with anything else.
+/// The entrance of a battle server: brings every player into the room that his passport names, and opens it for the first one. Where the
+/// game keeps the lobby's passports and player lists at hand, nobody gets in with anything else.
 /// </summary>
 /// <param name="createRoom">Makes a room that is not yet initialised.</param>
 public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattleRoom> createRoom) : IContextComponent

@@ -10,7 +10,8 @@ public sealed class BattleReflectionContext(BattleServerReflection reflection, C
     private int _totalOnline = reflection.TotalOnline;
     private int _maxOnline = reflection.MaxOnline;
 
-    public BattleServerIdentifier Identifier { get; } = new(reflection.BattleServerId, reflection.Ip, reflection.PortUdp, reflection.PortTcp);
+    public BattleServerIdentifier Identifier { get; } =
+        new(reflection.BattleServerId, reflection.Ip, reflection.PortUdp, reflection.PortTcp);
 
     public int Online
     {
@@ -27,7 +28,9 @@ public sealed class BattleReflectionContext(BattleServerReflection reflection, C
             return _maxOnline != 0 && expectedPlayers + _totalOnline >= _maxOnline;
     }
 
-    /// <summary>Whether this is the server that the master server lists. One that has started anew gives the same id to somebody else.</summary>
+    /// <summary>
+    /// Whether this is the server that the master server lists. One that has started anew gives the same id to somebody else.
+    /// </summary>
     public bool IsMirrorOf(BattleServerReflection server) =>
         Identifier.Identifier == server.BattleServerId && Identifier.Ip == server.Ip && Identifier.PortUdp == server.PortUdp;
 

@@ -13,8 +13,8 @@ using Vek.Network.Server;
 namespace Vek.Cloud.Lobby;
 
 /// <summary>
-/// Players who want to go into one battle together. An emptied group waits, without a name that anybody knows, until somebody asks for a new
-/// one.
+/// Players who want to go into one battle together. An emptied group waits, without a name that anybody knows, until somebody asks for a
+/// new one.
 /// </summary>
 public sealed class GroupContext : BaseContext
 {

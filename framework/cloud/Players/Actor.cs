@@ -45,8 +45,8 @@ public sealed class Actor : IPeerData
     public int Ping { get; private set; }
 
     /// <summary>
-    /// What the game keeps for the player, such as the profile. It is disposed with the actor, which saves it; what comes after the player has
-    /// gone is disposed at once.
+    /// What the game keeps for the player, such as the profile. It is disposed with the actor, which saves it; what comes after the player
+    /// has gone is disposed at once.
     /// </summary>
     public IDisposable? CustomData
     {
@@ -106,8 +106,8 @@ public sealed class Actor : IPeerData
     }
 
     /// <summary>
-    /// What a client says about itself. Only the ping is its own business: the account and the name were settled at the login, and the answer
-    /// shows them unchanged.
+    /// What a client says about itself. Only the ping is its own business: the account and the name were settled at the login, and the
+    /// answer shows them unchanged.
     /// </summary>
     public void OnClientInformation(PlayerInfoRequest request) =>
         ChangeInformation(0, null, request.Ping.IsInitialized ? Math.Max((int)request.Ping.Value, 0) : 0);

@@ -12,7 +12,9 @@ namespace Vek.Cloud.Players;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AuthHandlerAttribute : Attribute;
 
-/// <summary>Marks a method <c>(IClientPeer peer)</c> that runs when a player has got another name. Raised by whoever changes names.</summary>
+/// <summary>
+/// Marks a method <c>(IClientPeer peer)</c> that runs when a player has got another name. Raised by whoever changes names.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class NameChangedHandlerAttribute : Attribute;
 
@@ -44,7 +46,8 @@ public sealed class AuthComponent : IContextComponent
         var login = (AuthRequest)request;
         var actor = new Actor(login.UserId.Value, login.UserName.Value, login.SessionId.Value) { Peer = peer };
         peer.SetActor(actor);
-        Log.Info($"auth :: completed for peer id = {peer.PeerId} name = {actor.UserName} user id = {actor.UserId}, player id = {actor.PlayerId}");
+        Log.Info($"auth :: completed for peer id = {peer.PeerId} name = {actor.UserName} user id = {actor.UserId}, "
+            + $"player id = {actor.PlayerId}");
         if (_context is INexusContext)
             SendAuthResultEvent(peer, actor);
         else if (!TryMoveToNexus(peer, actor))

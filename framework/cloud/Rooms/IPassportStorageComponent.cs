@@ -3,8 +3,8 @@ using Vek.Cloud.Server;
 namespace Vek.Cloud.Rooms;
 
 /// <summary>
-/// Where the passports lie that the lobby has given out. The game adds it to groups, which save there, and to the entrance of a battle server,
-/// which then lets in nobody with another passport.
+/// Where the passports lie that the lobby has given out. The game adds it to groups, which save there, and to the entrance of a battle
+/// server, which then lets in nobody with another passport.
 /// </summary>
 public interface IPassportStorageComponent : IContextComponent
 {

@@ -14,7 +14,8 @@ public sealed class TimeSyncComponent : IContextComponent
     public void Init(BaseContext context) => _context = context;
 
     [RequestHandler(RequestCode.TimeSync)]
-    public INetworkResponse? OnTimeSyncRequest(INetworkRequest request, IClientPeer peer) => NetworkOperationFactory.CreateResponse(request);
+    public INetworkResponse? OnTimeSyncRequest(INetworkRequest request, IClientPeer peer) =>
+        NetworkOperationFactory.CreateResponse(request);
 
     [UpdateHandler(ServerConfig.Time.SyncPeriodTimestamp)]
     public void UpdateTimeSync() => _context!.Broadcast(NetworkPool.GetOperation<TimeSyncEvent>());

@@ -32,7 +32,9 @@ public interface IBroker
     IServiceChannel PrivateChannel { get; }
 }
 
-/// <summary>Receives what arrives on the process's channels, on a thread of the bus: it only takes note there and works elsewhere.</summary>
+/// <summary>
+/// Receives what arrives on the process's channels, on a thread of the bus: it only takes note there and works elsewhere.
+/// </summary>
 public interface IServiceDispatcher
 {
     void HandleServiceEvent(IServiceEvent serviceEvent);

@@ -1,6 +1,8 @@
 namespace Vek.Cloud.Service;
 
-/// <summary>The connection to a server that carries the messages of the bus. It listens to the channels of its configuration from the start.</summary>
+/// <summary>
+/// The connection to a server that carries the messages of the bus. It listens to the channels of its configuration from the start.
+/// </summary>
 internal interface ICarrier : IServerConnection
 {
     /// <summary>Sends the message to whoever listens to the channel. Nobody gets it after its lifetime.</summary>

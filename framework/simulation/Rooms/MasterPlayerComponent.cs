@@ -64,7 +64,8 @@ public sealed class MasterPlayerComponent : IContextComponent
         return NetworkOperationFactory.CreateResponse(request);
     }
 
-    private static Actor? ChooseMasterByPing(IReadOnlyList<Actor> players) => players.Where(player => player.Ping != 0).MinBy(player => player.Ping);
+    private static Actor? ChooseMasterByPing(IReadOnlyList<Actor> players) =>
+        players.Where(player => player.Ping != 0).MinBy(player => player.Ping);
 
     private void BroadcastMasterChangedEvent()
     {

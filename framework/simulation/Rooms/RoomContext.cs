@@ -65,7 +65,9 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
 
     public void ReleaseSlot(IClientPeer peer) => _places.Release(peer);
 
-    /// <summary>Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.</summary>
+    /// <summary>
+    /// Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.
+    /// </summary>
     public bool IsControlledBy(IClientPeer peer, Character character) =>
         OwnerComponent.GetPeer(character.OwnerId) == peer || BotComponent.GetMaster(character.OwnerId) == peer;
 

@@ -5,7 +5,9 @@ using Vek.Network.Dispatch;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Reports the load of the battle server to the master server, which sends it players accordingly. No player is ever here.</summary>
+/// <summary>
+/// Reports the load of the battle server to the master server, which sends it players accordingly. No player is ever here.
+/// </summary>
 public sealed class TechContext(ContextStorage storage, Initializer initializer) : BaseContext(storage)
 {
     [UpdateHandler(ServerConfig.MasterServer.Perioud.SendGameServerInfo)]

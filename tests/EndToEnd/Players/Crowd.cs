@@ -9,8 +9,8 @@ using Vek.Testing;
 namespace EndToEnd.Tests.Players;
 
 /// <summary>
-/// The players of a test, as many as it wants, on the client's own network code. They live on the test's thread, in real time: while it waits
-/// for one of them, all go on.
+/// The players of a test, as many as it wants, on the client's own network code. They live on the test's thread, in real time: while it
+/// waits for one of them, all go on.
 /// </summary>
 internal sealed class Crowd : IDisposable
 {

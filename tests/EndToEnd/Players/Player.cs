@@ -57,7 +57,10 @@ internal sealed class Player
     /// <summary>Joins the group of this name, which is made for so many when there is none.</summary>
     public void JoinGroup(string group, int maxPlayers)
     {
-        var join = new JoinGroupRequest { CreateIfNotFound = { Value = true }, GroupName = { Value = group }, FilteringData = { Value = new DataTable() } };
+        var join = new JoinGroupRequest
+        {
+            CreateIfNotFound = { Value = true }, GroupName = { Value = group }, FilteringData = { Value = new DataTable() },
+        };
         join.Options.Value = new GroupCreationOptions { Config = new GroupConfig { MaxPlayers = maxPlayers } };
         Assert.Equal(ErrorCode.None, Ask<JoinGroupResponse>(join).Error.Value.Code);
         WaitFor<HeroJoinedGroupEvent>();

@@ -5,7 +5,9 @@ using Vek.Testing;
 
 namespace EndToEnd.Tests.Servers;
 
-/// <summary>The game's servers on one machine, as "./play" starts them, but on free ports. They and all that they write go with it.</summary>
+/// <summary>
+/// The game's servers on one machine, as "./play" starts them, but on free ports. They and all that they write go with it.
+/// </summary>
 internal sealed class Deployment : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("grimtread-test-");

@@ -135,8 +135,11 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         Assert.Equal(ErrorCode.None, Join(ann, passport));
     }
 
-    private static RoomPassport Passport(string roomName, bool isUnique = true) => new(
-        "127.0.0.1", 0, 0, roomName, "token of " + roomName, false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = 2, Unique = isUnique } });
+    private static RoomPassport Passport(string roomName, bool isUnique = true)
+    {
+        var options = new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = 2, Unique = isUnique } };
+        return new RoomPassport("127.0.0.1", 0, 0, roomName, "token of " + roomName, false, options);
+    }
 
     private static ErrorCode Join(ScriptedClient player, RoomPassport passport)
     {

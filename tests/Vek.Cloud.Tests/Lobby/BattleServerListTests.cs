@@ -52,7 +52,8 @@ public sealed class BattleServerListTests : IDisposable
     public void TheLeastLoadedServerWithRoomIsChosenAndBooked()
     {
         var tech = _lobby.Storage.GetContextList<TechContext>()[0];
-        tech.UpdateReflections([Server(1, 6, maxOnline: 10), Server(2, 7, maxOnline: 0), Server(3, 7, maxOnline: 100), Server(4, 7, maxOnline: 100)]);
+        tech.UpdateReflections(
+            [Server(1, 6, maxOnline: 10), Server(2, 7, maxOnline: 0), Server(3, 7, maxOnline: 100), Server(4, 7, maxOnline: 100)]);
 
         Assert.Equal([4, 2, 3, 1], new[] { 4, 4, 4, 3 }.Select(Choose));
         Assert.Equal(["1: 9", "2: 11", "3: 11", "4: 11"], Mirrors);

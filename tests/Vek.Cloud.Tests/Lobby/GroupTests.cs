@@ -23,7 +23,10 @@ public sealed class GroupTests : IDisposable
     [Fact]
     public void FriendsMeetInAGroupAndTravelToOneBattle()
     {
-        var battleServer = new BattleServerReflection { BattleServerId = 7, Ip = "10.0.0.7", PortUdp = 40400, PortTcp = 4041, MaxOnline = 10 };
+        var battleServer = new BattleServerReflection
+        {
+            BattleServerId = 7, Ip = "10.0.0.7", PortUdp = 40400, PortTcp = 4041, MaxOnline = 10,
+        };
         var mirror = new BattleReflectionContext(battleServer, _lobby.Storage);
         mirror.Launch();
 

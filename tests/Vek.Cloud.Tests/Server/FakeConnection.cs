@@ -1,6 +1,5 @@
 using Vek.Cloud.Server.Network;
 using Vek.Core.Threading;
-using Vek.Network.Server;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -9,7 +8,7 @@ internal sealed class FakeConnection : INetworkPeer
 {
     private static readonly IThreadPool Pool = ThreadManagement.GetThreadPool("test peers", 2, canSubstitute: false);
 
-    public FakeConnection(IContext? startContext = null) => Peer = new ClientPeer(startContext, this, Pool) { OnEnded = _ => IsOver = true };
+    public FakeConnection() => Peer = new ClientPeer(startContext: null, this, Pool) { OnEnded = _ => IsOver = true };
 
     public ClientPeer Peer { get; }
 

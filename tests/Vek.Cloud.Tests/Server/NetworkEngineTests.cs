@@ -77,7 +77,8 @@ public sealed class NetworkEngineTests : IDisposable
         client.Send(new HandShakeOperation());
         client.WaitFor<HandShakeOperation>();
         Assert.Equal("last", client.Ask<EchoResponse>(EchoRequest.Of("last")).Text.Value);
-        Assert.Equal(Enumerable.Range(0, 100).Select(i => i.ToString()), client.Received.Cast<EchoResponse>().Select(echo => echo.Text.Value));
+        var answers = client.Received.Cast<EchoResponse>().Select(echo => echo.Text.Value);
+        Assert.Equal(Enumerable.Range(0, 100).Select(i => i.ToString()), answers);
     }
 
     [Fact]
@@ -86,7 +87,8 @@ public sealed class NetworkEngineTests : IDisposable
         using var client = ScriptedClient.Enter(_server.Port);
         client.SendBytes([1, 2, 3]);
         client.SendBytes([.. Enumerable.Repeat((byte)255, 5000)]);
-        client.Send(new EchoResponse { TemporaryIdentifier = 1 }, new LetsEncryptOperation(LetsEncryptOperation.EncryptionStep.HandShake, 0));
+        client.Send(new EchoResponse { TemporaryIdentifier = 1 });
+        client.Send(new LetsEncryptOperation(LetsEncryptOperation.EncryptionStep.HandShake, 0));
         Assert.Equal(LetsEncryptOperation.EncryptionStep.Discard, client.WaitFor<LetsEncryptOperation>().Step);
         Assert.Equal("still here", client.Ask<EchoResponse>(EchoRequest.Of("still here")).Text.Value);
 
@@ -158,7 +160,8 @@ public sealed class NetworkEngineTests : IDisposable
                 continue;
 
             hasSpoken = true;
-            client.Send(new HandShakeOperation(), new LoginRequest { TemporaryIdentifier = 1 }, new MoveRequest { TemporaryIdentifier = 2 });
+            var (login, move) = (new LoginRequest { TemporaryIdentifier = 1 }, new MoveRequest { TemporaryIdentifier = 2 });
+            client.Send(new HandShakeOperation(), login, move);
         }
 
         if (saysGoodbye)

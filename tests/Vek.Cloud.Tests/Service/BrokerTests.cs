@@ -68,7 +68,8 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
     public void WhatNobodyReadsIsForgottenHoweverMuchIsWritten(string kind)
     {
         var place = _servers[kind].Configure();
-        using var other = ConnectionMultiplexer.Connect(new ConfigurationOptions { EndPoints = { place.Connection }, Password = place.Password });
+        var options = new ConfigurationOptions { EndPoints = { place.Connection }, Password = place.Password };
+        using var other = ConnectionMultiplexer.Connect(options);
         var (database, list) = (other.GetDatabase(), "channel:" + SquareRequest.Shop.Name);
         Connect(_asker, place);
         _asker.Send(NewsEvent.Of("first"));

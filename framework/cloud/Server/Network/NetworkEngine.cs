@@ -11,8 +11,8 @@ using Vek.Network.Transport;
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// Listens for clients over reliable UDP. Everything that the transport reports is taken up on one thread, which polls and hands on: it never
-/// parses or waits.
+/// Listens for clients over reliable UDP. Everything that the transport reports is taken up on one thread, which polls and hands on: it
+/// never parses or waits.
 /// </summary>
 public sealed class NetworkEngine : ILiteNetEventListener
 {
@@ -22,7 +22,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
     /// <summary>Milliseconds that a connection has for its handshake.</summary>
     public const long HandShakeTimeout = 10_000;
 
-    /// <summary>Milliseconds between two rounds in which the transport sends what is queued: half of them are added to every answer.</summary>
+    /// <summary>
+    /// Milliseconds between two rounds in which the transport sends what is queued: half of them are added to every answer.
+    /// </summary>
     private const int SendTime = 5;
 
     /// <summary>Milliseconds for the last messages: the transport drops what it has not sent when a connection ends.</summary>
@@ -58,7 +60,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
 
     public Config EngineConfig { get; }
 
-    /// <summary>Lets nobody in any more, disconnects everybody and waits until their contexts have done what is left to do for them.</summary>
+    /// <summary>
+    /// Lets nobody in any more, disconnects everybody and waits until their contexts have done what is left to do for them.
+    /// </summary>
     public void Stop(TimeSpan patience)
     {
         _isRunning = false;

@@ -41,7 +41,8 @@ public sealed class Stats(int peerId)
         if (elapsed <= LogPeriodInMs)
             return;
 
-        var text = new StringBuilder($"PEER = {peerId}; TIME = {elapsed}; \n SEND: {Interlocked.Exchange(ref _totalBytesSent, 0)} bytes \n");
+        var text = new StringBuilder($"PEER = {peerId}; TIME = {elapsed}; ");
+        text.Append($"\n SEND: {Interlocked.Exchange(ref _totalBytesSent, 0)} bytes \n");
         Describe(_operationsSent, text);
         text.Append($"\n RCVD:  {Interlocked.Exchange(ref _totalBytesReceived, 0)} bytes \n");
         Describe(_operationsRecieved, text);
