@@ -122,6 +122,7 @@ public static class ServerConfig
         /// <summary>An emptied group waits for its next use instead of ending.</summary>
         public bool ReusableContexts { get; set; } = true;
 
+        /// <summary>Settings files may hold it; nothing depends on it.</summary>
         public bool ExchangeRoomInformation { get; set; }
     }
 

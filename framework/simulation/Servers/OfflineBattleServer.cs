@@ -22,7 +22,15 @@ public static class OfflineBattleServer
 
         Log.Info("offline battle server :: starting offline game server application");
         ThreadManagement.RegisterCustomThreadPool(CreateCustomThreadPool); // also for the rooms that open later
-        ApplicationWrapper.StartApplication(ServerApplicationType.OfflineBattleServer, contextInitializer, string.Empty, 0);
+        try
+        {
+            ApplicationWrapper.StartApplication(ServerApplicationType.OfflineBattleServer, contextInitializer, string.Empty, 0);
+        }
+        catch
+        {
+            ThreadManagement.RegisterCustomThreadPool(null);
+            throw;
+        }
     }
 
     public static void Stop()

@@ -13,6 +13,7 @@ using Vek.Simulation.Messages;
 using Vek.Simulation.Servers;
 using Vek.Simulation.Tests.Rooms;
 using Vek.Testing;
+using ThreadPool = Vek.Core.Threading.ThreadPool;
 
 namespace Vek.Simulation.Tests.Servers;
 
@@ -81,6 +82,16 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_that_cannot_start_leaves_the_client_its_threads()
+    {
+        Assert.Throws<NotSupportedException>(() => OfflineBattleServer.Start(new BrokenGame()));
+        Assert.Empty(ApplicationWrapper.Applications);
+        var pool = ThreadManagement.GetThreadPool("music", 1, false);
+        pool.Stop();
+        Assert.IsType<ThreadPool>(pool);
+    }
+
+    [Fact]
     public void Servers_of_one_process_end_one_by_one()
     {
         var (timestamps, stacktraces) = (Log.PrintTimestamp, Log.UseForceStacktrace);
@@ -103,5 +114,14 @@ public sealed class ApplicationTests : IDisposable
         talker.WaitUntil(() => talker.DisconnectCode == DisconnectCode.ContextTerminate);
         Assert.Empty(ApplicationWrapper.Applications);
         (Log.PrintTimestamp, Log.UseForceStacktrace) = (timestamps, stacktraces);
+    }
+
+    private sealed class BrokenGame : IContextInitializer
+    {
+        public void InitializeContextStorage(ContextStorage storage) => throw new NotSupportedException("Nobody can play this.");
+
+        public void InitializeContext(BaseContext context)
+        {
+        }
     }
 }
