@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Vek.Core.Logging;
 
 namespace Vek.Core.Pools;
@@ -6,8 +7,7 @@ namespace Vek.Core.Pools;
 public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
     where TValue : class, IPoolElement
 {
-    private readonly Dictionary<Type, ObjectPool<TValue>> _pools = [];
-    private readonly Lock _locker = new(); // taken before the lock of a pool, never after it
+    private readonly ConcurrentDictionary<Type, ObjectPool<TValue>> _pools = []; // each with a lock of its own
     private readonly int _poolSize = poolSize;
 
     /// <summary>Tells what happens to every object; present only when logging was asked for.</summary>
@@ -15,22 +15,16 @@ public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
 
     /// <summary>An idle T, or a new one marked as a pool element.</summary>
     public T GetValue<T>()
-        where T : class, TValue, new()
-    {
-        lock (_locker)
-            return Acquire<T>(_pools.GetValueOrDefault(typeof(T)) ?? AddPool(typeof(T), CreateDelegate<T>));
-    }
+        where T : class, TValue, new() =>
+        Acquire<T>(_pools.TryGetValue(typeof(T), out var pool) ? pool : AddPool(typeof(T), CreateDelegate<T>));
 
     /// <summary>
     /// The same for types that need more than a plain constructor. The function must make exactly a T and mark it as a pool element,
     /// or it cannot come back. The function given first stays in force for the type.
     /// </summary>
     public T GetValue<T>(Func<TValue> createDelegate)
-        where T : class, TValue
-    {
-        lock (_locker)
-            return Acquire<T>(_pools.GetValueOrDefault(typeof(T)) ?? AddPool(typeof(T), createDelegate));
-    }
+        where T : class, TValue =>
+        Acquire<T>(_pools.TryGetValue(typeof(T), out var pool) ? pool : AddPool(typeof(T), createDelegate));
 
     public TValue CreateDelegate<T>()
         where T : class, TValue, new()
@@ -52,12 +46,9 @@ public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
             return;
         }
 
-        lock (_locker)
-        {
-            var pool = _pools[type];
-            if (!pool.Release(value))
-                Log.Error($"[PoolContainer] Object will be destroyed: {type.Name} {pool.ObjectsAmount} / {pool.MaxSize}");
-        }
+        var pool = _pools[type];
+        if (!pool.Release(value))
+            Log.Error($"[PoolContainer] Object will be destroyed: {type.Name} {pool.ObjectsAmount} / {pool.MaxSize}");
 
         PoolContainerDebugger?.LogReturn(value);
     }
@@ -65,24 +56,19 @@ public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
     /// <summary>Drops every idle object.</summary>
     public void Reset()
     {
-        lock (_locker)
-        {
-            Log.Info("[PoolContainer] Clear pool");
-            foreach (var pool in _pools.Values)
-                pool.Reset();
-        }
+        Log.Info("[PoolContainer] Clear pool");
+        foreach (var pool in _pools.Values)
+            pool.Reset();
     }
 
     private ObjectPool<TValue> AddPool(Type type, Func<TValue> createDelegate)
     {
         PoolContainerDebugger?.LogNewType(type);
-        var pool = new ObjectPool<TValue>(_poolSize)
+        return _pools.GetOrAdd(type, new ObjectPool<TValue>(_poolSize)
         {
             Constructor = createDelegate,
             Destoyer = value => value.IsPoolElement = false,
-        };
-        _pools.Add(type, pool);
-        return pool;
+        });
     }
 
     private T Acquire<T>(ObjectPool<TValue> pool)
