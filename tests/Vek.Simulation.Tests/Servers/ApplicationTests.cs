@@ -72,6 +72,7 @@ public sealed class ApplicationTests : IDisposable
             Assert.Equal((NetworkStatus.Disconnected, (int)DisconnectCode.ContextTerminate), _client.Statuses[^1]);
             Assert.Equal((0, threads), (ApplicationWrapper.Applications.Count, ThreadManagement.PoolsCount));
             _client.Engine.OnNetworkEventReceived -= Keep;
+            events.ForEach(static message => message.Release()); // or they are reported as lost, in the log of a later test
 
             void Keep(INetworkOperation message)
             {
