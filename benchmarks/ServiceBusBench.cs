@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Vek.Cloud.Service;
+using Vek.Core.Logging;
 using Vek.Network.Service;
 using Vek.Network.TransmitProtocol;
 
@@ -21,6 +22,8 @@ public sealed class ServiceBusBench : Bench
 
     public override void Run()
     {
+        Log.Settings.IsFileWriterEnabled = false;
+        Log.Settings.IsConsoleWriterEnabled = false;
         ServiceOperationFactory.Init(typeof(ServiceBusBench).Assembly);
         var port = FreePort();
         var start = Stopwatch.GetTimestamp();
