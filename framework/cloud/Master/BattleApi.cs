@@ -47,7 +47,7 @@ public sealed class BattleApi
 
         if (LobbyApi.ServerId == 0)
         {
-            Log.Info("Can not get game servers list case server not authorized on master");
+            Log.Info("Can not get game servers list case server not authrorized on master");
             return;
         }
 

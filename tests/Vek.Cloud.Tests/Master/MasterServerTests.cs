@@ -43,7 +43,7 @@ public sealed class MasterServerTests : IDisposable
         var authorized = 0;
         _provider.LobbyAPI.OnServerAuthorized += () => Interlocked.Increment(ref authorized);
         _provider.BattleApi.GetGameServers(_lobby, _ => { });
-        Assert.Contains("Can not get game servers list case server not authorized on master", log.Lines);
+        Assert.Contains("Can not get game servers list case server not authrorized on master", log.Lines);
 
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 2, MaxOnline = 10 });
         _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, TotalOnline = 7, BotsOnline = 4, MaxOnline = 100 });
