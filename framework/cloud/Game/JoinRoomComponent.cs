@@ -71,6 +71,9 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
 
     private void CheckPlayer(Visit visit)
     {
+        if (!IsWaiting(visit))
+            return; // has left, or has asked anew
+
         if (_context.GetComponent<IPlayerAdmission>() is not { } admission)
         {
             Enter(visit);

@@ -11,6 +11,7 @@ using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Testing;
+using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Game;
 
@@ -22,6 +23,8 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     private readonly Lazy<Instance> _server;
     private bool _isGuarded;
     private volatile bool _isStorageDown;
+    private int _questionsToStorage;
+    private int _strangersChecked;
 
     public JoinRoomTests()
     {
@@ -135,6 +138,27 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         Assert.Equal(ErrorCode.None, Join(ann, passport));
     }
 
+    [Fact]
+    public void NobodyAsksWhoAVanishedPlayerWas()
+    {
+        _isGuarded = _isStorageDown = true;
+        var passport = Passport("duel");
+        _issued.Add(passport.Token, passport);
+        _players.Add((2, 1));
+        using (var ann = LogIn(1))
+        {
+            ann.Send(new JoinRoomRequest { TemporaryIdentifier = 1, Passport = { Value = passport } });
+            ann.WaitUntil(() => _questionsToStorage == 1);
+        }
+
+        Eventually(() => _server.Value.ContextStorage.TotalOnline == 0);
+        _isStorageDown = false;
+        Eventually(() => _questionsToStorage == 0);
+        using var bob = LogIn(2);
+        Assert.Equal(ErrorCode.None, Join(bob, passport));
+        Assert.Equal(0, _strangersChecked);
+    }
+
     private static RoomPassport Passport(string roomName, bool isUnique = true)
     {
         var options = new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = 2, Unique = isUnique } };
@@ -201,11 +225,18 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
 
         public void LoadPassport(string passportToken, Action<RoomPassport?> callback) => Task.Run(() =>
         {
-            if (!test._isStorageDown)
-                callback(test._issued.GetValueOrDefault(passportToken));
+            Interlocked.Increment(ref test._questionsToStorage);
+            Eventually(() => !test._isStorageDown);
+            callback(test._issued.GetValueOrDefault(passportToken));
+            Interlocked.Decrement(ref test._questionsToStorage);
         });
 
-        public void Check(Actor actor, RoomPassport passport, Action<bool> callback) => Task.Run(() =>
-            callback(test._players.Contains((actor.UserId, actor.SessionId))));
+        public void Check(Actor? actor, RoomPassport passport, Action<bool> callback)
+        {
+            if (actor == null)
+                Interlocked.Increment(ref test._strangersChecked);
+            else
+                Task.Run(() => callback(test._players.Contains((actor.UserId, actor.SessionId))));
+        }
     }
 }
