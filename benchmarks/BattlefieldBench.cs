@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
 using Vek.Engine.Shown;
@@ -18,6 +19,7 @@ public sealed class BattlefieldBench : Bench
 
     public override void Run()
     {
+        DrawingQuality.AdaptsToMachine = false; // figures from two runs must speak of the same picture
         using var host = new WindowedHost(new WindowOptions { Title = Name, FrameCap = 0 });
         var scene = new BattlefieldScene();
         EngineScenes.Register(scene.Name, scene.Build);

@@ -33,11 +33,12 @@ void main()
     float most = max(here, max(max(upLeft, upRight), max(downLeft, downRight)));
     vec2 along = vec2(downLeft + downRight - upLeft - upRight, upLeft + downLeft - upRight - downRight);
     along /= min(abs(along.x), abs(along.y)) + 0.03 + 0.03 * (upLeft + upRight + downLeft + downRight);
-    along = clamp(along, -4.0, 4.0);
 
-    vec2 size = 1.0 / vec2(textureSize(scene, 0));
-    vec2 place = gl_FragCoord.xy * size;
-    vec3 blended = 0.5 * (texture(scene, place - along * size / 6.0).rgb + texture(scene, place + along * size / 6.0).rgb);
-    result = vec4(most - least > 0.06 ? blended : own, 1.0);
+    // Blends with the two neighbours that lie most nearly along the edge; a bilinear look-up between them would cost three times as much.
+    bool isFlat = abs(along.x) > abs(along.y);
+    ivec2 next = isFlat ? ivec2(1, 0) : ivec2(0, 1);
+    vec3 beside = 0.5 * (texelFetch(scene, pixel + next, 0).rgb + texelFetch(scene, pixel - next, 0).rgb);
+    float share = min(abs(isFlat ? along.x : along.y) / 6.0, 0.67);
+    result = vec4(mix(own, beside, most - least > 0.06 ? share : 0.0), 1.0);
 }
 #endif
