@@ -4,7 +4,7 @@ using Shader = Vek.Engine.Materials.Shader;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>The switches of the graphics card between two draw calls; only changes reach it.</summary>
+/// <summary>The switches of the graphics card between two draw calls; only changes reach it. To set before the shader program.</summary>
 internal static class DrawState
 {
     private static Blend _blend = Blend.Alpha;
@@ -80,6 +80,7 @@ internal static class DrawState
 
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(blend == Blend.Add ? BlendMode.Additive : BlendMode.Alpha);
+        ShaderProgram.Forget(); // the package sends its own pending work first and leaves no program in use
     }
 
     private static void SetDepth(DepthUse depth)

@@ -169,13 +169,13 @@ internal static class SceneDrawing
             while (i + count < List.Count && List[i + count].IsLike(item))
                 count++;
 
+            DrawState.Set(item.Material.Shader, item.IsFading, item.IsMirrored);
             var program = ShaderProgram.Of(item.Material.Shader);
             program.Use(view);
             if (item.Material != last)
                 program.Apply(item.Material);
 
             last = item.Material;
-            DrawState.Set(item.Material.Shader, item.IsFading, item.IsMirrored);
             Draw(item.Mesh, i, count);
             i += count;
         }
@@ -189,10 +189,10 @@ internal static class SceneDrawing
         var queue = List[start].Material.Queue;
         for (var i = start; i < List.Count && List[i].IsFading && List[i].Material.Queue == queue; i++)
         {
+            DrawState.SetDepthOnly(List[i].IsMirrored);
             var program = ShaderProgram.Of(List[i].Material.Shader);
             program.Use(view);
             program.Apply(List[i].Material);
-            DrawState.SetDepthOnly(List[i].IsMirrored);
             Draw(List[i].Mesh, i, 1);
         }
     }

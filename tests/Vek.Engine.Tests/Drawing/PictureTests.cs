@@ -103,6 +103,21 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void EveryFlashShowsAndSoDoesWhatIsDrawnAfterIt()
+    {
+        Cover(new Vector3(-9f, -9f, 20f), new Vector3(9f, 9f, 20f), Flat(Color.Black));
+        Cover(new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material("glow"));
+        Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), new Material("glow"));
+        Cover(new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("layer") { Queue = 3800, Color = Green });
+
+        using var picture = Draw();
+
+        Assert.InRange(picture.GetPixel(110, 90).Red, 40, 255);
+        Assert.InRange(picture.GetPixel(210, 90).Red, 40, 255);
+        Assert.Equal(SKColors.Lime, picture.GetPixel(160, 40));
+    }
+
+    [Fact]
     public void ParticlesOfTheInterfaceFlyOverIt()
     {
         var canvas = Canvas.Create("canvas_ui");
