@@ -34,7 +34,7 @@ public sealed class HangarScene : ShownScene
         Motes();
         var camera = new SceneObject("camera").Add(
             new Camera { Background = Color.Hex("#1A1F2A"), FieldOfView = 30f, Near = 0.5f, Far = 60f });
-        camera.Object.Add(new OrbitCamera { Center = new Vector3(0.2f, 1.05f, 0f), Distance = 9.4f, Rest = new Vector2(0f, 15f) });
+        camera.Object.Add(new OrbitCamera { Center = new Vector3(0.2f, 1.05f, 0f), Distance = 9.4f, Rest = new Vector2(0f, 11f) });
     }
 
     private static VehicleView Stand(Texture skin, string name)

@@ -1,16 +1,12 @@
 using Vek.Core.Geometry;
-using Vek.Engine.Cameras;
 using Vek.Engine.Drawing;
 using Vek.Engine.Interface;
-using Vek.Engine.Materials;
-using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
-using Vek.Engine.Shown.Vehicles;
 
 namespace Vek.Engine.Shown;
 
-/// <summary>How the parts of the kit look as a real screen, over a vehicle.</summary>
+/// <summary>How the parts of the kit look as a real screen, over the hangar.</summary>
 public sealed class LobbyScene : ShownScene
 {
     public override string Name => "lobby";
@@ -19,7 +15,7 @@ public sealed class LobbyScene : ShownScene
 
     public override void Build()
     {
-        BuildHangar();
+        new HangarScene().Build();
         var screen = Canvas.Create("canvas_ui").Rect;
         Fade(screen, Alignment.Top, 240f);
         Fade(screen, Alignment.Bottom, 380f);
@@ -29,19 +25,6 @@ public sealed class LobbyScene : ShownScene
         BuildMode(screen);
         BuildVehicle(screen);
         Kit.MainButton(screen, "Battle", 76f).Rect.Place(Alignment.BottomRight, -40f, 44f, 430f, 144f);
-    }
-
-    private static void BuildHangar()
-    {
-        var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#333A47"), FieldOfView = 30f });
-        camera.Transform.Position = new Vector3(0f, 4.6f, -9.6f);
-        camera.Transform.LookAt(new Vector3(0f, 1f, 0f));
-        var floor = new MeshBuilder();
-        floor.Sheet(Outline.Rectangle(-20f, -12f, 20f, 14f), 0f, Color.Hex("#4B463F"));
-        new SceneObject("floor").Add(new MeshRenderer { Mesh = floor.Build("floor"), SharedMaterial = new Material("solid") });
-        var vehicle = VehicleView.Create(
-            VehicleModels.Get(0), Skin.Camouflage("olive", Color.Hex("#8E9C62"), Color.Hex("#7A8952"), Color.Hex("#A5A874"), 1));
-        vehicle.Transform.Rotation = Quaternion.Euler(0f, 215f, 0f);
     }
 
     private static void Fade(RectTransform screen, Alignment at, float height)

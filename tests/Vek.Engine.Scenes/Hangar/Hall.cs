@@ -18,6 +18,7 @@ public static class Hall
     // Farther out than the camera ever goes.
     private const float Back = 11f;
     private const float Side = 12.5f;
+    private const float LampHeight = 3.5f;
     private const float TopRadius = 3.34f;
     private const int TopCorners = 40;
 
@@ -38,6 +39,8 @@ public static class Hall
     private static readonly Color Marking = Color.Hex("#E8B23A");
     private static readonly Color Table = Color.Hex("#6F7B90");
 
+    private static readonly Outline Slat = BuildSlat();
+
     public static void Build()
     {
         var (walls, hall) = (new MeshBuilder(), new MeshBuilder());
@@ -51,6 +54,7 @@ public static class Hall
         shade.Light(table, Light, 1f);
         hall.Change(InPool);
         table.Change(InPool);
+        HangLamps(hall);
 
         var area = new Rect(-HalfWidth, -HalfWidth, HalfWidth * 2f, HalfWidth * 2f);
         var floor = new GroundPicture(area, shade, Light);
@@ -68,10 +72,10 @@ public static class Hall
         var table = 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
         var lamps = 0f;
         foreach (var x in Lamps)
-            lamps += 0.55f * MathF.Exp(
-                -((at.x - x) * (at.x - x) * 1.1f + (at.z - Back) * (at.z - Back) + (at.y - 3f) * (at.y - 3f) * 0.35f) / 2.4f);
+            lamps += 0.9f * MathF.Exp(
+                -((at.x - x) * (at.x - x) * 1.1f + (at.z - Back) * (at.z - Back) + (at.y - LampHeight + 1.1f) * (at.y - LampHeight + 1.1f) * 0.35f) / 2.4f);
 
-        return 0.44f + table + lamps;
+        return 0.62f + table + lamps;
     }
 
     private static Vertex InPool(Vertex corner) =>
@@ -87,7 +91,7 @@ public static class Hall
         var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.34f), Color.Hex("#FFE2AE").WithAlpha(0f));
         foreach (var x in Lamps)
         {
-            var (top, foot) = (new Vector3(x, 4.1f, Back - 1f), new Vector3(x, 0.2f, Back - 1f));
+            var (top, foot) = (new Vector3(x, LampHeight, Back - 1f), new Vector3(x, 0.2f, Back - 1f));
             beams.Quad(
                 new Vertex(foot + new Vector3(-2.1f, 0f, 0f), Vector3.Up, far),
                 new Vertex(top + new Vector3(-0.5f, 0f, 0f), Vector3.Up, near),
@@ -157,41 +161,61 @@ public static class Hall
     private static void Walls(MeshBuilder hall)
     {
         const float height = 7f;
-        for (var i = -4; i <= 4; i++) // panels between beams
+        for (var x = -11.6f; x < 12f; x += 2.9f) // the middle three fields hold the door
         {
-            if (Math.Abs(i) > 1)
-                hall.Box(new Vector3(i * 2.9f - 1.45f, 0f, Back), new Vector3(i * 2.9f + 1.45f, height, Back + 0.3f), Wall, 0.04f);
-
-            hall.Box(
-                new Vector3(i * 2.9f - 1.62f, 0f, Back - 0.3f), new Vector3(i * 2.9f - 1.28f, height, Back + 0.1f), Beam, 0.06f, 0.06f);
+            var isDoor = MathF.Abs(x) < 4f;
+            Plates(hall, new Vector3(x - 1.45f, isDoor ? 5f : 0f, Back), new Vector3(x + 1.45f, height, Back + 0.3f));
+            if (!isDoor)
+                Post(hall, x - MathF.CopySign(1.45f, x));
         }
 
-        for (var i = 0; i < 9; i++) // the roller door
-            hall.Box(
-                new Vector3(-4.3f, i * 0.5f, Back + 0.02f), new Vector3(4.3f, i * 0.5f + 0.46f, Back + 0.2f),
-                Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
+        for (var i = 0; i < 9; i++)
+            hall.Loft(Slat, i * 0.5f, i * 0.5f + 0.46f, Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
 
         hall.Box(new Vector3(-4.5f, 4.5f, Back - 0.26f), new Vector3(4.5f, 5f, Back + 0.2f), Marking, 0.06f);
-        hall.Box(new Vector3(-4.5f, 5f, Back - 0.1f), new Vector3(4.5f, height, Back + 0.2f), Wall, 0.05f);
-        for (var i = -5; i < 5; i++) // behind the visitor
+        for (var x = -13f; x < 13f; x += 2.6f) // behind the visitor
         {
-            hall.Box(new Vector3(i * 2.6f, 0f, -Back - 0.3f), new Vector3(i * 2.6f + 2.6f, height, -Back), Wall, 0.04f);
-            hall.Box(
-                new Vector3(i * 2.6f - 0.17f, 0f, -Back - 0.1f), new Vector3(i * 2.6f + 0.17f, height, -Back + 0.3f), Beam, 0.06f, 0.06f);
+            Plates(hall, new Vector3(x, 0f, -Back - 0.3f), new Vector3(x + 2.6f, height, -Back));
+            hall.Box(new Vector3(x - 0.17f, 0f, -Back - 0.1f), new Vector3(x + 0.17f, height, -Back + 0.3f), Beam, 0.06f, 0.06f);
         }
 
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            for (var i = 0; i < 9; i++)
+            for (var near = -Back; near < 12f; near += 2.8f)
             {
-                var near = -Back + i * 2.8f;
-                hall.Box(new Vector3(side * Side - 0.15f, 0f, near), new Vector3(side * Side + 0.15f, height, near + 2.8f), Wall, 0.04f);
+                Plates(hall, new Vector3(side * Side - 0.15f, 0f, near), new Vector3(side * Side + 0.15f, height, near + 2.8f));
                 hall.Box(
                     new Vector3(side * (Side - 0.15f) - 0.2f, 0f, near - 0.17f),
                     new Vector3(side * (Side - 0.15f) + 0.2f, height, near + 0.17f), Beam,
                     0.06f, 0.06f);
             }
         }
+    }
+
+    private static void Post(MeshBuilder hall, float x) =>
+        hall.Box(new Vector3(x - 0.17f, 0f, Back - 0.3f), new Vector3(x + 0.17f, 7f, Back + 0.1f), Beam, 0.06f, 0.06f);
+
+    /// <summary>A field of the wall. Light is worked out for corners only, so it is made of several plates.</summary>
+    private static void Plates(MeshBuilder hall, Vector3 min, Vector3 max)
+    {
+        const float plate = 1.16f;
+        for (var bottom = min.y; bottom < max.y - 0.1f; bottom += plate)
+        {
+            var top = MathF.Min(bottom + plate - 0.04f, max.y);
+            hall.Box(new Vector3(min.x, bottom, min.z), new Vector3(max.x, top, max.z), Wall, 0.04f);
+        }
+    }
+
+    /// <summary>One slat of the roller door, with corners along its front that catch the light of each lamp.</summary>
+    private static Outline BuildSlat()
+    {
+        const int pieces = 18;
+        const float half = 4.3f;
+        var corners = new List<Vector2> { new(half, Back + 0.2f), new(-half, Back + 0.2f) };
+        for (var i = 0; i <= pieces; i++)
+            corners.Add(new Vector2(half * (2f * i / pieces - 1f), Back + 0.02f));
+
+        return new Outline([.. corners]);
     }
 
     private static void Furnish(MeshBuilder hall)
@@ -217,10 +241,18 @@ public static class Hall
         using (hall.At(new Vector3(5.6f, 0f, 3.6f), Quaternion.Euler(0f, 40f, 0f)))
             Props.Tyres(hall, 9);
 
+    }
+
+    /// <summary>They shine by themselves, so they come when all other light has been worked out.</summary>
+    private static void HangLamps(MeshBuilder hall)
+    {
+        var (down, steel, light) = (new Vector3(0f, -1f, 0f), Solids.Shade(Beam, 0.6f), Color.Hex("#FFF0CF"));
         foreach (var x in Lamps)
         {
-            hall.Turned(new Vector3(x, 4.75f, Back - 1f), new Vector3(0f, -1f, 0f), [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 10, Beam);
-            hall.Turned(new Vector3(x, 4.15f, Back - 1f), new Vector3(0f, -1f, 0f), [(0f, 0.5f), (0.06f, 0.44f)], 10, Color.White);
+            var top = new Vector3(x, LampHeight + 0.62f, Back - 1f);
+            hall.Tube(top + Vector3.Up * 4f, top, 0.03f, 5, steel);
+            hall.Turned(top, down, [(0f, 0.14f), (0.3f, 0.2f), (0.62f, 0.62f)], 12, steel);
+            hall.Turned(top + down * 0.5f, down, [(0f, 0.3f), (0.14f, 0.52f), (0.2f, 0.4f)], 12, light);
         }
     }
 
