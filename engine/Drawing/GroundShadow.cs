@@ -45,19 +45,44 @@ public sealed class GroundShadow : Renderer
 
     internal override void Collect(DrawList list) => list.Add(Patch.Value, DrawnMaterial!, Place, SortingOrder);
 
-    /// <summary>One unit wide and long; solid in the middle, gone a little outside.</summary>
+    /// <summary>One unit wide and long; solid in the middle, then fading, slowly at both ends, until it is gone a little outside.</summary>
     private static Mesh BuildPatch()
     {
+        ReadOnlySpan<(float Size, float Corner, float Strength)> steps =
+            [(0.8f, 0.14f, 1f), (1f, 0.28f, 0.66f), (1.2f, 0.44f, 0.2f), (1.42f, 0.62f, 0f)];
         var mesh = new MeshBuilder();
-        var (inner, outer) = (Outline.Rectangle(new Vector2(0.86f, 0.86f), 0.2f), Outline.Rectangle(new Vector2(1.36f, 1.36f), 0.42f));
+        var inner = Rounded(steps[0].Size, steps[0].Corner);
         for (var i = 0; i < inner.Count; i++)
-        {
             mesh.Triangle(Corner(Vector2.Zero, 1f), Corner(inner[i], 1f), Corner(inner[i + 1], 1f));
-            mesh.Quad(Corner(inner[i], 1f), Corner(outer[i], 0f), Corner(outer[i + 1], 0f), Corner(inner[i + 1], 1f));
+
+        for (var step = 1; step < steps.Length; step++)
+        {
+            var (near, far) = (steps[step - 1].Strength, steps[step].Strength);
+            var outer = Rounded(steps[step].Size, steps[step].Corner);
+            for (var i = 0; i < inner.Count; i++)
+                mesh.Quad(Corner(inner[i], near), Corner(outer[i], far), Corner(outer[i + 1], far), Corner(inner[i + 1], near));
+
+            inner = outer;
         }
 
         return mesh.Build("shadow");
 
         static Vertex Corner(Vector2 at, float strength) => new(new Vector3(at.x, 0f, at.y), Vector3.Up, Color.White.WithAlpha(strength));
+    }
+
+    /// <summary>A square with round corners.</summary>
+    private static Outline Rounded(float size, float radius)
+    {
+        const int pieces = 4;
+        var line = new Vector2[4 * (pieces + 1)];
+        for (var i = 0; i < line.Length; i++)
+        {
+            var corner = i / (pieces + 1);
+            var (sin, cos) = MathF.SinCos((corner + i % (pieces + 1) / (float)pieces) * MathF.PI * 0.5f);
+            var middle = new Vector2(corner < 2 ? 1f : -1f, corner is 0 or 3 ? 1f : -1f) * (size * 0.5f - radius);
+            line[i] = middle + new Vector2(sin, cos) * radius;
+        }
+
+        return new Outline(line);
     }
 }
