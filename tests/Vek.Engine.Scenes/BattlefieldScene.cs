@@ -22,15 +22,14 @@ public sealed class BattlefieldScene : ShownScene
 
     private static readonly Mesh SideRing = GroundShapes.Ring(2.25f, 0.2f);
 
-    private static readonly Color Own = Color.Hex("#FFD166");
-    private static readonly Color Ally = Color.Hex("#4CC4FF");
-    private static readonly Color Enemy = Color.Hex("#FF4657");
-
     public override string Name => "battlefield";
 
     public override string Summary => "Twelve vehicles fight over a map of 60 x 100 units";
 
     public override float PictureSeconds => 7f;
+
+    /// <summary>There once the scene is built.</summary>
+    public Battle Battle { get; private set; } = null!;
 
     public override void Build()
     {
@@ -39,22 +38,21 @@ public sealed class BattlefieldScene : ShownScene
         foreach (var obstacle in landscape.Obstacles)
             Block(obstacle);
 
-        var battle = new Battle();
-        battle.LoadShots(MostShots);
+        Battle = new Battle();
+        Battle.LoadShots(MostShots);
         var canvas = Canvas.Create("canvas_ui").Rect;
         for (var i = 0; i < Names.Length; i++)
         {
-            var color = i == 0 ? Own : i % 2 == 0 ? Ally : Enemy;
-            var fighter = Enlist(battle, i, color);
-            NameTag.Create(canvas, fighter, color);
+            var color = i == 0 ? Theme.OwnVehicle : i % 2 == 0 ? Theme.Ally : Theme.Enemy;
+            NameTag.Create(canvas, Enlist(Battle, i, color));
         }
 
         for (var i = 0; i < 3; i++)
-            new SceneObject("barrage").Add(new Barrage { Battle = battle, Delay = 0.6f + i * 0.7f });
+            new SceneObject("barrage").Add(new Barrage { Battle = Battle, Delay = 0.6f + i * 0.7f });
 
         var camera = new SceneObject("camera").Add(
             new Camera { Background = Color.Hex("#C9B08A"), FieldOfView = 40f, Near = 4f, Far = 90f });
-        camera.Object.Add(new ChaseCamera { Target = battle.Fighters[0].Transform });
+        camera.Object.Add(new ChaseCamera { Target = Battle.Fighters[0].Transform });
     }
 
     private static void Block(Obstacle obstacle)
@@ -78,7 +76,7 @@ public sealed class BattlefieldScene : ShownScene
             new MeshRenderer { Mesh = SideRing, SharedMaterial = new Material("layer") { Color = color.WithAlpha(0.75f) } });
         var fighter = view.Object.Add(new Fighter
         {
-            Battle = battle, View = view, Team = number % 2, ShotsAtOnce = 1 + number % 3, Name = Names[number],
+            Battle = battle, View = view, Team = number % 2, ShotsAtOnce = 1 + number % 3, Name = Names[number], Color = color,
             ShotLight = new Material("trail") { Color = Color.Lerp(color, Color.White, 0.35f) },
         });
         battle.Fighters.Add(fighter);

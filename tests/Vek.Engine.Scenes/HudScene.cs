@@ -2,51 +2,31 @@ using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
 using Vek.Engine.Interface;
+using Vek.Engine.Objects;
+using Vek.Engine.Shown.Battlefield;
 
 namespace Vek.Engine.Shown;
 
-/// <summary>What stands over a battle: score, names and health, sticks, ability, ammunition.</summary>
+/// <summary>What stands over a battle: score, map, sticks, ability, ammunition.</summary>
 public sealed class HudScene : ShownScene
 {
-    private static readonly (string Name, Color Color, string Bar, float Health, float X, float Y)[] Vehicles =
-    [
-        ("Viktor", Theme.Enemy, "bar-red", 0.45f, 520f, 640f),
-        ("Sable", Theme.Enemy, "bar-red", 0.9f, 1170f, 800f),
-        ("YOU", Theme.OwnVehicle, "bar-gold", 0.8f, 960f, 610f),
-        ("Łucja", Theme.Ally, "bar-blue", 0.6f, 700f, 440f),
-        ("Đặng", Theme.Ally, "bar-blue", 1f, 1420f, 540f)
-    ];
-
     public override string Name => "hud";
 
     public override string Summary => "What stands over a battle";
 
     public override void Build()
     {
-        new ModelsScene().Build();
-        var screen = Canvas.Create("canvas_ui").Rect;
-        foreach (var (name, color, art, health, x, y) in Vehicles)
-            BuildName(screen, name, color, art, health, x, y);
-
+        var field = new BattlefieldScene();
+        field.Build();
+        var screen = Canvas.Create("hud", order: 1).Rect;
         BuildScore(screen);
         BuildKills(screen);
         BuildBanner(screen);
-        BuildMap(screen);
+        BuildMap(screen, field.Battle);
         BuildStick(screen, Alignment.BottomLeft, 120f, "move", Theme.TextStrong, new Vector2(30f, 24f));
         BuildStick(screen, Alignment.BottomRight, -120f, "crosshair", Theme.OwnVehicle, Vector2.Zero);
         BuildAbility(screen);
         BuildAmmunition(screen);
-    }
-
-    private static void BuildName(RectTransform screen, string name, Color color, string art, float health, float x, float y)
-    {
-        var label = Kit.Label(screen, name, Theme.Small, Theme.TextStrong);
-        (label.Font, label.OutlineWidth) = (Font.Black, 3f);
-        label.Rect.Place(Alignment.BottomLeft, x - 100f, y, 200f, 34f);
-        var bar = Kit.Bar(label.Transform, art);
-        bar.Rect.Place(Alignment.Bottom, 0f, -14f, 112f, 16f);
-        bar.Value = health;
-        label.Color = Color.Lerp(Theme.TextStrong, color, 0.15f);
     }
 
     private static void BuildScore(RectTransform screen)
@@ -95,18 +75,19 @@ public sealed class HudScene : ShownScene
         under.Rect.Place(Alignment.Top, 0f, -226f, 900f, 40f);
     }
 
-    private static void BuildMap(RectTransform screen)
+    private static void BuildMap(RectTransform screen, Battle battle)
     {
         var map = Kit.Art(screen, "frame", "map");
-        map.Rect.Place(Alignment.TopRight, -24f, -24f, 200f, 240f);
+        map.Rect.Place(Alignment.TopRight, -24f, -24f, 188f, 300f);
         var ground = Kit.Box(map.Transform, "ground").Object.Add(new Image { Color = Color.Hex("#C9A877") });
         ground.Rect.Stretch(10f);
         ground.Rect.SetAsFirstSibling();
-        foreach (var (_, color, _, _, x, y) in Vehicles)
+        foreach (var fighter in battle.Fighters)
         {
             var dot = Kit.Art(ground.Transform, "stick-knob", "dot");
-            dot.Color = color;
-            dot.Rect.Place(Alignment.BottomLeft, x / 11f, y / 5f, 16f, 16f);
+            dot.Color = fighter.Color;
+            dot.Rect.Size = new Vector2(16f, 16f);
+            dot.Object.Add(new MapDot { Fighter = fighter });
         }
     }
 
@@ -144,6 +125,19 @@ public sealed class HudScene : ShownScene
             var shell = Kit.Art(place.Transform, "shell");
             shell.Rect.Stretch();
             (shell.Fill, shell.FillAmount) = (ImageFill.Horizontal, Math.Clamp(4.4f - i, 0f, 1f));
+        }
+    }
+
+    /// <summary>Stands on the small map where the vehicle is on the large one.</summary>
+    private sealed class MapDot : Component
+    {
+        public required Fighter Fighter { get; init; }
+
+        protected override void OnLateUpdate()
+        {
+            var place = new Vector2(Fighter.Place.x / BattleMap.Width + 0.5f, Fighter.Place.y / BattleMap.Length + 0.5f);
+            var rect = (RectTransform)Transform;
+            rect.AnchorMin = rect.AnchorMax = place;
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed class MarksScene : ShownScene
         camera.Transform.Position = new Vector3(0f, 17f, -17f);
         camera.Transform.LookAt(new Vector3(0f, 0f, -0.2f));
         var table = new MeshBuilder();
-        table.Sheet(Outline.Rectangle(-16f, -9f, 16f, 9f), 0f, Color.Hex("#A98F66"));
+        table.Sheet(Outline.Rectangle(-40f, -20f, 40f, 40f), 0f, Color.Hex("#A98F66"));
         Put(table.Build("table"), new Material("solid"), default, 1f);
 
         MarkTheGround();

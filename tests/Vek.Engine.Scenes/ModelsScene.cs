@@ -20,7 +20,7 @@ public sealed class ModelsScene : ShownScene
         camera.Transform.Position = new Vector3(0f, 17f, -19f);
         camera.Transform.LookAt(new Vector3(0f, 0f, -0.3f));
         var table = new MeshBuilder();
-        table.Sheet(Outline.Rectangle(-16f, -9f, 16f, 9f), 0f, Color.Hex("#C9A877"));
+        table.Sheet(Outline.Rectangle(-40f, -20f, 40f, 40f), 0f, Color.Hex("#C9A877"));
         new SceneObject("table").Add(new MeshRenderer { Mesh = table.Build("table"), SharedMaterial = new Material("solid") });
 
         var skins = new[]
@@ -36,6 +36,7 @@ public sealed class ModelsScene : ShownScene
             view.Transform.Position = new Vector3((i % 4 - 1.5f) * 4.4f, 0f, i / 4 == 0 ? 2.6f : -2.8f);
             view.Transform.Rotation = Quaternion.Euler(0f, 150f, 0f);
             view.Turret.LocalRotation = Quaternion.Euler(0f, 15f, 0f);
+            view.Object.Add(new GroundShadow { Size = view.Model.Size, Height = 1.3f });
         }
     }
 }

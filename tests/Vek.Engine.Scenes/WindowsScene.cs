@@ -22,6 +22,7 @@ public sealed class WindowsScene : ShownScene
 
     public override void Build()
     {
+        new HangarScene().Build();
         GlobalContext.Instance.Add<UIManager>();
         ObjectTemplates.Register<Garage>(BuildGarage);
         ObjectTemplates.Register<Trophies>(BuildTrophies);
@@ -29,8 +30,7 @@ public sealed class WindowsScene : ShownScene
         ObjectTemplates.Register<Coins>(BuildCoins);
 
         var canvas = Canvas.Create("UICanvas");
-        var ground = Kit.Box(canvas.Transform, "ground").Object.Add(new Image { Color = Color.Hex("#8E7A56") });
-        ground.Rect.Stretch();
+        Kit.Box(canvas.Transform, "backdrop").Object.Add(new BlurredBackdrop()).Rect.Stretch();
         canvas.Object.Add<Visitor>();
     }
 

@@ -10,6 +10,7 @@ namespace Vek.Engine.Shown.Battlefield;
 public sealed class Effects
 {
     private static readonly Material Puff = new("puff");
+    private static readonly Material Cloud = SoftPuff();
     private static readonly Material Glow = new("glow");
 
     private static readonly Gradient Fire = new(
@@ -41,7 +42,7 @@ public sealed class Effects
         {
             Burst = 9, StartSize = new(1.1f, 1.9f), EndSize = 1.5f, StartSpeed = new(0.6f, 2.6f), Drag = 2f, Gravity = -2.2f,
             StartLifetime = new(0.9f, 1.6f),
-            Emitter = Everywhere(1f), ColorOverLifetime = Soot, SharedMaterial = Puff,
+            Emitter = Everywhere(1f), ColorOverLifetime = Soot, SharedMaterial = Cloud,
         });
         Add(root, new ParticleSystem
         {
@@ -69,7 +70,7 @@ public sealed class Effects
         {
             Burst = 4, StartSize = new(0.4f, 0.7f), EndSize = 1.7f, StartSpeed = new(0.6f, 1.8f), Drag = 3f, Gravity = -1f,
             StartLifetime = new(0.35f, 0.6f),
-            Emitter = Everywhere(0.1f), ColorOverLifetime = Sand, SharedMaterial = Puff,
+            Emitter = Everywhere(0.1f), ColorOverLifetime = Sand, SharedMaterial = Cloud,
         });
         Add(root, SparksFlying(8, 9f, 0.1f));
     });
@@ -92,7 +93,7 @@ public sealed class Effects
         {
             Burst = 3, StartSize = new(0.3f, 0.5f), EndSize = 2f, StartSpeed = new(1.5f, 4f), Drag = 4f, Gravity = -1f,
             StartLifetime = new(0.35f, 0.6f),
-            Emitter = new Emitter { Angle = 20f }, ColorOverLifetime = Sand, SharedMaterial = Puff,
+            Emitter = new Emitter { Angle = 20f }, ColorOverLifetime = Sand, SharedMaterial = Cloud,
         });
     });
 
@@ -102,7 +103,7 @@ public sealed class Effects
         StartSize = new(0.5f, 0.85f), EndSize = 2.1f, StartSpeed = new(0.5f, 1.3f), Drag = 1.5f, Gravity = -0.5f,
         StartLifetime = new(0.55f, 1f),
         Emitter = new Emitter { Position = new Vector3(0f, 0.15f, -back), Scale = new Vector3(width, 0.1f, 0.4f), Angle = 50f },
-        ColorOverLifetime = Sand, SharedMaterial = Puff,
+        ColorOverLifetime = Sand, SharedMaterial = Cloud,
     });
 
     /// <summary>The smoke of a damaged engine.</summary>
@@ -111,8 +112,15 @@ public sealed class Effects
         PlaysAtOnce = false, Rate = 9f, StartSize = new(0.4f, 0.65f), EndSize = 2.6f, StartSpeed = new(0.2f, 0.6f), Gravity = -2.2f,
         Drag = 0.6f, StartLifetime = new(0.9f, 1.4f),
         Emitter = new Emitter { Position = new Vector3(0f, 1f, -back), Scale = new Vector3(0.5f, 0.1f, 0.3f), Angle = 60f },
-        ColorOverLifetime = Soot, SharedMaterial = Puff,
+        ColorOverLifetime = Soot, SharedMaterial = Cloud,
     });
+
+    private static Material SoftPuff()
+    {
+        var cloud = new Material("puff") { Name = "cloud" };
+        cloud.SetFloat("_Softness", 1f);
+        return cloud;
+    }
 
     private static ParticleSystem SparksFlying(int count, float speed, float size) => new()
     {

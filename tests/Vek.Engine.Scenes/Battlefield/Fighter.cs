@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
@@ -36,6 +37,9 @@ public sealed class Fighter : Component
     public required int Team { get; init; }
 
     public required string Name { get; init; }
+
+    /// <summary>Tells whether it is the player's own, an ally or an enemy.</summary>
+    public required Color Color { get; init; }
 
     public required Material ShotLight { get; init; }
 

@@ -74,16 +74,16 @@ public abstract class VehicleBuilder
         AddBelt(Belt, side, inner, width);
         BothSides(Hull, () =>
         {
-            Hull.Profile(side.Inset(0.05f), inner + 0.02f, inner + width - 0.06f, Palette.Soot, 0.01f);
+            Hull.Profile(side.Inset(0.05f), inner + 0.02f, inner + width - 0.02f, Palette.Soot, 0.01f);
             for (var i = 0; i < wheels; i++)
             {
                 var along = back + 0.52f + (front - back - 1.04f) * i / (wheels - 1);
-                Disc(new Vector3(inner + width - 0.1f, height * 0.4f, along), height * 0.37f);
+                Disc(new Vector3(inner + width - 0.07f, height * 0.4f, along), height * 0.37f);
             }
 
             foreach (var along in (ReadOnlySpan<float>)[front - 0.27f, back + 0.27f])
                 Hull.Turned(
-                    new Vector3(inner + width - 0.1f, height * 0.66f, along), Vector3.Right,
+                    new Vector3(inner + width - 0.07f, height * 0.66f, along), Vector3.Right,
                     [(0.02f, height * 0.25f), (0.13f, height * 0.2f)], 7, Palette.Steel);
         });
     }
@@ -192,8 +192,11 @@ public abstract class VehicleBuilder
         mesh.Turned(from, direction, [(length - 0.02f, radius * 0.8f), (length + 0.012f, radius * 0.75f)], 8, Palette.Soot);
     }
 
+    /// <summary>A band round the side view, with a rim on its outer edge that makes it look thick.</summary>
     private static void AddBelt(MeshBuilder mesh, Outline side, float inner, float width)
     {
+        var rim = side.Inset(0.13f);
+        var outer = inner + width;
         var way = 0f;
         for (var i = 0; i < side.Count; i++)
         {
@@ -203,7 +206,10 @@ public abstract class VehicleBuilder
             var (startNormal, endNormal) = ((before + here).Normalized, (here + after).Normalized);
             mesh.Quad(
                 Corner(from, inner, startNormal, way), Corner(to, inner, endNormal, end),
-                Corner(to, inner + width, endNormal, end), Corner(from, inner + width, startNormal, way));
+                Corner(to, outer, endNormal, end), Corner(from, outer, startNormal, way));
+            mesh.Quad(
+                Corner(from, outer, startNormal, way), Corner(to, outer, endNormal, end),
+                Corner(rim[i + 1], outer, endNormal, end), Corner(rim[i], outer, startNormal, way));
             way = end;
         }
 
