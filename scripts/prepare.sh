@@ -103,7 +103,7 @@ need_screen() {
     say "no display here: starting under a virtual screen"
     local told tries
     told=$(mktemp)
-    beside Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp 3>"$told"
+    beside Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp -noreset 3>"$told"
     for tries in $(seq 100); do
         [ -s "$told" ] && break
         sleep 0.05
