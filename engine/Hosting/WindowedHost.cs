@@ -68,7 +68,9 @@ public sealed class WindowedHost : EngineHost
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
-        Run(FramePhase.Draw);
+        if (!_wasMinimised)
+            Run(FramePhase.Draw);
+
         Listeners.Tell(PictureDrawn);
         if (_picturePath != null)
             WritePicture();
@@ -83,7 +85,8 @@ public sealed class WindowedHost : EngineHost
             throw new InvalidOperationException("no window can be opened here: there is no display (DISPLAY is not set)");
 
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(options.IsResizable ? ConfigFlags.ResizableWindow : 0);
+        // A minimised window goes on running, or the server would lose a player who only waits for a match.
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | (options.IsResizable ? ConfigFlags.ResizableWindow : 0));
         Raylib.InitWindow(options.Width, options.Height, options.Title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("no window can be opened here: does the display offer OpenGL?");
