@@ -28,7 +28,7 @@ internal sealed class Mixer
         get
         {
             lock (_gate)
-                return _voices.Count;
+                return _voices.Count(static voice => !voice.IsOver);
         }
     }
 
@@ -38,13 +38,11 @@ internal sealed class Mixer
             _voices.Add(voice);
     }
 
+    /// <summary>Ends a voice. What is mixed next fades it out, since a sound that is cut off clicks.</summary>
     public void Remove(MixerVoice voice)
     {
         lock (_gate)
-        {
-            voice.IsOver = true;
-            _voices.Remove(voice);
-        }
+            (voice.IsOver, voice.Volume) = (true, 0f);
     }
 
     /// <summary>Changes what a voice does while it plays.</summary>
@@ -83,7 +81,7 @@ internal sealed class Mixer
             for (var i = _voices.Count - 1; i >= 0; i--)
             {
                 var voice = _voices[i];
-                if (!_isPaused || voice.IgnoresPause)
+                if (!voice.IsOver && (!_isPaused || voice.IgnoresPause))
                     Move(voice, seconds * voice.Pitch);
 
                 if (voice.IsOver)

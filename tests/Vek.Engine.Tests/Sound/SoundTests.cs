@@ -102,7 +102,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_goes_round_without_a_gap()
+    public void A_loop_goes_round_without_a_gap_and_stops_without_a_click()
     {
         var clip = AudioClip.FromJson("hum", Hum);
         var steepest = 0f;
@@ -110,10 +110,16 @@ public sealed class SoundTests : IDisposable
             steepest = MathF.Max(steepest, MathF.Abs(clip.Samples[i] - clip.Samples[i - 2]));
 
         var mixer = new Mixer();
-        mixer.Add(new MixerVoice(clip) { IsLooping = true, Volume = 0.5f });
-        var heard = new float[Synthesiser.Rate * 2]; // twice round
-        mixer.Mix(heard);
+        var voice = new MixerVoice(clip) { IsLooping = true, Volume = 0.5f };
+        mixer.Add(voice);
+        var heard = new float[Synthesiser.Rate * 2 + 2048]; // twice round, and what the device asks for next
+        mixer.Mix(heard.AsSpan(0, heard.Length - 2048));
+        mixer.Remove(voice);
+        mixer.Mix(heard.AsSpan(heard.Length - 2048));
+        var silence = new float[64];
+        mixer.Mix(silence);
 
+        Assert.All(silence, sample => Assert.Equal(0f, sample));
         for (var i = 2; i < heard.Length; i += 2)
             Assert.InRange(MathF.Abs(heard[i] - heard[i - 2]), 0f, steepest * 0.5f + 0.0001f);
         Assert.Equal(heard[1000], heard[1000 + clip.Samples.Length], 4);
