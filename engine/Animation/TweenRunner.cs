@@ -28,12 +28,12 @@ internal static class TweenRunner
     /// <summary>Ends the tweens whose value the new one takes over.</summary>
     public static void Replace(Tween newer)
     {
-        if (newer.Written == null)
+        if (newer.Written is not { } written)
             return;
 
         for (var i = 0; i < Playing.Count; i++)
         {
-            if (Playing[i] != newer && Playing[i].Written.Equals(newer.Written))
+            if (Playing[i] != newer && Playing[i].Written is { } other && other.Equals(written))
                 Playing[i].Kill();
         }
     }

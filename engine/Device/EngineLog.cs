@@ -29,14 +29,29 @@ public static class EngineLog
     private static void Write(EngineLogKind kind, string text, string stackTrace)
     {
         Console.WriteLine(text);
-        var listeners = Written;
-        if (listeners == null)
+        if (Written == null)
             return;
 
         var mainThread = EngineHost.Current?.MainThread;
         if (mainThread == null || mainThread.IsCurrent)
-            listeners(text, stackTrace, kind);
+            Tell(text, stackTrace, kind);
         else
-            mainThread.Post(_ => listeners(text, stackTrace, kind), null);
+            mainThread.Post(_ => Tell(text, stackTrace, kind), null);
+    }
+
+    /// <summary>A failure goes to the console only: in the log it would come back to the listener that failed.</summary>
+    private static void Tell(string text, string stackTrace, EngineLogKind kind)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(text, stackTrace, kind);
+            }
+            catch (Exception failure)
+            {
+                Console.WriteLine($"A listener of the log failed: {failure}");
+            }
+        }
     }
 }

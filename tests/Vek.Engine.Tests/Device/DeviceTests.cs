@@ -14,6 +14,7 @@ public sealed class DeviceTests : IDisposable
     public void Listeners_of_the_log_hear_every_thread_on_the_main_one()
     {
         var lines = new List<(string Text, bool HasStack, EngineLogKind Kind, int Thread)>();
+        EngineLog.Written += Fail; // must not cost the others their lines, nor fail whoever logs
         EngineLog.Written += Listen;
         try
         {
@@ -27,10 +28,13 @@ public sealed class DeviceTests : IDisposable
         finally
         {
             EngineLog.Written -= Listen;
+            EngineLog.Written -= Fail;
         }
 
         var here = Environment.CurrentManagedThreadId;
         Assert.Equal([("low memory", false, EngineLogKind.Warning, here), ("lost", true, EngineLogKind.Error, here)], lines);
+
+        static void Fail(string text, string stack, EngineLogKind kind) => throw new InvalidOperationException("deaf");
 
         void Listen(string text, string stack, EngineLogKind kind) =>
             lines.Add((text, stack.Length > 0, kind, Environment.CurrentManagedThreadId));
