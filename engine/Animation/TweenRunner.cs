@@ -8,6 +8,12 @@ internal static class TweenRunner
 {
     private static readonly List<Tween> Playing = [];
 
+    private static readonly Predicate<Tween> Leave = static tween =>
+    {
+        tween.IsListed = tween.IsPlaying;
+        return !tween.IsPlaying;
+    };
+
     public static void Add(Tween tween)
     {
         if (!tween.IsListed)
@@ -57,12 +63,6 @@ internal static class TweenRunner
 
         Playing.RemoveAll(Leave);
     }
-
-    private static readonly Predicate<Tween> Leave = static tween =>
-    {
-        tween.IsListed = tween.IsPlaying;
-        return !tween.IsPlaying;
-    };
 
     private static void Do(Tween tween, Action<Tween> move)
     {

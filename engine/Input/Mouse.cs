@@ -5,6 +5,8 @@ namespace Vek.Engine.Input;
 /// <summary>The mouse, where there is one. Its left button is also a touch.</summary>
 public static class Mouse
 {
+    private static float _turned;
+
     /// <summary>A pointer hovers over the window. Without one, only touches reach the interface.</summary>
     public static bool IsPresent { get; private set; }
 
@@ -15,8 +17,6 @@ public static class Mouse
     public static float Wheel { get; private set; }
 
     public static bool IsRightDown { get; private set; }
-
-    private static float _turned;
 
     /// <summary>Moves the pointer from the next frame on.</summary>
     public static void MoveTo(Vector2 position) => (IsPresent, Position) = (true, position);

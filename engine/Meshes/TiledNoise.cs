@@ -5,6 +5,8 @@ namespace Vek.Engine.Meshes;
 /// <summary>Soft random hills for colours and shapes, 0 to 1. The same seed gives the same hills everywhere.</summary>
 public sealed class TiledNoise(int seed)
 {
+    private const int Endless = 4096;
+
     /// <summary>Hills that repeat after one unit, so many of them side by side.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float At(float x, float y, int hills)
@@ -19,8 +21,6 @@ public sealed class TiledNoise(int seed)
 
     /// <summary>Hills without end, one for each unit.</summary>
     public float At(float x, float y) => At(x / Endless, y / Endless, Endless);
-
-    private const int Endless = 4096;
 
     private static float Soft(float value) => value * value * (3f - 2f * value);
 

@@ -9,6 +9,14 @@ internal static class RoutineRunner
 {
     private static readonly List<Routine> Running = [];
 
+    private static readonly Predicate<Routine> Leave = static routine =>
+    {
+        if (routine.IsDone)
+            routine.Owner.RoutineCount--;
+
+        return routine.IsDone;
+    };
+
     public static Routine Start(Component owner, IEnumerator body)
     {
         var routine = new Routine(owner, body);
@@ -50,14 +58,6 @@ internal static class RoutineRunner
 
         Running.RemoveAll(Leave);
     }
-
-    private static readonly Predicate<Routine> Leave = static routine =>
-    {
-        if (routine.IsDone)
-            routine.Owner.RoutineCount--;
-
-        return routine.IsDone;
-    };
 
     private static void Step(Routine routine)
     {

@@ -9,6 +9,7 @@ namespace Vek.Engine.Sound;
 public sealed class AudioSource : Component
 {
     private readonly List<(MixerVoice Voice, float Volume)> _voices = [];
+    private MixerVoice? _main;
 
     /// <summary>What <see cref="Play"/> plays. A new one is heard from the next call on.</summary>
     public AudioClip? Clip { get; set; }
@@ -44,8 +45,6 @@ public sealed class AudioSource : Component
 
     /// <summary>What the volume comes to at this moment, with mute and distance.</summary>
     public float HeardVolume => IsMuted ? 0f : Volume * Nearness();
-
-    private MixerVoice? _main;
 
     /// <summary>Plays the clip from its start, in place of what <see cref="Play"/> started before.</summary>
     public void Play()

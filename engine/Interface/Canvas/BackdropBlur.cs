@@ -17,8 +17,6 @@ internal sealed class BackdropBlur : IDisposable
     private readonly Target[] _targets = new Target[Steps];
     private readonly uint _program;
     private readonly int _reach;
-    private readonly uint _array;
-    private readonly uint _triangle;
     private (int Width, int Height) _size;
 
     public unsafe BackdropBlur()
@@ -26,14 +24,6 @@ internal sealed class BackdropBlur : IDisposable
         _program = ShaderProgram.Compile(Materials.Shader.Find("blur").Source);
         fixed (byte* name = "reach\0"u8)
             _reach = Rlgl.GetLocationUniform(_program, (sbyte*)name);
-
-        _array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(_array);
-        var corners = stackalloc float[] { -1f, -1f, 3f, -1f, -1f, 3f }; // one triangle covers the screen
-        _triangle = Rlgl.LoadVertexBuffer(corners, 6 * sizeof(float), false);
-        Rlgl.SetVertexAttribute(0, 2, Rlgl.FLOAT, false, 2 * sizeof(float), 0);
-        Rlgl.EnableVertexAttribute(0);
-        Rlgl.DisableVertexArray();
     }
 
     /// <summary>Blurs what is on the screen now and returns the picture's handle.</summary>
@@ -45,7 +35,6 @@ internal sealed class BackdropBlur : IDisposable
         CopyScreen();
         Rlgl.DisableColorBlend();
         Rlgl.EnableShader(_program);
-        Rlgl.EnableVertexArray(_array);
         for (var i = 1; i < Steps; i++)
             Pass(_targets[i - 1], _targets[i], 1f);
 
@@ -63,8 +52,6 @@ internal sealed class BackdropBlur : IDisposable
     public void Dispose()
     {
         Unload();
-        Rlgl.UnloadVertexArray(_array);
-        Rlgl.UnloadVertexBuffer(_triangle);
         Rlgl.UnloadShaderProgram(_program);
     }
 
@@ -89,7 +76,7 @@ internal sealed class BackdropBlur : IDisposable
         Rlgl.SetUniform(_reach, texels, (int)ShaderUniformDataType.Vec2, 1);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(from.Picture);
-        Rlgl.DrawVertexArray(0, 3);
+        ScreenCover.Draw();
     }
 
     private unsafe void Resize()

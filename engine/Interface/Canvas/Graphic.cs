@@ -1,4 +1,3 @@
-using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
 using Vek.Engine.Objects;
@@ -42,18 +41,4 @@ public abstract class Graphic : Component
 
     /// <summary>Gives the painter all that is to be seen, in the rectangle's own space.</summary>
     internal abstract void Paint(Painter painter);
-}
-
-/// <summary>Shows nothing and catches pointers: the area around a control, or a field to drag on.</summary>
-public sealed class TouchArea : Graphic
-{
-    internal override void Paint(Painter painter)
-    {
-    }
-}
-
-/// <summary>A component beside a graphic that may let a pointer through, for example where a picture is clear.</summary>
-public interface IHitFilter
-{
-    bool Catches(Vector2 pixel);
 }

@@ -4,15 +4,13 @@ using Raylib_cs;
 using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
 
 namespace Vek.Engine.Interface;
 
 /// <summary>Draws the interface over the scene: one upload of quads, and one draw for each run of quads that share a picture.</summary>
 internal sealed class InterfaceRenderer : IDisposable
 {
-    // The indexes of a draw are 16 bits wide.
-    private const int QuadsInDraw = ushort.MaxValue / 4;
-
     private readonly InterfacePicture _picture = new();
     private readonly uint _program;
     private readonly int _screen;
@@ -32,8 +30,8 @@ internal sealed class InterfaceRenderer : IDisposable
         _isStraight = LocationOf("isStraight");
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
-        fixed (ushort* start = QuadIndexes())
-            _indexes = Rlgl.LoadVertexBufferElement(start, QuadsInDraw * 6 * sizeof(ushort), false);
+        fixed (ushort* start = QuadIndices.For(QuadIndices.Most))
+            _indexes = Rlgl.LoadVertexBufferElement(start, QuadIndices.Most * 6 * sizeof(ushort), false);
 
         Rlgl.DisableVertexArray();
     }
@@ -55,8 +53,8 @@ internal sealed class InterfaceRenderer : IDisposable
         Rlgl.EnableShader(_program);
         Rlgl.EnableVertexArray(_array);
         SetScreen();
-        for (var first = 0; first < quads.Vertices.Length / 4; first += QuadsInDraw)
-            DrawRange(quads, first, Math.Min(QuadsInDraw, quads.Vertices.Length / 4 - first), backdrop);
+        for (var first = 0; first < quads.Vertices.Length / 4; first += QuadIndices.Most)
+            DrawRange(quads, first, Math.Min(QuadIndices.Most, quads.Vertices.Length / 4 - first), backdrop);
 
         Rlgl.DisableVertexArray();
         Rlgl.DisableTexture();
@@ -74,16 +72,6 @@ internal sealed class InterfaceRenderer : IDisposable
         Rlgl.UnloadVertexBuffer(_indexes);
         Rlgl.UnloadTexture(_atlas);
         Rlgl.UnloadShaderProgram(_program);
-    }
-
-    private static ushort[] QuadIndexes()
-    {
-        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
-        var indexes = new ushort[QuadsInDraw * 6];
-        for (var i = 0; i < indexes.Length; i++)
-            indexes[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
-
-        return indexes;
     }
 
     private static bool ShowsBackdrop(QuadList quads)

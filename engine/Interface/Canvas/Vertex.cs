@@ -29,6 +29,3 @@ internal struct Vertex
 
     private static float Share(float value) => Math.Clamp(value, 0f, 1f);
 }
-
-/// <summary>Consecutive quads that share a picture. None means the atlas of letters and sprites.</summary>
-internal readonly record struct Batch(object? Picture, int FirstQuad, int QuadCount);

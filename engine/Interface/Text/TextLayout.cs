@@ -21,8 +21,6 @@ internal sealed class TextLayout
     /// <summary>The widest line and the height of all lines.</summary>
     public Vector2 Size { get; private set; }
 
-    public int LineCount => _lines.Count;
-
     /// <summary>Places the text.</summary>
     /// <param name="width">Lines that get longer are broken; infinity breaks none.</param>
     /// <param name="alignment">0 sets lines to the left of the widest one, 1 to the right.</param>

@@ -156,9 +156,8 @@ public static class Kit
     {
         var badge = Art(parent, art, "badge");
         badge.CatchesPointer = false;
-        badge.Rect.Place(Alignment.TopRight, 14f, 14f, 42f, 42f);
-        badge.Rect.Pivot = new Vector2(0.5f, 0.5f);
-        badge.Rect.AnchoredPosition = new Vector2(-6f, -6f);
+        badge.Rect.AnchorMin = badge.Rect.AnchorMax = Vector2.One;
+        (badge.Rect.Size, badge.Rect.AnchoredPosition) = (new Vector2(42f, 42f), new Vector2(-6f, -6f));
         var number = Title(badge.Transform, value, 26f);
         number.Rect.Stretch();
         return number;

@@ -1,14 +1,17 @@
-namespace Vek.Engine.Particles;
+namespace Vek.Engine.Meshes;
 
 /// <summary>The numbers that make two triangles of every four corners; one list serves all.</summary>
 internal static class QuadIndices
 {
+    /// <summary>More corners can't be numbered in 16 bits.</summary>
+    public const int Most = ushort.MaxValue / 4;
+
     private static ushort[] _numbers = [];
 
     public static ReadOnlySpan<ushort> For(int quads)
     {
         if (quads * 6 > _numbers.Length)
-            _numbers = Make(Math.Max(64, quads * 2));
+            _numbers = Make(Math.Clamp(quads * 2, 64, Most));
 
         return _numbers.AsSpan(0, quads * 6);
     }
