@@ -1,4 +1,5 @@
 using Grimtread.Bench;
+using Vek.Core.Logging;
 
 var all = typeof(Bench).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(Bench)) && !type.IsAbstract)
@@ -21,5 +22,6 @@ if (chosen == null)
     return 2;
 }
 
+Log.Settings.IsInfoEnabled = false; // the headline figure is the last line
 chosen.Run();
 return 0;
