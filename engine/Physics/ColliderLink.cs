@@ -19,11 +19,13 @@ internal sealed class ColliderLink(Collider collider)
     /// <summary>The body that moves it; null for one that stands by itself.</summary>
     public RigidBody? Rigid { get; private set; }
 
+    private RigidBody? Mover => collider.Body is { IsOn: true } rigid ? rigid : null;
+
     /// <summary>To call when a body may have been switched on or off above it.</summary>
     public void FindBody(World world)
     {
         Leave(world);
-        Rigid = collider.Body is { IsOn: true } rigid ? rigid : null;
+        Rigid = Mover;
     }
 
     public void Follow(World world)
@@ -32,6 +34,9 @@ internal sealed class ColliderLink(Collider collider)
         var layer = collider.Object.Layer;
         if (IsCurrent && _version == transform.Version && _layer == layer)
             return;
+
+        if (Rigid != Mover)
+            FindBody(world); // its object was hung below another one
 
         var pose = PlanePose.Of(transform.TransformPoint(collider.Center), transform.Rotation);
         if (Rigid == null)
@@ -92,7 +97,10 @@ internal sealed class ColliderLink(Collider collider)
     private void Clear()
     {
         foreach (var fixture in _fixtures)
-            fixture.Body.Remove(fixture);
+        {
+            if (fixture.Body.World != null) // else the body has gone and took its shapes along
+                fixture.Body.Remove(fixture);
+        }
 
         _fixtures.Clear();
     }

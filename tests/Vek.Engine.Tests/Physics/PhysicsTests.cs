@@ -2,6 +2,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.Physics;
 
@@ -59,6 +60,27 @@ public sealed class PhysicsTests : IDisposable
         }
 
         Assert.InRange(tank.Transform.Position.z, -0.55f, -0.45f); // the wall has pushed its nose, 3 units ahead, back to 2.5
+    }
+
+    [Fact]
+    public void A_shape_handed_from_one_body_to_another_goes_with_the_new_one()
+    {
+        using var log = new LogCapture();
+        var (first, second) = (new SceneObject("carrier"), new SceneObject("thief"));
+        first.Add<RigidBody>();
+        second.Add<RigidBody>().Velocity = new Vector3(5f, 0f, 0f);
+        var chest = new SceneObject("chest", first.Transform);
+        chest.Add(new SphereCollider { Radius = 0.5f });
+        _host.Step();
+
+        chest.Transform.SetParent(second.Transform);
+        first.DestroyNow();
+        _host.Step(51);
+
+        Assert.True(PhysicsSpace.RayCast(new Vector3(5f, 0f, -9f), Vector3.Forward, out var hit));
+        Assert.Equal(chest, hit.Collider.Object);
+        Assert.False(PhysicsSpace.RayCast(new Vector3(0f, 0f, -9f), Vector3.Forward, out _));
+        Assert.Empty(log.Errors);
     }
 
     [Fact]
