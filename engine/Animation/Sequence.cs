@@ -88,6 +88,8 @@ public sealed class Sequence : Tween
 
             Progress = progress;
             tween.Show(progress);
+            if (progress >= 1f)
+                tween.TellEnd();
         }
     }
 

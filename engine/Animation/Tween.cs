@@ -165,8 +165,14 @@ public abstract class Tween
             return;
 
         IsPlaying = false;
-        (_rate > 0f ? _completed : _rewound)?.Invoke();
+        if (_rate > 0f)
+            TellEnd();
+        else
+            _rewound?.Invoke();
     }
+
+    /// <summary>Sequences call it for their parts, which never play by themselves.</summary>
+    internal void TellEnd() => _completed?.Invoke();
 
     /// <summary>Shows a moment of a pass, 0 to 1 before easing. Sequences place their parts through it.</summary>
     internal void Show(float progress)
