@@ -12,8 +12,8 @@ internal static partial class SoftwareDrawing
     private const int MegaByte = 1024 * 1024;
 
     /// <summary>
-    /// Mesa's software renderer takes and frees memory in every frame. Depending on how the heap happens to lie, the C library hands it back
-    /// to the system each time and gets it anew, which doubles the work of the main thread; here it keeps it. Machines with a
+    /// Mesa's software renderer takes and frees memory in every frame. Depending on how the heap happens to lie, the C library hands it
+    /// back to the system each time and gets it anew, which doubles the work of the main thread; here it keeps it. Machines with a
     /// graphics card, and other systems, are left as they are. To call while a window is open.
     /// </summary>
     public static void KeepMemory()

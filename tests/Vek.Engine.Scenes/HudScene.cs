@@ -56,7 +56,10 @@ public sealed class HudScene : ShownScene
         foreach (var line in lines)
         {
             var row = Kit.Art(log, "strip").Rect;
-            row.Object.Add(new HorizontalLayout { Padding = new Padding(16f, 16f, 6f, 6f), ControlsChildWidth = true, ControlsChildHeight = true });
+            row.Object.Add(new HorizontalLayout
+            {
+                Padding = new Padding(16f, 16f, 6f, 6f), ControlsChildWidth = true, ControlsChildHeight = true
+            });
             row.Object.Add(new ContentFitter { FitsWidth = true, FitsHeight = true });
             var words = Kit.Label(row, line, Theme.Small);
             (words.Font, words.Sprites) = (Font.Black, [Sprite.Load("arrow")]);

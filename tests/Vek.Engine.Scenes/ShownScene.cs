@@ -1,6 +1,8 @@
 namespace Vek.Engine.Shown;
 
-/// <summary>A scene in which one part of the engine can be looked at alone. The program finds every class that derives from this one.</summary>
+/// <summary>
+/// A scene in which one part of the engine can be looked at alone. The program finds every class that derives from this one.
+/// </summary>
 public abstract class ShownScene
 {
     /// <summary>The word on the command line that opens it.</summary>

@@ -85,12 +85,15 @@ public sealed class WindowsScene : ShownScene
         widget.Add(new Animator
         {
             Plan = new AnimatorPlan()
-                .State("Show", 0.3f, static (animator, t) => animator.Transform.LocalPosition = new Vector3(0, 140 * (1 - Ease.OutBack(t)), 0))
-                .State("Hide", 0.3f, static (animator, t) => animator.Transform.LocalPosition = new Vector3(0, 140 * t, 0)),
+                .State("Show", 0.3f, static (animator, t) => Lift(animator, 1 - Ease.OutBack(t)))
+                .State("Hide", 0.3f, static (animator, t) => Lift(animator, t)),
         });
         widget.Add(new Coins { CoroutineAnimation = false, CustomAnimation = true });
         return widget;
     }
+
+    /// <summary>1 is out of the picture.</summary>
+    private static void Lift(Animator animator, float share) => animator.Transform.LocalPosition = new Vector3(0, 140 * share, 0);
 
     private static SceneObject Screen<T>(string title, float width, float height)
     {

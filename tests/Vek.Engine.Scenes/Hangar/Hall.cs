@@ -72,8 +72,10 @@ public static class Hall
         var table = 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
         var lamps = 0f;
         foreach (var x in Lamps)
-            lamps += 0.9f * MathF.Exp(
-                -((at.x - x) * (at.x - x) * 1.1f + (at.z - Back) * (at.z - Back) + (at.y - LampHeight + 1.1f) * (at.y - LampHeight + 1.1f) * 0.35f) / 2.4f);
+        {
+            var off = at - new Vector3(x, LampHeight - 1.1f, Back);
+            lamps += 0.9f * MathF.Exp(-(off.x * off.x * 1.1f + off.z * off.z + off.y * off.y * 0.35f) / 2.4f);
+        }
 
         return 0.62f + table + lamps;
     }

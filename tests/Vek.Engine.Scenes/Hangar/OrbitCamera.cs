@@ -2,6 +2,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
 using Vek.Engine.Input;
+using Vek.Engine.Interface;
 using Vek.Engine.Objects;
 
 namespace Vek.Engine.Shown.Hangar;
@@ -17,6 +18,7 @@ public sealed class OrbitCamera : Component
     private Vector2 _pressedAt;
     private Vector2 _anglesAtPress;
     private Vector2 _angles;
+    private bool _isOverInterface;
 
     public required Vector3 Center { get; init; }
 
@@ -27,7 +29,10 @@ public sealed class OrbitCamera : Component
 
     protected override void OnLateUpdate()
     {
-        if (Touches.All is [var touch, ..] && !touch.IsOver)
+        if (Touches.All is [{ Phase: TouchPhase.Began } finger, ..])
+            _isOverInterface = HitTest.At(finger.Position) != null;
+
+        if (Touches.All is [var touch, ..] && !touch.IsOver && !_isOverInterface)
             Follow(touch);
         else
             _angles += -_angles * MathOperations.Clamp01(ReturnRate * FrameTime.Delta);
