@@ -71,8 +71,8 @@ public static class JsonTypes
     {
         foreach (var type in assembly.GetTypes())
         {
-            if (type.GetCustomAttribute<JsonTypeAttribute>(false) is { } attribute)
-                Add(attribute.Name, type);
+            if (type.IsDefined(typeof(JsonTypeAttribute), false))
+                Add(type.GetCustomAttribute<JsonTypeAttribute>(false)!.Name, type);
         }
     }
 

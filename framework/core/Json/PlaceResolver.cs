@@ -14,6 +14,9 @@ internal sealed class PlaceResolver : DefaultContractResolver
 {
     public static readonly PlaceResolver Instance = new();
 
+    // No class of ours has members that say which others to write: looking for them takes three questions for each property.
+    private PlaceResolver() => IgnoreShouldSerializeMembers = IgnoreIsSpecifiedMembers = true;
+
     protected override JsonArrayContract CreateArrayContract(Type objectType)
     {
         var contract = base.CreateArrayContract(objectType);
@@ -41,6 +44,9 @@ internal sealed class PlaceResolver : DefaultContractResolver
 
         return property;
     }
+
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member) =>
+        AutoPropertyProvider.Of(member) ?? base.CreateMemberValueProvider(member);
 
     private static bool IsCollection(Type? type) => type != null && type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type);
 }
