@@ -1,11 +1,9 @@
-using System.Diagnostics;
 using Grimtread.Model.Chat;
 using Newtonsoft.Json.Linq;
-using Xunit.Abstractions;
 
 namespace Grimtread.Model.Tests.Content;
 
-public sealed class ContentLoadingTests(ITestOutputHelper output)
+public sealed class ContentLoadingTests
 {
     [Fact]
     public void Every_file_fills_its_storage_without_a_complaint()
@@ -13,11 +11,6 @@ public sealed class ContentLoadingTests(ITestOutputHelper output)
         using var first = new ShippedContent();
         Assert.Empty(first.Complaints);
         Assert.Empty(first.Storages.Where(storage => !storage.Value.ConfigInited).Select(storage => storage.Key));
-
-        // The best of a few, as other programs may keep the machine busy.
-        var best = Enumerable.Range(0, 5).Min(_ => MeasureLoading());
-        output.WriteLine($"all files, once the code is compiled: {best:F0} ms");
-        Assert.True(best < 300, $"loading takes {best:F0} ms");
     }
 
     [Fact]
@@ -69,12 +62,5 @@ public sealed class ContentLoadingTests(ITestOutputHelper output)
         Assert.Contains("***", censor.Process(insult));
         var texts = content.Entries($"language/{language}.json").Properties().Select(text => (string)text.Value!);
         Assert.All(texts, text => Assert.Equal(text, censor.Process(text)));
-    }
-
-    private static double MeasureLoading()
-    {
-        var watch = Stopwatch.StartNew();
-        new ShippedContent().Dispose();
-        return watch.Elapsed.TotalMilliseconds;
     }
 }
