@@ -71,8 +71,13 @@ public static partial class GlobalConfig
         public static ConfigEntityCollector? GetEntityCollector(UserCategory userCategory) => Collectors.GetValueOrDefault(userCategory);
 
         /// <summary>The next loading brings the texts of this language.</summary>
-        public static void UpdateLanguageEntity(LanguageType language, UserCategory userCategory) =>
+        public static void UpdateLanguageEntity(LanguageType language, UserCategory userCategory)
+        {
             GetEntityCollector(userCategory)?.SetLanguageEntity(language, userCategory);
+
+            // Else the old language's version would pass for the new one's, and nothing would be loaded.
+            ConfigStorageCollection.Instance.GetStorageCollector(userCategory)?.GetStorage<LocalizationStorage>()?.Reset();
+        }
 
         /// <summary>For tests.</summary>
         public static void Reset() => Collectors.Clear();

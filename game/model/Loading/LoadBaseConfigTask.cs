@@ -184,14 +184,13 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
 
     private void FallBack()
     {
+        if (TryCopies(() => _storage.ConfigInited ? CopyInPlaceOfDownload : UpToDate ?? _shipped ?? _saved))
+            return;
+
         if (_entity.IsOptional)
         {
             Log.Info("config :: can not load remote config file = " + _url + ", but it marked as may be absent, ignoring");
             Complete();
-        }
-        else if (TryCopies(() => _storage.ConfigInited ? CopyInPlaceOfDownload : UpToDate ?? _shipped ?? _saved))
-        {
-            return;
         }
         else if (_storage.ConfigInited)
         {

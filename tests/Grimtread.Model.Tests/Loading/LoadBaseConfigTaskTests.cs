@@ -63,6 +63,16 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
     }
 
     [Fact]
+    public void Texts_that_cannot_be_downloaded_are_read_from_the_copy_at_hand()
+    {
+        Prepare(-1, 5, 3, 4);
+        var optional = new GlobalConfig.ConfigEntity("emoji.json", Environment.Beta, UserCategory.A, isOptional: true);
+
+        Assert.Equal(Task.State.Completed, _player.Run(new LoadBaseConfigTask(optional, _storage, onlyLocal: false)));
+        Assert.Equal("shipped 3", Loaded());
+    }
+
+    [Fact]
     public void A_file_that_nobody_has_is_asked_for_a_few_times_and_then_given_up()
     {
         Prepare(-1, 5, -1, -1);
