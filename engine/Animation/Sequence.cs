@@ -66,7 +66,12 @@ public sealed class Sequence : Tween
     {
         for (var i = _parts.Count - 1; i >= 0; i--)
         {
-            if (_parts[i].Progress > 0f && time < _parts[i].End)
+            if (_parts[i].Progress <= 0f)
+                continue;
+
+            if (time <= _parts[i].Start)
+                _parts[i].Rewind();
+            else if (time < _parts[i].End)
                 _parts[i].Show(time);
         }
     }
@@ -90,6 +95,13 @@ public sealed class Sequence : Tween
             tween.Show(progress);
             if (progress >= 1f)
                 tween.TellEnd();
+        }
+
+        /// <summary>Back to its start, also for a call, which has no length: it comes again.</summary>
+        public void Rewind()
+        {
+            Progress = 0f;
+            tween.Show(0f);
         }
     }
 

@@ -156,6 +156,7 @@ public abstract class Tween
             _time -= Duration;
             _passesLeft--;
             Show(1f);
+            Apply(0f); // so that a sequence tells all its parts again
         }
 
         _time = Math.Clamp(_time, 0f, Duration);

@@ -52,6 +52,7 @@ public sealed class TweenTests : IDisposable
     public void A_sequence_plays_its_parts_in_order_again_and_again()
     {
         var pulse = new Sequence(_coin)
+            .Append(() => _told.Add("go"))
             .Append(_coin.TweenScale(2f, 0.5f).Ease(Ease.Linear).OnComplete(() => _told.Add("big")))
             .Join(_coin.TweenPosition(Vector3.Right, 0.25f).Ease(Ease.Linear))
             .Append(() => _told.Add("top"))
@@ -65,7 +66,7 @@ public sealed class TweenTests : IDisposable
             Assert.Equal(size, _coin.LocalScale.x, 4);
         }
 
-        Assert.Equal(["big", "top", "big", "top"], _told);
+        Assert.Equal(["go", "big", "top", "go", "big", "top"], _told);
         Assert.Equal(Vector3.Right, _coin.Position);
 
         Tween.Kill(_coin);
