@@ -10,7 +10,7 @@ public static class Clipboard
 
     public static string Text
     {
-        get => EngineHost.Current is WindowedHost ? Raylib.GetClipboardText_() : _kept;
+        get => EngineHost.Current is WindowedHost ? Raylib.GetClipboardText_() ?? "" : _kept; // null when no text was copied
         set
         {
             _kept = value;

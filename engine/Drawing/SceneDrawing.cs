@@ -147,6 +147,7 @@ internal static class SceneDrawing
             Rlgl.EnableFramebuffer(target.Framebuffer);
 
         Rlgl.Viewport(0, 0, width, height);
+        DrawState.Reset(); // or it would take the depth use of the picture before for this one's
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.ClearColor(Byte(background.R), Byte(background.G), Byte(background.B), Byte(background.A));

@@ -105,7 +105,7 @@ public sealed class AudioSource : Component
         SoundFrame.Prepare(clip);
         var voice = new MixerVoice(clip)
         {
-            Volume = HeardVolume * volume, Pitch = Pitch, IsLooping = isLooping, IgnoresPause = IgnoresPause
+            Volume = HeardVolume * volume, Pitch = MathF.Max(0f, Pitch), IsLooping = isLooping, IgnoresPause = IgnoresPause
         };
         SoundFrame.Mixer.Add(voice);
         _voices.Add((voice, volume));

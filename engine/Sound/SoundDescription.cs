@@ -35,7 +35,12 @@ internal sealed class SoundDescription
             throw new FormatException($"length {sound.Length} does not lie between 0 and {LongestSeconds} seconds");
 
         foreach (var layer in sound.Layers)
+        {
+            if (layer.Start < 0f || layer.Glide <= 0f)
+                throw new FormatException($"a layer has start {layer.Start} and glide {layer.Glide}: write 0 or more, and more than 0");
+
             _ = Notes.Read(sound, layer).Count(); // a wrong note is told now, not when it is played
+        }
 
         return sound;
     }

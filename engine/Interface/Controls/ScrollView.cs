@@ -117,14 +117,7 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
             Content.AnchoredPosition = target - new Vector2(Resisted(surplus.x, Window.Width), Resisted(surplus.y, Window.Height));
     }
 
-    public void OnDragEnd(PointerEvent pointer)
-    {
-        if (_outer.Exists())
-            _outer.OnDragEnd(pointer);
-
-        _outer = null;
-        _isDragged = false;
-    }
+    public void OnDragEnd(PointerEvent pointer) => EndDrag();
 
     public void OnWheel(PointerEvent pointer)
     {
@@ -138,6 +131,15 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
     protected override void OnDisabled()
     {
         Velocity = _wheelLeft = Vector2.Zero;
+        EndDrag(); // a view that is off hears of no end, and the one around it would wait for it
+    }
+
+    private void EndDrag()
+    {
+        if (_outer.Exists())
+            _outer.EndDrag();
+
+        _outer = null;
         _isDragged = false;
     }
 
