@@ -21,6 +21,8 @@ public sealed class RoomPassport
 {
     private const int HashLength = 16;
 
+    private string? _hash;
+
     public RoomPassport(
         string host, int portTcp, int portUdp, string roomName, string token, bool isOfflineMode, IRoomCreationOptions options)
     {
@@ -77,7 +79,7 @@ public sealed class RoomPassport
     public IRoomCreationOptions InitialOptions { get; }
 
     /// <summary>What the passports of one room have in common.</summary>
-    public string Hash => Tools.MD5($"{RoomName}-{Token}-{CreationTimestamp}")[..HashLength];
+    public string Hash => _hash ??= Tools.MD5($"{RoomName}-{Token}-{CreationTimestamp}")[..HashLength];
 
     public bool IsValid => RoomName.Length > 0 && Host.Length > 0 && CreationTimestamp > 0;
 

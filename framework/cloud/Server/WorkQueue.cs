@@ -21,15 +21,6 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
     private bool _hasTurn;
     private bool _isOver;
 
-    public int Count
-    {
-        get
-        {
-            lock (_lock)
-                return _waiting.Count;
-        }
-    }
-
     /// <summary>False when the queue has ended: then the item is the caller's to deal with.</summary>
     public bool TryAdd(T item)
     {

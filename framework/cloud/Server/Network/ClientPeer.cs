@@ -191,6 +191,9 @@ public sealed class ClientPeer : IClientPeer
 
     private void ProcessReceive(byte[] data)
     {
+        if (_isDestroying)
+            return; // what a flood has left behind is not worth decrypting
+
         var point = PerformanceMeter.Register(PerformancePointType.ClientPeerReceiveData);
         Volatile.Write(ref _lastReceived, TimeInfo.LocalTimestamp);
         _stats.OnReceiveBytes(data.Length);
