@@ -1,3 +1,5 @@
+using Vek.Core.Geometry;
+
 namespace Vek.Core.Scheduling;
 
 /// <summary>
@@ -18,5 +20,5 @@ public sealed class TimingEase(float time, Action<float> callback, EaseType ease
         return goesOn;
     }
 
-    public static float Clamp01(float value) => value < 0 ? 0 : value > 1 ? 1 : value;
+    public static float Clamp01(float value) => MathOperations.Clamp01(value);
 }

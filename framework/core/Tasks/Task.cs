@@ -51,6 +51,8 @@ public abstract class Task
             ActiveTasks.Add(this);
 
         Start();
+        if (_currentState == State.Created)
+            Forget(); // it refused to start
     }
 
     /// <summary>Runs after the outcome has been delivered.</summary>

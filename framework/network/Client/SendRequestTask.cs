@@ -38,9 +38,13 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
     protected override void Start()
     {
         if (_request.HasValidParams)
+        {
             base.Start();
-        else
-            Log.Error("Request " + _request.GetType().Name + " has invalid params");
+            return;
+        }
+
+        Log.Error("Request " + _request.GetType().Name + " has invalid params");
+        _request.Release();
     }
 
     protected override void Activate()
