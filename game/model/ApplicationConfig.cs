@@ -26,6 +26,7 @@ public static class ApplicationConfig
         catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Error("Can not deserialize the startup config file");
+            Log.Error($"appconfig :: {path}: {failure.Message}");
         }
 
         Log.Info("appconfig :: application config loaded");

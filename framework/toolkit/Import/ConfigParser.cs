@@ -1,3 +1,4 @@
+using Vek.Core.Content;
 using Vek.Core.Json;
 using Vek.Core.Logging;
 
@@ -72,7 +73,7 @@ public static class ConfigParser
 
     public static string LoadFromFile(string path) => File.ReadAllText(path);
 
-    public static void SaveToFile(string config, string path) => File.WriteAllText(path, config);
+    public static void SaveToFile(string config, string path) => SafeFile.Write(path, config);
 
     /// <summary>The cell as a value of the type; none when no parser can make one.</summary>
     internal static object? Convert(string cell, Type type) =>

@@ -19,7 +19,7 @@ public sealed class ClearConfigsTask : SubscribableTask<ClearConfigsTask>
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
             {
-                Log.Error("config :: error while removing config file '" + path + "'");
+                Log.Error("config :: error while removing config file '" + path + "': " + failure.Message);
             }
         }
 

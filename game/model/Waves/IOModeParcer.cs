@@ -31,7 +31,7 @@ public static class IOModeParcer
         }
         catch (Exception failure)
         {
-            Log.Error("io storage updating failed" + failure.Message);
+            Log.Error("io storage updating failed: " + failure.Message);
         }
     }
 
