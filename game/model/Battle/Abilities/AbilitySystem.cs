@@ -51,8 +51,11 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
     public void ForEachAbility(Action<Ability.Base> action) => _abilities.ForEach(action);
 
     /// <summary>The abilities that came since the last call.</summary>
-    public List<Ability.Base> PopAddedAbilities()
+    public IReadOnlyList<Ability.Base> PopAddedAbilities()
     {
+        if (_broadcastAbilities.Count == 0)
+            return [];
+
         List<Ability.Base> added = [.. _broadcastAbilities];
         _broadcastAbilities.Clear();
         return added;

@@ -79,7 +79,7 @@ public static class ObjectiveTracker
         public void OnDamage(DamageSystem.DamageInfo damageInfo)
         {
             // To a client, a counter that is told to be still 0 means that the mission has failed.
-            if (damageInfo.DamagerOwnerId != OwnerId || damageInfo.Damage == 0)
+            if (Mission.IsCompleted || damageInfo.DamagerOwnerId != OwnerId || damageInfo.Damage == 0)
                 return;
 
             var counts = damageInfo.Victim switch
