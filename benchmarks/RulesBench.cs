@@ -13,7 +13,6 @@ using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
 using Vek.Core.Content;
 using Vek.Core.Geometry;
-using Vek.Core.Logging;
 using Vek.Core.Time;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
@@ -48,7 +47,6 @@ public sealed class RulesBench : Bench
 
     public override void Run()
     {
-        Log.Settings.IsInfoEnabled = false;
         Clock.Replace(_time);
         LoadGame();
         CastShadows();

@@ -25,7 +25,7 @@ rabbitmq-server   rabbitmq-server
 
 is_there() {
     case $1 in
-        swrast_dri.so) compgen -G '/usr/lib*/**/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib/*/dri/swrast_dri.so' >/dev/null ;;
+        swrast_dri.so) compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib*/*/dri/swrast_dri.so' >/dev/null ;;
         *.so.*) ldconfig -p 2>/dev/null | grep -q "$1" || /sbin/ldconfig -p 2>/dev/null | grep -q "$1" ;;
         *) command -v "$1" >/dev/null || [ -x "/usr/sbin/$1" ] ;;
     esac
@@ -150,11 +150,10 @@ is_open() { (exec 3<>"$1") 2>/dev/null; }
 # run PROGRAM ...: passes Ctrl+C and a polite kill on, and ends with the program's own result.
 run() {
     "$@" &
-    local program=$! result=0
+    local program=$!
     trap 'kill -TERM "$program" 2>/dev/null' INT TERM
     while kill -0 "$program" 2>/dev/null; do
-        wait "$program"
-        result=$?
+        wait "$program" # a signal ends this early
     done
-    return $result
+    wait "$program"
 }

@@ -33,6 +33,10 @@ public static class Commands
     {
         switch (args)
         {
+            case ["mirror" or "draw", .. var maps] when maps.Except(ReadMaps().Keys).FirstOrDefault() is { } unknown:
+                Console.Error.WriteLine($"map.json has no map \"{unknown}\"");
+                return 2;
+
             case ["mirror", .. { Length: > 0 } maps]:
                 Mirror(maps);
                 return 0;
