@@ -13,7 +13,7 @@ public sealed class VehicleCollisionRequest() : NetworkRequest<VehicleCollisionR
 {
     public readonly IntParam FirstCharacterId = new();
 
-    /// <summary>0 to 3: how much of its ramming damage the first vehicle deals to the second.</summary>
+    /// <summary>0 to 3: the multiple of the second vehicle's ram damage that the first vehicle takes.</summary>
     public readonly ByteFloatParam FirstVehicleDamageModifier = new(Converters.RamDamageModifierConverter);
     public readonly IntParam SecondCharacterId = new();
     public readonly ByteFloatParam SecondVehicleDamageModifier = new(Converters.RamDamageModifierConverter);
@@ -69,6 +69,20 @@ public sealed class CharacterSelfDestroyRequest() : NetworkRequest<CharacterSelf
 public sealed class PlayerSleepRequest() : NetworkRequest<PlayerSleepRequest>(BattleRequestCode.PlayerSleep)
 {
     public readonly BoolParam IsSleep = new();
+}
+
+/// <summary>Shows an emoji above a vehicle that the sender controls.</summary>
+public sealed class BattleEmojiRequest() : NetworkRequest<BattleEmojiRequest>(BattleRequestCode.BattleEmoji)
+{
+    public readonly IntParam VehicleId = new();
+    public readonly IntParam EmojiId = new();
+    public readonly UserCategoryTypeParam UserCategory = new();
+}
+
+/// <summary>Part of the protocol, but no room handles it.</summary>
+public sealed class LagInfoRequest() : NetworkRequest<LagInfoRequest>(BattleRequestCode.LagInfo)
+{
+    public readonly LongParam Timestamp = new();
 }
 
 public sealed class DynamicObstacleChangedRequest()
