@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
-using Vek.Engine.Shown;
+using Grimtread.Gallery;
 
 namespace Grimtread.Bench;
 
@@ -19,7 +19,7 @@ public sealed class BattlefieldBench : Bench
 
     public override void Run()
     {
-        DrawingQuality.AdaptsToMachine = false; // figures from two runs must speak of the same picture
+        RenderSettings.AdaptsToMachine = false; // figures from two runs must speak of the same picture
         using var host = new WindowedHost(new WindowOptions { Title = Name, FrameCap = 0 });
         var scene = new BattlefieldScene();
         EngineScenes.Register(scene.Name, scene.Build);

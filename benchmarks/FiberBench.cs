@@ -47,7 +47,7 @@ public sealed class FiberBench : Bench
     /// <summary>Keeps the fiber supplied, and its queue shorter than what a server would call an overload.</summary>
     private sealed class Producer(Fiber fiber, int actions)
     {
-        private const int MostQueued = ThreadPool.WarningActions / Producers;
+        private const int MaxQueued = ThreadPool.WarningActions / Producers;
 
         private int _done;
 
@@ -56,7 +56,7 @@ public sealed class FiberBench : Bench
             Action action = () => Volatile.Write(ref _done, _done + 1); // only the fiber writes
             for (var sent = 0; sent < actions; sent++)
             {
-                WaitUntilDone(sent + 1 - MostQueued);
+                WaitUntilDone(sent + 1 - MaxQueued);
                 fiber.Enqueue(action);
             }
 

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using Vek.Engine.Hosting;
-using Vek.Engine.Shown;
+using Grimtread.Gallery;
 
 namespace Grimtread.Bench;
 
@@ -19,7 +19,7 @@ public sealed class HeadlessFrameBench : Bench
     {
         using var host = new HeadlessHost { FrameDelta = Frame };
         new BattlefieldScene().Build();
-        new InterfaceScene().Build();
+        new UIScene().Build();
         host.Step(WarmUpFrames);
 
         var (taken, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using Grimtread.Bench.ServerLoad;
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Server;

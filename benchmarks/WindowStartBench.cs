@@ -14,7 +14,7 @@ public sealed class WindowStartBench : Bench
         var start = Stopwatch.GetTimestamp();
         using var host = new WindowedHost(new WindowOptions { Title = Name });
         Figure("window open", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
-        host.PictureDrawn += host.Quit;
+        host.FrameRendered += host.Quit;
         host.Run();
         Figure("first picture", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
     }

@@ -1,4 +1,4 @@
-using Grimtread.Client.Maps;
+using Grimtread.Client.Art.Terrain;
 using Grimtread.Model.Maps;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
@@ -8,7 +8,7 @@ using Newtonsoft.Json.Linq;
 using Vek.Core.Collections;
 using Vek.Core.Content;
 using Vek.Core.Json;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 
 namespace Grimtread.Tools;
 
@@ -115,7 +115,7 @@ public static class Commands
         {
             var scenery = MapScenery.Load(map.ConfigId);
             var path = Path.Combine(PictureFolder, key + ".png");
-            Sprite.FromSvg(key, MapPicture.Draw(map, scenery, NavigationMaker.Make(map, scenery))).SavePng(path, PictureWidth);
+            Sprite.FromSvg(key, MapPreview.Draw(map, scenery, NavigationMaker.Make(map, scenery))).SavePng(path, PictureWidth);
             Console.WriteLine(path);
         }
     }

@@ -8,7 +8,7 @@ using Vek.Network.Transport;
 using Vek.Network.TransmitProtocol;
 using static Vek.Network.LetsEncryptOperation;
 
-namespace Grimtread.Bench;
+namespace Grimtread.Bench.ServerLoad;
 
 /// <summary>One client: connects, shakes hands, encrypts, logs in, and asks for the time again and again.</summary>
 internal sealed class LoadClient : ILiteNetEventListener

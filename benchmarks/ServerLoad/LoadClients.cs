@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 
-namespace Grimtread.Bench;
+namespace Grimtread.Bench.ServerLoad;
 
 /// <summary>Clients that ask ten times a second and look for answers every 33 ms, as the game's own do.</summary>
 internal sealed class LoadClients(int port, int count)

@@ -14,7 +14,7 @@ public sealed class Animator : Component
     private float _time;
     private float _toldUntil;
 
-    public AnimatorPlan? Plan { get; set; }
+    public AnimatorGraph? Plan { get; set; }
 
     /// <summary>1 is the plan's own pace.</summary>
     public float Speed { get; set; } = 1f;

@@ -1,6 +1,6 @@
 namespace Vek.Engine.Animation;
 
-/// <summary>One named motion of an <see cref="AnimatorPlan"/>.</summary>
+/// <summary>One named motion of an <see cref="AnimatorGraph"/>.</summary>
 public sealed class AnimatorState
 {
     private readonly List<(float Time, Action<Animator> Call)> _events = [];

@@ -94,7 +94,7 @@ public sealed class Sequence : Tween
             Progress = progress;
             tween.Show(progress);
             if (progress >= 1f)
-                tween.TellEnd();
+                tween.RaiseCompleted();
         }
 
         /// <summary>Back to its start, also for a call, which has no length: it comes again.</summary>

@@ -167,13 +167,13 @@ public abstract class Tween
 
         IsPlaying = false;
         if (_rate > 0f)
-            TellEnd();
+            RaiseCompleted();
         else
             _rewound?.Invoke();
     }
 
     /// <summary>Sequences call it for their parts, which never play by themselves.</summary>
-    internal void TellEnd() => _completed?.Invoke();
+    internal void RaiseCompleted() => _completed?.Invoke();
 
     /// <summary>Shows a moment of a pass, 0 to 1 before easing. Sequences place their parts through it.</summary>
     internal void Show(float progress)

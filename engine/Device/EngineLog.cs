@@ -34,13 +34,13 @@ public static class EngineLog
 
         var mainThread = EngineHost.Current?.MainThread;
         if (mainThread == null || mainThread.IsCurrent)
-            Tell(text, stackTrace, kind);
+            Notify(text, stackTrace, kind);
         else
-            mainThread.Post(_ => Tell(text, stackTrace, kind), null);
+            mainThread.Post(_ => Notify(text, stackTrace, kind), null);
     }
 
     /// <summary>A failure goes to the console only: in the log it would come back to the listener that failed.</summary>
-    private static void Tell(string text, string stackTrace, EngineLogKind kind)
+    private static void Notify(string text, string stackTrace, EngineLogKind kind)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {

@@ -70,7 +70,7 @@ public static class DebugDraw
         }
     }
 
-    internal static void ForgetOld() => Marks.RemoveAll(static mark => mark.End <= FrameTime.Elapsed);
+    internal static void RemoveExpired() => Marks.RemoveAll(static mark => mark.End <= FrameTime.Elapsed);
 
     internal static void Reset() => Marks.Clear();
 

@@ -32,7 +32,7 @@ internal sealed class DrawList
     public bool Sees(in Bounds bounds) => _frustum.Sees(bounds);
 
     /// <summary>Takes the mesh if the camera can see it.</summary>
-    public void Add(Mesh mesh, Material material, in Placement placement, int order = 0)
+    public void Add(Mesh mesh, Material material, in WorldMatrix placement, int order = 0)
     {
         var opacity = material.Shader.OpacityOf(material);
         if (opacity <= 0f)
@@ -65,7 +65,7 @@ internal sealed class DrawList
     private static uint Kind(Mesh mesh, Material material) =>
         ((uint)RuntimeHelpers.GetHashCode(material) << 16 | (ushort)RuntimeHelpers.GetHashCode(mesh)) & ~AfterSolids;
 
-    internal readonly record struct Draw(Mesh Mesh, Material Material, Placement Placement, bool IsFading, bool IsMirrored)
+    internal readonly record struct Draw(Mesh Mesh, Material Material, WorldMatrix WorldMatrix, bool IsFading, bool IsMirrored)
     {
         public bool IsLike(in Draw other) =>
             Mesh == other.Mesh && Material == other.Material && IsMirrored == other.IsMirrored;

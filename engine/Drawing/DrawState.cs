@@ -80,7 +80,7 @@ internal static class DrawState
 
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(blend == Blend.Add ? BlendMode.Additive : BlendMode.Alpha);
-        ShaderProgram.Forget(); // the package sends its own pending work first and leaves no program in use
+        ShaderProgram.Invalidate(); // the package sends its own pending work first and leaves no program in use
     }
 
     private static void SetDepth(DepthUse depth)

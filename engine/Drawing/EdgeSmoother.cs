@@ -31,6 +31,6 @@ internal sealed class EdgeSmoother
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(_scene!.Handle);
         ScreenCover.Draw();
-        ShaderProgram.Forget();
+        ShaderProgram.Invalidate();
     }
 }

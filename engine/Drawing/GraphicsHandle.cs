@@ -58,7 +58,7 @@ internal struct GraphicsHandle(GraphicsKind kind)
     }
 
     /// <summary>The window closes and takes all its memory along.</summary>
-    public static void ForgetWindow()
+    public static void InvalidateAll()
     {
         Interlocked.Increment(ref _window);
         Dropped.Clear();

@@ -29,14 +29,14 @@ public sealed class GroundShadow : Renderer
 
     public override Bounds Bounds => Place.Apply(Patch.Value.Bounds);
 
-    private Placement Place
+    private WorldMatrix Place
     {
         get
         {
             var (at, sun) = (Transform.Position, SceneLight.Current.SunDirection);
             var shift = (at.y - GroundHeight + Height * 0.7f) / MathF.Max(0.2f, sun.y);
             var scale = Transform.Scale;
-            return Placement.Of(
+            return WorldMatrix.Of(
                 new Vector3(at.x - sun.x * shift, GroundHeight, at.z - sun.z * shift),
                 Quaternion.Euler(0f, Transform.EulerAngles.y, 0f),
                 new Vector3(Size.x * scale.x, 1f, Size.y * scale.z));

@@ -7,29 +7,29 @@ internal sealed class InstanceBuffer
 {
     private const int Rows = 3;
 
-    private Placement[] _placements = new Placement[256];
+    private WorldMatrix[] _placements = new WorldMatrix[256];
     private GraphicsHandle _buffer = new(GraphicsKind.VertexBuffer);
     private int _room;
 
     public unsafe void Fill(DrawList list)
     {
         if (list.Count > _placements.Length)
-            _placements = new Placement[list.Count * 2];
+            _placements = new WorldMatrix[list.Count * 2];
 
         for (var i = 0; i < list.Count; i++)
-            _placements[i] = list[i].Placement;
+            _placements[i] = list[i].WorldMatrix;
 
-        fixed (Placement* start = _placements)
+        fixed (WorldMatrix* start = _placements)
         {
             if (_buffer.Number == 0 || _placements.Length > _room)
             {
                 _buffer.Drop();
-                _buffer.Number = Rlgl.LoadVertexBuffer(start, _placements.Length * Placement.Size, true);
+                _buffer.Number = Rlgl.LoadVertexBuffer(start, _placements.Length * WorldMatrix.Size, true);
                 _room = _placements.Length;
             }
             else if (list.Count > 0)
             {
-                Rlgl.UpdateVertexBuffer(_buffer.Number, start, list.Count * Placement.Size, 0);
+                Rlgl.UpdateVertexBuffer(_buffer.Number, start, list.Count * WorldMatrix.Size, 0);
             }
         }
     }
@@ -40,8 +40,8 @@ internal sealed class InstanceBuffer
         Rlgl.EnableVertexBuffer(_buffer.Number);
         for (var row = 0; row < Rows; row++)
         {
-            var slot = VertexSlot.Placement + (uint)row;
-            Rlgl.SetVertexAttribute(slot, 4, Rlgl.FLOAT, false, Placement.Size, first * Placement.Size + row * 16);
+            var slot = VertexSlot.InstanceMatrix + (uint)row;
+            Rlgl.SetVertexAttribute(slot, 4, Rlgl.FLOAT, false, WorldMatrix.Size, first * WorldMatrix.Size + row * 16);
             Rlgl.EnableVertexAttribute(slot);
             Rlgl.SetVertexAttributeDivisor(slot, 1);
         }

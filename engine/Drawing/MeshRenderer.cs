@@ -7,11 +7,11 @@ public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }
 
-    public override Bounds Bounds => Mesh == null ? new Bounds(Transform.Position, default) : Placement.Of(Transform).Apply(Mesh.Bounds);
+    public override Bounds Bounds => Mesh == null ? new Bounds(Transform.Position, default) : WorldMatrix.Of(Transform).Apply(Mesh.Bounds);
 
     internal override void Collect(DrawList list)
     {
         if (Mesh is { IsDestroyed: false, VertexCount: > 0 } && DrawnMaterial is { IsDestroyed: false } material)
-            list.Add(Mesh, material, Placement.Of(Transform), SortingOrder);
+            list.Add(Mesh, material, WorldMatrix.Of(Transform), SortingOrder);
     }
 }

@@ -3,7 +3,7 @@ using Raylib_cs;
 using Vek.Engine.Cameras;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Material = Vek.Engine.Materials.Material;
 using RenderTexture = Vek.Engine.Materials.RenderTexture;
 using Vector2 = Vek.Core.Geometry.Vector2;
@@ -33,7 +33,7 @@ internal static class SceneDrawing
         host.AddSystem(FramePhase.Draw, DrawFrame);
         host.AddSystem(FramePhase.Draw, DebugDraw.DrawFrame, 50);
         host.AddSystem(FramePhase.Draw, DrawOverCanvas, 150);
-        host.AddSystem(FramePhase.EndOfFrame, DebugDraw.ForgetOld);
+        host.AddSystem(FramePhase.EndOfFrame, DebugDraw.RemoveExpired);
     }
 
     /// <summary>The window is about to close.</summary>
@@ -41,7 +41,7 @@ internal static class SceneDrawing
     {
         ToPaint.Clear();
         DebugDraw.Reset();
-        GraphicsHandle.ForgetWindow();
+        GraphicsHandle.InvalidateAll();
     }
 
     /// <summary>Covers the whole picture with the material before the next frame is drawn.</summary>
@@ -57,7 +57,7 @@ internal static class SceneDrawing
         if (Cameras.Count == 0 && ToPaint.Count == 0)
             return;
 
-        DrawingQuality.Judge();
+        RenderSettings.Judge();
         Rlgl.DrawRenderBatchActive();
         foreach (var (target, paint) in ToPaint)
             PaintNow(target, paint);
@@ -77,13 +77,13 @@ internal static class SceneDrawing
 
     private static void Draw(Camera camera)
     {
-        var target = camera.Target ?? (DrawingQuality.HasSmoothEdges ? Smoother.Catch() : null);
-        StartPicture(target, camera.Background);
+        var target = camera.Target ?? (RenderSettings.HasSmoothEdges ? Smoother.Catch() : null);
+        BeginFrame(target, camera.Background);
         var place = camera.Transform;
         var view = new DrawnView(++_pictureNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
         List.Begin(view);
         Collect(camera.Layers, isOnCanvas: false);
-        FinishPicture(target, view);
+        EndFrame(target, view);
         if (target != camera.Target)
             Smoother.Release();
     }
@@ -115,20 +115,20 @@ internal static class SceneDrawing
 
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
-        FinishPicture(null, view);
+        EndFrame(null, view);
         LeaveToOthers();
     }
 
     private static void PaintNow(RenderTexture target, Material paint)
     {
         var view = new DrawnView(++_pictureNumber, Matrix4x4.Identity, Vector3.Zero, Vector3.Right, Vector3.Up);
-        StartPicture(target, Color.Clear);
+        BeginFrame(target, Color.Clear);
         List.Begin(view);
-        List.Add(Sheet.Value, paint, Placement.Identity);
-        FinishPicture(target, view);
+        List.Add(Sheet.Value, paint, WorldMatrix.Identity);
+        EndFrame(target, view);
     }
 
-    private static void FinishPicture(RenderTexture? target, in DrawnView view)
+    private static void EndFrame(RenderTexture? target, in DrawnView view)
     {
         List.Sort();
         Instances.Fill(List);
@@ -140,7 +140,7 @@ internal static class SceneDrawing
         Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
     }
 
-    private static void StartPicture(RenderTexture? target, Color background)
+    private static void BeginFrame(RenderTexture? target, Color background)
     {
         var (width, height) = target?.DrawnSize ?? (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
         if (target != null)
@@ -158,7 +158,7 @@ internal static class SceneDrawing
 
     private static void Draw(in DrawnView view)
     {
-        ShaderProgram.Forget();
+        ShaderProgram.Invalidate();
         Material? last = null;
         for (var i = 0; i < List.Count;)
         {

@@ -64,7 +64,7 @@ internal sealed class ShaderProgram
     }
 
     /// <summary>Forgets which program is in use, after others have drawn.</summary>
-    public static void Forget() => _inUse = null;
+    public static void Invalidate() => _inUse = null;
 
     /// <summary>Has the next draw calls use this program. The scene's values go in once for each picture.</summary>
     public void Use(in DrawnView view)

@@ -10,5 +10,5 @@ internal static class VertexSlot
     public const uint Uv2 = 4;
 
     /// <summary>The first of three rows that place an instance in the world.</summary>
-    public const uint Placement = 5;
+    public const uint InstanceMatrix = 5;
 }

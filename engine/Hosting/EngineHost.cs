@@ -1,5 +1,5 @@
 using Vek.Engine.Animation;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
@@ -17,7 +17,7 @@ namespace Vek.Engine.Hosting;
 public abstract class EngineHost : IDisposable
 {
     /// <summary>After a stall the game slows down for a moment instead of working through all that was missed.</summary>
-    public const int MostFixedStepsInFrame = 5;
+    public const int MaxFixedStepsPerFrame = 5;
 
     private readonly FrameSystems[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new FrameSystems())];
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
@@ -67,21 +67,21 @@ public abstract class EngineHost : IDisposable
             return;
 
         IsQuitting = true;
-        Tell(Callbacks.OnQuit);
-        Listeners.Tell(Quitting);
+        Notify(Callbacks.OnQuit);
+        Listeners.Raise(Quitting);
         StoredSettings.Save();
     }
 
-    public void TellFocus(bool hasFocus)
+    public void NotifyFocusChanged(bool hasFocus)
     {
-        Tell(hasFocus ? Callbacks.OnFocusGained : Callbacks.OnFocusLost);
-        Listeners.Tell(FocusChanged, hasFocus);
+        Notify(hasFocus ? Callbacks.OnFocusGained : Callbacks.OnFocusLost);
+        Listeners.Raise(FocusChanged, hasFocus);
     }
 
-    public void TellPause(bool isPaused)
+    public void NotifyPauseChanged(bool isPaused)
     {
-        Tell(isPaused ? Callbacks.OnPause : Callbacks.OnResume);
-        Listeners.Tell(PauseChanged, isPaused);
+        Notify(isPaused ? Callbacks.OnPause : Callbacks.OnResume);
+        Listeners.Raise(PauseChanged, isPaused);
     }
 
     public virtual void Dispose()
@@ -93,7 +93,7 @@ public abstract class EngineHost : IDisposable
         PhysicsSpace.Reset();
         TweenRunner.Reset();
         Step.Reset();
-        InterfaceFrame.Leave();
+        UISystem.Leave();
         SceneDrawing.Leave();
         SoundFrame.Leave();
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
@@ -118,7 +118,7 @@ public abstract class EngineHost : IDisposable
 
     protected void Run(FramePhase phase) => _phases[(int)phase].Run();
 
-    private static void Tell(Callbacks callback)
+    private static void Notify(Callbacks callback)
     {
         foreach (var component in EngineScenes.Find<Component>())
         {
@@ -129,7 +129,7 @@ public abstract class EngineHost : IDisposable
 
     private void RunFixedSteps(float delta)
     {
-        _notStepped = Math.Min(_notStepped + delta, FrameTime.FixedDelta * MostFixedStepsInFrame);
+        _notStepped = Math.Min(_notStepped + delta, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
         FrameTime.IsFixedStep = true;
         while (_notStepped >= FrameTime.FixedDelta)
         {

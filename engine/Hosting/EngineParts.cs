@@ -1,6 +1,6 @@
 using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
@@ -27,7 +27,7 @@ internal static class EngineParts
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
         host.AddSystem(FramePhase.LateUpdate, Removal.RunMarked, int.MaxValue); // nothing destroyed gets a place on the screen
         SceneDrawing.Join(host);
-        InterfaceFrame.Join(host);
+        UISystem.Join(host);
         SoundFrame.Join(host);
         host.AddSystem(FramePhase.EndOfFrame, static () => RoutineRunner.Run(RoutinePhase.EndOfFrame));
         host.AddSystem(FramePhase.EndOfFrame, Removal.RunMarked, int.MaxValue);

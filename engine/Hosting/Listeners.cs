@@ -5,18 +5,18 @@ namespace Vek.Engine.Hosting;
 /// <summary>Tells the listeners of an event, each for itself: one that fails is logged and the others still hear it.</summary>
 internal static class Listeners
 {
-    public static void Tell(Action? listeners) => Tell(listeners, static (listener, _) => ((Action)listener)(), 0);
+    public static void Raise(Action? listeners) => Raise(listeners, static (listener, _) => ((Action)listener)(), 0);
 
-    public static void Tell<T>(Action<T>? listeners, T news) =>
-        Tell(listeners, static (listener, news) => ((Action<T>)listener)(news), news);
+    public static void Raise<T>(Action<T>? listeners, T argument) =>
+        Raise(listeners, static (listener, argument) => ((Action<T>)listener)(argument), argument);
 
-    private static void Tell<T>(Delegate? listeners, Action<Delegate, T> call, T news)
+    private static void Raise<T>(Delegate? listeners, Action<Delegate, T> call, T argument)
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])
         {
             try
             {
-                call(listener, news);
+                call(listener, argument);
             }
             catch (Exception failure)
             {

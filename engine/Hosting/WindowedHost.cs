@@ -8,7 +8,7 @@ namespace Vek.Engine.Hosting;
 /// <summary>The engine in a window of the desktop.</summary>
 public sealed class WindowedHost : EngineHost
 {
-    private string? _picturePath;
+    private string? _screenshotPath;
     private int _frameCap;
     private bool _hadFocus = true;
     private bool _wasMinimised;
@@ -17,7 +17,7 @@ public sealed class WindowedHost : EngineHost
         : base(() => Open(options)) => FrameCap = options.FrameCap;
 
     /// <summary>The picture is complete and not yet on the screen.</summary>
-    public event Action? PictureDrawn;
+    public event Action? FrameRendered;
 
     /// <summary>The most frames a second; 0 draws as many as the machine can.</summary>
     public int FrameCap
@@ -36,7 +36,7 @@ public sealed class WindowedHost : EngineHost
         while (!IsQuitting && !cancellation.IsCancellationRequested && !Raylib.WindowShouldClose())
         {
             var now = Clock.Elapsed;
-            var delta = MathF.Min((float)(now - last).TotalSeconds, FrameTime.FixedDelta * MostFixedStepsInFrame);
+            var delta = MathF.Min((float)(now - last).TotalSeconds, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
             last = now;
             ReadWindow();
             RunFrame(delta);
@@ -53,7 +53,7 @@ public sealed class WindowedHost : EngineHost
     }
 
     /// <summary>Writes the next finished picture to a PNG file.</summary>
-    public void SavePicture(string path) => _picturePath = path;
+    public void SaveScreenshot(string path) => _screenshotPath = path;
 
     public override void Dispose()
     {
@@ -71,9 +71,9 @@ public sealed class WindowedHost : EngineHost
         if (!_wasMinimised)
             Run(FramePhase.Draw);
 
-        Listeners.Tell(PictureDrawn);
-        if (_picturePath != null)
-            WritePicture();
+        Listeners.Raise(FrameRendered);
+        if (_screenshotPath != null)
+            WriteScreenshot();
 
         Raylib.EndDrawing();
     }
@@ -105,21 +105,21 @@ public sealed class WindowedHost : EngineHost
         ReadSize();
         bool hasFocus = Raylib.IsWindowFocused();
         if (hasFocus != _hadFocus)
-            TellFocus(_hadFocus = hasFocus);
+            NotifyFocusChanged(_hadFocus = hasFocus);
 
         bool isMinimised = Raylib.IsWindowMinimized();
         if (isMinimised != _wasMinimised)
-            TellPause(_wasMinimised = isMinimised);
+            NotifyPauseChanged(_wasMinimised = isMinimised);
     }
 
-    private void WritePicture()
+    private void WriteScreenshot()
     {
         Rlgl.DrawRenderBatchActive();
         var image = Raylib.LoadImageFromScreen();
-        if (!Raylib.ExportImage(image, _picturePath!))
-            Log.Error($"[Engine] The picture could not be written to {_picturePath}");
+        if (!Raylib.ExportImage(image, _screenshotPath!))
+            Log.Error($"[Engine] The picture could not be written to {_screenshotPath}");
 
         Raylib.UnloadImage(image);
-        _picturePath = null;
+        _screenshotPath = null;
     }
 }

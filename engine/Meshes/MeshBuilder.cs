@@ -11,11 +11,11 @@ namespace Vek.Engine.Meshes;
 public sealed class MeshBuilder
 {
     /// <summary>More corners than this can't be numbered; such a mesh goes out as loose triangles.</summary>
-    private const int MostNumbered = ushort.MaxValue;
+    private const int MaxVertices = ushort.MaxValue;
 
     private readonly List<Vertex> _corners = [];
-    private readonly Stack<Placement> _outer = new();
-    private Placement _place = Placement.Identity;
+    private readonly Stack<WorldMatrix> _outer = new();
+    private WorldMatrix _place = WorldMatrix.Identity;
 
     /// <summary>Three for each triangle.</summary>
     public int CornerCount => _corners.Count;
@@ -25,12 +25,12 @@ public sealed class MeshBuilder
     internal Span<Vertex> Corners => CollectionsMarshal.AsSpan(_corners);
 
     /// <summary>
-    /// Everything added until the result is disposed of is moved, turned and scaled first. Places can be nested. A negative scale mirrors.
+    /// Everything added until the result is disposed of is moved, turned and scaled first. PeerSlots can be nested. A negative scale mirrors.
     /// </summary>
     public InnerPlace At(Vector3 position, Quaternion? rotation = null, Vector3? scale = null)
     {
         _outer.Push(_place);
-        _place = _place.Then(Placement.Of(position, rotation ?? Quaternion.Identity, scale ?? Vector3.One));
+        _place = _place.Then(WorldMatrix.Of(position, rotation ?? Quaternion.Identity, scale ?? Vector3.One));
         return new InnerPlace(this);
     }
 
@@ -101,7 +101,7 @@ public sealed class MeshBuilder
         {
             if (!numbers.TryGetValue(_corners[i], out var number))
             {
-                if (vertices.Count >= MostNumbered)
+                if (vertices.Count >= MaxVertices)
                     return new Mesh(name, CollectionsMarshal.AsSpan(_corners), default);
 
                 numbers[_corners[i]] = number = (ushort)vertices.Count;

@@ -4,14 +4,14 @@ namespace Vek.Engine.Meshes;
 internal static class QuadIndices
 {
     /// <summary>More corners can't be numbered in 16 bits.</summary>
-    public const int Most = ushort.MaxValue / 4;
+    public const int MaxQuads = ushort.MaxValue / 4;
 
     private static ushort[] _numbers = [];
 
     public static ReadOnlySpan<ushort> For(int quads)
     {
         if (quads * 6 > _numbers.Length)
-            _numbers = Make(Math.Clamp(quads * 2, 64, Most));
+            _numbers = Make(Math.Clamp(quads * 2, 64, MaxQuads));
 
         return _numbers.AsSpan(0, quads * 6);
     }

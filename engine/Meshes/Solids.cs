@@ -107,7 +107,7 @@ public static class Solids
     public static void Blob(
         this MeshBuilder mesh, Vector3 center, Vector3 radii, int seed, Color color, bool isSoft = false, int rows = 5, int columns = 8)
     {
-        var uneven = new Unevenness(seed);
+        var uneven = new SeededRandom(seed);
         var points = new Vector3[rows + 1, columns];
         for (var row = 0; row <= rows; row++)
         {

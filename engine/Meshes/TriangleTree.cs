@@ -6,7 +6,7 @@ namespace Vek.Engine.Meshes;
 /// <summary>Answers quickly whether a straight way is blocked by one of many triangles. Fixed once built; any thread may ask.</summary>
 internal sealed class TriangleTree
 {
-    private const int MostInLeaf = 4;
+    private const int MaxLeafSize = 4;
     private const int DeepestWay = 64;
 
     private readonly Triangle[] _triangles;
@@ -74,7 +74,7 @@ internal sealed class TriangleTree
 
         var place = nodes.Count;
         nodes.Add(new Node(min, max, first, 0, count));
-        if (count <= MostInLeaf)
+        if (count <= MaxLeafSize)
             return place;
 
         var size = max - min;

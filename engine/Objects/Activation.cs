@@ -16,7 +16,7 @@ internal static class Activation
 
         var affected = RentList();
         Spread(target, !target.IsActiveInHierarchy, affected);
-        Tell(affected);
+        Notify(affected);
         ReturnList(affected);
     }
 
@@ -30,7 +30,7 @@ internal static class Activation
                 Spread(target, true, affected);
         }
 
-        Tell(affected);
+        Notify(affected);
         ReturnList(affected);
     }
 
@@ -56,7 +56,7 @@ internal static class Activation
         }
     }
 
-    private static void Tell(List<Component> affected)
+    private static void Notify(List<Component> affected)
     {
         foreach (var component in affected)
             component.Create();

@@ -16,7 +16,7 @@ public sealed record Emitter
     /// <summary>Degrees: 0 flies straight forward, 90 to all sides of the front, 180 everywhere.</summary>
     public float Angle { get; set; }
 
-    internal (Vector3 Start, Vector3 Direction) Pick(Unevenness chance)
+    internal (Vector3 Start, Vector3 Direction) Pick(SeededRandom chance)
     {
         var start = Position + new Vector3(Middle(chance), Middle(chance), Middle(chance)) * Scale;
         var tilt = Angle * Vector2.Deg2Rad;
@@ -26,5 +26,5 @@ public sealed record Emitter
         return (start, new Vector3(ring * cos, ring * sin, height));
     }
 
-    private static float Middle(Unevenness chance) => chance.Next() - 0.5f;
+    private static float Middle(SeededRandom chance) => chance.Next() - 0.5f;
 }

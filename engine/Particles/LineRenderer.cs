@@ -61,6 +61,6 @@ public sealed class LineRenderer : Renderer
             _ribbon.Add(_points[i], direction, IsLying ? Vector3.Up : list.View.Eye - _points[i], Width, Colors.At(place), place);
         }
 
-        list.Add(_ribbon.Finish(), material, Placement.Identity, SortingOrder);
+        list.Add(_ribbon.Finish(), material, WorldMatrix.Identity, SortingOrder);
     }
 }

@@ -11,10 +11,10 @@ namespace Vek.Engine.Particles;
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
-    private static readonly Unevenness Chance = new(71);
-    private static readonly Vertex[] Corners = new Vertex[4 * MostParticles];
+    private static readonly SeededRandom Chance = new(71);
+    private static readonly Vertex[] Corners = new Vertex[4 * MaxParticles];
 
-    private const int MostParticles = 512;
+    private const int MaxParticles = 512;
 
     private Particle[] _particles = [];
     private int _count;
@@ -97,9 +97,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Sends out specks now, whether it plays or not.</summary>
     public void Emit(int count)
     {
-        count = Math.Min(count, MostParticles - _count);
+        count = Math.Min(count, MaxParticles - _count);
         if (_count + count > _particles.Length)
-            Array.Resize(ref _particles, Math.Min(MostParticles, Math.Max(16, (_count + count) * 2)));
+            Array.Resize(ref _particles, Math.Min(MaxParticles, Math.Max(16, (_count + count) * 2)));
 
         var rotation = Transform.Rotation;
         var scale = Transform.Scale;
@@ -166,7 +166,7 @@ public sealed class ParticleSystem : Renderer
         _mesh ??= new Mesh(Object.Name);
         WriteCorners(list.View);
         _mesh.Fill(Corners.AsSpan(0, _count * 4), QuadIndices.For(_count));
-        list.Add(_mesh, material, Placement.Identity, SortingOrder);
+        list.Add(_mesh, material, WorldMatrix.Identity, SortingOrder);
     }
 
     private void Emit(float delta)

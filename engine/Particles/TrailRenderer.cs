@@ -7,9 +7,9 @@ namespace Vek.Engine.Particles;
 /// <summary>A band that the object draws behind itself and that fades at its far end.</summary>
 public sealed class TrailRenderer : Renderer
 {
-    private const int MostPoints = 64;
+    private const int MaxPoints = 64;
 
-    private readonly (Vector3 At, float Time)[] _points = new (Vector3, float)[MostPoints]; // a ring, the oldest first
+    private readonly (Vector3 At, float Time)[] _points = new (Vector3, float)[MaxPoints]; // a ring, the oldest first
     private int _first;
     private int _count;
     private float _time;
@@ -41,7 +41,7 @@ public sealed class TrailRenderer : Renderer
 
     public override Bounds Bounds => _count == 0 ? new Bounds(Transform.Position, Vector3.Zero) : _bounds;
 
-    private ref (Vector3 At, float Time) this[int index] => ref _points[(_first + index) % MostPoints];
+    private ref (Vector3 At, float Time) this[int index] => ref _points[(_first + index) % MaxPoints];
 
     /// <summary>Takes the whole band away: to call when the object was put somewhere else.</summary>
     public void Clear() => _count = 0;
@@ -63,7 +63,7 @@ public sealed class TrailRenderer : Renderer
         _time += FrameTime.Delta;
         while (_count > 0 && _time - this[0].Time > Lifetime)
         {
-            _first = (_first + 1) % MostPoints;
+            _first = (_first + 1) % MaxPoints;
             _count--;
         }
 
@@ -90,7 +90,7 @@ public sealed class TrailRenderer : Renderer
             _ribbon.Add(at, direction, facing, StartWidth + (EndWidth - StartWidth) * age, Colors.At(age), age);
         }
 
-        list.Add(_ribbon.Finish(), material, Placement.Identity, SortingOrder);
+        list.Add(_ribbon.Finish(), material, WorldMatrix.Identity, SortingOrder);
     }
 
     /// <summary>The last point sits on the object; once it is far enough from the one before, it stays and a new one follows.</summary>
@@ -99,9 +99,9 @@ public sealed class TrailRenderer : Renderer
         var at = Transform.Position;
         if (_count < 2 || (this[_count - 1].At - this[_count - 2].At).Length >= PieceLength)
         {
-            if (_count == MostPoints)
+            if (_count == MaxPoints)
             {
-                _first = (_first + 1) % MostPoints;
+                _first = (_first + 1) % MaxPoints;
                 _count--;
             }
 

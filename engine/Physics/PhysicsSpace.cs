@@ -21,7 +21,7 @@ public static class PhysicsSpace
     private static readonly LiveList<Collider> Colliders = new();
     private static readonly LiveList<RigidBody> Bodies = new();
     private static readonly HashSet<ColliderPair> Ignored = [];
-    private static readonly TouchLedger Touches = new();
+    private static readonly ContactTracker Touches = new();
     private static readonly List<RayHit> Hits = [];
     private static readonly List<Collider> Below = [];
     private static readonly RayCastReportFixtureDelegate CollectHit = OnRayMeets;

@@ -147,7 +147,7 @@ public static class EngineScenes
 
         _built = null;
         Construction.End();
-        Listeners.Tell(Loaded, scene);
+        Listeners.Raise(Loaded, scene);
     }
 
     private static void EndAll()
@@ -161,6 +161,6 @@ public static class EngineScenes
     private static void End(Scene scene)
     {
         scene.Clear();
-        Listeners.Tell(Unloaded, scene);
+        Listeners.Raise(Unloaded, scene);
     }
 }

@@ -44,7 +44,7 @@ public sealed class AudioSource : Component
     public float Time => IsPlaying ? (float)_main!.Time : 0f;
 
     /// <summary>What the volume comes to at this moment, with mute and distance.</summary>
-    public float HeardVolume => IsMuted ? 0f : Volume * Nearness();
+    public float EffectiveVolume => IsMuted ? 0f : Volume * Nearness();
 
     /// <summary>Plays the clip from its start, in place of what <see cref="Play"/> started before.</summary>
     public void Play()
@@ -92,7 +92,7 @@ public sealed class AudioSource : Component
             if (voice.IsOver)
                 _voices.RemoveAt(i);
             else
-                SoundFrame.Mixer.Set(voice, HeardVolume * volume, Pitch, voice == _main && IsLooping, IgnoresPause);
+                SoundFrame.Mixer.Set(voice, EffectiveVolume * volume, Pitch, voice == _main && IsLooping, IgnoresPause);
         }
     }
 
@@ -105,7 +105,7 @@ public sealed class AudioSource : Component
         SoundFrame.Prepare(clip);
         var voice = new MixerVoice(clip)
         {
-            Volume = HeardVolume * volume, Pitch = MathF.Max(0f, Pitch), IsLooping = isLooping, IgnoresPause = IgnoresPause
+            Volume = EffectiveVolume * volume, Pitch = MathF.Max(0f, Pitch), IsLooping = isLooping, IgnoresPause = IgnoresPause
         };
         SoundFrame.Mixer.Add(voice);
         _voices.Add((voice, volume));

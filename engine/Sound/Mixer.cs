@@ -95,10 +95,10 @@ internal sealed class Mixer
         var samples = voice.Clip.Samples;
         var frames = samples.Length / 2;
         var position = voice.Time * Synthesiser.Rate;
-        if (voice.HeardVolume < 0f)
-            voice.HeardVolume = voice.Volume; // a new voice starts at once, the attack is its own
+        if (voice.EffectiveVolume < 0f)
+            voice.EffectiveVolume = voice.Volume; // a new voice starts at once, the attack is its own
 
-        var volume = voice.HeardVolume;
+        var volume = voice.EffectiveVolume;
         var glide = (voice.Volume - volume) / (output.Length / 2f);
         for (var i = 0; i < output.Length; i += 2)
         {
@@ -122,7 +122,7 @@ internal sealed class Mixer
             position += voice.Pitch;
         }
 
-        voice.HeardVolume = voice.Volume;
+        voice.EffectiveVolume = voice.Volume;
         voice.Time = position / Synthesiser.Rate;
     }
 

@@ -14,7 +14,7 @@ internal sealed class MixerVoice(AudioClip clip)
     public float Volume { get; set; } = 1f;
 
     /// <summary>The volume that was reached; it glides to the one that is set, since jumps click.</summary>
-    public float HeardVolume { get; set; } = -1f;
+    public float EffectiveVolume { get; set; } = -1f;
 
     public bool IsLooping { get; set; }
 

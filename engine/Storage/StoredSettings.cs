@@ -61,7 +61,7 @@ public static class StoredSettings
     }
 
     /// <summary>Reads the file anew at the next question; changes that were not saved are lost.</summary>
-    internal static void Forget()
+    internal static void Invalidate()
     {
         _values = null;
         _isChanged = false;

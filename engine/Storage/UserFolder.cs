@@ -16,7 +16,7 @@ public static class UserFolder
         set
         {
             _root = Path.GetFullPath(value);
-            StoredSettings.Forget();
+            StoredSettings.Invalidate();
         }
     }
 

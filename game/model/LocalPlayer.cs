@@ -1,36 +1,20 @@
-using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
-using Vek.Core.Configuration;
-using Vek.Core.Texts;
 
 namespace Grimtread.Model;
 
-/// <summary>The player in front of this process. The client fills it in at its start; a server has none.</summary>
+/// <summary>Gives shared game code access to the client's <see cref="ILocalPlayer"/>.</summary>
 public static class LocalPlayer
 {
-    /// <summary>0 until the player has signed in.</summary>
-    public static Func<int> UserId { get; set; } = static () => 0;
+    /// <exception cref="InvalidOperationException">No player is installed, as on a server.</exception>
+    public static ILocalPlayer Current =>
+        CurrentOrNull ?? throw new InvalidOperationException($"No {nameof(ILocalPlayer)} is installed: the client's bootstrap does that");
 
-    /// <summary>In the current battle, or else 0.</summary>
-    public static Func<byte> TeamIndex { get; set; } = static () => 0;
+    /// <summary>The installed player, or null on a server. For code that runs on both sides.</summary>
+    public static ILocalPlayer? CurrentOrNull { get; private set; }
 
-    /// <summary>The player's slot for a vehicle, or none.</summary>
-    public static Func<VehicleConfig.Identifier, VehicleSlot?> FindVehicleSlot { get; set; } = static _ => null;
+    public static void Install(ILocalPlayer player) => CurrentOrNull = player;
 
-    /// <summary>What the player has heard of another user, or none.</summary>
-    public static Func<int, UserStatus?> FindUserStatus { get; set; } = static _ => null;
+    public static void Reset() => CurrentOrNull = null;
 
-    /// <summary>What a member of the player's party has told of itself, or none.</summary>
-    public static Func<int, PartyMemberInfo?> FindPartyMember { get; set; } = static _ => null;
-
-    /// <summary>Whose configurations the player sees.</summary>
-    public static Func<UserCategory> Category { get; set; } = static () => UserCategory.A;
-
-    /// <summary>What the player, or else the machine, speaks.</summary>
-    public static Func<LanguageType> Language { get; set; } = static () => LanguageType.English;
-
-    /// <summary>Tells analytics that something has happened to the player, by the event's name.</summary>
-    public static Action<string> Report { get; set; } = static _ => { };
-
-    public static bool HasOpened(VehicleConfig.Identifier vehicle) => FindVehicleSlot(vehicle) is { Level: > 0 };
+    public static bool HasOpened(VehicleConfig.Identifier vehicle) => Current.FindVehicleSlot(vehicle) is { Level: > 0 };
 }

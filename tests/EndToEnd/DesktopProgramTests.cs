@@ -15,7 +15,7 @@ public sealed class DesktopProgramTests
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
-        start.Environment["GRIMTREAD_PICTURES"] = "0.5";
+        start.Environment["GRIMTREAD_SCREENSHOTS"] = "0.5";
         using var game = Process.Start(start)!;
         var output = Task.WhenAll(game.StandardOutput.ReadToEndAsync(), game.StandardError.ReadToEndAsync());
         try

@@ -1,5 +1,5 @@
 using EndToEnd.Tests.Servers;
-using Vek.Cloud.Tests.Service;
+using Vek.Testing;
 
 namespace EndToEnd.Tests;
 

@@ -1,5 +1,4 @@
 using Grimtread.Model.Abilities;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
 using Vek.Core.Configuration;

@@ -1,9 +1,9 @@
-using Grimtread.Client.Maps;
+using Grimtread.Client.Art.Terrain;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Geometry;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 
 namespace Grimtread.Tools.Tests;
 
@@ -69,7 +69,7 @@ public sealed class ShippedMapsTests
     {
         var map = Commands.ReadMaps()["map_control_sectors_01"];
         var scenery = MapScenery.Load(map.ConfigId);
-        var picture = Sprite.FromSvg("map", MapPicture.Draw(map, scenery, NavigationMaker.Make(map, scenery)));
+        var picture = Sprite.FromSvg("map", MapPreview.Draw(map, scenery, NavigationMaker.Make(map, scenery)));
         Assert.Equal(map.WorldBoundary.width / map.WorldBoundary.height, picture.Size.x / picture.Size.y, 0.01f);
 
         var cliff = picture.PixelAt(5, 5);

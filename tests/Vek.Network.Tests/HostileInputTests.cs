@@ -4,6 +4,7 @@ using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Network.Tests;
 

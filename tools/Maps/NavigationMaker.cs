@@ -1,4 +1,4 @@
-using Grimtread.Client.Maps;
+using Grimtread.Client.Art.Terrain;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Simulation.Navigation;

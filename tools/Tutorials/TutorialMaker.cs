@@ -1,6 +1,6 @@
+using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Tutorials;

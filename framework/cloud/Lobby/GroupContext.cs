@@ -25,7 +25,7 @@ public sealed class GroupContext : BaseContext
 
     private static int _groupCounter;
 
-    private readonly Places _places = new();
+    private readonly PeerSlots _slots = new();
     private readonly Lock _admission = new(); // whoever joins, takes over or ends the group decides under it
     private volatile Description _description;
     private volatile bool _isIdle;
@@ -48,7 +48,7 @@ public sealed class GroupContext : BaseContext
         : base(storage)
     {
         _description = new Description(groupName, options);
-        _places.Reserve(firstPeer);
+        _slots.Reserve(firstPeer);
     }
 
     public int GroupId => _description.Id;
@@ -72,7 +72,7 @@ public sealed class GroupContext : BaseContext
     public KickOutComponent KickOutComponent { get; } = new(CloudConfig.Common.KickOutLobbyTimeout);
 
     /// <summary>Those who are here and those who are on their way.</summary>
-    public int PlayersCount => _places.Count;
+    public int PlayersCount => _slots.Count;
 
     public bool CanJoin =>
         !_isOver && !_transitionProtocolActivated && !_roomDisabled
@@ -93,7 +93,7 @@ public sealed class GroupContext : BaseContext
             if (GroupName != groupName || !IsFitFilter(userData) || !CanJoin)
                 return false;
 
-            _places.Reserve(peer);
+            _slots.Reserve(peer);
             return true;
         }
     }
@@ -108,7 +108,7 @@ public sealed class GroupContext : BaseContext
 
             _isIdle = false;
             _description = new Description(groupName, options);
-            _places.Reserve(peer);
+            _slots.Reserve(peer);
             return true;
         }
     }
@@ -116,7 +116,7 @@ public sealed class GroupContext : BaseContext
     /// <summary>The peer will not come.</summary>
     public void ReleaseSlot(IClientPeer peer)
     {
-        _places.Release(peer);
+        _slots.Release(peer);
         Schedule(EndWhenAbandoned);
     }
 
@@ -153,7 +153,7 @@ public sealed class GroupContext : BaseContext
     internal void OnJoined(IClientPeer peer, object[]? data)
     {
         Log.Info("Peer joined group");
-        _places.Take(peer);
+        _slots.Take(peer);
 
         // The others may have left for the battle, or been sent home, while this one was on the way.
         if (_transitionProtocolActivated && _passport == null)
@@ -163,7 +163,7 @@ public sealed class GroupContext : BaseContext
     }
 
     [OnPeerLeftHandler]
-    internal void OnLeft(IClientPeer peer) => _places.Release(peer);
+    internal void OnLeft(IClientPeer peer) => _slots.Release(peer);
 
     [RequestHandler(RequestCode.Lobby.GroupRoomTransition)]
     internal INetworkResponse? OnTransitionRequest(INetworkRequest request, IClientPeer peer)

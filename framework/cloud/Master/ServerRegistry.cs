@@ -6,7 +6,7 @@ namespace Vek.Cloud.Master;
 internal sealed class ServerRegistry
 {
     // Several reports may be lost.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
 
     // Every server has reported once by then.
     private static readonly TimeSpan FirstRound = TimeSpan.FromSeconds(3);
@@ -28,7 +28,7 @@ internal sealed class ServerRegistry
                 return
                 [
                     .. from server in _servers.Values
-                       where Clock.Elapsed - server.Since < Patience
+                       where Clock.Elapsed - server.Since < WaitTimeout
                        orderby server.Report.TotalOnline
                        select server,
                 ];

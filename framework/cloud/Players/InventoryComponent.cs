@@ -62,7 +62,7 @@ public sealed class InventoryComponent : IContextComponent
     }
 
     [OnPeerLeftHandler]
-    public void OnPeerLeft(IClientPeer peer) => Forget(peer);
+    public void OnPeerLeft(IClientPeer peer) => Remove(peer);
 
     private void SendQueued(IClientPeer peer)
     {
@@ -74,10 +74,10 @@ public sealed class InventoryComponent : IContextComponent
             return;
 
         SendSyncEvent(actor, isFull);
-        Forget(peer);
+        Remove(peer);
     }
 
-    private void Forget(IClientPeer peer)
+    private void Remove(IClientPeer peer)
     {
         _regularSyncPeers.Remove(peer);
         _fullSyncPeers.Remove(peer);

@@ -166,7 +166,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     }
 
     /// <summary>Waits until a stopped context has done all that was left to do. False when the time passes first.</summary>
-    public bool WaitForEnd(TimeSpan patience) => _hasEnded.Wait(patience);
+    public bool WaitForEnd(TimeSpan timeout) => _hasEnded.Wait(timeout);
 
     /// <summary>Keeps hold of the request until it is handled.</summary>
     public virtual void HandleRequest(INetworkRequest request, IClientPeer peer, Action? onComplete)

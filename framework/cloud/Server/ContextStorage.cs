@@ -78,7 +78,7 @@ public sealed class ContextStorage
     public OnlineModel GetOnlineModel() => OnlineModel.Count(GetContextList());
 
     /// <summary>Ends every context, the latest first, and waits until they have done what was left to do.</summary>
-    public void Terminate(TimeSpan patience)
+    public void Terminate(TimeSpan timeout)
     {
         var start = Clock.Elapsed;
         var ended = new HashSet<BaseContext>();
@@ -90,8 +90,8 @@ public sealed class ContextStorage
 
             foreach (var context in ending)
             {
-                var rest = patience - (Clock.Elapsed - start);
-                if (!context.WaitForEnd(rest > TimeSpan.Zero ? rest : TimeSpan.Zero) && patience > TimeSpan.Zero)
+                var rest = timeout - (Clock.Elapsed - start);
+                if (!context.WaitForEnd(rest > TimeSpan.Zero ? rest : TimeSpan.Zero) && timeout > TimeSpan.Zero)
                     Log.Error("context storage :: a context still works: " + context.GetType().FullName);
             }
         }

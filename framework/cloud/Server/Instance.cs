@@ -16,7 +16,7 @@ public interface IInstance
 /// <summary>A server that clients reach over the network.</summary>
 public sealed class Instance : IInstance
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(5);
 
     private readonly IThreadPool _operationPool;
     private readonly NetworkEngine _engine;
@@ -42,13 +42,13 @@ public sealed class Instance : IInstance
     /// <summary>What is to be saved for the players is saved when this returns, unless a context hangs for seconds.</summary>
     public void Stop()
     {
-        _engine.Stop(Patience);
+        _engine.Stop(WaitTimeout);
         End();
     }
 
     private void End()
     {
-        ContextStorage.Terminate(Patience);
+        ContextStorage.Terminate(WaitTimeout);
         _operationPool.Stop();
     }
 

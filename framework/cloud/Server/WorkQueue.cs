@@ -10,7 +10,7 @@ namespace Vek.Cloud.Server;
 /// <param name="execute">Puts a turn of this queue on the thread.</param>
 internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
 {
-    private const int MostKeptRoom = 1024;
+    private const int MaxRetainedCapacity = 1024;
 
     private readonly Lock _lock = new();
     private List<T> _waiting = [];
@@ -93,7 +93,7 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
         }
 
         _inWork.Clear();
-        if (_inWork.Capacity > MostKeptRoom)
+        if (_inWork.Capacity > MaxRetainedCapacity)
             _inWork = []; // a flood is over
 
         bool goesOn;

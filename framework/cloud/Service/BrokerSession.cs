@@ -14,20 +14,20 @@ internal sealed class BrokerSession : IDisposable
 
     private readonly PendingReplies _replies = new();
     private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
-    private readonly ConnectionKeeper<ICarrier, IServiceOperation> _line;
+    private readonly ConnectionKeeper<IBusTransport, IServiceOperation> _line;
     private readonly ITimer _sweep;
 
     /// <param name="onMessage">Gets each message with its frames, on a thread of the carrier.</param>
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
     {
         Config = config;
-        _line = new ConnectionKeeper<ICarrier, IServiceOperation>("broker", config.Connection, Connect, Write, _replies.GiveUpAll);
+        _line = new ConnectionKeeper<IBusTransport, IServiceOperation>("broker", config.Connection, Connect, Write, _replies.GiveUpAll);
         _sweep = Clock.Source.CreateTimer(_ => _replies.GiveUpExpired(), null, SweepPeriod, SweepPeriod);
 
-        ICarrier Connect() => config.Type switch
+        IBusTransport Connect() => config.Type switch
         {
-            BrokerType.Redis => new RedisCarrier(config, message => onMessage(this, message)),
-            _ => new RabbitMqCarrier(config, message => onMessage(this, message)),
+            BrokerType.Redis => new RedisTransport(config, message => onMessage(this, message)),
+            _ => new RabbitMqTransport(config, message => onMessage(this, message)),
         };
     }
 
@@ -57,7 +57,7 @@ internal sealed class BrokerSession : IDisposable
         }
     }
 
-    public void OnResponse(IServiceResponse response) => _replies.Answer(response);
+    public void OnResponse(IServiceResponse response) => _replies.Complete(response);
 
     public void Dispose()
     {
@@ -66,7 +66,7 @@ internal sealed class BrokerSession : IDisposable
         _replies.GiveUpAll();
     }
 
-    private void Write(ICarrier? carrier, IServiceOperation operation)
+    private void Write(IBusTransport? carrier, IServiceOperation operation)
     {
         var point = PerformanceMeter.Register(PerformancePointType.BrokenWrite);
         if (carrier != null && Frame(operation) is { } frame)

@@ -13,7 +13,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
 {
     private const long ReconnectPeriod = 2000;
 
-    private static readonly TimeSpan FarewellPatience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan DisconnectTimeout = TimeSpan.FromSeconds(5);
 
     private readonly string _name;
     private readonly string _server;
@@ -61,7 +61,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
             hasEnded.Set();
         });
         if (hasWork)
-            hasEnded.Wait(FarewellPatience);
+            hasEnded.Wait(DisconnectTimeout);
 
         Log.Info(_name + " :: gracefully exited");
     }

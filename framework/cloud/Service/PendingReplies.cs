@@ -42,22 +42,22 @@ internal sealed class PendingReplies
     }
 
     /// <summary>A response that nobody waits for any more is ignored.</summary>
-    public void Answer(IServiceResponse response) => Answer(response.OperationCode, response.TemporaryIdentifier, response);
+    public void Complete(IServiceResponse response) => Complete(response.OperationCode, response.TemporaryIdentifier, response);
 
     /// <summary>The request was never sent.</summary>
-    public void GiveUp(IServiceRequest request) => Answer(request.OperationCode, request.TemporaryIdentifier, null);
+    public void GiveUp(IServiceRequest request) => Complete(request.OperationCode, request.TemporaryIdentifier, null);
 
     public void GiveUpExpired() => GiveUpOlderThan(Timeout);
 
     public void GiveUpAll() => GiveUpOlderThan(TimeSpan.MinValue);
 
-    private void Answer(byte operationCode, byte identifier, IServiceResponse? response)
+    private void Complete(byte operationCode, byte identifier, IServiceResponse? response)
     {
         Pending? pending;
         lock (_lock)
             _pending.Remove((operationCode, identifier), out pending);
 
-        pending?.Answer(response);
+        pending?.Complete(response);
     }
 
     private void GiveUpOlderThan(TimeSpan age)
@@ -75,7 +75,7 @@ internal sealed class PendingReplies
         }
 
         foreach (var pending in hopeless)
-            pending.Answer(null);
+            pending.Complete(null);
     }
 
     private sealed class Pending(Action<IServiceResponse?> callback, TimeSpan since)
@@ -85,7 +85,7 @@ internal sealed class PendingReplies
         public TimeSpan Since => since;
 
         /// <summary>Outside the lock: the callback may send the next request. Later answers go nowhere.</summary>
-        public void Answer(IServiceResponse? response)
+        public void Complete(IServiceResponse? response)
         {
             try
             {

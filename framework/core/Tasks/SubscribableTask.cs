@@ -14,12 +14,12 @@ public abstract class SubscribableTask<T> : Task
 
     public void AddOnFail(Action<T> onFail) => _onFailHandlers += onFail;
 
-    protected override void OnComplete() => Tell(_onCompleteHandlers);
+    protected override void OnComplete() => Notify(_onCompleteHandlers);
 
-    protected override void OnFail() => Tell(_onFailHandlers);
+    protected override void OnFail() => Notify(_onFailHandlers);
 
     // The handlers go first: whatever one of them throws or calls, nobody hears of an outcome twice.
-    private void Tell(Action<T>? handlers)
+    private void Notify(Action<T>? handlers)
     {
         _onCompleteHandlers = null;
         _onFailHandlers = null;

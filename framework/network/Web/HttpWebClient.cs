@@ -8,13 +8,13 @@ public sealed class HttpWebClient : IWebClient
     public async void SendGetRequest(string url, Action<string?, Exception?> resultHandler)
     {
         var (text, failure) = await Exchange(client => client.GetAsync(url));
-        ResultHandler.Answer(resultHandler, text, failure);
+        ResultHandler.Invoke(resultHandler, text, failure);
     }
 
     public async void SendPostRequest(string url, NameValueCollection postData, Action<string?, Exception?> resultHandler)
     {
         var (text, failure) = await Exchange(client => client.PostAsync(url, FormContent.Of(postData)));
-        ResultHandler.Answer(resultHandler, text, failure);
+        ResultHandler.Invoke(resultHandler, text, failure);
     }
 
     /// <summary>Nothing to release: the HTTP clients belong to the pool.</summary>

@@ -8,7 +8,7 @@ internal static class ResultHandler
     /// Hands a result over. A handler that throws is called once more with its own exception, so that a request always ends with a
     /// failure when its result could not be handled. Never throws itself: it runs where nobody could catch.
     /// </summary>
-    public static void Answer(Action<string?, Exception?> resultHandler, string? text, Exception? failure)
+    public static void Invoke(Action<string?, Exception?> resultHandler, string? text, Exception? failure)
     {
         try
         {

@@ -54,7 +54,7 @@ public sealed class WebClient : IWebClient
         if (number != _requestNumber)
             return;
 
-        ResultHandler.Answer(resultHandler, text, failure);
+        ResultHandler.Invoke(resultHandler, text, failure);
         if (number == _requestNumber)
             _isAnswerPending = false;
     }

@@ -150,19 +150,19 @@ public sealed class GameWorldComponent : IContextComponent
         var onlyChanges = !_fullSync;
         _info = CreateInfo();
         foreach (var reporter in _characterReporters)
-            Tell(reporter.GenerateInfo(onlyChanges), static info => info.Characters);
+            Append(reporter.GenerateInfo(onlyChanges), static info => info.Characters);
         foreach (var param in _destroyedCharactersInfo)
-            Tell(param, static info => info.Characters);
+            Append(param, static info => info.Characters);
         foreach (var reporter in _ammoReporters)
-            Tell(reporter.GenerateInfo(onlyChanges), static info => info.Ammo);
+            Append(reporter.GenerateInfo(onlyChanges), static info => info.Ammo);
         foreach (var reporter in _collectableReporters)
-            Tell(reporter.GenerateInfo(onlyChanges), static info => info.Collectables);
+            Append(reporter.GenerateInfo(onlyChanges), static info => info.Collectables);
         foreach (var reporter in _dynamicObstacleReporters)
-            Tell(reporter.GenerateInfo(onlyChanges), static info => info.DynamicObstacles);
+            Append(reporter.GenerateInfo(onlyChanges), static info => info.DynamicObstacles);
         foreach (var reporter in _entityReporters)
-            Tell(reporter.GenerateInfo(_fullSync), static info => info.Entities);
+            Append(reporter.GenerateInfo(_fullSync), static info => info.Entities);
         foreach (var param in _damageInfoParams)
-            Tell(param, static info => info.Damages);
+            Append(param, static info => info.Damages);
 
         Send(_info);
         Forget();
@@ -177,7 +177,7 @@ public sealed class GameWorldComponent : IContextComponent
         return info;
     }
 
-    private void Tell<T>(T? param, Func<GameInfoEvent, ArrayParam<T>> listOf)
+    private void Append<T>(T? param, Func<GameInfoEvent, ArrayParam<T>> listOf)
         where T : InfoParam, new()
     {
         if (param == null)

@@ -17,7 +17,7 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
 {
     private static int _roomCounter;
 
-    private readonly Places _places = new();
+    private readonly PeerSlots _slots = new();
 
     /// <summary>Unique in this process, from 1.</summary>
     public int RoomId { get; } = Interlocked.Increment(ref _roomCounter);
@@ -53,17 +53,17 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
         get
         {
             var max = InfoComponent.Config.MaxPlayers;
-            var (here, onTheWay) = _places.CountPeers();
+            var (here, onTheWay) = _slots.CountPeers();
             Log.Info($"Room can join info: peers = {here}; reserved = {onTheWay}; max = {max}");
             return here + onTheWay < Math.Min(max, CloudConfig.Room.MaxPlayersLimit);
         }
     }
 
-    public IReadOnlyList<IClientPeer> GetAllPeers() => _places.GetPeers();
+    public IReadOnlyList<IClientPeer> GetAllPeers() => _slots.GetPeers();
 
-    public void ReserveSlot(IClientPeer peer) => _places.Reserve(peer);
+    public void ReserveSlot(IClientPeer peer) => _slots.Reserve(peer);
 
-    public void ReleaseSlot(IClientPeer peer) => _places.Release(peer);
+    public void ReleaseSlot(IClientPeer peer) => _slots.Release(peer);
 
     /// <summary>
     /// Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.
@@ -79,8 +79,8 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
     }
 
     [OnPeerJoinedHandler]
-    internal void OnJoined(IClientPeer peer, object[]? data) => _places.Take(peer);
+    internal void OnJoined(IClientPeer peer, object[]? data) => _slots.Take(peer);
 
     [OnPeerLeftHandler]
-    internal void OnLeft(IClientPeer peer) => _places.Release(peer);
+    internal void OnLeft(IClientPeer peer) => _slots.Release(peer);
 }

@@ -1,7 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Drawing;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Scenes;
@@ -11,7 +11,7 @@ namespace Vek.Toolkit.Battle;
 /// <summary>Shows developers one line about the connection and the frames, over everything else.</summary>
 public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWidget>
 {
-    private const int LettersInLine = 80;
+    private const int GlyphsInLine = 80;
 
     private Text _label = null!; // with the object
     private int _configuratedWidth;
@@ -37,7 +37,7 @@ public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWi
     protected override void OnCreated()
     {
         Object.SurviveSceneChange();
-        _label = Kit.Label(Transform, "", Theme.Small, Color.White);
+        _label = UIFactory.Label(Transform, "", Theme.Small, Color.White);
         _label.Font = Font.Black;
         _label.HasTags = false;
         (_label.Rect.AnchorMin, _label.Rect.AnchorMax, _label.Rect.Pivot) = (Vector2.Zero, Vector2.Right, new Vector2(0.5f, 0));
@@ -56,7 +56,7 @@ public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWi
             return;
 
         _configuratedWidth = DeviceInfo.ScreenWidth;
-        _label.FontSize = _configuratedWidth / LettersInLine;
+        _label.FontSize = _configuratedWidth / GlyphsInLine;
         _label.Rect.SizeDelta = new Vector2(0, 2 * _label.FontSize);
     }
 }

@@ -1,7 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Device;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Device;

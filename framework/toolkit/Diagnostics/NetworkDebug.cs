@@ -1,6 +1,6 @@
 using System.Collections;
 using Vek.Core.Time;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Network.Client;

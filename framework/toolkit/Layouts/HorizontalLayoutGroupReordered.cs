@@ -1,4 +1,4 @@
-using Vek.Engine.Interface;
+using Vek.Engine.UI.Layout;
 
 namespace Vek.Toolkit.Layouts;
 

@@ -1,6 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Core.Numbers;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Layouts;

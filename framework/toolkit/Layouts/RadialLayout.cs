@@ -1,6 +1,7 @@
 using Vek.Core.Geometry;
-using Vek.Engine.Interface;
 using Vek.Engine.Objects;
+using Vek.Engine.UI;
+using Vek.Engine.UI.Layout;
 
 namespace Vek.Toolkit.Layouts;
 

@@ -1,6 +1,6 @@
 using Vek.Core.Events;
 using Vek.Core.Localization;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Localization;

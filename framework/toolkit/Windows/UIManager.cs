@@ -2,7 +2,7 @@ using System.Reflection;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
 using Vek.Engine.Device;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 

@@ -11,11 +11,11 @@ public static class PartyExtension
         memberInfo is { CurrentActivity: PartyMemberInfo.Activity.BattleReady, BattleOpponent: not null };
 
     /// <summary>The player is its only member.</summary>
-    public static bool IsAlone(this Party? party) => party?.Members is [var member] && member == LocalPlayer.UserId();
+    public static bool IsAlone(this Party? party) => party?.Members is [var member] && member == LocalPlayer.Current.UserId;
 
-    public static bool IsLeader(this Party? party) => party?.LeaderUserId == LocalPlayer.UserId();
+    public static bool IsLeader(this Party? party) => party?.LeaderUserId == LocalPlayer.Current.UserId;
 
     /// <summary>What the leader has chosen to play; none while nothing is known of the leader.</summary>
     public static BattleRotationInfo? PartyBattleRotation(this Party party) =>
-        LocalPlayer.FindPartyMember(party.LeaderUserId)?.SelectedBattleRotation;
+        LocalPlayer.Current.FindPartyMember(party.LeaderUserId)?.SelectedBattleRotation;
 }

@@ -1,6 +1,5 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Vek.Core.Json;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;

@@ -1,4 +1,3 @@
-using Grimtread.Model.Messages;
 using Vek.Core.Collections;
 using Vek.Core.Configuration;
 

@@ -71,11 +71,12 @@ public static partial class GlobalConfig
     public static OrderedDictionary<ConfigEntity, IConfigStorage> GetConfigNotSingletoneBindings(
         Environment environment, UserCategory userCategory)
     {
+        var language = LocalPlayer.CurrentOrNull?.Language ?? LanguageType.English;
         var bindings = new OrderedDictionary<ConfigEntity, IConfigStorage>();
         foreach (var (file, makeStorage) in Files)
         {
             var entity = file == LanguageFile
-                ? LanguageEntity(LocalPlayer.Language(), environment, userCategory, isOptional: true)
+                ? LanguageEntity(language, environment, userCategory, isOptional: true)
                 : new ConfigEntity(file, environment, userCategory, isOptional: false);
             bindings.Add(entity, makeStorage());
         }

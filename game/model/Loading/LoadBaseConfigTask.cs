@@ -177,7 +177,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
 
     private void OnDownloadFailed()
     {
-        LocalPlayer.Report("error_load_remote_config");
+        LocalPlayer.CurrentOrNull?.Report("error_load_remote_config");
         _failedDownloads++;
         FallBack();
     }

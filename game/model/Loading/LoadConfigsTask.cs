@@ -41,7 +41,7 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
         sequence.AddOnFail(_ =>
         {
             Log.Error("Load version config task failed");
-            LocalPlayer.Report("error_load_version_config");
+            LocalPlayer.CurrentOrNull?.Report("error_load_version_config");
             Fail();
         });
         sequence.Launch();

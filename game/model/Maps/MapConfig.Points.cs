@@ -1,4 +1,3 @@
-using Grimtread.Model.Messages;
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Simulation.Navigation;

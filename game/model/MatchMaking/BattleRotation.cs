@@ -1,5 +1,4 @@
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 
 namespace Grimtread.Model.MatchMaking;
 

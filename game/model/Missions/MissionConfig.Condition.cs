@@ -168,7 +168,7 @@ public partial class MissionConfig
             public override Type ConditionType => Type.GameMode;
 
             [JsonProperty("param")]
-            public Messages.GameMode Mode { get; set; }
+            public Model.GameMode Mode { get; set; }
         }
 
         /// <summary>Not counted.</summary>

@@ -1,6 +1,5 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Trophies;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;

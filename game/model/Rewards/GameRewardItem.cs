@@ -1,6 +1,5 @@
 using System.Runtime.Serialization;
 using Grimtread.Model.Equipment;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
 using Vek.Core.Json;

@@ -63,7 +63,7 @@ public static class VehiclePartExtension
 {
     /// <summary>Exactly the parts that open the vehicle.</summary>
     public static bool IsVehicleAsReward(this VehiclePart part, int rewardCount) =>
-        Application.Get<VehicleConfigStorage>(LocalPlayer.Category()).GetConfig(part.VehicleConfigId)?.MinPartAmount == rewardCount;
+        Application.Get<VehicleConfigStorage>(LocalPlayer.Current.Category).GetConfig(part.VehicleConfigId)?.MinPartAmount == rewardCount;
 
     /// <summary>To be shown as a whole vehicle, which the player does not have yet.</summary>
     public static bool IsShowFullVehicleReward(this VehiclePart part, int rewardCount) =>

@@ -1,5 +1,3 @@
-using Grimtread.Model.Messages;
-
 namespace Grimtread.Model.Rules;
 
 /// <summary>What the tables of the game configuration come to for one wave or one vehicle.</summary>

@@ -1,5 +1,3 @@
-using Grimtread.Model.Messages;
-
 namespace Grimtread.Model.Rules;
 
 public sealed class GameConfigStorage : CurrentConfigStorage<GameConfigModel>

@@ -51,12 +51,12 @@ public sealed class PartyMemberInfo(int userId)
     /// <summary>What the member has told, else what the member's status says.</summary>
     public VehicleConfig.Identifier GetVehicleId() => VehicleConfigId != VehicleConfig.Identifier.Undefined
         ? VehicleConfigId
-        : LocalPlayer.FindUserStatus(UserId)?.CurrentVehicleId ?? VehicleConfig.Identifier.Undefined;
+        : LocalPlayer.Current.FindUserStatus(UserId)?.CurrentVehicleId ?? VehicleConfig.Identifier.Undefined;
 
     /// <inheritdoc cref="GetVehicleId"/>
     public int GetVehicleLevel() => VehicleConfigId != VehicleConfig.Identifier.Undefined
         ? VehicleLevel
-        : LocalPlayer.FindUserStatus(UserId)?.CurrentVehicleLevel ?? VehicleLevel;
+        : LocalPlayer.Current.FindUserStatus(UserId)?.CurrentVehicleLevel ?? VehicleLevel;
 }
 
 /// <summary>A vehicle of a party member, for the others to see.</summary>

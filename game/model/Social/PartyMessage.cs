@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.MatchMaking;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Time;
 

@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
 using Vek.Core.Json;

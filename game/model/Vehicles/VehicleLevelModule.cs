@@ -43,7 +43,7 @@ public sealed class VehicleLevelModule
 
     /// <summary>The local player's vehicle, with experience that is won but not booked yet. Without such a vehicle: its start.</summary>
     public static VehicleLevelModule ForHero(VehicleConfig.Identifier identifier, int addExp) =>
-        LocalPlayer.FindVehicleSlot(identifier) is { } slot
+        LocalPlayer.Current.FindVehicleSlot(identifier) is { } slot
             ? new VehicleLevelModule(identifier, slot.Experience + addExp, slot.Talents)
             : new VehicleLevelModule(identifier, 0, null);
 

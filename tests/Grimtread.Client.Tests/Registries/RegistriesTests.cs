@@ -1,7 +1,6 @@
-using Grimtread.Client.Registries;
+using Grimtread.Client.Art.Registries;
 using Grimtread.Model;
 using Grimtread.Model.Emojis;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
@@ -16,9 +15,11 @@ public sealed class RegistriesTests : IDisposable
     private const VehicleConfig.Identifier Known = VehicleConfig.Identifier.Sniper;
     private const VehicleConfig.Identifier Unknown = VehicleConfig.Identifier.Boss;
 
+    private readonly FakeLocalPlayer _localPlayer = new();
+
     public RegistriesTests() => ShippedRegistries.Register();
 
-    public void Dispose() => LocalPlayer.TeamIndex = static () => 0;
+    public void Dispose() => _localPlayer.Dispose();
 
     [Fact]
     public void Whatever_the_configuration_names_has_its_art()
@@ -92,7 +93,7 @@ public sealed class RegistriesTests : IDisposable
     [InlineData(2)]
     public void The_own_team_has_its_colours_whatever_its_number_is(byte own)
     {
-        LocalPlayer.TeamIndex = () => own;
+        _localPlayer.TeamIndex = own;
         var other = (byte)(3 - own);
         var global = new GlobalRegistry
         {

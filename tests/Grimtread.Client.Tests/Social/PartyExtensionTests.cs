@@ -3,8 +3,8 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.MatchMaking;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
+using Vek.Testing;
 
 namespace Grimtread.Client.Tests.Social;
 
@@ -13,13 +13,11 @@ public sealed class PartyExtensionTests : IDisposable
     private const int Hero = 7;
     private const int Friend = 8;
 
-    public PartyExtensionTests() => LocalPlayer.UserId = static () => Hero;
+    private readonly FakeLocalPlayer _localPlayer = new();
 
-    public void Dispose()
-    {
-        LocalPlayer.UserId = static () => 0;
-        LocalPlayer.FindPartyMember = static _ => null;
-    }
+    public PartyExtensionTests() => _localPlayer.UserId = Hero;
+
+    public void Dispose() => _localPlayer.Dispose();
 
     [Fact]
     public void A_member_is_ready_with_its_opponent_at_hand()
@@ -59,7 +57,7 @@ public sealed class PartyExtensionTests : IDisposable
 
         var rotation = new BattleRotationInfo(
             GameMode.BattleIO, GameModifier.Undefined, TeamMode.Undefined, MapConfig.Identifier.BattleIO01);
-        LocalPlayer.FindPartyMember = id => id == Friend ? new PartyMemberInfo(id) { SelectedBattleRotation = rotation } : null;
+        _localPlayer.PartyMembers[Friend] = new PartyMemberInfo(Friend) { SelectedBattleRotation = rotation };
         Assert.Same(rotation, party.PartyBattleRotation());
     }
 }

@@ -2,7 +2,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Equipment;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
-using Vek.Network.Tests;
+using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Battle;
 

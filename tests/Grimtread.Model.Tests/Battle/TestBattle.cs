@@ -4,7 +4,6 @@ using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;

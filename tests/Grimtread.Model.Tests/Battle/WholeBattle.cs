@@ -10,7 +10,6 @@ using Grimtread.Model.Battle.PowerUps;
 using Grimtread.Model.Battle.Regeneration;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Tests.Content;
 using Grimtread.Model.Vehicles;

@@ -1,5 +1,4 @@
 using Grimtread.Model.Bots;
-using Grimtread.Model.Messages;
 
 namespace Grimtread.Model.Tests.Bots;
 

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Trophies;
@@ -37,7 +36,7 @@ internal static partial class ContentChecks
                 var text = (string?)texts[key];
                 if (string.IsNullOrWhiteSpace(text))
                     yield return $"{file}, {key}: the text is missing";
-                else if (!Places((string?)english[key] ?? text).SetEquals(Places(text)))
+                else if (!PeerSlots((string?)english[key] ?? text).SetEquals(PeerSlots(text)))
                     yield return $"{file}, {key}: it has other places than the English text";
             }
         }
@@ -156,7 +155,7 @@ internal static partial class ContentChecks
     private static IEnumerable<string> Names<T>(T except) where T : struct, Enum =>
         Enum.GetValues<T>().Where(value => !value.Equals(except)).Select(value => value.GetJsonPropertyName());
 
-    private static HashSet<string> Places(string text) => [.. Place().Matches(text).Select(match => match.Value)];
+    private static HashSet<string> PeerSlots(string text) => [.. Place().Matches(text).Select(match => match.Value)];
 
     [GeneratedRegex(@"^\[[a-z]+_\w+\]$")]
     private static partial Regex TextKey();

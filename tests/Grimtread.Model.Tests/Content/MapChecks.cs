@@ -1,5 +1,4 @@
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
@@ -23,7 +22,7 @@ internal static class MapChecks
         {
             var map = Application.Get<MapConfigStorage>().GetConfig(id)!;
             var mistakes = Application.Get<NavigationConfigStorage>().GetConfig(id) is { MapPassabilityConfig: not null } navigation
-                ? Border(map).Concat(Places(map, navigation)).Concat(Ways(map, navigation))
+                ? Border(map).Concat(PeerSlots(map, navigation)).Concat(Ways(map, navigation))
                 : ["navi.json doesn't know it"];
             foreach (var mistake in mistakes)
                 yield return $"{id.GetJsonPropertyName()}: {mistake}";
@@ -61,7 +60,7 @@ internal static class MapChecks
     }
 
     /// <summary>Where something appears there is room for a vehicle.</summary>
-    private static IEnumerable<string> Places(MapConfig map, NavigationConfig navigation)
+    private static IEnumerable<string> PeerSlots(MapConfig map, NavigationConfig navigation)
     {
         var ground = new MapPassability(navigation.MapPassabilityConfig!);
         foreach (var (name, place) in Starts(map).Concat(Aims(map)))

@@ -17,16 +17,12 @@ public sealed class LoadConfigsTaskTests : IDisposable
 
     private static IStorageCollector Everybody => ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!;
 
-    public void Dispose()
-    {
-        LocalPlayer.Language = static () => LanguageType.English;
-        _player.Dispose();
-    }
+    public void Dispose() => _player.Dispose();
 
     [Fact]
     public void The_game_starts_without_a_connection()
     {
-        LocalPlayer.Language = static () => LanguageType.Czech;
+        _player.Local.Language = LanguageType.Czech;
         var progress = new List<(int Done, int Total)>();
         var task = NewTask();
         task.OnChildProcessCompleted += (done, total) => progress.Add((done, total));

@@ -8,6 +8,7 @@ using Vek.Core.Content;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Time;
+using Vek.Testing;
 using Stopwatch = System.Diagnostics.Stopwatch;
 using Task = Vek.Core.Tasks.Task;
 
@@ -32,7 +33,6 @@ internal sealed class Player : IUpdatesProvider, IDisposable
         LocalConfigVersionStorage.Instance.Reset();
         ContentFiles.Root = Path.Combine(_machine.FullName, "content");
         SavedConfigs.Folder = Path.Combine(_machine.FullName, "files");
-        LocalPlayer.Report = Reports.Add;
 
         var address = $"http://127.0.0.1:{FreePort()}/";
         _host.Prefixes.Add(address);
@@ -59,7 +59,9 @@ internal sealed class Player : IUpdatesProvider, IDisposable
     /// <summary>What the host was asked for.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
 
-    public List<string> Reports { get; } = [];
+    public FakeLocalPlayer Local { get; } = new();
+
+    public List<string> Reports => Local.Reports;
 
     public static string ShippedPath(string file) => Path.Combine(ContentFiles.Root, "Configs/0", file);
 
@@ -102,7 +104,7 @@ internal sealed class Player : IUpdatesProvider, IDisposable
         OnExit?.Invoke();
         _host.Close();
         OutsideServices.Current = new OutsideServices();
-        LocalPlayer.Report = static _ => { };
+        Local.Dispose();
         SavedConfigs.Folder = null;
         ContentFiles.Root = _shippedContent;
         LocalConfigVersionStorage.Instance.Reset();

@@ -1,5 +1,4 @@
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Maps;

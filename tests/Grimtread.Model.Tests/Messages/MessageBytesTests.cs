@@ -7,8 +7,8 @@ using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
 using Vek.Network;
-using Vek.Network.Tests;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Messages;
 

@@ -13,7 +13,6 @@ using Vek.Core.Json;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
-using Vek.Network.Tests;
 using Vek.Network.TransmitProtocol;
 using Vek.Testing;
 

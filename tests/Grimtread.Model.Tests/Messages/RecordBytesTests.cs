@@ -9,8 +9,8 @@ using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
 using Vek.Core.Json;
-using Vek.Network.Tests;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Messages;
 

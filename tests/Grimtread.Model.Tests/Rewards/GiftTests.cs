@@ -1,7 +1,6 @@
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rewards;
 using Vek.Core.Json;
-using Vek.Network.Tests;
 using Vek.Network.TransmitProtocol;
 using Vek.Testing;
 

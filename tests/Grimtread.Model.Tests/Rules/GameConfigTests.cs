@@ -1,4 +1,3 @@
-using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Testing;
 

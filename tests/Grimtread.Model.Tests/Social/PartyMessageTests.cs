@@ -5,7 +5,6 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Json;
-using Vek.Network.Tests;
 using Vek.Testing;
 using Activity = Grimtread.Model.Social.PartyMemberInfo.Activity;
 using MessageType = Grimtread.Model.Social.PartyMessage.MessageType;

@@ -2,16 +2,19 @@ using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Time;
+using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Social;
 
 public sealed class PresenceTests : IDisposable
 {
+    private readonly FakeLocalPlayer _localPlayer = new();
+
     public PresenceTests() => Clock.Replace(new FakeTimeProvider());
 
     public void Dispose()
     {
-        LocalPlayer.FindUserStatus = static _ => null;
+        _localPlayer.Dispose();
         Clock.Reset();
     }
 
@@ -47,10 +50,7 @@ public sealed class PresenceTests : IDisposable
         var member = new PartyMemberInfo(7) { VehicleLevel = 2 };
         Assert.Equal((VehicleConfig.Identifier.Undefined, 2), (member.GetVehicleId(), member.GetVehicleLevel()));
 
-        LocalPlayer.FindUserStatus = userId => new UserStatus
-        {
-            UserId = userId, CurrentVehicleId = VehicleConfig.Identifier.Sniper, CurrentVehicleLevel = userId,
-        };
+        _localPlayer.UserStatuses[7] = new UserStatus { CurrentVehicleId = VehicleConfig.Identifier.Sniper, CurrentVehicleLevel = 7 };
         Assert.Equal((VehicleConfig.Identifier.Sniper, 7), (member.GetVehicleId(), member.GetVehicleLevel()));
 
         member.VehicleConfigId = VehicleConfig.Identifier.MLRS;

@@ -38,24 +38,13 @@ public sealed class VehicleConfigStorageTests
     [Fact]
     public void The_lobby_shows_what_is_new_to_the_player_first_and_the_common_before_the_rare()
     {
-        var findVehicleSlot = LocalPlayer.FindVehicleSlot;
-        try
-        {
-            LocalPlayer.FindVehicleSlot = vehicle => vehicle switch
-            {
-                Identifier.Electric => new VehicleSlot { Level = 1 },
-                Identifier.MLRS => new VehicleSlot { Level = 0, PartsCount = 50 }, // still collecting
-                _ => null,
-            };
+        using var player = new FakeLocalPlayer();
+        player.VehicleSlots[Identifier.Electric] = new VehicleSlot { Level = 1 };
+        player.VehicleSlots[Identifier.MLRS] = new VehicleSlot { Level = 0, PartsCount = 50 }; // still collecting
 
-            var ordered = ConfigFiles.Load<VehicleConfigStorage>(Garage).GetOrderedConfigs();
+        var ordered = ConfigFiles.Load<VehicleConfigStorage>(Garage).GetOrderedConfigs();
 
-            Assert.Equal([Identifier.MLRS, Identifier.Sniper, Identifier.Arty01, Identifier.Electric], Ids(ordered));
-        }
-        finally
-        {
-            LocalPlayer.FindVehicleSlot = findVehicleSlot;
-        }
+        Assert.Equal([Identifier.MLRS, Identifier.Sniper, Identifier.Arty01, Identifier.Electric], Ids(ordered));
     }
 
     [Fact]

@@ -6,7 +6,6 @@ using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Cloud.Tests.Lobby;
-using Vek.Cloud.Tests.Server;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
@@ -189,7 +188,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
 
     private sealed class Room(RoomPassport passport, ContextStorage storage) : BaseContext(storage), IBattleRoom
     {
-        private readonly Places _places = new();
+        private readonly PeerSlots _places = new();
 
         public RoomPassport Passport => passport;
 

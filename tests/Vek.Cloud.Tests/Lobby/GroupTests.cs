@@ -8,6 +8,7 @@ using Vek.Cloud.Tests.Server;
 using Vek.Core.Collections;
 using Vek.Core.Threading;
 using Vek.Network;
+using Vek.Testing;
 using static Vek.Cloud.Tests.Patience;
 
 namespace Vek.Cloud.Tests.Lobby;

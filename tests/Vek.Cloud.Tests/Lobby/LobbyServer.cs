@@ -2,7 +2,6 @@ using Vek.Cloud.Lobby;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
-using Vek.Cloud.Tests.Server;
 using Vek.Network.GameServer;
 using Vek.Testing;
 

@@ -5,8 +5,8 @@ using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Network;
 using Vek.Network.GameServer;
-using Vek.Network.Tests;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Messages;
 

@@ -35,9 +35,9 @@ public sealed class PendingRepliesTests : IDisposable
         Assert.DoesNotContain(late.TemporaryIdentifier, others.Select(other => other.TemporaryIdentifier));
         Assert.False(_replies.TryAdd(new SquareRequest(), _ => { }));
 
-        _replies.Answer(new SquareResponse { TemporaryIdentifier = late.TemporaryIdentifier });
+        _replies.Complete(new SquareResponse { TemporaryIdentifier = late.TemporaryIdentifier });
         Assert.Equal(["late: nothing"], _answers);
-        _replies.Answer(new SquareResponse { TemporaryIdentifier = others[7].TemporaryIdentifier });
+        _replies.Complete(new SquareResponse { TemporaryIdentifier = others[7].TemporaryIdentifier });
         Assert.Equal(["late: nothing", "other: response"], _answers);
     }
 

@@ -9,7 +9,7 @@ public sealed class AnimatorTests : IDisposable
 {
     private static readonly List<string> Told = [];
 
-    private static readonly AnimatorPlan Banner = new AnimatorPlan()
+    private static readonly AnimatorGraph Banner = new AnimatorGraph()
         .State("Idle", 1f, isLooping: true)
         .State("Appear", 0.5f, (animator, at) => animator.Transform.LocalScale = Vek.Core.Geometry.Vector3.One * at, next: "Shown")
         .Event(0f, _ => Told.Add("begins"))

@@ -95,8 +95,8 @@ public sealed class CallbackTests : IDisposable
         wall.Add<BoxCollider>();
 
         _host.Step(10);
-        _host.TellPause(true);
-        _host.TellFocus(false);
+        _host.NotifyPauseChanged(true);
+        _host.NotifyFocusChanged(false);
         trigger.DestroyNow();
         wall.DestroyNow();
         _host.Step(10);

@@ -74,16 +74,16 @@ public sealed class SoundTests : IDisposable
         var ears = new SceneObject("ears").Add<AudioListener>();
         (_source.IsPositional, _source.NearDistance, _source.FarDistance) = (true, 10f, 50f);
         _source.Volume = 0.8f;
-        Assert.Equal(0.8f, _source.HeardVolume);
+        Assert.Equal(0.8f, _source.EffectiveVolume);
 
         ears.Transform.Position = new Vector3(30f, 0f, 0f);
-        Assert.Equal(0.2f, _source.HeardVolume, 3);
+        Assert.Equal(0.2f, _source.EffectiveVolume, 3);
         ears.Transform.Position = new Vector3(0f, 0f, 60f);
-        Assert.Equal(0f, _source.HeardVolume);
+        Assert.Equal(0f, _source.EffectiveVolume);
 
         _source.IsPositional = false;
         _source.IsMuted = true;
-        Assert.Equal(0f, _source.HeardVolume);
+        Assert.Equal(0f, _source.EffectiveVolume);
     }
 
     [Fact]

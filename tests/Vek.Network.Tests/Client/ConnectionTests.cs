@@ -1,6 +1,7 @@
 using Vek.Core.Settings;
 using Vek.Network.Client;
 using Vek.Network.Client.Ping;
+using Vek.Testing;
 using static Vek.Network.Client.NetworkStatus;
 
 namespace Vek.Network.Tests.Client;
@@ -36,7 +37,7 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal(2, session.EncryptedDatagrams);
 
         var scores = new List<byte>();
-        var observer = new NetworkEventObserver<ScoreEvent>(score => scores.Add(score.Score.Value));
+        var observer = new NetworkEventObserver<EchoEvent>(score => scores.Add(score.Score.Value));
         session.SendEvent(221, 3);
         session.SendEvent(221, 4);
         _client.RunUntil(() => scores.Count == 2);

@@ -4,6 +4,7 @@ using Vek.Core.Scheduling;
 using Vek.Core.Settings;
 using Vek.Network.Client;
 using Vek.Network.Client.Ping;
+using Vek.Testing;
 using Xunit.Abstractions;
 using Task = Vek.Core.Tasks.Task;
 
@@ -47,7 +48,7 @@ public sealed class EnduranceTests(ITestOutputHelper output)
         client.Connect(server);
         client.Complete(new PingTask());
         client.Complete(new LetsEncryptTask());
-        var observer = new NetworkEventObserver<ScoreEvent>(_ => { });
+        var observer = new NetworkEventObserver<EchoEvent>(_ => { });
         Assert.Equal("hello", client.Echo("hello"));
         observer.Cleanup();
         client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);

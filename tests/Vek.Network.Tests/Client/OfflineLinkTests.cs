@@ -1,6 +1,7 @@
 using Vek.Core.Settings;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
+using Vek.Testing;
 using static Vek.Network.Client.NetworkStatus;
 
 namespace Vek.Network.Tests.Client;

@@ -1,5 +1,5 @@
 using Vek.Network.GameServer;
-using Vek.Network.Tests.Client;
+using Vek.Testing;
 using Vek.Network.Transport;
 using Vek.Network.TransmitProtocol;
 
@@ -13,7 +13,7 @@ public class OperationBatchTests
 
     public OperationBatchTests()
     {
-        NetworkOperationFactory.Init(typeof(OperationBatchTests).Assembly);
+        NetworkOperationFactory.Init(typeof(EchoRequest).Assembly);
         _batch = new OperationBatch((data, isReliable, isOrdered) => _sent.Add((Count(data), isReliable, isOrdered)));
     }
 
@@ -52,9 +52,9 @@ public class OperationBatchTests
         Assert.Equal(0, score.OperationCounter); // other peers may be sending the same event
     }
 
-    private static ScoreEvent Score(bool isReliable, bool isOrdered, bool isDeferred = false)
+    private static EchoEvent Score(bool isReliable, bool isOrdered, bool isDeferred = false)
     {
-        var score = new ScoreEvent { IsReliable = isReliable, IsOrdered = isOrdered, IsDeferred = isDeferred };
+        var score = new EchoEvent { IsReliable = isReliable, IsOrdered = isOrdered, IsDeferred = isDeferred };
         score.Score.Value = 1;
         return score;
     }

@@ -1,9 +1,9 @@
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
-using Vek.Network.Tests;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Configurations;
 using Vek.Simulation.Messages;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Ammunition;
 

@@ -4,6 +4,7 @@ using Vek.Core.Time;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 using Vek.Simulation.Messages;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Client;
 

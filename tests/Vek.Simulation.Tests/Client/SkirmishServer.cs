@@ -104,13 +104,13 @@ internal sealed class SkirmishServer : IDisposable
 
         public Connection(FakeTimeProvider time, System.Random random, Action<byte[]> toClient, WireQuality quality)
         {
-            ToServer = new Wire(time, random, OnReceive) { Quality = quality };
-            ToClient = new Wire(time, random, toClient) { Quality = quality };
+            ToServer = new LossyLink(time, random, OnReceive) { Quality = quality };
+            ToClient = new LossyLink(time, random, toClient) { Quality = quality };
         }
 
-        public Wire ToServer { get; }
+        public LossyLink ToServer { get; }
 
-        public Wire ToClient { get; }
+        public LossyLink ToClient { get; }
 
         public int Id => 1;
 

@@ -3,11 +3,11 @@ using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
-using Vek.Network.Tests;
 using Vek.Network.TransmitProtocol;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.Owners;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Messages;
 

@@ -3,7 +3,6 @@ using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
-using Vek.Cloud.Tests.Server;
 using Vek.Network.GameServer;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Rooms;

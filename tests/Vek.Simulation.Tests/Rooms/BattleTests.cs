@@ -1,11 +1,11 @@
 using Vek.Cloud;
 using Vek.Cloud.Messages.Game;
-using Vek.Cloud.Tests.Server;
 using Vek.Core.Geometry;
 using Vek.Core.Threading;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Simulation.Messages;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Rooms;
 

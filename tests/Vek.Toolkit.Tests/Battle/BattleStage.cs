@@ -9,7 +9,7 @@ using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Owners;
-using Vek.Simulation.Tests.Client;
+using Vek.Testing;
 using Vek.Toolkit.Battle;
 
 namespace Vek.Toolkit.Tests.Battle;

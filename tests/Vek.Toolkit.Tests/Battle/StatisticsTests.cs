@@ -1,4 +1,4 @@
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Simulation.Messages;
 using Vek.Toolkit.Battle;
 

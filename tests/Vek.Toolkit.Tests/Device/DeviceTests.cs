@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
 using Vek.Engine.Input;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Storage;
 using Vek.Testing;

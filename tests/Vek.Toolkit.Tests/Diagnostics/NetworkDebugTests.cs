@@ -1,6 +1,6 @@
 using Vek.Core.Time;
 using Vek.Engine.Hosting;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Toolkit.Diagnostics;
 

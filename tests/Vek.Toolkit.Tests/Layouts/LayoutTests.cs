@@ -1,8 +1,9 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
-using Vek.Engine.Interface;
 using Vek.Engine.Objects;
+using Vek.Engine.UI;
+using Vek.Engine.UI.Pointers;
 using Vek.Toolkit.Layouts;
 
 namespace Vek.Toolkit.Tests.Layouts;

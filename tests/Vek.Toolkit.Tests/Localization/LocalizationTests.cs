@@ -3,7 +3,7 @@ using Vek.Core.Localization;
 using Vek.Core.Texts;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Testing;
 using Vek.Toolkit.Localization;

@@ -4,7 +4,7 @@ using Vek.Core.Registry;
 using Vek.Engine.Animation;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
-using Vek.Engine.Interface;
+using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Templates;
 using Vek.Testing;
@@ -254,7 +254,7 @@ public sealed class WindowManagerTests : IDisposable
 
     private static void AddAnimator(SceneObject window) => window.Add(new Animator
     {
-        Plan = new AnimatorPlan()
+        Plan = new AnimatorGraph()
             .State("Show", 0.3f, static (animator, t) => animator.Transform.LocalScale = Vector3.One * t)
             .State("Hide", 0.3f, static (animator, t) => animator.Transform.LocalScale = Vector3.One * (1 - t)),
     });

@@ -63,14 +63,14 @@ public sealed class NetworkEngine : ILiteNetEventListener
     /// <summary>
     /// Lets nobody in any more, disconnects everybody and waits until their contexts have done what is left to do for them.
     /// </summary>
-    public void Stop(TimeSpan patience)
+    public void Stop(TimeSpan timeout)
     {
         _isRunning = false;
         _thread.Join(); // from here on nobody comes
         foreach (var peer in _peers.Values)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
-        if (!SpinWait.SpinUntil(() => _peers.IsEmpty, patience))
+        if (!SpinWait.SpinUntil(() => _peers.IsEmpty, timeout))
             Log.Error($"udp engine :: stopped with {_peers.Count} peers unfinished");
 
         Thread.Sleep(GoodbyeDelay);

@@ -97,7 +97,7 @@ public sealed class CacheServerEngine : ICacheServer, IDisposable
 
     private void Do<T>(Func<IDatabase, T> operation, Action<T?>? callback)
     {
-        var answer = new Answer<T>(callback);
+        var answer = new TimedCallback<T>(callback);
         if (_line?.TryAdd(Run) != true)
             answer.Give(default);
 

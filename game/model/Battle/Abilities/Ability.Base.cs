@@ -3,7 +3,6 @@ using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Vek.Core.Collections;

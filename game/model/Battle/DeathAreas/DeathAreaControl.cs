@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;

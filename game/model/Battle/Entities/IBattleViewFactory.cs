@@ -1,4 +1,3 @@
-using Grimtread.Model.Messages;
 using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Battle.Entities;

@@ -1,5 +1,4 @@
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;

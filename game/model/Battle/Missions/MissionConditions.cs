@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Vehicles;
 using Vek.Simulation.Characters;

@@ -1,5 +1,4 @@
 using Grimtread.Model.Battle.Lifecycle;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Vek.Simulation.World;
 using static Grimtread.Model.Missions.MissionConfig;

@@ -1,5 +1,4 @@
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Modifiers;
 using Vek.Core.Logging;
 using Vek.Core.Time;

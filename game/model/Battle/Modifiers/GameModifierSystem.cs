@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Modifiers;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Entities;

@@ -1,4 +1,3 @@
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Model.Battle.Owners;

@@ -2,7 +2,6 @@ using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;

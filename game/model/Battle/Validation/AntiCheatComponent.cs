@@ -4,7 +4,6 @@ using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Battle.Vehicles;
-using Grimtread.Model.Messages;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;

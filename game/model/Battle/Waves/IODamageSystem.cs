@@ -1,5 +1,4 @@
 using Grimtread.Model.Battle.Owners;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.World;

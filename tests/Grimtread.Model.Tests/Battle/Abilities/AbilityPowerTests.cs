@@ -2,7 +2,6 @@ using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;

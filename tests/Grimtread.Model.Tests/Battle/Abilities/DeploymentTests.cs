@@ -1,6 +1,5 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Abilities;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;

@@ -1,5 +1,4 @@
 using Grimtread.Model.Battle.DeathAreas;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Simulation.Entities;

@@ -1,7 +1,6 @@
 using Grimtread.Model.Battle.ControlPoints;
 using Grimtread.Model.Battle.DeathAreas;
 using Grimtread.Model.Battle.Entities;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Modifiers;
 using Vek.Simulation.Configurations;
 using Vek.Simulation.Entities;

@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Missions;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;

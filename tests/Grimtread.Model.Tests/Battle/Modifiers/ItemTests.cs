@@ -1,7 +1,6 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Modifiers;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Modifiers;
 using Grimtread.Model.Play;
 using Grimtread.Model.Tests.Battle.Abilities;

@@ -1,7 +1,6 @@
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Modifiers;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Modifiers;
 
 namespace Grimtread.Model.Tests.Battle.Modifiers;

@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle.Modifiers;
 using Grimtread.Model.Maps;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Modifiers;
 using Vek.Core.Time;
 using Vek.Simulation.Characters;

@@ -2,7 +2,6 @@ using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Equipment;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Owners;

@@ -3,7 +3,6 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Validation;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;

@@ -1,6 +1,5 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Waves;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Tests.Battle.Abilities;

@@ -1,0 +1,60 @@
+using System.Globalization;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Time;
+using Vek.Engine.Drawing;
+using Vek.Engine.Hosting;
+using Vek.Engine.Scenes;
+using Grimtread.Gallery;
+
+// NAME                    opens the scene in a window
+// NAME --screenshot FILE     writes a picture of it and ends; --at SECONDS chooses the moment
+var scenes = typeof(GalleryScene).Assembly.GetTypes()
+    .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
+    .Select(type => (GalleryScene)Activator.CreateInstance(type)!)
+    .OrderBy(scene => scene.Name, StringComparer.Ordinal)
+    .ToArray();
+
+var chosen = args.Length == 0 ? null : Array.Find(scenes, scene => scene.Name == args[0]);
+if (chosen == null)
+{
+    foreach (var scene in scenes)
+        Console.WriteLine($"{scene.Name,-14} {scene.Summary}");
+
+    return args.Length == 0 ? 0 : 2;
+}
+
+var picture = Option("--screenshot");
+var moment = Option("--at") is { } at ? float.Parse(at, CultureInfo.InvariantCulture) : chosen.ScreenshotSeconds;
+
+using var host = new WindowedHost(new WindowOptions { Title = chosen.Name });
+EngineScenes.Register(chosen.Name, chosen.Build);
+EngineScenes.Load(chosen.Name);
+if (picture == null)
+{
+    host.Run();
+    return 0;
+}
+
+RenderSettings.AdaptsToMachine = false;
+// The same picture on every machine, however slow it is: time passes with the frames.
+const float frame = 1f / 60f;
+var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
+Clock.Replace(clock);
+for (var time = 0f; time < moment; time += frame)
+    Step();
+
+host.SaveScreenshot(Path.GetFullPath(picture));
+Step();
+return 0;
+
+void Step()
+{
+    clock.Advance(TimeSpan.FromSeconds(frame));
+    host.StepOnce(frame);
+}
+
+string? Option(string name)
+{
+    var place = Array.IndexOf(args, name);
+    return place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
+}

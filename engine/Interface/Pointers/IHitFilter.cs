@@ -1,9 +1,0 @@
-using Vek.Core.Geometry;
-
-namespace Vek.Engine.Interface;
-
-/// <summary>A component beside a graphic that may let a pointer through, for example where a picture is clear.</summary>
-public interface IHitFilter
-{
-    bool Catches(Vector2 pixel);
-}

@@ -1,0 +1,299 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Device;
+using Vek.Engine.Hosting;
+using Vek.Engine.Input;
+using Vek.Engine.Objects;
+using Vek.Engine.UI.Pointers;
+
+namespace Vek.Engine.UI.Controls;
+
+/// <summary>A line of text that the player writes. It listens to the keyboard while it has the focus.</summary>
+public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
+{
+    private const float BlinkTime = 0.53f;
+
+    private string _value = "";
+    private int _caret;
+    private int _anchor;
+    private float _blink;
+    private Vector2 _labelPlace;
+
+    /// <summary>Gets the new text, also when code changed it.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>The player pressed Enter.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>The field that has the focus, or null.</summary>
+    public static InputField? Focused { get; private set; }
+
+    public string Value
+    {
+        get => _value;
+        set => Write(value ?? "", (value ?? "").Length);
+    }
+
+    public bool IsFocused => Focused == this;
+
+    /// <summary>The most characters it takes; 0 takes any number.</summary>
+    public int CharacterLimit { get; set; }
+
+    /// <summary>Shows what is written.</summary>
+    public Text? Label { get; set; }
+
+    /// <summary>Seen while the field is empty.</summary>
+    public Graphic? Placeholder { get; set; }
+
+    /// <summary>Seen while the field has the focus.</summary>
+    public Graphic? FocusFrame { get; set; }
+
+    /// <summary>A child of the label that stands where the next letter goes.</summary>
+    public Graphic? Caret { get; set; }
+
+    /// <summary>A child of the label that lies behind the selected letters.</summary>
+    public Graphic? Selection { get; set; }
+
+    public void Focus()
+    {
+        if (IsFocused || !IsInteractable || !IsOn)
+            return;
+
+        Focused?.Unfocus();
+        Focused = this;
+        (_anchor, _caret, _blink) = (0, _value.Length, 0f);
+        Refresh();
+    }
+
+    public void Unfocus()
+    {
+        if (!IsFocused)
+            return;
+
+        Focused = null;
+        _anchor = _caret;
+        Refresh();
+    }
+
+    public void OnPointerClick(PointerEvent pointer) => Focus();
+
+    public void OnDragExpected(PointerEvent pointer)
+    {
+        if (IsFocused)
+            MoveCaret(GlyphAt(pointer.Position), isSelecting: false);
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        if (IsFocused)
+            MoveCaret(GlyphAt(pointer.Position), isSelecting: true);
+    }
+
+    /// <summary>Takes the focus away when the player presses anything but the field that has it.</summary>
+    internal static void LeaveUnless(SceneObject? pressed)
+    {
+        if (Focused is { } field && (pressed == null || !pressed.Transform.IsChildOf(field.Transform)))
+            field.Unfocus();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        PressedScale = 1f;
+        if (Label == null)
+            return;
+
+        Label.HasTags = false; // what a player writes stands as it is
+        _labelPlace = Label.Rect.AnchoredPosition;
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        Unfocus();
+        base.OnDisabled();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!IsFocused)
+            return;
+
+        foreach (var key in Keyboard.Strokes)
+        {
+            Stroke(key);
+            if (!IsFocused)
+                return;
+        }
+
+        if (!Keyboard.Text.IsEmpty)
+            Insert(new string(Keyboard.Text));
+
+        _blink += FrameTime.Delta;
+        if (Caret != null)
+            Caret.IsEnabled = _blink % (BlinkTime * 2f) < BlinkTime;
+    }
+
+    private void Stroke(Key key)
+    {
+        var isSelecting = Keyboard.IsDown(Key.LeftShift) || Keyboard.IsDown(Key.RightShift);
+        var isCommand = Keyboard.IsDown(Key.LeftControl) || Keyboard.IsDown(Key.RightControl);
+        switch (key)
+        {
+            case Key.Left:
+                MoveCaret(isCommand ? WordBefore() : Step(-1), isSelecting);
+                break;
+            case Key.Right:
+                MoveCaret(isCommand ? WordAfter() : Step(1), isSelecting);
+                break;
+            case Key.Home or Key.Up:
+                MoveCaret(0, isSelecting);
+                break;
+            case Key.End or Key.Down:
+                MoveCaret(_value.Length, isSelecting);
+                break;
+            case Key.Backspace:
+                Delete(isCommand ? WordBefore() : Step(-1));
+                break;
+            case Key.Delete:
+                Delete(isCommand ? WordAfter() : Step(1));
+                break;
+            case Key.Enter or Key.KeypadEnter:
+                Submitted?.Invoke(_value);
+                break;
+            case Key.Escape:
+                Unfocus();
+                break;
+            case Key.A when isCommand:
+                (_anchor, _caret) = (0, _value.Length);
+                Refresh();
+                break;
+            case Key.C or Key.X when isCommand && _anchor != _caret:
+                Clipboard.Text = Selected();
+                if (key == Key.X)
+                    Insert("");
+                break;
+            case Key.V when isCommand:
+                Insert(Clipboard.Text);
+                break;
+        }
+    }
+
+    private string Selected() => _value[Math.Min(_anchor, _caret)..Math.Max(_anchor, _caret)];
+
+    private void Insert(string text)
+    {
+        var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
+        var (from, to) = (Math.Min(_anchor, _caret), Math.Max(_anchor, _caret));
+        var room = CharacterLimit > 0 ? Math.Max(0, CharacterLimit - (_value.Length - (to - from))) : int.MaxValue;
+        if (clean.Length > room)
+            clean = clean[..(room > 0 && char.IsHighSurrogate(clean[room - 1]) ? room - 1 : room)];
+
+        Write(string.Concat(_value.AsSpan(0, from), clean, _value.AsSpan(to)), from + clean.Length);
+    }
+
+    private void Delete(int to)
+    {
+        if (_anchor == _caret)
+            _anchor = to;
+
+        Insert("");
+    }
+
+    private void Write(string value, int caret)
+    {
+        var isNew = value != _value;
+        _value = value;
+        _anchor = _caret = caret;
+        Refresh();
+        if (isNew)
+            Changed?.Invoke(value);
+    }
+
+    private void MoveCaret(int place, bool isSelecting)
+    {
+        _caret = place;
+        if (!isSelecting)
+            _anchor = place;
+
+        Refresh();
+    }
+
+    /// <summary>The place one letter on; the two chars of a rare letter are never parted.</summary>
+    private int Step(int way)
+    {
+        var place = Math.Clamp(_caret + way, 0, _value.Length);
+        var isInsideLetter = place > 0 && place < _value.Length && char.IsLowSurrogate(_value[place]);
+        return isInsideLetter ? place + way : place;
+    }
+
+    private int WordBefore()
+    {
+        var place = _value.AsSpan(0, _caret).TrimEnd().LastIndexOf(' ');
+        return place + 1;
+    }
+
+    private int WordAfter()
+    {
+        var place = _value.AsSpan(_caret).IndexOf(' ');
+        return place < 0 ? _value.Length : _caret + place + 1;
+    }
+
+    private int GlyphAt(Vector2 pixel)
+    {
+        if (Label == null)
+            return _value.Length;
+
+        var x = Label.Rect.LocalPointAt(pixel).x;
+        var place = 0;
+        while (place < _value.Length && (Label.GlyphStart(place) + Label.GlyphStart(place + 1)) * 0.5f < x)
+            place++;
+
+        return place;
+    }
+
+    private void Refresh()
+    {
+        _blink = 0f;
+        if (Placeholder != null)
+            Placeholder.IsEnabled = _value.Length == 0;
+
+        if (FocusFrame != null)
+            FocusFrame.IsEnabled = IsFocused;
+
+        if (Caret != null)
+            Caret.IsEnabled = IsFocused;
+
+        if (Selection != null)
+            Selection.IsEnabled = IsFocused && _anchor != _caret;
+
+        if (Label == null)
+            return;
+
+        Label.Value = _value;
+        KeepCaretInSight(Label);
+        if (Caret != null)
+            Caret.Rect.AnchoredPosition = new Vector2(CaretX(Label, _caret), Caret.Rect.AnchoredPosition.y);
+
+        if (Selection == null)
+            return;
+
+        var (left, right) = (CaretX(Label, Math.Min(_anchor, _caret)), CaretX(Label, Math.Max(_anchor, _caret)));
+        Selection.Rect.AnchoredPosition = new Vector2(left, Selection.Rect.AnchoredPosition.y);
+        Selection.Rect.Width = right - left;
+    }
+
+    /// <summary>From the left edge of the label, where caret and selection have their anchors.</summary>
+    private static float CaretX(Text label, int place) => label.GlyphStart(place) - label.Rect.Rect.x;
+
+    /// <summary>A text longer than the field moves left under its window as far as it must.</summary>
+    private void KeepCaretInSight(Text label)
+    {
+        var shift = Math.Max(0f, CaretX(label, _caret) - label.Rect.Width);
+        label.Rect.AnchoredPosition = _labelPlace - new Vector2(IsFocused ? shift : 0f, 0f);
+    }
+}

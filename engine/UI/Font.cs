@@ -1,0 +1,136 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using Vek.Core.Logging;
+
+namespace Vek.Engine.UI;
+
+/// <summary>
+/// The letters of one typeface from the folder "fonts". Its measures are shares of the text size, so a text takes the same room at
+/// every resolution.
+/// </summary>
+public sealed class Font
+{
+    private const string Folder = "fonts";
+    private const string Ending = ".ttf";
+
+    private static readonly Dictionary<string, Font> Loaded = [];
+    private static int _lastNumber;
+
+    private readonly Dictionary<int, Glyph> _glyphs = [];
+    private readonly Dictionary<long, float> _kerning = [];
+    private readonly HarfBuzzSharp.Font? _shaper;
+    private readonly HarfBuzzSharp.Buffer _pair = new();
+
+    private Font(string name, SKTypeface typeface, HarfBuzzSharp.Font? shaper)
+    {
+        Name = name;
+        Typeface = typeface;
+        _shaper = shaper;
+        using var font = AtSize(Grid);
+        Ascent = -font.Metrics.Ascent / Grid;
+        Descent = font.Metrics.Descent / Grid;
+    }
+
+    /// <summary>For titles and numbers.</summary>
+    public static Font Black => Load("Roboto-Black");
+
+    /// <summary>For everything else.</summary>
+    public static Font Medium => Load("Roboto-Medium");
+
+    public string Name { get; }
+
+    /// <summary>From the line that the letters stand on to the top of the line.</summary>
+    public float Ascent { get; }
+
+    /// <summary>From the line that the letters stand on down to the bottom of the line.</summary>
+    public float Descent { get; }
+
+    internal SKTypeface Typeface { get; }
+
+    /// <summary>
+    /// The size for measuring: small ones are measured in coarse steps. A machine without any font has letters without size.
+    /// </summary>
+    private float Grid => Math.Max(Typeface.UnitsPerEm, 1);
+
+    internal int Number { get; } = ++_lastNumber;
+
+    /// <summary>The font of that file name, without its ending. A missing one is reported once, and another one stands in.</summary>
+    public static Font Load(string name)
+    {
+        if (!Loaded.TryGetValue(name, out var font))
+            Loaded[name] = font = Read(name);
+
+        return font;
+    }
+
+    /// <summary>The letters as they are painted at this size in pixels.</summary>
+    internal SKFont AtSize(float size) => new(Typeface, size)
+    {
+        Subpixel = true,
+        LinearMetrics = true,
+        Edging = SKFontEdging.Antialias,
+        Hinting = SKFontHinting.Slight
+    };
+
+    internal Glyph GlyphOf(int codepoint)
+    {
+        if (_glyphs.TryGetValue(codepoint, out var glyph))
+            return glyph;
+
+        using var font = AtSize(Grid);
+        var index = font.GetGlyph(codepoint);
+        return _glyphs[codepoint] = new Glyph(index, font.GetGlyphWidths([index])[0] / Grid);
+    }
+
+    /// <summary>How much closer (below 0) the right letter stands to the left one than their widths say.</summary>
+    internal float Kerning(int left, int right)
+    {
+        if (_shaper == null)
+            return 0f;
+
+        var key = (long)left << 32 | (uint)right;
+        if (!_kerning.TryGetValue(key, out var value))
+            _kerning[key] = value = ShapedKerning(_shaper, left, right);
+
+        return value;
+    }
+
+    private static Font Read(string name)
+    {
+        var folder = Path.Combine(AppContext.BaseDirectory, Folder);
+        var path = Path.Combine(folder, name + Ending);
+        if (Open(name, path) is { } font)
+            return font;
+
+        Log.Error($"[interface] font \"{name}\" is missing or damaged: put {name}{Ending} into the folder \"{Folder}\" beside the program");
+        var others = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Ending) : [];
+        return others.Select(other => Open(name, other)).FirstOrDefault(other => other != null) ?? new Font(name, SKTypeface.Default, null);
+    }
+
+    private static Font? Open(string name, string path)
+    {
+        var typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
+        if (typeface == null)
+            return null;
+
+        using var blob = Blob.FromFile(path);
+        using var face = new Face(blob, 0);
+        var shaper = new HarfBuzzSharp.Font(face);
+        shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
+        return new Font(name, typeface, shaper);
+    }
+
+    // The pair distances lie in a table that only the shaper reads, so it is asked once for each pair that a text brings.
+    private float ShapedKerning(HarfBuzzSharp.Font shaper, int left, int right)
+    {
+        _pair.ClearContents();
+        _pair.AddCodepoints([left, right]);
+        _pair.GuessSegmentProperties();
+        shaper.Shape(_pair);
+        var shaped = _pair.GlyphPositions;
+        var isLigature = shaped.Length != 2;
+        return isLigature ? 0f : shaped[0].XAdvance / Grid - GlyphOf(left).Advance;
+    }
+
+    internal readonly record struct Glyph(ushort Index, float Advance);
+}

@@ -1,0 +1,122 @@
+using Vek.Core.Geometry;
+using Vek.Engine.UI.Layout;
+using Vek.Engine.UI.Rendering;
+
+namespace Vek.Engine.UI;
+
+/// <summary>Which part of an image its fill amount shows.</summary>
+public enum ImageFill
+{
+    /// <summary>All of it, whatever the amount.</summary>
+    None,
+
+    /// <summary>From one side to the other.</summary>
+    Horizontal,
+
+    /// <summary>Round the middle, from the top.</summary>
+    Radial
+}
+
+/// <summary>Vector art or a plain colour in a rectangle.</summary>
+public sealed class Image : Graphic, ILayoutElement
+{
+    private Sprite? _sprite;
+    private RestingSize _pixels;
+
+    /// <summary>None fills the rectangle with the colour.</summary>
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            if (_sprite == value)
+                return;
+
+            _sprite = value;
+            _pixels = default;
+            if (IsOn)
+                LayoutQueue.AddParentOf(Rect);
+        }
+    }
+
+    /// <summary>The art keeps its proportions and stands in the middle of the rectangle.</summary>
+    public bool KeepsProportions { get; set; }
+
+    public ImageFill Fill { get; set; }
+
+    /// <summary>0 to 1.</summary>
+    public float FillAmount { get; set; } = 1f;
+
+    /// <summary>A horizontal fill begins at the right side.</summary>
+    public bool FillsFromRight { get; set; }
+
+    public bool FillsClockwise { get; set; } = true;
+
+    float ILayoutElement.MinWidth => 0f;
+
+    float ILayoutElement.PreferredWidth => _sprite is { IsSliced: false } ? _sprite.Size.x : 0f;
+
+    float ILayoutElement.FlexibleWidth => -1f;
+
+    float ILayoutElement.MinHeight => 0f;
+
+    float ILayoutElement.PreferredHeight => _sprite is { IsSliced: false } ? _sprite.Size.y : 0f;
+
+    float ILayoutElement.FlexibleHeight => -1f;
+
+    int ILayoutElement.LayoutPriority => 0;
+
+    /// <summary>Gives the rectangle the size of the art.</summary>
+    public void SetNativeSize()
+    {
+        if (_sprite != null)
+            Rect.Size = _sprite.Size;
+    }
+
+    void ILayoutElement.CalculateLayoutInputHorizontal()
+    {
+    }
+
+    void ILayoutElement.CalculateLayoutInputVertical()
+    {
+    }
+
+    internal override void Paint(Painter painter)
+    {
+        var amount = Math.Clamp(FillAmount, 0f, 1f);
+        var area = KeepsProportions && _sprite != null ? Proportional(Rect.Rect, _sprite.Size) : Rect.Rect;
+        switch (Fill)
+        {
+            case ImageFill.Horizontal:
+                var window = painter.Quads.Window;
+                painter.NarrowWindow(Part(area, amount));
+                PaintWhole(painter, area);
+                painter.Quads.Window = window;
+                break;
+            case ImageFill.Radial when _sprite != null:
+                painter.SpriteSector(_sprite, area, Color, ref _pixels, amount, FillsClockwise);
+                break;
+            default:
+                PaintWhole(painter, area);
+                break;
+        }
+    }
+
+    private void PaintWhole(Painter painter, Rect area)
+    {
+        if (_sprite == null)
+            painter.Fill(area, Color);
+        else
+            painter.Sprite(_sprite, area, Color, ref _pixels);
+    }
+
+    private Rect Part(Rect area, float amount) =>
+        new(FillsFromRight ? area.x + area.width * (1f - amount) : area.x, area.y, area.width * amount, area.height);
+
+    private static Rect Proportional(Rect area, Vector2 size)
+    {
+        var scale = Math.Min(area.width / size.x, area.height / size.y);
+        var fitted = size * scale;
+        return new Rect(area.center - fitted * 0.5f, fitted);
+    }
+}

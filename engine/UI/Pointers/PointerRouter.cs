@@ -1,0 +1,239 @@
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Engine.Input;
+using Vek.Engine.Objects;
+using Vek.Engine.UI.Controls;
+
+namespace Vek.Engine.UI.Pointers;
+
+/// <summary>Tells the elements of the interface what fingers and the mouse do to them.</summary>
+internal static class PointerRouter
+{
+    /// <summary>
+    /// A tap may shake by this much before it drags; a share of the screen's height, as fingers don't shrink with pixels.
+    /// </summary>
+    private const float DragThreshold = 0.012f;
+
+    private static readonly List<Pointer> Pressed = [];
+    private static readonly Stack<Pointer> Idle = new();
+    private static readonly Pointer Hover = new() { Event = { Id = PointerEvent.HoverId } };
+
+    public static void Run()
+    {
+        foreach (var touch in Touches.All)
+            Follow(touch);
+
+        FollowMouse();
+    }
+
+    public static void Reset()
+    {
+        Pressed.Clear();
+        Hover.Entered = null;
+    }
+
+    private static void Follow(Touch touch)
+    {
+        var pointer = Find(touch.Id);
+        if (touch.Phase == TouchPhase.Began)
+        {
+            pointer = Idle.TryPop(out var used) ? used : new Pointer();
+            Pressed.Add(pointer);
+            Press(pointer, touch);
+            return;
+        }
+
+        if (pointer == null)
+            return;
+
+        pointer.MoveTo(touch.Position);
+        pointer.Event.Over = HitTest.At(touch.Position);
+        Enter(pointer, pointer.Event.Over);
+        Drag(pointer);
+        if (touch.IsOver)
+            Release(pointer, isClick: touch.Phase == TouchPhase.Ended);
+    }
+
+    private static Pointer? Find(int id)
+    {
+        foreach (var pointer in Pressed)
+        {
+            if (pointer.Event.Id == id)
+                return pointer;
+        }
+
+        return null;
+    }
+
+    private static void FollowMouse()
+    {
+        if (!Mouse.IsPresent)
+            return;
+
+        Hover.MoveTo(Mouse.Position);
+        Hover.Event.Over = HitTest.At(Mouse.Position);
+        Hover.Event.Wheel = Mouse.Wheel;
+        var isButtonDown = Touches.TryGet(Touches.MouseId, out _);
+        Enter(Hover, isButtonDown ? null : Hover.Event.Over);
+        if (Mouse.Wheel != 0f && Hover.Event.Over is { } over)
+            Notify<IWheel>(Holder<IWheel>(over), Hover.Event, static (target, pointer) => target.OnWheel(pointer));
+    }
+
+    private static void Press(Pointer pointer, Touch touch)
+    {
+        pointer.Start(touch);
+        var over = HitTest.At(touch.Position);
+        pointer.Event.Over = over;
+        Enter(pointer, over);
+        InputField.LeaveUnless(over);
+        if (over == null)
+            return;
+
+        pointer.ClickTarget = Holder<IPointerClick>(over);
+        pointer.DownTarget = Holder<IPointerDown>(over) ?? pointer.ClickTarget;
+        pointer.DragTarget = Holder<IDrag>(over);
+        Notify<IDragExpected>(pointer.DragTarget, pointer.Event, static (target, e) => target.OnDragExpected(e));
+        Notify<IPointerDown>(pointer.DownTarget, pointer.Event, static (target, e) => target.OnPointerDown(e));
+    }
+
+    private static void Drag(Pointer pointer)
+    {
+        var target = pointer.DragTarget;
+        if (!target.Exists() || pointer.Event.Delta.IsZero)
+            return;
+
+        if (!pointer.Event.IsDragging)
+        {
+            var threshold = Device.DeviceInfo.ScreenHeight * DragThreshold;
+            if (Vector2.SqrDistance(pointer.Event.Position, pointer.Event.PressPosition) < threshold * threshold)
+                return;
+
+            pointer.Event.IsDragging = true;
+            if (pointer.DownTarget != target)
+                Lift(pointer);
+
+            Notify<IDragBegin>(target, pointer.Event, static (element, e) => element.OnDragBegin(e));
+        }
+
+        Notify<IDrag>(target, pointer.Event, static (element, e) => element.OnDrag(e));
+    }
+
+    private static void Release(Pointer pointer, bool isClick)
+    {
+        var clicked = pointer.ClickTarget;
+        var isOnTarget = clicked.Exists() && pointer.Event.Over is { } over && Holder<IPointerClick>(over) == clicked;
+        var isDrag = pointer.Event.IsDragging;
+        Lift(pointer);
+        if (isClick && !isDrag && isOnTarget)
+            Notify<IPointerClick>(clicked, pointer.Event, static (target, e) => target.OnPointerClick(e));
+
+        if (isDrag)
+            Notify<IDragEnd>(pointer.DragTarget, pointer.Event, static (target, e) => target.OnDragEnd(e));
+
+        Enter(pointer, null);
+        pointer.Clear();
+        Pressed.Remove(pointer);
+        Idle.Push(pointer);
+    }
+
+    private static void Lift(Pointer pointer)
+    {
+        var target = pointer.DownTarget;
+        pointer.DownTarget = null;
+        Notify<IPointerUp>(target, pointer.Event, static (element, e) => element.OnPointerUp(e));
+    }
+
+    /// <summary>Leaves the elements that the pointer is no longer over and enters the new ones, parents included.</summary>
+    private static void Enter(Pointer pointer, SceneObject? over)
+    {
+        var before = pointer.Entered;
+        if (before == over)
+            return;
+
+        pointer.Entered = over;
+        for (var left = before; left.Exists(); left = left.Transform.Parent?.Object)
+        {
+            if (over == null || !over.Transform.IsChildOf(left.Transform))
+                Notify<IPointerExit>(left, pointer.Event, static (target, e) => target.OnPointerExit(e));
+        }
+
+        for (var entered = over; entered.Exists(); entered = entered.Transform.Parent?.Object)
+        {
+            if (!before.Exists() || !before.Transform.IsChildOf(entered.Transform))
+                Notify<IPointerEnter>(entered, pointer.Event, static (target, e) => target.OnPointerEnter(e));
+        }
+    }
+
+    /// <summary>The element or its nearest parent with a component that wants the event.</summary>
+    private static SceneObject? Holder<T>(SceneObject element) where T : class
+    {
+        for (var holder = element; holder != null; holder = holder.Transform.Parent?.Object)
+        {
+            var components = holder.Components;
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (components[i] is T && components[i].IsOn)
+                    return holder;
+            }
+        }
+
+        return null;
+    }
+
+    private static void Notify<T>(SceneObject? element, PointerEvent pointer, Action<T, PointerEvent> tell) where T : class
+    {
+        if (!element.Exists())
+            return;
+
+        var components = element.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T target || !components[i].IsOn)
+                continue;
+
+            try
+            {
+                tell(target, pointer);
+            }
+            catch (Exception failure)
+            {
+                Log.Error($"[interface] {components[i]} failed at {typeof(T).Name[1..]}: {failure}");
+            }
+        }
+    }
+
+    /// <summary>A finger with the elements that it has to do with.</summary>
+    private sealed class Pointer
+    {
+        public PointerEvent Event { get; } = new();
+
+        public SceneObject? Entered { get; set; }
+
+        public SceneObject? DownTarget { get; set; }
+
+        public SceneObject? ClickTarget { get; set; }
+
+        public SceneObject? DragTarget { get; set; }
+
+        public void Start(Touch touch)
+        {
+            Event.Id = touch.Id;
+            Event.Position = Event.PressPosition = touch.Position;
+            Event.Delta = Vector2.Zero;
+            Event.IsDragging = false;
+        }
+
+        /// <summary>Lets go of all elements, which may be destroyed long before the next finger comes down.</summary>
+        public void Clear()
+        {
+            Event.Over = null;
+            (Entered, DownTarget, ClickTarget, DragTarget) = (null, null, null, null);
+        }
+
+        public void MoveTo(Vector2 position)
+        {
+            Event.Delta = position - Event.Position;
+            Event.Position = position;
+        }
+    }
+}

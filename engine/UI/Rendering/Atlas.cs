@@ -1,0 +1,206 @@
+using SkiaSharp;
+using Vek.Core.Logging;
+
+namespace Vek.Engine.UI.Rendering;
+
+/// <summary>
+/// The one picture that holds every letter and sprite of the interface, each painted in exactly the pixels in which it is shown. That
+/// makes them sharp at every resolution and lets the whole interface go out together.
+/// </summary>
+internal sealed class Atlas : IDisposable
+{
+    /// <summary>Glyphs begin on whole pixels or one of the steps between them.</summary>
+    public const int StepsPerPixel = 4;
+
+    private const int Gap = 1;
+    private const int FirstSize = 2048;
+    private const int LargestSize = 4096;
+    private const int SolidSize = 4;
+    private const float RimSteps = 4f;
+
+    private readonly Dictionary<ulong, Slot> _slots = [];
+    private readonly List<Shelf> _shelves = [];
+    private readonly SKRect[] _bounds = new SKRect[1];
+    private readonly SKPaint _fill = new() { Color = SKColors.White, IsAntialias = true };
+    private readonly SKPaint _rim = new()
+    {
+        Color = SKColors.White,
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeJoin = SKStrokeJoin.Round
+    };
+
+    private SKSurface? _surface;
+    private int _nextShelf;
+    private int _changedFrom;
+    private int _changedTo;
+    private bool _isShortageReported;
+
+    public Atlas() => Clear(FirstSize);
+
+    /// <summary>Pixels along each side.</summary>
+    public int Size { get; private set; }
+
+    /// <summary>Something found no place since the atlas was last cleared.</summary>
+    public bool IsFull { get; private set; }
+
+    /// <summary>A patch of plain white, for filled shapes.</summary>
+    public Slot Solid { get; private set; }
+
+    /// <summary>
+    /// A letter in white. The slot's offset leads from the letter's place on its base line to the slot's upper left pixel.
+    /// </summary>
+    /// <param name="size">In pixels; it counts in eighths.</param>
+    /// <param name="step">How many steps right of a whole pixel the letter begins.</param>
+    /// <param name="rim">The width in pixels of a line round the letter, painted instead of it; 0 for the letter itself.</param>
+    public Slot Glyph(Font font, ushort glyph, float size, int step, float rim = 0f)
+    {
+        var (sizeEighths, rimSteps) = ((ulong)MathF.Round(size * 8f), (ulong)MathF.Round(rim * RimSteps));
+        var key = (ulong)font.Number << 48 | (ulong)glyph << 32 | sizeEighths << 16 | rimSteps << 4 | (uint)step;
+        if (!_slots.TryGetValue(key, out var slot))
+            _slots[key] = slot = PaintGlyph(font, glyph, sizeEighths / 8f, (float)step / StepsPerPixel, rimSteps / RimSteps);
+
+        return slot;
+    }
+
+    public Slot Sprite(Sprite sprite, int width, int height)
+    {
+        var key = 1ul << 63 | (ulong)sprite.Number << 32 | (ulong)width << 16 | (uint)height;
+        if (_slots.TryGetValue(key, out var slot))
+            return slot;
+
+        slot = Place(width, height);
+        if (slot.Width > 0)
+            sprite.Paint(_surface!.Canvas, slot.X, slot.Y, width, height);
+
+        return _slots[key] = slot;
+    }
+
+    /// <summary>The rows that were painted since the last call, as they lie in memory; false when there are none.</summary>
+    public bool TakeChanges(out nint pixels, out int firstRow, out int rows)
+    {
+        (pixels, firstRow, rows) = (0, _changedFrom, _changedTo - _changedFrom);
+        if (rows <= 0)
+            return false;
+
+        using var map = _surface!.PeekPixels();
+        pixels = map.GetPixels(0, firstRow);
+        (_changedFrom, _changedTo) = (int.MaxValue, 0);
+        return true;
+    }
+
+    /// <summary>
+    /// Empties a full atlas, after which everything on the screen has to be painted again. One that did not even hold a single picture
+    /// grows; false when it can't.
+    /// </summary>
+    public bool Reclaim(bool hasToGrow)
+    {
+        if (!hasToGrow || Size < LargestSize)
+        {
+            Clear(hasToGrow ? Size * 2 : Size);
+            return true;
+        }
+
+        if (!_isShortageReported)
+            Log.Warning($"[interface] the letters and sprites on the screen don't fit into {Size} x {Size} pixels; some are not shown");
+
+        _isShortageReported = true;
+        return false;
+    }
+
+    public void Dispose()
+    {
+        _surface?.Dispose();
+        _fill.Dispose();
+        _rim.Dispose();
+    }
+
+    private Slot PaintGlyph(Font font, ushort glyph, float size, float begin, float rim)
+    {
+        using var letters = font.AtSize(size);
+        letters.GetGlyphWidths([glyph], default, _bounds);
+        var bounds = _bounds[0];
+        if (bounds.IsEmpty)
+            return default;
+
+        var left = (int)MathF.Floor(bounds.Left + begin - rim) - 1;
+        var right = (int)MathF.Ceiling(bounds.Right + begin + rim) + 1;
+        var top = (int)MathF.Floor(bounds.Top - rim) - 1;
+        var bottom = (int)MathF.Ceiling(bounds.Bottom + rim) + 1;
+        var slot = Place(right - left, bottom - top);
+        if (slot.Width == 0)
+            return slot;
+
+        using var builder = new SKTextBlobBuilder();
+        builder.AddRun([glyph], letters, SKPoint.Empty);
+        using var text = builder.Build();
+        _rim.StrokeWidth = rim * 2f;
+        _surface!.Canvas.DrawText(text, slot.X - left + begin, slot.Y - top, rim > 0f ? _rim : _fill);
+        return slot with { OffsetX = (short)left, OffsetY = (short)top };
+    }
+
+    // Shelves of similar height, filled from the left. Nothing is taken out alone: a full atlas is cleared and fills itself again.
+    private Slot Place(int width, int height)
+    {
+        foreach (var shelf in _shelves)
+        {
+            var isFitting = height <= shelf.Height && height >= shelf.Height * 3 / 4 - 2;
+            if (isFitting && shelf.End + width + Gap <= Size)
+                return Take(shelf, width, height);
+        }
+
+        var room = (height + Gap + 3) / 4 * 4;
+        if (_nextShelf + room > Size || width + Gap > Size)
+        {
+            IsFull = true;
+            return default;
+        }
+
+        var added = new Shelf(_nextShelf, room - Gap);
+        _shelves.Add(added);
+        _nextShelf += room;
+        return Take(added, width, height);
+    }
+
+    private Slot Take(Shelf shelf, int width, int height)
+    {
+        var slot = new Slot((ushort)shelf.End, (ushort)shelf.Top, (ushort)width, (ushort)height, 0, 0);
+        shelf.End += width + Gap;
+        _changedFrom = Math.Min(_changedFrom, shelf.Top);
+        _changedTo = Math.Max(_changedTo, shelf.Top + height);
+        return slot;
+    }
+
+    private void Clear(int size)
+    {
+        if (size != Size)
+        {
+            _surface?.Dispose();
+            _surface = SKSurface.Create(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+            Size = size;
+        }
+
+        _surface!.Canvas.Clear();
+        _slots.Clear();
+        _shelves.Clear();
+        _nextShelf = 0;
+        IsFull = false;
+        Solid = Place(SolidSize, SolidSize);
+        _surface.Canvas.DrawRect(Solid.X, Solid.Y, SolidSize, SolidSize, _fill);
+        (_changedFrom, _changedTo) = (0, size);
+    }
+
+    /// <summary>
+    /// A place in the atlas, in pixels from its upper left corner; its width is 0 when there was nothing to paint or no room.
+    /// </summary>
+    internal readonly record struct Slot(ushort X, ushort Y, ushort Width, ushort Height, short OffsetX, short OffsetY);
+
+    private sealed class Shelf(int top, int height)
+    {
+        public int Top { get; } = top;
+
+        public int Height { get; } = height;
+
+        public int End { get; set; }
+    }
+}

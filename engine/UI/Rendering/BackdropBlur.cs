@@ -1,0 +1,119 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Vek.Core.Logging;
+using Vek.Engine.Device;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.UI.Rendering;
+
+/// <summary>Takes the scene that was just drawn and blurs it: each step is half as large as the one before, then back up again.</summary>
+internal sealed class BackdropBlur : IDisposable
+{
+    private const int Steps = 4;
+    private const int ReadFramebuffer = 0x8CA8;
+    private const int DrawFramebuffer = 0x8CA9;
+    private const int ColorBuffer = 0x4000;
+
+    private readonly Target[] _targets = new Target[Steps];
+    private readonly uint _program;
+    private readonly int _reach;
+    private (int Width, int Height) _size;
+
+    public unsafe BackdropBlur()
+    {
+        _program = ShaderProgram.Compile(Materials.Shader.Find("blur").Source);
+        fixed (byte* name = "reach\0"u8)
+            _reach = Rlgl.GetLocationUniform(_program, (sbyte*)name);
+    }
+
+    /// <summary>Blurs what is on the screen now and returns the picture's handle.</summary>
+    public uint Take()
+    {
+        if (_size != (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight))
+            Resize();
+
+        CopyScreen();
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableShader(_program);
+        for (var i = 1; i < Steps; i++)
+            Pass(_targets[i - 1], _targets[i], 1f);
+
+        for (var i = Steps - 1; i > 1; i--)
+            Pass(_targets[i], _targets[i - 1], 0.5f);
+
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        Rlgl.EnableColorBlend();
+        return _targets[1].Texture;
+    }
+
+    public void Dispose()
+    {
+        Unload();
+        Rlgl.UnloadShaderProgram(_program);
+    }
+
+    // The binding of this one call lacks its arguments.
+    [DllImport("raylib", CallingConvention = CallingConvention.Cdecl)]
+    private static extern void rlBlitFramebuffer(
+        int fromLeft, int fromBottom, int fromRight, int fromTop, int toLeft, int toBottom, int toRight, int toTop, int buffers);
+
+    private void CopyScreen()
+    {
+        var (width, height) = _size;
+        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
+        Rlgl.BindFramebuffer(DrawFramebuffer, _targets[0].Framebuffer);
+        rlBlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer);
+    }
+
+    private unsafe void Pass(in Target from, in Target to, float reach)
+    {
+        Rlgl.EnableFramebuffer(to.Framebuffer);
+        Rlgl.Viewport(0, 0, to.Width, to.Height);
+        var texels = stackalloc float[] { reach / from.Width, reach / from.Height };
+        Rlgl.SetUniform(_reach, texels, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(from.Texture);
+        ScreenCover.Draw();
+    }
+
+    private unsafe void Resize()
+    {
+        Unload();
+        _size = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+        for (var i = 0; i < Steps; i++)
+        {
+            var (width, height) = (Math.Max(1, _size.Width >> i), Math.Max(1, _size.Height >> i));
+            var picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            var framebuffer = Rlgl.LoadFramebuffer();
+            Rlgl.EnableFramebuffer(framebuffer);
+            Rlgl.FramebufferAttach(framebuffer, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            if (!Rlgl.FramebufferComplete(framebuffer))
+                Log.Error($"[interface] the graphics card can't draw into {width} x {height} pixels; the backdrop stays black");
+
+            _targets[i] = new Target(framebuffer, picture, width, height);
+        }
+
+        Rlgl.DisableFramebuffer();
+    }
+
+    private void Unload()
+    {
+        foreach (var target in _targets)
+        {
+            if (target.Framebuffer == 0)
+                continue;
+
+            Rlgl.UnloadFramebuffer(target.Framebuffer);
+            Rlgl.UnloadTexture(target.Texture);
+        }
+    }
+
+    private readonly record struct Target(uint Framebuffer, uint Texture, int Width, int Height);
+}

@@ -1,0 +1,349 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Device;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.UI.Rendering;
+
+/// <summary>
+/// Turns what graphics show into quads. What rests on the screen upright and at the canvas's own scale is set on whole pixels and
+/// painted pixel for pixel; what is turned or swells is not, so that it moves smoothly.
+/// </summary>
+internal sealed class Painter(Atlas atlas)
+{
+    private const int LargestSprite = 1024;
+
+    private CanvasMatrix _matrix;
+    private Color _tint;
+    private uint _light;
+    private bool _isUpright;
+    private bool _isSteady;
+    private bool _isPixelPerfect;
+    private float _unit;
+
+    public QuadList Quads { get; } = new();
+
+    /// <summary>Pixels in a canvas unit.</summary>
+    public float CanvasScale { get; private set; }
+
+    /// <summary>Pixels in a unit of the current graphic when no control plays with its looks.</summary>
+    public float Scale { get; private set; }
+
+    /// <summary>The middle of the white patch.</summary>
+    private TexturePart Plain
+    {
+        get
+        {
+            var whole = PartOf(atlas.Solid);
+            var (u, v) = ((whole.Left + whole.Right) * 0.5f, (whole.Bottom + whole.Top) * 0.5f);
+            return new TexturePart(u, v, u, v);
+        }
+    }
+
+    public void Begin(Canvas canvas)
+    {
+        CanvasScale = canvas.ScaleFactor;
+        _isPixelPerfect = canvas.IsPixelPerfect;
+    }
+
+    /// <summary>Everything painted next belongs to this graphic.</summary>
+    public void Begin(Graphic graphic, in Surroundings surroundings)
+    {
+        var matrix = CanvasMatrix.Of(graphic.Rect);
+        _matrix = surroundings.Apply(matrix);
+        _tint = surroundings.Tint;
+        _light = Vertex.PackLight(graphic.Light + surroundings.Light);
+        _isUpright = matrix.IsUpright;
+        _isSteady = surroundings.IsSteady;
+        Scale = _isUpright ? matrix.Right.x : MathF.Max(matrix.Right.Length, matrix.Up.Length);
+        _unit = Scale * surroundings.Scale;
+    }
+
+    /// <summary>Cuts what is painted next to this part of the graphic's space, besides the windows around it.</summary>
+    public void NarrowWindow(Rect area) => Quads.Window = Quads.Window.Within(Edges.Round(_matrix, area));
+
+    /// <summary>A plain rectangle.</summary>
+    public void Fill(Rect area, Color color)
+    {
+        Quad(null, Snapped(area, isResting: true), Plain, Vertex.Pack(color * _tint));
+    }
+
+    /// <summary>A quad of any four corners in the graphic's space, plain.</summary>
+    public void Fill(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color color)
+    {
+        var (u, v) = (Plain.Left, Plain.Top);
+        var packed = Vertex.Pack(color * _tint);
+        Quads.Add(
+            null,
+            Corner(_matrix.Apply(a), u, v, packed),
+            Corner(_matrix.Apply(b), u, v, packed),
+            Corner(_matrix.Apply(c), u, v, packed),
+            Corner(_matrix.Apply(d), u, v, packed));
+    }
+
+    /// <summary>A picture of its own, its lower left corner at (0, 0) of the texture.</summary>
+    public void Texture(object picture, Rect area, TexturePart part, Color color) =>
+        Quad(picture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
+
+    /// <summary>The part of a picture of the whole screen that lies under the area.</summary>
+    public void Backdrop(object picture, Rect area, Color color)
+    {
+        var edges = Edges.Round(_matrix, area);
+        var (width, height) = ((float)DeviceInfo.ScreenWidth, (float)DeviceInfo.ScreenHeight);
+        var part = new TexturePart(edges.Left / width, edges.Bottom / height, edges.Right / width, edges.Top / height);
+        Quad(picture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
+    }
+
+    /// <summary>Vector art that fills the area; its bleed reaches over the edge.</summary>
+    public void Sprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
+    {
+        var size = sprite.Size;
+        if (area.width <= 0f || area.height <= 0f || size.x <= 0f || size.y <= 0f)
+            return;
+
+        if (sprite.IsSliced)
+            SlicedSprite(sprite, area, color, ref pixels);
+        else
+            WholeSprite(sprite, area, color, ref pixels);
+    }
+
+    /// <summary>Vector art round a pixel of the screen, wherever the graphic is.</summary>
+    /// <param name="turn">Radians, counter-clockwise.</param>
+    public void Speck(Sprite sprite, Vector2 pixel, float size, float turn, Color color)
+    {
+        var art = sprite.FullSize * CanvasScale;
+        var slot = atlas.Sprite(sprite, PixelCount(art.x), PixelCount(art.y));
+        if (slot.Width == 0)
+            return;
+
+        var (sin, cos) = MathF.SinCos(turn);
+        var (right, up) = (new Vector2(cos, sin) * (size * 0.5f), new Vector2(-sin, cos) * (size * 0.5f));
+        var (part, packed) = (PartOf(slot), Vertex.Pack(color * _tint));
+        Quads.Add(
+            null,
+            Corner(pixel - right - up, part.Left, part.Bottom, packed),
+            Corner(pixel - right + up, part.Left, part.Top, packed),
+            Corner(pixel + right + up, part.Right, part.Top, packed),
+            Corner(pixel + right - up, part.Right, part.Bottom, packed));
+    }
+
+    /// <summary>A round part of vector art, from the top.</summary>
+    /// <param name="amount">0 to 1 of the full turn.</param>
+    public void SpriteSector(Sprite sprite, Rect area, Color color, ref RestingSize pixels, float amount, bool isClockwise)
+    {
+        if (amount <= 0f || area.width <= 0f || area.height <= 0f)
+            return;
+
+        if (amount >= 1f)
+        {
+            Sprite(sprite, area, color, ref pixels);
+            return;
+        }
+
+        var full = WithBleed(area, sprite);
+        var part = PartOf(sprite, full, ref pixels);
+        var packed = Vertex.Pack(color * _tint);
+        var center = SectorCorner(0.5f, 0.5f, full, part, packed);
+        var previous = SectorCorner(0.5f, 1f, full, part, packed);
+        ReadOnlySpan<float> turns = [0.125f, 0.375f, 0.625f, 0.875f, 1f]; // where the edge of the square has its corners
+        foreach (var corner in turns)
+        {
+            var turn = Math.Min(corner, amount);
+            var (x, y) = OnSquare(turn);
+            var next = SectorCorner(isClockwise ? x : 1f - x, y, full, part, packed);
+            Quads.Add(null, center, previous, next, next);
+            previous = next;
+            if (turn >= amount)
+                break;
+        }
+    }
+
+    /// <summary>Glyphs, from the upper left corner of their text.</summary>
+    /// <param name="rim">The width of a line to paint round the letters, in canvas units; 0 paints the letters.</param>
+    public void Glyphs(TextLayout layout, in TextStyle style, Vector2 corner, Color color, float scale, float rim)
+    {
+        var packed = Vertex.Pack(color * _tint);
+        var isResting = _isUpright && _isSteady && IsNear(Scale, scale);
+        foreach (ref readonly var letter in layout.Glyphs)
+        {
+            var tint = letter.Color is { } own && rim == 0f ? Vertex.Pack(own.WithAlpha(own.A * color.A) * _tint) : packed;
+            var place = new Vector2(corner.x + letter.X, corner.y + letter.Y);
+            if (letter.IsUnderlined && rim == 0f)
+                Underline(letter, place, tint);
+
+            if (letter.IsSpace)
+                continue;
+
+            if (letter.Sprite != PositionedGlyph.NoSprite)
+                InlineSprite(style.Sprites[letter.Sprite], letter, place, tint, scale, rim);
+            else if (isResting)
+                RestingLetter(style.Font, letter, place, tint, scale, rim);
+            else
+                MovingLetter(style.Font, letter, place, tint, scale, rim);
+        }
+    }
+
+    private static bool IsNear(float a, float b) => MathF.Abs(a - b) <= 0.001f * b;
+
+    private void RestingLetter(Font font, in PositionedGlyph letter, Vector2 place, uint color, float scale, float rim)
+    {
+        var pixel = _matrix.Apply(place);
+        var steps = (int)MathF.Round(pixel.x * Atlas.StepsPerPixel);
+        var x = steps >> 2;
+        var slot = atlas.Glyph(font, letter.Glyph, letter.Size * scale, steps & 3, rim * scale);
+        if (slot.Width == 0)
+            return;
+
+        var (left, top) = (x + slot.OffsetX, MathF.Round(pixel.y) - slot.OffsetY);
+        Quad(null, new Edges(left, top - slot.Height, left + slot.Width, top), PartOf(slot), color);
+    }
+
+    private void MovingLetter(Font font, in PositionedGlyph letter, Vector2 place, uint color, float scale, float rim)
+    {
+        var slot = atlas.Glyph(font, letter.Glyph, letter.Size * scale, 0, rim * scale);
+        if (slot.Width == 0)
+            return;
+
+        var (left, top) = (place.x + slot.OffsetX / scale, place.y - slot.OffsetY / scale);
+        LocalQuad(null, new Edges(left, top - slot.Height / scale, left + slot.Width / scale, top), PartOf(slot), color);
+    }
+
+    private void Underline(in PositionedGlyph letter, Vector2 place, uint color)
+    {
+        var top = place.y - letter.Size * 0.1f;
+        LocalQuad(null, new Edges(place.x, top - letter.Size * 0.06f, place.x + letter.Advance, top), Plain, color);
+    }
+
+    private void InlineSprite(Sprite sprite, in PositionedGlyph letter, Vector2 place, uint color, float scale, float rim)
+    {
+        if (rim > 0f)
+            return;
+
+        var height = letter.Size;
+        var slot = atlas.Sprite(sprite, PixelCount(letter.Advance * scale), PixelCount(height * scale));
+        var bottom = place.y - height * 0.15f; // a little below the base line, as round letters are
+        var white = (color >> 24) * 0x01010101u; // pictures keep their own colours
+        if (slot.Width > 0)
+            LocalQuad(null, new Edges(place.x, bottom, place.x + letter.Advance, bottom + height), PartOf(slot), white);
+    }
+
+    private void WholeSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
+    {
+        var full = WithBleed(area, sprite);
+        var part = PartOf(sprite, full, ref pixels);
+        Quad(null, Snapped(full, pixels.IsResting), part, Vertex.Pack(color * _tint));
+    }
+
+    private void SlicedSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
+    {
+        // Art with fixed ends only, such as a bar, is scaled to the height of its rectangle, and its ends with it.
+        var size = sprite.Slice.Vertical == 0f ? area.height / sprite.Size.y : 1f;
+        var scale = pixels.Follow(new Vector2(Scale * size, 0f), new Vector2(CanvasScale * size, 0f)).x;
+        var art = sprite.FullSize * scale;
+        var slot = atlas.Sprite(sprite, PixelCount(art.x), PixelCount(art.y));
+        if (slot.Width == 0)
+            return;
+
+        var bleed = sprite.Bleed * size;
+        var full = new Rect(area.x - bleed.Left, area.y - bleed.Bottom, area.width + bleed.Horizontal, area.height + bleed.Vertical);
+        var edges = Snapped(full, pixels.IsResting);
+
+        // The borders keep their size, and shrink together where the rectangle is too small for them.
+        var (slice, border) = (sprite.Slice, sprite.Slice * size);
+        var unit = _isUpright ? _unit : 1f;
+        var unitX = unit * Math.Min(1f, full.width / Math.Max(border.Horizontal, 0.001f));
+        var unitY = unit * Math.Min(1f, full.height / Math.Max(border.Vertical, 0.001f));
+        Span<float> xs = [edges.Left, edges.Left + border.Left * unitX, edges.Right - border.Right * unitX, edges.Right];
+        Span<float> ys = [edges.Bottom, edges.Bottom + border.Bottom * unitY, edges.Top - border.Top * unitY, edges.Top];
+        var whole = PartOf(slot);
+        var (perUnitX, perUnitY) = (whole.Width / sprite.FullSize.x, whole.Height / sprite.FullSize.y);
+        Span<float> us = [whole.Left, whole.Left + slice.Left * perUnitX, whole.Right - slice.Right * perUnitX, whole.Right];
+        Span<float> vs = [whole.Bottom, whole.Bottom + slice.Bottom * perUnitY, whole.Top - slice.Top * perUnitY, whole.Top];
+        var packed = Vertex.Pack(color * _tint);
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var place = new Edges(xs[column], ys[row], xs[column + 1], ys[row + 1]);
+                if (!place.IsEmpty)
+                    Quad(null, place, new TexturePart(us[column], vs[row], us[column + 1], vs[row + 1]), packed);
+            }
+        }
+    }
+
+    private TexturePart PartOf(Sprite sprite, Rect full, ref RestingSize pixels)
+    {
+        var size = new Vector2(full.width, full.height);
+        var wanted = pixels.Follow(size * Scale, size * CanvasScale);
+        return PartOf(atlas.Sprite(sprite, PixelCount(wanted.x), PixelCount(wanted.y)));
+    }
+
+    private TexturePart PartOf(in Atlas.Slot slot)
+    {
+        var texel = 1f / atlas.Size;
+        return new TexturePart(slot.X * texel, (slot.Y + slot.Height) * texel, (slot.X + slot.Width) * texel, slot.Y * texel);
+    }
+
+    private static int PixelCount(float size) => Math.Clamp((int)MathF.Round(size), 1, LargestSprite);
+
+    private static Rect WithBleed(Rect area, Sprite sprite)
+    {
+        var (x, y) = (area.width / sprite.Size.x, area.height / sprite.Size.y);
+        var bleed = sprite.Bleed;
+        return new Rect(
+            area.x - bleed.Left * x, area.y - bleed.Bottom * y, area.width + bleed.Horizontal * x, area.height + bleed.Vertical * y);
+    }
+
+    /// <summary>Upright: the pixels that the area takes, whole ones when it rests. Turned: the area itself.</summary>
+    private Edges Snapped(Rect area, bool isResting)
+    {
+        if (!_isUpright)
+            return new Edges(area.minX, area.minY, area.maxX, area.maxY);
+
+        var (min, max) = (_matrix.Apply(area.min), _matrix.Apply(area.max));
+        return isResting && _isSteady && _isPixelPerfect && IsNear(Scale, CanvasScale)
+            ? new Edges(MathF.Round(min.x), MathF.Round(min.y), MathF.Round(max.x), MathF.Round(max.y))
+            : new Edges(min.x, min.y, max.x, max.y);
+    }
+
+    /// <summary>The place is in pixels when the graphic stands upright, else in its own space.</summary>
+    private void Quad(object? picture, Edges place, TexturePart part, uint color)
+    {
+        if (!_isUpright)
+        {
+            LocalQuad(picture, place, part, color);
+            return;
+        }
+
+        Quads.Add(
+            picture,
+            Corner(new Vector2(place.Left, place.Bottom), part.Left, part.Bottom, color),
+            Corner(new Vector2(place.Left, place.Top), part.Left, part.Top, color),
+            Corner(new Vector2(place.Right, place.Top), part.Right, part.Top, color),
+            Corner(new Vector2(place.Right, place.Bottom), part.Right, part.Bottom, color));
+    }
+
+    private void LocalQuad(object? picture, Edges place, TexturePart part, uint color) => Quads.Add(
+        picture,
+        Corner(_matrix.Apply(new Vector2(place.Left, place.Bottom)), part.Left, part.Bottom, color),
+        Corner(_matrix.Apply(new Vector2(place.Left, place.Top)), part.Left, part.Top, color),
+        Corner(_matrix.Apply(new Vector2(place.Right, place.Top)), part.Right, part.Top, color),
+        Corner(_matrix.Apply(new Vector2(place.Right, place.Bottom)), part.Right, part.Bottom, color));
+
+    private Vertex SectorCorner(float x, float y, Rect area, TexturePart part, uint color) => Corner(
+        _matrix.Apply(new Vector2(area.x + area.width * x, area.y + area.height * y)),
+        part.Left + part.Width * x,
+        part.Bottom + part.Height * y,
+        color);
+
+    private Vertex Corner(Vector2 pixel, float u, float v, uint color) =>
+        new() { X = pixel.x, Y = pixel.y, U = u, V = v, Color = color, Light = _light };
+
+    /// <summary>Where a hand that turns clockwise from the top meets the edge of the square from (0, 0) to (1, 1).</summary>
+    private static (float X, float Y) OnSquare(float turn)
+    {
+        var angle = turn * MathF.Tau;
+        var (x, y) = (MathF.Sin(angle), MathF.Cos(angle));
+        var reach = 0.5f / MathF.Max(MathF.Abs(x), MathF.Abs(y));
+        return (0.5f + x * reach, 0.5f + y * reach);
+    }
+}

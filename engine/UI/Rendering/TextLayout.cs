@@ -1,0 +1,179 @@
+using System.Text;
+using Vek.Core.Geometry;
+
+namespace Vek.Engine.UI.Rendering;
+
+/// <summary>PeerSlots the letters of one text: tags, kerning, lines. Keeps its memory from one text to the next.</summary>
+internal sealed class TextLayout
+{
+    private readonly List<Line> _lines = [];
+    private PositionedGlyph[] _glyphs = new PositionedGlyph[16];
+    private int _count;
+    private TextStyle _style;
+    private float _pen;
+    private int _lineStart;
+    private int _lastBreak;
+    private int _previous;
+
+    /// <summary>In reading order.</summary>
+    public ReadOnlySpan<PositionedGlyph> Glyphs => _glyphs.AsSpan(0, _count);
+
+    /// <summary>The widest line and the height of all lines.</summary>
+    public Vector2 Size { get; private set; }
+
+    /// <summary>PeerSlots the text.</summary>
+    /// <param name="width">Lines that get longer are broken; infinity breaks none.</param>
+    /// <param name="alignment">0 sets lines to the left of the widest one, 1 to the right.</param>
+    public void Arrange(ReadOnlySpan<char> text, in TextStyle style, float width, float alignment = 0f)
+    {
+        _style = style;
+        _count = 0;
+        _lines.Clear();
+        BeginLine(0);
+        ReadGlyphs(text, width);
+        EndLine(_count);
+        PlaceLines(alignment);
+    }
+
+    private void ReadGlyphs(ReadOnlySpan<char> text, float width)
+    {
+        var tags = new TagReader(_style.Size);
+        for (var at = 0; at < text.Length;)
+        {
+            if (_style.HasTags && text[at] == '<' && tags.Read(text[at..]) is { Length: > 0 } tag)
+            {
+                if (tag.IsLineBreak)
+                    BreakLine();
+                else if (tag.Sprite >= 0)
+                    AddSprite(tag.Sprite, tags, at, width);
+
+                at += tag.Length;
+                continue;
+            }
+
+            Rune.DecodeFromUtf16(text[at..], out var rune, out var length); // half a pair reads as the replacement letter
+            if (rune.Value == '\n')
+                BreakLine();
+            else if (rune.Value != '\r')
+                AddGlyph(rune, tags, at, width);
+
+            at += length;
+        }
+    }
+
+    private void AddGlyph(Rune rune, in TagReader tags, int source, float width)
+    {
+        if (_style.IsUpperCase)
+            rune = Rune.ToUpperInvariant(rune);
+
+        var glyph = _style.Font.GlyphOf(rune.Value);
+        if (_previous != 0)
+            _pen += _style.Font.Kerning(_previous, rune.Value) * tags.Size;
+
+        var isSpace = rune.Value is ' ' or '\t';
+        var advance = glyph.Advance * tags.Size;
+        if (!isSpace && _pen + advance > width)
+            WrapLine();
+
+        Add(new PositionedGlyph { Glyph = glyph.Index, Sprite = PositionedGlyph.NoSprite, IsSpace = isSpace, Advance = advance }, tags, source);
+        _previous = rune.Value;
+        if (isSpace || rune.Value is '-' or '/' or 0x2013 or 0x2014)
+            _lastBreak = _count;
+    }
+
+    private void AddSprite(int number, in TagReader tags, int source, float width)
+    {
+        if (number >= _style.Sprites.Count)
+            return;
+
+        var size = _style.Sprites[number].Size;
+        var advance = size.y <= 0f ? 0f : tags.Size * size.x / size.y;
+        if (_pen + advance > width)
+            WrapLine();
+
+        Add(new PositionedGlyph { Sprite = number, Advance = advance }, tags, source);
+        _previous = 0;
+        _lastBreak = _count;
+    }
+
+    private void Add(PositionedGlyph letter, in TagReader tags, int source)
+    {
+        if (_count == _glyphs.Length)
+            Array.Resize(ref _glyphs, _count * 2);
+
+        letter.X = _pen;
+        letter.Source = source;
+        letter.Size = tags.Size;
+        letter.Color = tags.Color;
+        letter.IsUnderlined = tags.IsUnderlined;
+        _glyphs[_count++] = letter;
+        _pen += letter.Advance;
+    }
+
+    private void BreakLine()
+    {
+        EndLine(_count);
+        BeginLine(_count);
+    }
+
+    /// <summary>The next letter does not fit: the line ends after the last word, or right here inside a word longer than a line.</summary>
+    private void WrapLine()
+    {
+        if (_count == _lineStart)
+            return; // not even one letter fits; the line can't get shorter
+
+        var end = _lastBreak > _lineStart ? _lastBreak : _count;
+        EndLine(end);
+        var moved = end < _count ? _glyphs[end].X : _pen;
+        for (var i = end; i < _count; i++)
+            _glyphs[i].X -= moved;
+
+        var pen = _pen - moved;
+        BeginLine(end);
+        _pen = pen;
+    }
+
+    private void BeginLine(int start)
+    {
+        (_lineStart, _lastBreak, _pen, _previous) = (start, start, 0f, 0);
+    }
+
+    private void EndLine(int end)
+    {
+        var last = end;
+        while (last > _lineStart && _glyphs[last - 1].IsSpace)
+            last--;
+
+        var size = 0f;
+        for (var i = _lineStart; i < end; i++)
+            size = Math.Max(size, _glyphs[i].Size);
+
+        var width = last == _lineStart ? 0f : _glyphs[last - 1].X + _glyphs[last - 1].Advance;
+        _lines.Add(new Line(_lineStart, end, width, size == 0f ? _style.Size : size));
+    }
+
+    private void PlaceLines(float alignment)
+    {
+        var widest = 0f;
+        foreach (var line in _lines)
+            widest = Math.Max(widest, line.Width);
+
+        var y = 0f;
+        foreach (var line in _lines)
+        {
+            var height = (_style.Font.Ascent + _style.Font.Descent) * line.Size;
+            var baseLine = y - _style.Font.Ascent * line.Size - height * (_style.LineSpacing - 1f) * 0.5f;
+            for (var i = line.Start; i < line.End; i++)
+            {
+                _glyphs[i].X += (widest - line.Width) * alignment;
+                _glyphs[i].Y = baseLine;
+            }
+
+            y -= height * _style.LineSpacing;
+        }
+
+        Size = new Vector2(widest, -y);
+    }
+
+    private readonly record struct Line(int Start, int End, float Width, float Size);
+}

@@ -1,0 +1,63 @@
+using Vek.Engine.Device;
+
+namespace Vek.Engine.UI.Rendering;
+
+/// <summary>The interface as quads, made anew for each frame.</summary>
+internal sealed class UIGeometry : IDisposable
+{
+    private readonly Painter _painter;
+
+    public UIGeometry() => _painter = new Painter(Atlas);
+
+    public Atlas Atlas { get; } = new();
+
+    public QuadList Quads => _painter.Quads;
+
+    public void Make()
+    {
+        Paint();
+        for (var hasToGrow = false; Atlas.IsFull && Atlas.Reclaim(hasToGrow); hasToGrow = true)
+            Paint();
+    }
+
+    public void Dispose() => Atlas.Dispose();
+
+    private void Paint()
+    {
+        Quads.Clear();
+        foreach (var canvas in Canvas.All)
+        {
+            _painter.Begin(canvas);
+            Quads.Window = new Edges(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+            Paint(canvas.Rect, Surroundings.Canvas);
+        }
+    }
+
+    private void Paint(RectTransform rect, in Surroundings outer)
+    {
+        if (!rect.Object.IsActiveInHierarchy || rect.IsCanvasOff)
+            return;
+
+        var surroundings = outer.Enter(rect);
+        if (surroundings.Tint.A <= 0f)
+            return;
+
+        if (rect.Graphic is { } graphic)
+        {
+            _painter.Begin(graphic, surroundings);
+            graphic.Paint(_painter);
+        }
+
+        var window = Quads.Window;
+        if (rect.IsWindow)
+            Quads.Window = window.Within(Edges.Round(surroundings.Apply(CanvasMatrix.Of(rect)), rect.Rect));
+
+        for (var i = 0; i < rect.ChildCount && !Quads.Window.IsEmpty; i++)
+        {
+            if (rect.Children[i] is RectTransform child)
+                Paint(child, surroundings);
+        }
+
+        Quads.Window = window;
+    }
+}

@@ -1,0 +1,179 @@
+using System.Globalization;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+using Vek.Core.Content;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Engine.Drawing;
+
+namespace Vek.Engine.UI;
+
+/// <summary>
+/// A piece of vector art from content/art, drawn sharply at every size. Two attributes of its svg element tell how it behaves:
+/// data-slice, the width of the borders that keep their size when it is stretched (one number, or left, top, right, bottom; with 0 at
+/// top and bottom it is scaled to the height first), and data-bleed, how far shadow or glow reach out of the rectangle that shows it.
+/// </summary>
+public sealed class Sprite
+{
+    private const string Folder = "art";
+
+    private static readonly Dictionary<string, Sprite> Loaded = [];
+    private static int _lastNumber;
+
+    private readonly SKPicture _art;
+    private readonly SKRect _frame;
+    private Color[]? _pixels;
+
+    private Sprite(string name, SKPicture art, SKRect frame, Borders slice, Borders bleed)
+    {
+        Name = name;
+        _art = art;
+        _frame = frame;
+        Slice = slice;
+        Bleed = bleed;
+        Number = ++_lastNumber;
+    }
+
+    public string Name { get; }
+
+    /// <summary>In canvas units, without the bleed.</summary>
+    public Vector2 Size => new(FullSize.x - Bleed.Horizontal, FullSize.y - Bleed.Vertical);
+
+    /// <summary>
+    /// The pixels of the art that a rectangle shows: one for each unit, counted from the lower left, the bleed around them.
+    /// </summary>
+    public Rect TextureRect => new(new Vector2(Bleed.Left, Bleed.Bottom), Size);
+
+    public bool IsSliced => Slice != default;
+
+    internal Borders Slice { get; }
+
+    internal Borders Bleed { get; }
+
+    internal int Number { get; }
+
+    internal Vector2 FullSize => new(_frame.Width, _frame.Height);
+
+    /// <summary>
+    /// The art with that file name, without its ending. A missing or damaged one is reported once and shows as a crossed box.
+    /// </summary>
+    public static Sprite Load(string name)
+    {
+        if (!Loaded.TryGetValue(name, out var sprite))
+            Loaded[name] = sprite = Read(name);
+
+        return sprite;
+    }
+
+    /// <summary>A sprite from the text of an SVG document.</summary>
+    public static Sprite FromSvg(string name, string svg)
+    {
+        using var root = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        root.MoveToContent();
+        var slice = Borders.Parse(root.GetAttribute("data-slice"));
+        var bleed = Borders.Parse(root.GetAttribute("data-bleed"));
+        var art = new SKSvg().FromSvg(svg) ?? throw new FormatException("it has no picture");
+        return new Sprite(name, art, art.CullRect, slice, bleed);
+    }
+
+    /// <summary>The colour of a pixel, counted as in <see cref="TextureRect"/>. Clear outside the art.</summary>
+    public Color PixelAt(int x, int y)
+    {
+        var (width, height) = ((int)MathF.Ceiling(FullSize.x), (int)MathF.Ceiling(FullSize.y));
+        if (x < 0 || y < 0 || x >= width || y >= height)
+            return Color.Clear;
+
+        return (_pixels ??= ReadPixels(width, height))[y * width + x];
+    }
+
+    /// <summary>Writes the art as a picture that wide.</summary>
+    public void SavePng(string path, int width)
+    {
+        using var bitmap = new SKBitmap(width, (int)MathF.Round(width * _frame.Height / _frame.Width));
+        using (var canvas = new SKCanvas(bitmap))
+            Paint(canvas, 0, 0, bitmap.Width, bitmap.Height);
+
+        using var file = File.Create(path);
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 100);
+    }
+
+    internal void Paint(SKCanvas canvas, int x, int y, int width, int height)
+    {
+        canvas.Save();
+        canvas.ClipRect(SKRect.Create(x, y, width, height));
+        canvas.Translate(x, y);
+        canvas.Scale(width / _frame.Width, height / _frame.Height);
+        canvas.Translate(-_frame.Left, -_frame.Top);
+        canvas.DrawPicture(_art);
+        canvas.Restore();
+    }
+
+    private static Sprite Read(string name)
+    {
+        var path = ContentFiles.PathOf(Folder, name + ".svg");
+        try
+        {
+            return FromSvg(name, File.ReadAllText(path));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[interface] art \"{name}\" is missing: put {name}.svg into content/{Folder}");
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"[interface] art \"{name}\" can't be read: {failure.Message}");
+        }
+
+        return FromSvg(name, MissingArt);
+    }
+
+    private const string MissingArt =
+        """
+        <svg xmlns="http://www.w3.org/2000/svg" width="64" height="64">
+        <path d="M2 2H62V62H2ZM2 2L62 62M62 2L2 62" fill="none" stroke="#FF4657" stroke-width="4"/>
+        </svg>
+        """;
+
+    private Color[] ReadPixels(int width, int height)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+            Paint(canvas, 0, 0, width, height);
+
+        var pixels = new Color[width * height];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var pixel = bitmap.GetPixel(i % width, height - 1 - i / width);
+            pixels[i] = new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f, pixel.Alpha / 255f);
+        }
+
+        return pixels;
+    }
+
+    /// <summary>Widths along the four edges, in canvas units.</summary>
+    internal readonly record struct Borders(float Left, float Top, float Right, float Bottom)
+    {
+        public float Horizontal => Left + Right;
+
+        public float Vertical => Top + Bottom;
+
+        public static Borders operator *(Borders borders, float scale) =>
+            new(borders.Left * scale, borders.Top * scale, borders.Right * scale, borders.Bottom * scale);
+
+        public static Borders Parse(string? text)
+        {
+            if (string.IsNullOrWhiteSpace(text))
+                return default;
+
+            var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var numbers = Array.ConvertAll(parts, part => float.Parse(part, CultureInfo.InvariantCulture));
+            return numbers.Length switch
+            {
+                1 => new Borders(numbers[0], numbers[0], numbers[0], numbers[0]),
+                4 => new Borders(numbers[0], numbers[1], numbers[2], numbers[3]),
+                _ => throw new FormatException($"\"{text}\" are no borders: write one number or four (left, top, right, bottom)")
+            };
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Vek.Core.Logging;
+using Vek.Core.Time;
+
+namespace Vek.Cloud.Service.Cache;
+
+/// <summary>Calls back exactly once: with the result, or with nothing when none has come within a second.</summary>
+internal sealed class TimedCallback<T>
+{
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(1);
+
+    private readonly ITimer? _timeout;
+    private Action<T?>? _callback;
+
+    public TimedCallback(Action<T?>? callback)
+    {
+        _callback = callback;
+        if (callback != null)
+            _timeout = Clock.Source.CreateTimer(_ => Give(default), null, WaitTimeout, Timeout.InfiniteTimeSpan);
+    }
+
+    public void Give(T? result)
+    {
+        _timeout?.Dispose();
+        try
+        {
+            Interlocked.Exchange(ref _callback, null)?.Invoke(result);
+        }
+        catch (Exception failure)
+        {
+            Log.Error(failure);
+        }
+    }
+}

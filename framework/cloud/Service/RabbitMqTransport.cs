@@ -1,0 +1,91 @@
+using System.Globalization;
+using RabbitMQ.Client;
+using RabbitMQ.Client.Events;
+using Vek.Network.Service;
+
+namespace Vek.Cloud.Service;
+
+/// <summary>
+/// Carries messages over RabbitMQ. Every channel is a queue of the same name that exists as long as somebody listens to it, reached through
+/// the default exchange.
+/// </summary>
+internal sealed class RabbitMqTransport : IBusTransport
+{
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(10);
+
+    private readonly HashSet<string> _declaredQueues = [];
+    private readonly IConnection _connection;
+    private readonly IChannel _channel;
+    private volatile bool _isDeaf;
+
+    /// <param name="config">Where the server is, and what to listen to.</param>
+    /// <param name="onMessage">Gets each message, one at a time.</param>
+    public RabbitMqTransport(BrokerConfig config, Action<byte[]> onMessage)
+    {
+        var factory = new ConnectionFactory
+        {
+            Endpoint = AmqpTcpEndpoint.Parse(config.Connection),
+            UserName = config.User,
+            Password = config.Password,
+            RequestedConnectionTimeout = Timeout,
+            SocketReadTimeout = Timeout,
+            SocketWriteTimeout = Timeout,
+            AutomaticRecoveryEnabled = false, // the broker connects again by itself
+        };
+        _connection = Wait(factory.CreateConnectionAsync());
+        try
+        {
+            _channel = Wait(_connection.CreateChannelAsync());
+            foreach (var channel in config.Channels)
+                Listen(channel, onMessage);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    public bool IsConnected => !_isDeaf && _channel.IsOpen;
+
+    public void Send(string channel, byte[] message, TimeSpan lifetime)
+    {
+        Declare(channel);
+        var properties = new BasicProperties
+        {
+            Persistent = false,
+            Expiration = lifetime.TotalMilliseconds.ToString(CultureInfo.InvariantCulture),
+        };
+        Wait(_channel.BasicPublishAsync(string.Empty, channel, mandatory: false, properties, message).AsTask());
+    }
+
+    public void Dispose() => _connection.Dispose();
+
+    // The client library has no other calls. Nothing here runs on a thread that its tasks could need.
+    private static void Wait(Task task) => task.GetAwaiter().GetResult();
+
+    private static T Wait<T>(Task<T> task) => task.GetAwaiter().GetResult();
+
+    private void Listen(IServiceChannel channel, Action<byte[]> onMessage)
+    {
+        var consumer = new AsyncEventingBasicConsumer(_channel);
+        consumer.ReceivedAsync += (_, delivery) =>
+        {
+            onMessage(delivery.Body.ToArray());
+            return Task.CompletedTask;
+        };
+        consumer.UnregisteredAsync += (_, _) =>
+        {
+            _isDeaf = true; // somebody deleted the queue
+            return Task.CompletedTask;
+        };
+        Declare(channel.Name);
+        Wait(_channel.BasicConsumeAsync(channel.Name, autoAck: true, consumer));
+    }
+
+    private void Declare(string queue)
+    {
+        if (_declaredQueues.Add(queue))
+            Wait(_channel.QueueDeclareAsync(queue, durable: false, exclusive: false, autoDelete: true));
+    }
+}

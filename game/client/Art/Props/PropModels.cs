@@ -1,0 +1,275 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Meshes;
+
+namespace Grimtread.Client.Art.Props;
+
+/// <summary>Everything that stands on a battlefield, by size and seed. Each is built around its own middle, on the ground.</summary>
+public static class PropModels
+{
+    /// <summary>A wall of blocks, some broken off, with rubble at its foot.</summary>
+    public static void Wall(MeshBuilder mesh, Vector2 size, float height, Color color, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        var (columns, rows) = (Math.Max(1, (int)MathF.Round(size.x / 1.25f)), Math.Max(1, (int)MathF.Round(size.y / 1.25f)));
+        var (width, depth) = (size.x / columns, size.y / rows);
+        for (var column = 0; column < columns; column++)
+        {
+            for (var row = 0; row < rows; row++)
+            {
+                var top = height * uneven.Next(0.86f, 1.12f) * (uneven.Next() < 0.16f ? 0.62f : 1f);
+                var tone = Solids.Shade(color, uneven.Next(0.9f, 1.06f));
+                var (left, near) = (size.x * -0.5f + column * width, size.y * -0.5f + row * depth);
+                var outline = Outline.Rectangle(left + 0.02f, near + 0.02f, left + width - 0.02f, near + depth - 0.02f, 0.08f);
+                mesh.Loft(outline, 0f, top, tone, 0.1f);
+                if (uneven.Next() < 0.35f)
+                    mesh.Loft(outline.Inset(-0.05f), top * 0.42f, top * 0.56f, Solids.Shade(tone, 0.9f), 0.03f);
+            }
+        }
+
+        for (var i = 0; i < 3; i++)
+        {
+            var side = uneven.Next() < 0.5f ? -1f : 1f;
+            var at = new Vector3(uneven.Next(-0.5f, 0.5f) * size.x, 0f, side * (size.y * 0.5f + uneven.Next(0.05f, 0.4f)));
+            using (mesh.At(at, Quaternion.Euler(0f, uneven.Next(0f, 90f), 0f)))
+                mesh.Loft(
+                    Outline.Rectangle(new Vector2(uneven.Next(0.2f, 0.45f), 0.25f), 0.04f), 0f, uneven.Next(0.12f, 0.26f), color, 0.04f);
+        }
+    }
+
+    /// <summary>The corner of a house that once stood here: plastered outside, bricks where the plaster fell.</summary>
+    public static void Ruin(MeshBuilder mesh, Vector2 size, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        const float thick = 0.5f;
+        Side(new Vector3(0f, 0f, size.y * 0.5f - thick * 0.5f), 0f, size.x);
+        Side(new Vector3(size.x * -0.5f + thick * 0.5f, 0f, 0f), 90f, size.y);
+        Side(new Vector3(size.x * 0.5f - thick * 0.5f, 0f, size.y * 0.25f), 90f, size.y * 0.5f);
+        mesh.Box(new Vector3(size.x * -0.5f, 0f, size.y * -0.5f), new Vector3(size.x * 0.5f, 0.1f, size.y * 0.5f), SceneryColors.Slab, 0.03f);
+        using (mesh.At(new Vector3(size.x * 0.1f, 0.1f, 0f), Quaternion.Euler(0f, 24f, 14f)))
+            mesh.Box(new Vector3(-1f, 0f, -0.09f), new Vector3(1f, 0.16f, 0.09f), SceneryColors.Wood, 0.03f);
+
+        void Side(Vector3 at, float turn, float length)
+        {
+            using var _ = mesh.At(at, Quaternion.Euler(0f, turn, 0f));
+            var parts = Math.Max(2, (int)MathF.Round(length / 0.9f));
+            var width = length / parts;
+            for (var i = 0; i < parts; i++)
+            {
+                var (left, right) = (length * -0.5f + i * width, length * -0.5f + (i + 1) * width);
+                var top = uneven.Next(1.5f, 2.5f);
+                var hasWindow = i % 3 == 1 && top > 1.8f;
+                Block(left, right, 0f, hasWindow ? 0.8f : top);
+                if (hasWindow)
+                    Block(left, right, 1.45f, top);
+            }
+        }
+
+        void Block(float left, float right, float bottom, float top)
+        {
+            var isBare = uneven.Next() < 0.3f;
+            mesh.Box(
+                new Vector3(left, bottom, thick * -0.5f), new Vector3(right, top, thick * 0.5f), isBare ? SceneryColors.Brick : SceneryColors.Plaster,
+                0.06f, 0.03f);
+        }
+    }
+
+    /// <summary>A ribbed steel container, doors to the right.</summary>
+    public static void Container(MeshBuilder mesh, Vector2 size, float height, Color color)
+    {
+        var (x, z) = (size.x * 0.5f, size.y * 0.5f);
+        mesh.Box(new Vector3(-x + 0.05f, 0.06f, -z + 0.05f), new Vector3(x - 0.05f, height, z - 0.05f), color, 0.05f, 0.04f);
+        var isLong = size.x >= size.y;
+        var (length, half) = isLong ? (size.x, z) : (size.y, x);
+        using var _ = mesh.At(Vector3.Zero, Quaternion.Euler(0f, isLong ? 0f : 90f, 0f));
+        var ribs = (int)(length / 0.5f);
+        for (var i = 1; i < ribs; i++)
+        {
+            var at = length * (i / (float)ribs - 0.5f);
+            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                mesh.Box(
+                    new Vector3(at - 0.08f, 0.16f, side * half - 0.06f), new Vector3(at + 0.08f, height - 0.14f, side * half + 0.03f),
+                    Solids.Shade(color, 0.86f), 0.02f);
+        }
+
+        foreach (var end in (ReadOnlySpan<float>)[-1f, 1f])
+        {
+            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                var (at, depth) = (end * (length * 0.5f - 0.05f), side * (half - 0.05f));
+                mesh.Box(
+                    new Vector3(at - 0.09f, 0f, depth - 0.09f), new Vector3(at + 0.09f, height + 0.03f, depth + 0.09f),
+                    Solids.Shade(color, 0.7f), 0.03f);
+            }
+        }
+
+        mesh.Box(new Vector3(length * 0.5f, 0.3f, -0.05f), new Vector3(length * 0.5f + 0.05f, height - 0.2f, 0.05f), SceneryColors.Iron, 0.02f);
+    }
+
+    /// <summary>Sacks of sand, laid like bricks.</summary>
+    public static void Sandbags(MeshBuilder mesh, Vector2 size, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        var isLong = size.x >= size.y;
+        using var _ = mesh.At(Vector3.Zero, Quaternion.Euler(0f, isLong ? 0f : 90f, 0f));
+        var (length, depth) = isLong ? (size.x, size.y) : (size.y, size.x);
+        const float bag = 0.74f, thick = 0.3f;
+        for (var layer = 0; layer < 3; layer++)
+        {
+            var count = (int)(length / bag) - layer % 2;
+            var deep = depth * (0.44f - layer * 0.07f);
+            for (var i = 0; i < count; i++)
+            {
+                var at = new Vector3((i - (count - 1) * 0.5f) * bag, layer * thick * 0.9f, 0f);
+                using (mesh.At(at, Quaternion.Euler(0f, uneven.Next(-5f, 5f), 0f)))
+                    mesh.Loft(
+                        Outline.Rectangle(bag * -0.49f, -deep, bag * 0.49f, deep, 0.13f), 0f, thick,
+                        Solids.Shade(SceneryColors.Sack, uneven.Next(0.88f, 1.05f)), 0.11f);
+            }
+        }
+    }
+
+    /// <summary>A heap of stones.</summary>
+    public static void Rocks(MeshBuilder mesh, float radius, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        mesh.Blob(
+            new Vector3(0f, radius * 0.3f, 0f), new Vector3(radius, radius * uneven.Next(0.7f, 0.95f), radius * uneven.Next(0.8f, 1f)),
+            seed, SceneryColors.Rock);
+        for (var i = 0; i < 3; i++)
+        {
+            var (turn, size) = (uneven.Next(0f, MathF.Tau), radius * uneven.Next(0.22f, 0.46f));
+            var at = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn)) * (radius * uneven.Next(0.85f, 1.1f));
+            mesh.Blob(
+                at + new Vector3(0f, size * 0.3f, 0f), new Vector3(size, size * 0.8f, size), seed + i + 1,
+                Solids.Shade(SceneryColors.Rock, uneven.Next(0.9f, 1.1f)), rows: 4, columns: 6);
+        }
+    }
+
+    public static void Crates(MeshBuilder mesh, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        Crate(new Vector3(-0.45f, 0f, -0.2f), 1f, uneven.Next(-12f, 12f));
+        Crate(new Vector3(0.55f, 0f, 0.25f), 0.85f, uneven.Next(10f, 40f));
+        Crate(new Vector3(-0.2f, 0.92f, -0.1f), 0.75f, uneven.Next(20f, 60f));
+
+        void Crate(Vector3 at, float size, float turn)
+        {
+            using var _ = mesh.At(at, Quaternion.Euler(0f, turn, 0f));
+            var half = size * 0.5f;
+            mesh.Box(new Vector3(-half, 0f, -half), new Vector3(half, size * 0.92f, half), SceneryColors.Plank, 0.05f);
+            foreach (var low in (ReadOnlySpan<float>)[0.04f, 0.72f])
+                mesh.Box(
+                    new Vector3(-half - 0.025f, size * low, -half - 0.025f),
+                    new Vector3(half + 0.025f, size * (low + 0.16f), half + 0.025f), SceneryColors.Wood, 0.02f);
+        }
+    }
+
+    public static void Barrels(MeshBuilder mesh, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        foreach (var at in (ReadOnlySpan<Vector3>)[new(-0.36f, 0f, -0.2f), new(0.36f, 0f, -0.28f), new(0.05f, 0f, 0.42f)])
+        {
+            var color = uneven.Pick(SceneryColors.Red, SceneryColors.Teal, SceneryColors.Ochre, SceneryColors.Red);
+            mesh.Turned(
+                at, Vector3.Up,
+                [
+                    (0f, 0.3f), (0.3f, 0.32f), (0.33f, 0.35f), (0.37f, 0.35f), (0.4f, 0.32f), (0.66f, 0.32f), (0.69f, 0.35f),
+                    (0.73f, 0.35f), (0.76f, 0.32f), (0.92f, 0.32f), (0.96f, 0.28f)],
+                9, color);
+        }
+    }
+
+    public static void Tyres(MeshBuilder mesh, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        foreach (var (x, z, count) in (ReadOnlySpan<(float, float, int)>)[(-0.42f, 0f, 3), (0.46f, 0.16f, 2)])
+        {
+            for (var i = 0; i < count; i++)
+            {
+                var at = new Vector3(x + uneven.Next(-0.05f, 0.05f), i * 0.24f, z + uneven.Next(-0.05f, 0.05f));
+                mesh.Turned(
+                    at, Vector3.Up, [(0f, 0.38f), (0.05f, 0.45f), (0.19f, 0.45f), (0.24f, 0.38f), (0.24f, 0.22f), (0.1f, 0.2f)], 10,
+                    i == 1 ? SceneryColors.Red : SceneryColors.Rubber);
+            }
+        }
+    }
+
+    /// <summary>Three beams that stop tanks.</summary>
+    public static void Hedgehog(MeshBuilder mesh, int seed)
+    {
+        using var _ = mesh.At(new Vector3(0f, 0.56f, 0f), Quaternion.Euler(0f, seed * 37f % 360f, 0f));
+        for (var beam = 0; beam < 3; beam++)
+        {
+            using (mesh.At(Vector3.Zero, Quaternion.Euler(45f, beam * 120f, 0f)))
+                mesh.Box(new Vector3(-0.1f, -0.1f, -0.85f), new Vector3(0.1f, 0.1f, 0.85f), SceneryColors.Rust, 0.03f);
+        }
+    }
+
+    public static void Fence(MeshBuilder mesh, float length, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        var posts = (int)(length / 1f) + 1;
+        for (var i = 0; i < posts; i++)
+        {
+            using (mesh.At(new Vector3(i - (posts - 1) * 0.5f, 0f, 0f), Quaternion.Euler(uneven.Next(-8f, 8f), 0f, uneven.Next(-8f, 8f))))
+                mesh.Box(new Vector3(-0.08f, 0f, -0.08f), new Vector3(0.08f, 0.95f, 0.08f), SceneryColors.Wood, 0.03f);
+        }
+
+        foreach (var height in (ReadOnlySpan<float>)[0.34f, 0.66f])
+        {
+            using (mesh.At(new Vector3(0f, height, 0.08f), Quaternion.Euler(0f, 0f, uneven.Next(-1.5f, 1.5f))))
+                mesh.Box(new Vector3(length * -0.5f, 0f, -0.03f), new Vector3(length * 0.5f, 0.14f, 0.03f), SceneryColors.Plank, 0.02f);
+        }
+    }
+
+    public static void Bush(MeshBuilder mesh, float size, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        for (var i = 0; i < 3; i++)
+        {
+            var reach = size * uneven.Next(0.5f, 0.8f);
+            var at = new Vector3(uneven.Next(-0.5f, 0.5f) * size, reach * 0.45f, uneven.Next(-0.5f, 0.5f) * size);
+            mesh.Blob(
+                at, new Vector3(reach, reach * 0.8f, reach), seed + i, uneven.Pick(SceneryColors.DryLeaf, SceneryColors.Leaf), isSoft: true, rows: 4,
+                columns: 6);
+        }
+    }
+
+    /// <summary>A few blades of dry grass.</summary>
+    public static void Tuft(MeshBuilder mesh, float size, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        for (var i = 0; i < 5; i++)
+        {
+            var (turn, tall) = (i * 1.3f + uneven.Next(), size * uneven.Next(0.7f, 1.2f));
+            var way = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn));
+            var side = new Vector3(way.z, 0f, -way.x) * (size * 0.16f);
+            var tip = way * (size * 0.5f) + new Vector3(0f, tall, 0f);
+            var (low, high) = (Solids.Shade(SceneryColors.Grass, 0.72f), Solids.Shade(SceneryColors.DryLeaf, 1.2f));
+            mesh.Triangle(new Vertex(-side, Vector3.Up, low), new Vertex(tip, Vector3.Up, high), new Vertex(side, Vector3.Up, low));
+            mesh.Triangle(new Vertex(side, Vector3.Up, low), new Vertex(tip, Vector3.Up, high), new Vertex(-side, Vector3.Up, low));
+        }
+    }
+
+    /// <summary>The cliff around the battlefield: a big lump of layered rock.</summary>
+    public static void Cliff(MeshBuilder mesh, float radius, float height, int seed)
+    {
+        var uneven = new SeededRandom(seed);
+        var outline = new Outline([.. Enumerable.Range(0, 8).Select(i =>
+        {
+            var turn = i * MathF.Tau / 8f + uneven.Next(-0.2f, 0.2f);
+            return new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (radius * uneven.Next(0.8f, 1.15f));
+        })]);
+        var bottom = 0f;
+        for (var layer = 0; layer < 3; layer++)
+        {
+            var top = height * (0.42f + layer * 0.29f);
+            var share = 1f - layer * 0.2f;
+            mesh.Loft(
+                outline.Scaled(share, share), outline.Scaled(share * 0.88f, share * 0.88f), bottom, top,
+                Solids.Shade(SceneryColors.Cliff, 0.92f + layer * 0.07f), 0.16f);
+            bottom = top - 0.1f;
+        }
+    }
+}

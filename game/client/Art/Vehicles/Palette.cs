@@ -1,0 +1,29 @@
+using Vek.Engine.Drawing;
+
+namespace Grimtread.Client.Art.Vehicles;
+
+/// <summary>
+/// The colours that vehicles are built from. Full opacity means "painted": the vehicle's own paint lies over it. Without opacity the
+/// material shows as it is.
+/// </summary>
+public static class Palette
+{
+    public static readonly Color Paint = new(1f, 1f, 1f);
+    public static readonly Color SecondPaint = new(0.80f, 0.80f, 0.82f);
+    public static readonly Color ThirdPaint = new(0.62f, 0.62f, 0.65f);
+
+    public static readonly Color Rubber = Bare("#3A373B");
+    public static readonly Color Steel = Bare("#838A95");
+    public static readonly Color DarkSteel = Bare("#4C505A");
+    public static readonly Color Soot = Bare("#2F2E33");
+    public static readonly Color Glass = Bare("#8FD6EC");
+    public static readonly Color Wood = Bare("#A26B3E");
+    public static readonly Color Cloth = Bare("#A8996F");
+    public static readonly Color Lamp = Bare("#FFE9A8");
+    public static readonly Color TailLamp = Bare("#E2503A");
+    public static readonly Color Brass = Bare("#D9A441");
+    public static readonly Color Warning = Bare("#F2A72E");
+    public static readonly Color Hot = Bare("#FF8A4C");
+
+    private static Color Bare(string text) => Color.Hex(text).WithAlpha(0f);
+}

@@ -1,0 +1,164 @@
+using SkiaSharp;
+using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
+using Vek.Engine.Drawing;
+using Vek.Engine.Hosting;
+using Vek.Engine.UI;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Particles;
+using Vertex = Vek.Engine.Meshes.Vertex;
+
+namespace Vek.Engine.Tests.Drawing;
+
+/// <summary>Opens a real window and looks at the pixels.</summary>
+public sealed class ScreenshotTests : IDisposable
+{
+    private static readonly Color Red = Color.Hex("#FF0000");
+    private static readonly Color Green = Color.Hex("#00FF00");
+    private static readonly Color Blue = Color.Hex("#0000FF");
+
+    private readonly string _file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.png");
+    private readonly WindowedHost _host;
+
+    public ScreenshotTests()
+    {
+        VirtualScreen.Need();
+        _host = new WindowedHost(new WindowOptions { Width = 320, Height = 180, FrameCap = 0 });
+        new SceneObject("camera").Add(new Camera { Background = Color.White });
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        File.Delete(_file);
+    }
+
+    [Fact]
+    public void ThePictureIsNotMirroredAndNearThingsHideFarOnes()
+    {
+        Cover(new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), Flat(Red));
+        Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), Flat(Blue));
+        Cover(new Vector3(-3f, 1.2f, 10f), new Vector3(3f, 3f, 10f), Flat(Green));
+        Cover(new Vector3(-3f, -3f, 20f), new Vector3(3f, 3f, 20f), Flat(Color.Black)); // behind all of them
+
+        using var picture = Draw();
+
+        Assert.Equal(SKColors.Red, picture.GetPixel(110, 90));
+        Assert.Equal(SKColors.Blue, picture.GetPixel(210, 90));
+        Assert.Equal(SKColors.Lime, picture.GetPixel(160, 40));
+        Assert.Equal(SKColors.Black, picture.GetPixel(160, 90));
+        Assert.Equal(SKColors.White, picture.GetPixel(10, 90));
+    }
+
+    [Fact]
+    public void ACameraFillsATextureThatShowsTheRightWayUp()
+    {
+        var seen = new RenderTexture("seen", 64, 64) { AntiAliasing = 2 };
+        var there = new Vector3(500f, 0f, 0f);
+        var camera = new SceneObject("picture camera").Add(new Camera { Target = seen, Background = Color.Clear, OrthographicHeight = 2f });
+        camera.Transform.Position = there;
+        Cover(there + new Vector3(-1f, 0f, 5f), there + new Vector3(1f, 1f, 5f), Flat(Red)); // its upper half
+        Cover(new Vector3(-3f, -3f, 10f), new Vector3(3f, 3f, 10f), new Material("picture") { MainTexture = seen });
+
+        using var picture = Draw();
+
+        Assert.Equal(SKColors.Red, picture.GetPixel(160, 60));
+        Assert.Equal(SKColors.White, picture.GetPixel(160, 120)); // the lower half is see-through
+    }
+
+    [Fact]
+    public void BadShadersAndPicturesShowInASignalColourAndTheProgramGoesOn()
+    {
+        Cover(
+            new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material(Shader.FromText("broken", "#include \"scene\"\nnonsense")));
+        Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), new Material("no such shader"));
+        Cover(
+            new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("picture") { MainTexture = Texture.FromFile("none.png") });
+
+        using var picture = Draw();
+
+        Assert.Equal(new SKColor(255, 0, 204), picture.GetPixel(110, 90));
+        Assert.Equal(new SKColor(255, 0, 204), picture.GetPixel(210, 90));
+        Assert.NotEqual(SKColors.White, picture.GetPixel(155, 40));
+    }
+
+    [Fact]
+    public void AFadingBodyShowsWhatIsBehindItButNotItsOwnInside()
+    {
+        var paint = new Material("vehicle");
+        paint.SetFloat("_Transparency", 0.5f);
+        var body = new MeshBuilder();
+        foreach (var depth in (ReadOnlySpan<float>)[12f, 10f]) // the far side is drawn first and must not shine through
+            body.Quad(
+                new Vector3(-3f, -1f, depth), new Vector3(-3f, 1f, depth), new Vector3(3f, 1f, depth), new Vector3(3f, -1f, depth),
+                Color.Black);
+
+        new SceneObject("body").Add(new MeshRenderer { Mesh = body.Build("body"), SharedMaterial = paint });
+
+        using var picture = Draw();
+
+        Assert.InRange(picture.GetPixel(160, 90).Red, 120, 136); // half white; through two layers it would be a quarter
+    }
+
+    [Fact]
+    public void EveryFlashShowsAndSoDoesWhatIsDrawnAfterIt()
+    {
+        Cover(new Vector3(-9f, -9f, 20f), new Vector3(9f, 9f, 20f), Flat(Color.Black));
+        Cover(new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material("glow"));
+        Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), new Material("glow"));
+        Cover(new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("layer") { Queue = 3800, Color = Green });
+
+        using var picture = Draw();
+
+        Assert.InRange(picture.GetPixel(110, 90).Red, 40, 255);
+        Assert.InRange(picture.GetPixel(210, 90).Red, 40, 255);
+        Assert.Equal(SKColors.Lime, picture.GetPixel(160, 40));
+    }
+
+    [Fact]
+    public void ParticlesOfTheInterfaceFlyOverIt()
+    {
+        var canvas = Canvas.Create("canvas_ui");
+        new SceneObject("panel", canvas.Transform).Add(new Image { Color = Blue }).Rect.Stretch();
+        var spark = new SceneObject("spark", canvas.Transform).Add(new ParticleSystem
+        {
+            PlaysAtOnce = false, Burst = 1, StartSpeed = 0f, StartSize = 300f, StartColor = Red, SharedMaterial = new Material("puff"),
+        });
+        spark.Transform.Position = new Vector3(80f, 45f, 0f);
+        spark.Play();
+
+        using var picture = Draw();
+
+        Assert.True(picture.GetPixel(80, 135) is { Red: > 150, Blue: < 60 });
+        Assert.Equal(SKColors.Blue, picture.GetPixel(240, 45));
+    }
+
+    private static Material Flat(Color color)
+    {
+        var paint = new Material("baked");
+        paint.SetColor("_TintColor", color);
+        return paint;
+    }
+
+    /// <summary>A wall that looks toward the camera.</summary>
+    private static void Cover(Vector3 min, Vector3 max, Material material)
+    {
+        var wall = new Mesh("wall",
+            [Corner(min.x, min.y, 0f, 0f), Corner(min.x, max.y, 0f, 1f), Corner(max.x, max.y, 1f, 1f), Corner(max.x, min.y, 1f, 0f)],
+            [0, 1, 2, 0, 2, 3]);
+        new SceneObject("wall").Add(new MeshRenderer { Mesh = wall, SharedMaterial = material });
+
+        Vertex Corner(float x, float y, float u, float v) =>
+            new(new Vector3(x, y, min.z), new Vector3(0f, 0f, -1f), Color.White, new Vector2(u, v));
+    }
+
+    private SKBitmap Draw()
+    {
+        _host.StepOnce(0.02f);
+        _host.SaveScreenshot(_file);
+        _host.StepOnce(0.02f);
+        return SKBitmap.Decode(_file);
+    }
+}

@@ -1,0 +1,167 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Device;
+using Vek.Engine.Input;
+using Vek.Engine.UI;
+using Vek.Testing;
+
+namespace Vek.Engine.Tests.UI;
+
+public sealed class TextTests : UIFixture
+{
+    [Fact]
+    public void A_text_is_as_wide_as_its_letters_at_every_resolution()
+    {
+        var text = Text("BATTLE", 1000f);
+        var width = text.TextSize.x;
+        Assert.InRange(width, 100f, 130f); // 32 units high
+
+        text.FontSize = 64f;
+        Assert.Equal(width * 2f, text.TextSize.x, 1);
+
+        DeviceInfo.ScreenWidth = 1280;
+        Host.Step();
+        Assert.Equal(width * 2f, text.TextSize.x, 1);
+    }
+
+    [Fact]
+    public void Letters_that_lean_toward_each_other_stand_closer() =>
+        Assert.True(Text("AVAVAV", 1000f).TextSize.x < Text("AAAVVV", 1000f).TextSize.x - 1f);
+
+    [Theory]
+    [InlineData("one two three", 1, 1)]
+    [InlineData("one<br>two<br>three", 3, 1)]
+    [InlineData("one\ntwo\r\n\nthree", 4, 1)]
+    [InlineData("<color=#FF0000>one</color> <size=100%>two</size> <u>three</u>", 1, 1)]
+    [InlineData("<size=200%>one two three</size>", 1, 2)]
+    [InlineData("<size=64>one two three", 1, 2)]
+    public void Tags_shape_a_text_without_taking_room(string value, int lines, int size)
+    {
+        var text = Text(value, 1000f);
+        var plain = Text("one two three", 1000f);
+
+        Assert.Equal(plain.TextSize.y * lines * size, text.TextSize.y, 1);
+        if (lines == 1)
+            Assert.Equal(plain.TextSize.x * size, text.TextSize.x, 1);
+    }
+
+    [Theory]
+    [InlineData("<b>unknown</b>")]
+    [InlineData("a < b > c")]
+    [InlineData("<color=nocolour>x")]
+    [InlineData("<size=-5>x")]
+    [InlineData("<")]
+    public void What_is_no_tag_is_shown_as_it_stands(string value)
+    {
+        var tagged = Text(value, 1000f);
+        var plain = Text(value, 1000f);
+        plain.HasTags = false;
+
+        Assert.Equal(plain.TextSize.x, tagged.TextSize.x, 2);
+    }
+
+    [Fact]
+    public void What_players_write_is_not_read_for_tags()
+    {
+        var text = Text("<size=500%>LOOK", 1000f);
+        text.HasTags = false;
+
+        Assert.Equal(Text("look", 1000f).TextSize.y, text.TextSize.y, 2);
+    }
+
+    [Fact]
+    public void Long_texts_break_between_words_and_long_words_anywhere()
+    {
+        var text = Text("the quick brown fox", 200f);
+        text.IsWrapped = true;
+        var line = Text("x", 1000f).TextSize.y;
+        Assert.Equal(line * 2f, text.TextSize.y, 1);
+        Assert.InRange(text.TextSize.x, 100f, 200f);
+
+        text.Value = new string('W', 20);
+        Assert.InRange(text.TextSize.x, 150f, 200f);
+        Assert.InRange(text.TextSize.y, line * 3f, line * 5f);
+
+        text.Rect.Width = 1f; // nothing fits, and nothing hangs
+        Assert.Equal(line * 20f, text.TextSize.y, 0);
+    }
+
+    [Fact]
+    public void A_long_translation_shrinks_into_its_button()
+    {
+        var text = Text("Kampfeinstellungen", 200f);
+        text.MinFontSize = 10f;
+
+        Assert.InRange(text.TextSize.x, 180f, 200f);
+    }
+
+    [Fact]
+    public void A_player_writes_a_name_with_keyboard_and_clipboard()
+    {
+        var field = UIFactory.InputField(Canvas.Rect, "Your name");
+        var (told, sent) = (new List<string>(), new List<string>());
+        field.Changed += told.Add;
+        field.Submitted += sent.Add;
+        field.CharacterLimit = 8;
+        Tap(960f, 540f);
+        Assert.True(field.IsFocused);
+
+        Keyboard.Type("Iron");
+        Host.Step();
+        Strike(Key.Left);
+        Keyboard.Type("x");
+        Host.Step();
+        Strike(Key.Backspace);
+        Strike(Key.End);
+        Clipboard.Text = "lark the\tGreat";
+        Keyboard.Press(Key.LeftControl);
+        Strike(Key.V);
+        Strike(Key.Enter);
+
+        Assert.Equal("Ironlark", field.Value);
+        Assert.Equal(["Iron", "Iroxn", "Iron", "Ironlark"], told);
+        Assert.Equal(["Ironlark"], sent);
+
+        Strike(Key.A); // control is still held: all is selected, and replaced by what comes next
+        Keyboard.Release(Key.LeftControl);
+        Keyboard.Type("Rook");
+        Host.Step();
+        Assert.Equal("Rook", field.Value);
+
+        Tap(10f, 10f);
+        Keyboard.Type("!");
+        Host.Step();
+        Assert.Equal(("Rook", false), (field.Value, field.IsFocused));
+    }
+
+    [Fact]
+    public void A_missing_font_and_missing_art_are_told_once_and_the_program_goes_on()
+    {
+        using var log = new LogCapture();
+        var text = Text("still here", 1000f);
+        text.Font = Font.Load("Roboto-Imaginary");
+        Font.Load("Roboto-Imaginary");
+        var image = UIFactory.Art(Canvas.Rect, "no-such-art");
+        UIFactory.Art(Canvas.Rect, "no-such-art");
+        Host.Step();
+
+        Assert.True(image.Sprite!.Size.x > 0f && text.TextSize.y > 0f);
+        Assert.Collection(
+            log.Errors,
+            line => Assert.Contains("Roboto-Imaginary", line),
+            line => Assert.Contains("no-such-art", line));
+    }
+
+    private void Strike(Key key)
+    {
+        Keyboard.Press(key);
+        Keyboard.Release(key);
+        Host.Step(2);
+    }
+
+    private Text Text(string value, float width)
+    {
+        var text = UIFactory.Label(Canvas.Rect, value, 32f);
+        text.Rect.Size = new Vector2(width, 200f);
+        return text;
+    }
+}

@@ -1,0 +1,26 @@
+using Vek.Core.Scheduling;
+
+namespace Vek.Testing;
+
+/// <summary>The frames of a client without an engine: they come when somebody says so.</summary>
+public sealed class ClientTicks : IUpdatesProvider
+{
+    public event Timing.Handler? OnUpdate;
+
+    public event Timing.Handler? OnFixedUpdate;
+
+    public event Timing.Handler? OnLateUpdate;
+
+    public event Action? OnExit;
+
+    public int FixedUpdateInterval => 20;
+
+    public void Quit() => OnExit?.Invoke();
+
+    public void Frame(int milliseconds)
+    {
+        OnFixedUpdate?.Invoke(FixedUpdateInterval);
+        OnUpdate?.Invoke(milliseconds);
+        OnLateUpdate?.Invoke(milliseconds);
+    }
+}

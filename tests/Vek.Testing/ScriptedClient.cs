@@ -1,0 +1,160 @@
+using System.Diagnostics;
+using LiteNetLib;
+using Vek.Network;
+using Vek.Network.Encryption;
+using Vek.Network.GameServer;
+using Vek.Network.Transport;
+using Vek.Network.TransmitProtocol;
+using static Vek.Network.LetsEncryptOperation;
+
+namespace Vek.Testing;
+
+/// <summary>
+/// A client on a socket of its own that does what a test says, and does it on the test's thread: hundreds of them fit into one.
+/// </summary>
+public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly LiteNetManager _socket;
+    private readonly OperationBatch _batch;
+    private readonly Stopwatch _sinceUpdate = Stopwatch.StartNew();
+    private IEncryptor? _encryptor;
+    private LiteNetPeer? _server;
+    private byte _lastIdentifier;
+
+    public ScriptedClient(int port)
+    {
+        _socket = ReliableUdp.CreateManager(this);
+        _socket.StartInManualMode(0);
+        _batch = new OperationBatch(Send);
+        _server = _socket.Connect("127.0.0.1", port, string.Empty);
+    }
+
+    public bool IsConnected { get; private set; }
+
+    /// <summary>How the server ended the connection.</summary>
+    public int? DisconnectCode { get; private set; }
+
+    public List<INetworkOperation> Received { get; } = [];
+
+    /// <summary>A client that has shaken hands.</summary>
+    public static ScriptedClient Enter(int port)
+    {
+        var client = new ScriptedClient(port);
+        client.Send(new HandShakeOperation());
+        client.WaitFor<HandShakeOperation>();
+        return client;
+    }
+
+    public static ScriptedClient[] Connect(int port, int count)
+    {
+        var clients = Enumerable.Range(0, count).Select(_ => new ScriptedClient(port)).ToArray();
+        WaitUntil(clients, client => client.IsConnected);
+        return clients;
+    }
+
+    /// <summary>Keeps all of them going until each has got so far.</summary>
+    public static void WaitUntil(IReadOnlyCollection<ScriptedClient> clients, Func<ScriptedClient, bool> condition)
+    {
+        var waited = Stopwatch.StartNew();
+        while (clients.Count(client => !client.PollAndTest(condition)) > 0)
+        {
+            Assert.True(waited.Elapsed < Patience, "It has not happened");
+            Thread.Sleep(1);
+        }
+    }
+
+    /// <summary>Sends and receives what is due.</summary>
+    public void Poll()
+    {
+        _socket.PollEvents();
+        _socket.ManualUpdate((float)_sinceUpdate.Elapsed.TotalMilliseconds);
+        _sinceUpdate.Restart();
+    }
+
+    /// <summary>Waits for the connection first. After its end nothing is sent.</summary>
+    public void Send(params INetworkOperation[] operations)
+    {
+        WaitUntil(() => IsConnected || DisconnectCode != null);
+        foreach (var operation in operations)
+            _batch.Send(operation);
+
+        Poll();
+    }
+
+    public void SendBytes(byte[] data)
+    {
+        WaitUntil(() => IsConnected);
+        Send(data, isReliable: true, isOrdered: true);
+    }
+
+    /// <summary>The next operation of a kind, taken out of what has been received.</summary>
+    public T WaitFor<T>(Func<T, bool>? isMeant = null)
+        where T : INetworkOperation
+    {
+        T? found = default;
+        WaitUntil(() => (found = Received.OfType<T>().FirstOrDefault(operation => isMeant?.Invoke(operation) ?? true)) != null);
+        Received.Remove(found!);
+        return found!;
+    }
+
+    /// <summary>What the server answers.</summary>
+    public T Ask<T>(INetworkRequest request)
+        where T : INetworkResponse
+    {
+        request.TemporaryIdentifier = ++_lastIdentifier;
+        Send(request);
+        return WaitFor<T>(response => response.TemporaryIdentifier == request.TemporaryIdentifier);
+    }
+
+    public void Encrypt()
+    {
+        var protocol = new DiffieHellmanProtocol(DiffieHellmanProtocol.EndpointSide.Client);
+        Send(new LetsEncryptOperation(EncryptionStep.PublicPart, protocol.GenerateSelfPublicPart()));
+        protocol.SetForeignPublicPart(WaitFor<LetsEncryptOperation>().Value);
+        Send(new LetsEncryptOperation(EncryptionStep.SecretPart, protocol.GenerateSelfSecterPart()));
+        protocol.SetForeignSecretPart(WaitFor<LetsEncryptOperation>().Value);
+        Send(new LetsEncryptOperation(EncryptionStep.HandShake, 7));
+        _encryptor = new AES(protocol.GetAESKey());
+        _batch.Encryptor = _encryptor;
+        Assert.Equal((EncryptionStep.HandShake, 7), (WaitFor<LetsEncryptOperation>() is var last ? last.Step : 0, last.Value));
+    }
+
+    public void WaitUntil(Func<bool> condition) => WaitUntil([this], _ => condition());
+
+    /// <summary>Is gone, as when a cable is cut: the server hears nothing of it.</summary>
+    public void Vanish() => _socket.Stop(sendDisconnectMessages: false);
+
+    public void Dispose() => _socket.Stop();
+
+    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    {
+        _server = peer;
+        IsConnected = true;
+    }
+
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
+    {
+        IsConnected = false;
+        DisconnectCode = ReliableUdp.DisconnectCodeOf(disconnectInfo);
+    }
+
+    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    {
+        var data = reader.GetRemainingBytes();
+        var frames = DataReader.GetBinaryReader(_encryptor?.Decrypt(data) ?? data);
+        while (!frames.IsEndOfData && NetworkOperationFactory.Deserialize(frames) is { } operation)
+            Received.Add(operation);
+    }
+
+    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+
+    private bool PollAndTest(Func<ScriptedClient, bool> condition)
+    {
+        Poll();
+        return condition(this);
+    }
+
+    private void Send(byte[] data, bool isReliable, bool isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered);
+}

@@ -1,0 +1,90 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+
+namespace Vek.Testing;
+
+/// <summary>An installed server program, run for a test: on a free port, with a folder of its own, and gone with it.</summary>
+public sealed class ServerProgram : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90); // a busy machine
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
+    private readonly Func<string, int, ProcessStartInfo> _describe;
+    private Process? _process;
+
+    /// <param name="describe">How to start the program with this folder and port.</param>
+    public ServerProgram(Func<string, int, ProcessStartInfo> describe)
+    {
+        _describe = describe;
+        Start();
+    }
+
+    public int Port { get; } = FreePort.Tcp();
+
+    public static ServerProgram Redis() => new((folder, port) =>
+        new ProcessStartInfo("redis-server", ["--bind", "127.0.0.1", "--port", $"{port}", "--dir", folder, "--save", ""]));
+
+    /// <summary>With the name service that its runtime needs, which would otherwise stay behind on a port of the whole machine.</summary>
+    public static ServerProgram RabbitMq(ServerProgram nameService) => new((folder, port) =>
+        new ProcessStartInfo("/usr/lib/rabbitmq/bin/rabbitmq-server")
+        {
+            Environment =
+            {
+                ["HOME"] = folder,
+                ["ERL_EPMD_ADDRESS"] = "127.0.0.1",
+                ["ERL_EPMD_PORT"] = $"{nameService.Port}",
+                ["RABBITMQ_NODENAME"] = $"test{port}@localhost",
+                ["RABBITMQ_NODE_IP_ADDRESS"] = "127.0.0.1",
+                ["RABBITMQ_NODE_PORT"] = $"{port}",
+                ["RABBITMQ_DIST_PORT"] = $"{FreePort.Tcp()}",
+                ["RABBITMQ_MNESIA_BASE"] = Path.Combine(folder, "data"),
+                ["RABBITMQ_LOG_BASE"] = Path.Combine(folder, "log"),
+                ["RABBITMQ_LOGS"] = "-",
+                ["RABBITMQ_ENABLED_PLUGINS_FILE"] = Path.Combine(folder, "plugins"),
+                ["RABBITMQ_CONFIG_FILE"] = Path.Combine(folder, "rabbitmq"),
+                ["RABBITMQ_SERVER_ADDITIONAL_ERL_ARGS"] = "+S 2 +sbwt none",
+            },
+        });
+
+    public static ServerProgram ErlangNames() => new((_, port) =>
+        new ProcessStartInfo("epmd", ["-address", "127.0.0.1", "-port", $"{port}"]));
+
+    /// <summary>Returns when the server answers.</summary>
+    public void Start()
+    {
+        var start = _describe(_folder, Port);
+        start.RedirectStandardOutput = start.RedirectStandardError = start.RedirectStandardInput = true;
+        _process = Process.Start(start)!;
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+        Assert.True(SpinWait.SpinUntil(IsListening, Patience), $"{start.FileName} does not answer on port {Port}");
+    }
+
+    /// <summary>Without a farewell, as when the machine loses power.</summary>
+    public void Kill()
+    {
+        _process!.Kill(entireProcessTree: true);
+        _process.WaitForExit();
+        _process.Dispose();
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private bool IsListening()
+    {
+        try
+        {
+            using var client = new TcpClient("127.0.0.1", Port);
+            return true;
+        }
+        catch (SocketException)
+        {
+            Thread.Sleep(20);
+            return false;
+        }
+    }
+}
