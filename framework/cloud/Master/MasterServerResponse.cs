@@ -17,5 +17,7 @@ public sealed class MasterServerResponse
         public string Protocol { get; init; } = string.Empty;
 
         public string Region { get; init; } = string.Empty;
+
+        public override string ToString() => $"{{ ip = {Ip}; port = {Port}; protocol = {Protocol} }}";
     }
 }

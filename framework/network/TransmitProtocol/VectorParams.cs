@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Network.TransmitProtocol;
 
-public sealed class Vector2Param(bool isOptional) : ValueParam<Vector2>(default, isOptional)
+public class Vector2Param(bool isOptional) : ValueParam<Vector2>(default, isOptional)
 {
     public Vector2Param()
         : this(false)
@@ -22,7 +22,7 @@ public sealed class Vector2Param(bool isOptional) : ValueParam<Vector2>(default,
     }
 }
 
-public sealed class Vector3Param(bool isOptional) : ValueParam<Vector3>(default, isOptional)
+public class Vector3Param(bool isOptional) : ValueParam<Vector3>(default, isOptional)
 {
     public Vector3Param()
         : this(false)
@@ -44,7 +44,7 @@ public sealed class Vector3Param(bool isOptional) : ValueParam<Vector3>(default,
     }
 }
 
-public sealed class QuaternionParam(bool isOptional) : ValueParam<Quaternion>(default, isOptional)
+public class QuaternionParam(bool isOptional) : ValueParam<Quaternion>(default, isOptional)
 {
     public QuaternionParam()
         : this(false)

@@ -12,6 +12,16 @@ public sealed class PingTask : SubscribableTask<PingTask>
     /// <summary>Half the round trip, in milliseconds.</summary>
     public long PingResult { get; private set; }
 
+    /// <summary>Stops waiting for the answer and fails the task, unless it has ended.</summary>
+    public void Cancel()
+    {
+        if (IsDone)
+            return;
+
+        Unsubscribe();
+        Fail();
+    }
+
     protected override void Activate()
     {
         base.Activate();
@@ -36,11 +46,8 @@ public sealed class PingTask : SubscribableTask<PingTask>
 
     private void OnSetStatus(NetworkStatus status, int code)
     {
-        if (status != NetworkStatus.Disconnected)
-            return;
-
-        Unsubscribe();
-        Fail();
+        if (status == NetworkStatus.Disconnected)
+            Cancel();
     }
 
     private void Unsubscribe()

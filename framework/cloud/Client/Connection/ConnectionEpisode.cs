@@ -1,0 +1,124 @@
+using System.Collections;
+using Vek.Cloud.Client.Callbacks;
+using Vek.Core.Cleaning;
+using Vek.Core.Logging;
+using Vek.Core.Scenarios;
+using Vek.Core.Scheduling;
+using Vek.Network.Client;
+using Vek.Network.GameServer;
+
+namespace Vek.Cloud.Client.Connection;
+
+/// <summary>Base of the connection episodes. An episode that has ended is never resumed and receives no more events.</summary>
+internal abstract class ConnectionEpisode : Episode
+{
+    /// <summary>How long a server may take to answer.</summary>
+    protected const long AnswerTimeoutMs = 5000;
+
+    protected const long PollIntervalMs = 100;
+
+    protected const string NoConnectionError = "No connection to the remote server";
+    protected const string ConnectionLostError = "Communication with the server was gone";
+
+    private readonly CleanableKeeper _subscriptions = new();
+
+    protected static BaseNetworkEngine Engine => NetworkEngine.Instance;
+
+    protected static CallbackManager Callbacks => CallbackManager.Instance;
+
+    /// <summary>Completed, failed or stopped. Check it after raising a callback: a listener may have stopped the chain.</summary>
+    protected bool HasEnded { get; private set; }
+
+    // The scheduler may step a stopped routine once more in the pass that stopped it.
+    public sealed override IEnumerator Start(IArgument? a, Enum state)
+    {
+        var body = Run(a, (ScenarioState)state);
+        while (!HasEnded && Step(body))
+            yield return body.Current;
+    }
+
+    public sealed override void Dispose()
+    {
+        HasEnded = true;
+        _subscriptions.Cleanup();
+        base.Dispose();
+    }
+
+    protected abstract IEnumerator Run(IArgument? argument, ScenarioState state);
+
+    /// <summary>Returns the argument as a <typeparamref name="T"/>, or fails the episode and returns null.</summary>
+    protected T? RequireArgument<T>(IArgument? argument)
+        where T : class, IArgument
+    {
+        if (CheckArgument<T>(argument, printError: true))
+            return (T)argument;
+
+        ProcessFail("Wrong argument type");
+        return null;
+    }
+
+    /// <summary>Fails the episode and returns false when the engine is not connected.</summary>
+    protected bool RequireConnection()
+    {
+        if (Engine.IsConnected())
+            return true;
+
+        ProcessFail(NoConnectionError);
+        return false;
+    }
+
+    /// <summary>Cleans the subscription up when the episode ends.</summary>
+    protected void Keep(ICleanable subscription) => _subscriptions.Add(subscription);
+
+    protected void Observe<T>(Action<T> handler)
+        where T : class, INetworkEvent => Keep(new NetworkEventObserver<T>(handler));
+
+    /// <param name="handler">Receives the disconnect code.</param>
+    protected void ObserveDisconnect(Action<int> handler)
+    {
+        var engine = Engine;
+        engine.OnSetStatus += OnSetStatus;
+        Keep(new Cleaner(() => engine.OnSetStatus -= OnSetStatus));
+
+        void OnSetStatus(NetworkStatus status, int code)
+        {
+            if (status == NetworkStatus.Disconnected && !HasEnded)
+                handler(code);
+        }
+    }
+
+    protected void FailOnDisconnect() => ObserveDisconnect(_ => ProcessFail(ConnectionLostError));
+
+    /// <summary>Finishes when the server has not answered in time.</summary>
+    protected static IYieldInstruction AnswerTimeout() => new WaitForAnswerTimeout();
+
+    // An exception, of a callback target for example, would otherwise end the routine and leave the chain waiting for ever.
+    private bool Step(IEnumerator body)
+    {
+        try
+        {
+            return body.MoveNext();
+        }
+        catch (Exception exception) when (!HasEnded)
+        {
+            Log.Error(exception);
+            ProcessFail($"episode :: {GetType().Name} failed with an exception");
+            return false;
+        }
+    }
+
+    /// <summary>Ends with a frame, after the socket was read: an answer that arrived during a long scene load still counts.</summary>
+    private sealed class WaitForAnswerTimeout : IYieldInstruction
+    {
+        private readonly YieldWaitForMilliseconds _timeout = new(AnswerTimeoutMs);
+        private bool _hadUpdateAfterTimeout;
+
+        public bool IsFinished { get; private set; }
+
+        public void Tick(TickType tickType)
+        {
+            _hadUpdateAfterTimeout |= tickType == TickType.Update && _timeout.IsFinished;
+            IsFinished |= tickType == TickType.LateUpdate && _hadUpdateAfterTimeout;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vek.Cloud.Client;
+
+/// <summary>The untyped view of an inventory item, through which it is synchronised.</summary>
+internal interface IInventoryItem
+{
+    /// <summary>Writing a value of another type throws before anything is stored; exceptions of change handlers are logged.</summary>
+    object? Value { get; set; }
+
+    bool IsInitialized { get; }
+}
