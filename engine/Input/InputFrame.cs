@@ -13,6 +13,7 @@ internal static class InputFrame
         Mouse.BeginFrame();
         Touches.BeginFrame();
         Keyboard.BeginFrame();
+        LastInput.BeginFrame();
     }
 
     public static void Reset()
@@ -20,5 +21,6 @@ internal static class InputFrame
         Mouse.Reset();
         Touches.Reset();
         Keyboard.Reset();
+        LastInput.Reset();
     }
 }

@@ -1,0 +1,12 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Hud.Modes;
+
+// SHELL(hud)
+[Window(WindowItemType.Widget)]
+public sealed class BattleStartCounterWidget : Window
+{
+    public override void OnShow(IWindowArgs? args)
+    {
+    }
+}

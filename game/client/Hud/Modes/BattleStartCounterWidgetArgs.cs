@@ -1,0 +1,5 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Hud.Modes;
+
+public sealed record BattleStartCounterWidgetArgs(int Timer) : IWindowArgs;

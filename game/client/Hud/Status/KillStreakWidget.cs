@@ -1,0 +1,12 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Hud.Status;
+
+// SHELL(hud)
+[Window(WindowItemType.Widget)]
+public sealed class KillStreakWidget : Window
+{
+    public override void OnShow(IWindowArgs? args)
+    {
+    }
+}
