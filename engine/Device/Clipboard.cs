@@ -1,4 +1,4 @@
-using Raylib_cs;
+using SDL;
 using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Device;
@@ -10,12 +10,12 @@ public static class Clipboard
 
     public static string Text
     {
-        get => EngineHost.Current is WindowedHost ? Raylib.GetClipboardText_() ?? "" : _kept; // null when no text was copied
+        get => EngineHost.Current is WindowedHost ? SDL3.SDL_GetClipboardText() ?? "" : _kept; // null when no text was copied
         set
         {
             _kept = value;
             if (EngineHost.Current is WindowedHost)
-                Raylib.SetClipboardText(value);
+                SDL3.SDL_SetClipboardText(value);
         }
     }
 }

@@ -1,14 +1,19 @@
-using Raylib_cs;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Hosting;
+using Vek.Engine.UI;
+using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.Drawing;
 
 /// <summary>Lines and words over the scene for developers: what the program thinks, made visible. Points are those of the world.</summary>
 public static class DebugDraw
 {
+    private const float LabelSize = 18f;
+    private const float LineWidth = 2f;
+
     private static readonly List<Mark> Marks = [];
+    private static readonly TextLayout LabelLayout = new();
 
     /// <summary>Off, all calls do nothing.</summary>
     public static bool IsEnabled { get; set; }
@@ -49,32 +54,36 @@ public static class DebugDraw
     public static void Label(Vector3 at, string text, Color color, float seconds = 0f) =>
         Add(new Mark(at, at, text, color, EndOf(seconds)));
 
-    /// <summary>After the scene and before the canvas.</summary>
-    internal static void DrawFrame()
+    /// <summary>Paints the marks in screen pixels, over the scene and below all canvases.</summary>
+    internal static void Paint(Painter painter)
     {
         if (Marks.Count == 0 || Camera.Main is not { } camera)
             return;
 
-        var height = camera.PixelRect.height;
+        painter.BeginScreen();
+        var style = new TextStyle(Font.Medium, LabelSize, LineSpacing: 1f, HasTags: false, IsUpperCase: false, Sprites: []);
         foreach (var mark in Marks)
         {
-            var (from, to) = (camera.WorldToScreen(mark.From), camera.WorldToScreen(mark.To));
-            if (from.z <= 0f || to.z <= 0f)
+            var (start, end) = (camera.WorldToScreen(mark.From), camera.WorldToScreen(mark.To));
+            if (start.z <= 0f || end.z <= 0f)
                 continue;
 
-            var color = new Raylib_cs.Color(Byte(mark.Color.R), Byte(mark.Color.G), Byte(mark.Color.B), Byte(mark.Color.A));
+            var (from, to) = (new Vector2(start.x, start.y), new Vector2(end.x, end.y));
             if (mark.Text == null)
-                Raylib.DrawLineEx(new(from.x, height - from.y), new(to.x, height - to.y), 2f, color);
-            else
-                Raylib.DrawText(mark.Text, (int)from.x, (int)(height - from.y), 20, color);
+            {
+                var side = (to - from).Normalized.PerpendicularCounterClockwise() * (LineWidth * 0.5f);
+                painter.Fill(from + side, to + side, to - side, from - side, mark.Color);
+                continue;
+            }
+
+            LabelLayout.Arrange(mark.Text, style, float.PositiveInfinity);
+            painter.Glyphs(LabelLayout, style, from, mark.Color, scale: 1f, rim: 0f);
         }
     }
 
     internal static void RemoveExpired() => Marks.RemoveAll(static mark => mark.End <= FrameTime.Elapsed);
 
     internal static void Reset() => Marks.Clear();
-
-    private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f);
 
     private static float EndOf(float seconds) => FrameTime.Elapsed + seconds;
 

@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Vek.Engine.Device;
 using Vek.Engine.Materials;
 
 namespace Vek.Engine.Drawing;
@@ -12,7 +13,7 @@ internal sealed class EdgeSmoother
     /// <summary>Where to draw the scene: a picture as large as the screen.</summary>
     public RenderTexture Catch()
     {
-        var (width, height) = (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         if (_scene?.Width == width && _scene.Height == height)
             return _scene;
 

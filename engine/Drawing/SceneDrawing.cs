@@ -23,7 +23,7 @@ internal static class SceneDrawing
     private static readonly List<(RenderTexture Target, Material Paint)> ToPaint = [];
     private static readonly Lazy<Meshes.Mesh> Sheet = new(BuildSheet);
 
-    private static int _pictureNumber;
+    private static int _passNumber;
 
     public static void Join(EngineHost host)
     {
@@ -31,7 +31,6 @@ internal static class SceneDrawing
             SoftwareDrawing.KeepMemory();
 
         host.AddSystem(FramePhase.Draw, DrawFrame);
-        host.AddSystem(FramePhase.Draw, DebugDraw.DrawFrame, 50);
         host.AddSystem(FramePhase.Draw, DrawOverCanvas, 150);
         host.AddSystem(FramePhase.EndOfFrame, DebugDraw.RemoveExpired);
     }
@@ -78,12 +77,12 @@ internal static class SceneDrawing
     private static void Draw(Camera camera)
     {
         var target = camera.Target ?? (RenderSettings.HasSmoothEdges ? Smoother.Catch() : null);
-        BeginFrame(target, camera.Background);
+        BeginPass(target, camera.Background);
         var place = camera.Transform;
-        var view = new DrawnView(++_pictureNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
+        var view = new DrawnView(++_passNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
         List.Begin(view);
         Collect(camera.Layers, isOnCanvas: false);
-        EndFrame(target, view);
+        EndPass(target, view);
         if (target != camera.Target)
             Smoother.Release();
     }
@@ -108,27 +107,27 @@ internal static class SceneDrawing
         var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         var pixels = new Matrix4x4(2f / width, 0f, 0f, 0f, 0f, 2f / height, 0f, 0f, 0f, 0f, 1e-6f, 0f, -1f, -1f, -0.9f, 1f);
         var eye = new Vector3(width * 0.5f, height * 0.5f, -100_000f);
-        var view = new DrawnView(++_pictureNumber, pixels, eye, Vector3.Right, Vector3.Up);
+        var view = new DrawnView(++_passNumber, pixels, eye, Vector3.Right, Vector3.Up);
         List.Begin(view);
         if (!Collect(Camera.AllLayers, isOnCanvas: true))
             return;
 
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
-        EndFrame(null, view);
+        EndPass(null, view);
         LeaveToOthers();
     }
 
     private static void PaintNow(RenderTexture target, Material paint)
     {
-        var view = new DrawnView(++_pictureNumber, Matrix4x4.Identity, Vector3.Zero, Vector3.Right, Vector3.Up);
-        BeginFrame(target, Color.Clear);
+        var view = new DrawnView(++_passNumber, Matrix4x4.Identity, Vector3.Zero, Vector3.Right, Vector3.Up);
+        BeginPass(target, Color.Clear);
         List.Begin(view);
         List.Add(Sheet.Value, paint, WorldMatrix.Identity);
-        EndFrame(target, view);
+        EndPass(target, view);
     }
 
-    private static void EndFrame(RenderTexture? target, in DrawnView view)
+    private static void EndPass(RenderTexture? target, in DrawnView view)
     {
         List.Sort();
         Instances.Fill(List);
@@ -137,12 +136,12 @@ internal static class SceneDrawing
             return;
 
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
     }
 
-    private static void BeginFrame(RenderTexture? target, Color background)
+    private static void BeginPass(RenderTexture? target, Color background)
     {
-        var (width, height) = target?.DrawnSize ?? (Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        var (width, height) = target?.DrawnSize ?? (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         if (target != null)
             Rlgl.EnableFramebuffer(target.Framebuffer);
 
@@ -227,6 +226,6 @@ internal static class SceneDrawing
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
-        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
     }
 }

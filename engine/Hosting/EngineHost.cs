@@ -23,13 +23,9 @@ public abstract class EngineHost : IDisposable
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
     private double _notStepped;
 
-    /// <param name="open">Makes ready what the areas of the engine find when they join, such as the window.</param>
-    protected EngineHost(Action? open = null)
+    protected EngineHost()
     {
-        if (Current != null)
-            throw new InvalidOperationException("the engine runs already in this process; end the other host first");
-
-        open?.Invoke();
+        ThrowIfRunning();
         Current = this;
         SynchronizationContext.SetSynchronizationContext(MainThread);
         FrameTime.Reset();
@@ -101,6 +97,12 @@ public abstract class EngineHost : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    protected static void ThrowIfRunning()
+    {
+        if (Current != null)
+            throw new InvalidOperationException("the engine runs already in this process; end the other host first");
+    }
+
     protected void RunFrame(float delta)
     {
         FrameTime.BeginFrame(delta);
@@ -113,7 +115,7 @@ public abstract class EngineHost : IDisposable
         Run(FramePhase.EndOfFrame);
     }
 
-    /// <summary>The moment for the picture.</summary>
+    /// <summary>Renders the frame, between layout and the end-of-frame callbacks.</summary>
     protected abstract void Draw();
 
     protected void Run(FramePhase phase) => _phases[(int)phase].Run();

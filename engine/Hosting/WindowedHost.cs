@@ -1,58 +1,61 @@
-using Raylib_cs;
 using Vek.Core.Logging;
 using Vek.Core.Time;
-using Vek.Engine.Device;
 
 namespace Vek.Engine.Hosting;
 
-/// <summary>The engine in a window of the desktop.</summary>
+/// <summary>Runs the engine in a desktop window.</summary>
 public sealed class WindowedHost : EngineHost
 {
+    private readonly NativeWindow _window;
+    private readonly FrameLimiter _limiter = new();
     private string? _screenshotPath;
-    private int _frameCap;
     private bool _hadFocus = true;
     private bool _wasMinimised;
 
     public WindowedHost(WindowOptions options)
-        : base(() => Open(options)) => FrameCap = options.FrameCap;
+        : this(OpenWindow(options)) => FrameCap = options.FrameCap;
 
-    /// <summary>The picture is complete and not yet on the screen.</summary>
+    private WindowedHost(NativeWindow window) => _window = window;
+
+    /// <summary>Raised when a frame has been rendered, before it is presented.</summary>
     public event Action? FrameRendered;
 
-    /// <summary>The most frames a second; 0 draws as many as the machine can.</summary>
-    public int FrameCap
-    {
-        get => _frameCap;
-        set => Raylib.SetTargetFPS(_frameCap = value);
-    }
+    /// <summary>The maximum frame rate; 0 for no limit.</summary>
+    public int FrameCap { get; set; }
 
     /// <summary>
-    /// Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token says so. The frame after a stall counts
-    /// no more than the fixed steps that it may hold, so that the game goes on where it was instead of jumping.
+    /// Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token is cancelled. After a stall the frame's
+    /// delta is clamped, so that the game continues where it was. A minimised window keeps running, or the server would drop the player.
     /// </summary>
     public void Run(CancellationToken cancellation = default)
     {
         var last = Clock.Elapsed;
-        while (!IsQuitting && !cancellation.IsCancellationRequested && !Raylib.WindowShouldClose())
+        while (!IsQuitting && !cancellation.IsCancellationRequested && !_window.IsCloseRequested)
         {
             var now = Clock.Elapsed;
             var delta = MathF.Min((float)(now - last).TotalSeconds, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
             last = now;
-            ReadWindow();
-            RunFrame(delta);
+            StepOnce(delta);
         }
 
         Quit();
     }
 
-    /// <summary>Runs one frame of the given length, however long it really takes: for benchmarks and pictures that must not vary.</summary>
+    /// <summary>Runs one frame with the given delta in seconds, however long it really takes: for benchmarks and screenshots.</summary>
     public void StepOnce(float delta)
     {
-        ReadWindow();
+        _window.PumpEvents();
+        if (_window.HasFocus != _hadFocus)
+            NotifyFocusChanged(_hadFocus = _window.HasFocus);
+
+        if (_window.IsMinimised != _wasMinimised)
+            NotifyPauseChanged(_wasMinimised = _window.IsMinimised);
+
         RunFrame(delta);
+        _limiter.Wait(FrameCap);
     }
 
-    /// <summary>Writes the next finished picture to a PNG file.</summary>
+    /// <summary>Writes the next rendered frame to a PNG file.</summary>
     public void SaveScreenshot(string path) => _screenshotPath = path;
 
     public override void Dispose()
@@ -61,65 +64,39 @@ public sealed class WindowedHost : EngineHost
             return;
 
         base.Dispose();
-        Raylib.CloseWindow();
+        _window.Dispose();
     }
 
     protected override void Draw()
     {
-        Raylib.BeginDrawing();
-        Raylib.ClearBackground(Color.Black);
-        if (!_wasMinimised)
-            Run(FramePhase.Draw);
+        if (_wasMinimised)
+            return;
 
+        NativeWindow.BeginFrame();
+        Run(FramePhase.Draw);
         Listeners.Raise(FrameRendered);
-        if (_screenshotPath != null)
-            WriteScreenshot();
+        if (_screenshotPath is { } path)
+            WriteScreenshot(path);
 
-        Raylib.EndDrawing();
+        _window.Present();
     }
 
-    private static void Open(WindowOptions options)
+    private static NativeWindow OpenWindow(WindowOptions options)
     {
-        // Asked first, since the window package ends the whole process when it finds no display.
-        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY"))
-            throw new InvalidOperationException("no window can be opened here: there is no display (DISPLAY is not set)");
-
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // A minimised window goes on running, or the server would lose a player who only waits for a match.
-        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | (options.IsResizable ? ConfigFlags.ResizableWindow : 0));
-        Raylib.InitWindow(options.Width, options.Height, options.Title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("no window can be opened here: does the display offer OpenGL?");
-
-        Raylib.SetExitKey(KeyboardKey.Null);
-        ReadSize();
+        ThrowIfRunning();
+        return new NativeWindow(options);
     }
 
-    private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
-
-    private static void ReadSize() =>
-        (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-
-    private void ReadWindow()
+    private void WriteScreenshot(string path)
     {
-        ReadSize();
-        bool hasFocus = Raylib.IsWindowFocused();
-        if (hasFocus != _hadFocus)
-            NotifyFocusChanged(_hadFocus = hasFocus);
-
-        bool isMinimised = Raylib.IsWindowMinimized();
-        if (isMinimised != _wasMinimised)
-            NotifyPauseChanged(_wasMinimised = isMinimised);
-    }
-
-    private void WriteScreenshot()
-    {
-        Rlgl.DrawRenderBatchActive();
-        var image = Raylib.LoadImageFromScreen();
-        if (!Raylib.ExportImage(image, _screenshotPath!))
-            Log.Error($"[Engine] The picture could not be written to {_screenshotPath}");
-
-        Raylib.UnloadImage(image);
         _screenshotPath = null;
+        try
+        {
+            File.WriteAllBytes(path, NativeWindow.EncodeScreenshot());
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Engine] The screenshot could not be written to {path}: {exception.Message}");
+        }
     }
 }

@@ -1,15 +1,10 @@
-using Vek.Engine.Hosting;
-
 namespace Vek.Engine.Input;
 
-/// <summary>Reads all input at the start of a frame.</summary>
+/// <summary>Applies the queued input at the start of a frame.</summary>
 internal static class InputFrame
 {
     public static void Begin()
     {
-        if (EngineHost.Current is WindowedHost)
-            WindowInput.Read();
-
         Mouse.BeginFrame();
         Touches.BeginFrame();
         Keyboard.BeginFrame();
@@ -22,5 +17,6 @@ internal static class InputFrame
         Touches.Reset();
         Keyboard.Reset();
         LastInput.Reset();
+        Cursor.Shape = CursorShape.Arrow;
     }
 }

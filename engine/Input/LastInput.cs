@@ -15,7 +15,7 @@ public static class LastInput
 
     internal static void BeginFrame()
     {
-        var usedMouse = Mouse.IsRightDown || !Mouse.Position.IsEqual(_mousePosition);
+        var usedMouse = Mouse.IsDown(MouseButton.Right) || !Mouse.Position.IsEqual(_mousePosition);
         var usedFinger = false;
         _mousePosition = Mouse.Position;
         foreach (ref readonly var touch in Touches.All)

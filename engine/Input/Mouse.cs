@@ -2,30 +2,68 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Input;
 
-/// <summary>The mouse, where there is one. Its left button is also a touch.</summary>
+public enum MouseButton
+{
+    Left,
+    Right,
+}
+
+/// <summary>The mouse in this frame. Its left button is also the touch <see cref="Touches.MouseId"/>.</summary>
 public static class Mouse
 {
-    private static float _turned;
+    private static readonly ButtonStates<MouseButton> Buttons = new();
 
-    /// <summary>A pointer hovers over the window. Without one, only touches reach the interface.</summary>
+    private static float _queuedWheel;
+
+    /// <summary>Whether a mouse has moved over the window. Without one, only touches reach the UI.</summary>
     public static bool IsPresent { get; private set; }
 
-    /// <summary>In pixels from the lower left corner.</summary>
+    /// <summary>The pointer's position in pixels from the lower left corner.</summary>
     public static Vector2 Position { get; private set; }
 
-    /// <summary>Notches turned in this frame: up is positive.</summary>
+    /// <summary>Wheel notches turned in this frame; up is positive.</summary>
     public static float Wheel { get; private set; }
 
-    public static bool IsRightDown { get; private set; }
+    public static bool IsDown(MouseButton button) => Buttons.IsDown(button);
 
-    /// <summary>Moves the pointer from the next frame on.</summary>
-    public static void MoveTo(Vector2 position) => (IsPresent, Position) = (true, position);
+    /// <summary>Whether the button went down in this frame. Even the shortest click is down for one frame.</summary>
+    public static bool WasPressed(MouseButton button) => Buttons.WasPressed(button);
 
-    public static void Turn(float notches) => _turned += notches;
+    public static bool WasReleased(MouseButton button) => Buttons.WasReleased(button);
 
-    public static void HoldRight(bool isDown) => IsRightDown = isDown;
+    /// <summary>Injects a pointer movement.</summary>
+    public static void MoveTo(Vector2 position)
+    {
+        (IsPresent, Position) = (true, position);
+        Touches.Move(Touches.MouseId, position);
+    }
 
-    internal static void BeginFrame() => (Wheel, _turned) = (_turned, 0f);
+    /// <summary>Injects a button press at the pointer's position; it appears in the next frame.</summary>
+    public static void Press(MouseButton button)
+    {
+        Buttons.Enqueue(button, isDown: true);
+        if (button == MouseButton.Left)
+            Touches.Press(Touches.MouseId, Position);
+    }
 
-    internal static void Reset() => (IsPresent, Position, Wheel, _turned, IsRightDown) = (false, Vector2.Zero, 0f, 0f, false);
+    public static void Release(MouseButton button)
+    {
+        Buttons.Enqueue(button, isDown: false);
+        if (button == MouseButton.Left)
+            Touches.Release(Touches.MouseId);
+    }
+
+    public static void Turn(float notches) => _queuedWheel += notches;
+
+    internal static void BeginFrame()
+    {
+        Buttons.BeginFrame();
+        (Wheel, _queuedWheel) = (_queuedWheel, 0f);
+    }
+
+    internal static void Reset()
+    {
+        Buttons.Reset();
+        (IsPresent, Position, Wheel, _queuedWheel) = (false, Vector2.Zero, 0f, 0f);
+    }
 }

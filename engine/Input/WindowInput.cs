@@ -1,52 +1,91 @@
-using Raylib_cs;
+using SDL;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 
 namespace Vek.Engine.Input;
 
-/// <summary>Hands what happened to the window since the last frame to the mouse, the touches and the keys.</summary>
-internal static class WindowInput
+/// <summary>Forwards the window's input events to <see cref="Mouse"/>, <see cref="Touches"/> and <see cref="Keyboard"/>.</summary>
+internal sealed class WindowInput
 {
-    private static readonly Key[] Keys = Enum.GetValues<Key>();
+    private readonly Dictionary<(SDL_TouchID Screen, SDL_FingerID Finger), int> _touchIds = [];
 
-    public static void Read()
+    /// <param name="pixelDensity">Pixels per unit of the window's coordinates.</param>
+    public void Handle(in SDL_Event e, float pixelDensity)
     {
-        ReadMouse();
-        ReadKeys();
-    }
-
-    private static void ReadMouse()
-    {
-        var pointer = Raylib.GetMousePosition();
-        var position = new Vector2(pointer.X, DeviceInfo.ScreenHeight - pointer.Y); // the window counts from the top
-        if (Raylib.IsCursorOnScreen() || Raylib.IsMouseButtonDown(MouseButton.Left))
-            Mouse.MoveTo(position);
-
-        Mouse.Turn(Raylib.GetMouseWheelMove());
-        Mouse.HoldRight(Raylib.IsMouseButtonDown(MouseButton.Right));
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
-            Touches.Press(Touches.MouseId, position);
-
-        if (Raylib.IsMouseButtonDown(MouseButton.Left))
-            Touches.Move(Touches.MouseId, position);
-
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
-            Touches.Release(Touches.MouseId);
-    }
-
-    private static void ReadKeys()
-    {
-        foreach (var key in Keys)
+        switch (e.Type)
         {
-            var code = (KeyboardKey)key;
-            if (Raylib.IsKeyPressed(code) || Raylib.IsKeyPressedRepeat(code))
-                Keyboard.Press(key);
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Mouse.MoveTo(FromTopLeft(e.motion.x * pixelDensity, e.motion.y * pixelDensity));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                Mouse.MoveTo(FromTopLeft(e.button.x * pixelDensity, e.button.y * pixelDensity));
+                HandleButton(e.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Mouse.Turn(e.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Enum.IsDefined((Key)e.key.scancode):
+                Keyboard.Press((Key)e.key.scancode);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when Enum.IsDefined((Key)e.key.scancode):
+                Keyboard.Release((Key)e.key.scancode);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Keyboard.Type(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                HandleFinger(e.tfinger);
+                break;
+        }
+    }
 
-            if (Raylib.IsKeyReleased(code))
-                Keyboard.Release(key);
+    private static Vector2 FromTopLeft(float x, float y) => new(x, DeviceInfo.ScreenHeight - y);
+
+    private static void HandleButton(in SDL_MouseButtonEvent e)
+    {
+        if (e.Button is not (SDLButton.SDL_BUTTON_LEFT or SDLButton.SDL_BUTTON_RIGHT))
+            return;
+
+        var button = e.Button == SDLButton.SDL_BUTTON_LEFT ? MouseButton.Left : MouseButton.Right;
+        if (e.down)
+            Mouse.Press(button);
+        else
+            Mouse.Release(button);
+    }
+
+    private void HandleFinger(in SDL_TouchFingerEvent e)
+    {
+        var finger = (e.touchID, e.fingerID);
+        var position = FromTopLeft(e.x * DeviceInfo.ScreenWidth, e.y * DeviceInfo.ScreenHeight);
+        if (e.type == SDL_EventType.SDL_EVENT_FINGER_DOWN)
+        {
+            if (_touchIds.TryAdd(finger, FreeTouchId()))
+                Touches.Press(_touchIds[finger], position);
+
+            return;
         }
 
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            Keyboard.Type(char.ConvertFromUtf32(letter));
+        if (!_touchIds.TryGetValue(finger, out var id))
+            return;
+
+        Touches.Move(id, position);
+        if (e.type == SDL_EventType.SDL_EVENT_FINGER_MOTION)
+            return;
+
+        _touchIds.Remove(finger);
+        if (e.type == SDL_EventType.SDL_EVENT_FINGER_UP)
+            Touches.Release(id);
+        else
+            Touches.Cancel(id);
+    }
+
+    private int FreeTouchId()
+    {
+        var id = Touches.MouseId + 1;
+        while (_touchIds.ContainsValue(id))
+            id++;
+
+        return id;
     }
 }

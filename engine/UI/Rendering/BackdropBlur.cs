@@ -44,7 +44,7 @@ internal sealed class BackdropBlur : IDisposable
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, Rlgl.GetFramebufferWidth(), Rlgl.GetFramebufferHeight());
+        Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         Rlgl.EnableColorBlend();
         return _targets[1].Texture;
     }

@@ -45,6 +45,15 @@ internal sealed class Painter(Atlas atlas)
         _isPixelPerfect = canvas.IsPixelPerfect;
     }
 
+    /// <summary>Makes the following calls paint in screen pixels, outside any canvas.</summary>
+    public void BeginScreen()
+    {
+        _matrix = new CanvasMatrix(new Vector2(1f, 0f), new Vector2(0f, 1f), Vector2.Zero);
+        (_tint, _light) = (Color.White, Vertex.PackLight(0f));
+        (_isUpright, _isSteady, _isPixelPerfect) = (true, true, true);
+        CanvasScale = Scale = _unit = 1f;
+    }
+
     /// <summary>Everything painted next belongs to this graphic.</summary>
     public void Begin(Graphic graphic, in Surroundings surroundings)
     {

@@ -1,4 +1,5 @@
 using Vek.Engine.Device;
+using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
@@ -24,11 +25,14 @@ internal sealed class UIGeometry : IDisposable
 
     private void Paint()
     {
+        var screen = new Edges(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         Quads.Clear();
+        Quads.Window = screen;
+        DebugDraw.Paint(_painter);
         foreach (var canvas in Canvas.All)
         {
             _painter.Begin(canvas);
-            Quads.Window = new Edges(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+            Quads.Window = screen;
             Paint(canvas.Rect, Surroundings.Canvas);
         }
     }

@@ -18,7 +18,7 @@ internal sealed class ClientProcess : AssemblyLoadContext
         return Activator.CreateInstance(assembly.GetType(typeof(ScriptedPlayer).FullName!)!, userId, time, send)!;
     }
 
-    protected override Assembly? Load(AssemblyName assemblyName) => assemblyName.Name!.StartsWith("Vek.", StringComparison.Ordinal)
+    protected override Assembly? Load(AssemblyName assemblyName) => assemblyName.Name!.Split('.')[0] is "Vek" or "Grimtread"
         ? LoadFromAssemblyPath(Path.Combine(Folder, assemblyName.Name + ".dll"))
         : null;
 }

@@ -87,7 +87,7 @@ public sealed class ScriptedPlayer
     /// <param name="asDrawn">As the player sees it all; otherwise as the server said it last.</param>
     public Dictionary<string, double[]> Describe(bool asDrawn)
     {
-        var picture = new RawImage();
+        var picture = new WorldSnapshot();
         foreach (var character in CharacterManager.Instance.Storage.Characters)
             picture.Add(character, asDrawn ? character.Position : character.ServerPosition, asDrawn);
 

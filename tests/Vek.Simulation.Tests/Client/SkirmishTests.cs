@@ -115,7 +115,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
 
         public void AssertAgrees(dynamic[] players, bool asDrawn, double tolerance)
         {
-            var truth = new RawImage();
+            var truth = new WorldSnapshot();
             foreach (var character in World.CharacterSystem.Characters)
                 truth.Add(character, character.Position, asDrawn);
 

@@ -1,0 +1,160 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SDL;
+using SkiaSharp;
+using Vek.Engine.Device;
+using Vek.Engine.Input;
+using static SDL.SDL3;
+
+namespace Vek.Engine.Hosting;
+
+/// <summary>The operating system's window with its OpenGL context and event queue.</summary>
+internal sealed unsafe class NativeWindow : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private readonly SDL_GLContextState* _context;
+    private readonly WindowInput _input = new();
+    private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private CursorShape _cursorShape;
+
+    /// <exception cref="InvalidOperationException">There is no display, or it has no OpenGL 3.3.</exception>
+    public NativeWindow(WindowOptions options)
+    {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY"))
+            throw new InvalidOperationException("no window can be opened here: there is no display (DISPLAY is not set)");
+
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw OpenFailure();
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 24);
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (options.IsResizable)
+            flags |= SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
+
+        _window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
+        _context = _window == null ? null : SDL_GL_CreateContext(_window);
+        if (_context == null)
+            throw OpenFailure();
+
+        SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, whatever the display's refresh rate
+        SDL_StartTextInput(_window);
+        ReadSize();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&GetProcAddress);
+        Rlgl.GlInit(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+    }
+
+    public bool IsCloseRequested { get; private set; }
+
+    public bool HasFocus { get; private set; } = true;
+
+    public bool IsMinimised { get; private set; }
+
+    /// <summary>Handles every event that has arrived since the last call.</summary>
+    public void PumpEvents()
+    {
+        var pixelDensity = SDL_GetWindowPixelDensity(_window);
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+        {
+            switch (e.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                    IsCloseRequested = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    ReadSize();
+                    break;
+                default:
+                    _input.Handle(e, pixelDensity);
+                    break;
+            }
+        }
+
+        IsMinimised = (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+    }
+
+    /// <summary>Sets the viewport to the whole window and clears it.</summary>
+    public static void BeginFrame()
+    {
+        Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    public void Present()
+    {
+        if (Cursor.Shape != _cursorShape)
+            ApplyCursor(_cursorShape = Cursor.Shape);
+
+        SDL_GL_SwapWindow(_window);
+    }
+
+    /// <summary>Returns the rendered, not yet presented frame as a PNG file's content.</summary>
+    public static byte[] EncodeScreenshot()
+    {
+        var info = new SKImageInfo(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        var pixels = Rlgl.ReadScreenPixels(info.Width, info.Height);
+        using var image = SKImage.FromPixelCopy(info, (nint)pixels);
+        Raylib.MemFree(pixels);
+        using var png = image.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
+    public void Dispose()
+    {
+        foreach (var cursor in _cursors.Values)
+            SDL_DestroyCursor((SDL_Cursor*)cursor);
+
+        Rlgl.GlClose();
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static nint GetProcAddress(byte* name) => SDL_GL_GetProcAddress(name);
+
+    private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
+
+    private static InvalidOperationException OpenFailure()
+    {
+        var exception = new InvalidOperationException($"no window with OpenGL 3.3 can be opened here: {SDL_GetError()}");
+        SDL_Quit();
+        return exception;
+    }
+
+    private void ReadSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (Math.Max(width, 1), Math.Max(height, 1));
+    }
+
+    private void ApplyCursor(CursorShape shape)
+    {
+        if (!_cursors.TryGetValue(shape, out var cursor))
+        {
+            _cursors[shape] = cursor = (nint)SDL_CreateSystemCursor(shape switch
+            {
+                CursorShape.Crosshair => SDL_SystemCursor.SDL_SYSTEM_CURSOR_CROSSHAIR,
+                CursorShape.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+                CursorShape.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+                _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+            });
+        }
+
+        SDL_SetCursor((SDL_Cursor*)cursor);
+    }
+}
