@@ -34,6 +34,9 @@ public sealed class Inventory(Actor actor)
             Log.Error($"Inventory RegisterItem key = {item.ItemId} allready added");
     }
 
+    /// <summary>Unregisters every item.</summary>
+    public void Clear() => _items.Clear();
+
     /// <summary>Has the changes sent within a tenth of a second, or everything.</summary>
     public void SyncData(bool fullSync) => FindComponent()?.SyncData(actor, fullSync);
 

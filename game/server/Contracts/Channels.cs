@@ -1,0 +1,11 @@
+using Vek.Network.Service;
+
+namespace Grimtread.Server.Contracts;
+
+public sealed class DocumentChannel() : BaseServiceChannel("document", ServiceChannelType.Queue);
+
+public sealed class MatchMakingChannel() : BaseServiceChannel("match_making", ServiceChannelType.Queue);
+
+public sealed class PartyChannel() : BaseServiceChannel("party", ServiceChannelType.Queue);
+
+public sealed class ProfileChannel() : BaseServiceChannel("profile", ServiceChannelType.Queue);

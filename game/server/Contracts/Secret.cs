@@ -1,0 +1,10 @@
+namespace Grimtread.Server.Contracts;
+
+public static class Secret
+{
+    private const int VisibleLength = 4;
+
+    /// <summary>Shortens a device id or a token to a prefix that is safe to log.</summary>
+    public static string Mask(string? secret) =>
+        string.IsNullOrEmpty(secret) ? string.Empty : secret[..Math.Min(VisibleLength, secret.Length / 2)].ReplaceLineEndings(" ") + "...";
+}

@@ -1,0 +1,40 @@
+using Grimtread.Model;
+using Grimtread.Model.Loading;
+using Vek.Cloud.Server;
+using Vek.Core.Collections;
+
+namespace Grimtread.Server.Hosting;
+
+/// <summary>Settings of the game's own server components; the framework's are in <see cref="ServerConfig"/>.</summary>
+public static class GameServerConfig
+{
+    /// <summary>The master server's endpoints for the running environment.</summary>
+    public static class Master
+    {
+        /// <summary>Lobby and battle servers report the health of their machine. Read when a server starts.</summary>
+        public static bool HealthInform { get; set; }
+
+        /// <summary>False when this deployment has no master server.</summary>
+        public static bool IsConfigured => Gate.Length > 0;
+
+        public static string HealthSet => Endpoint("server/health/set");
+
+        public static string LobbyServerGet => Endpoint("server/lobby/get");
+
+        private static string Gate => GlobalConfig.GetApiGate(Application.Environment, Application.Deployment);
+
+        private static string Endpoint(string path) => $"{Gate}/{Application.Environment.GetDescription()}/master/{path}";
+    }
+
+    public static class Gameplay
+    {
+        /// <summary>Milliseconds that a battle room waits for missing players.</summary>
+        public const long TimeToRoomJoin = 5000;
+    }
+
+    public static class Authorization
+    {
+        /// <summary>Profile loads for logins that may be outstanding at once in one process.</summary>
+        public const int MaxSimultaneous = 100;
+    }
+}

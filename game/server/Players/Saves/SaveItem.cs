@@ -1,0 +1,94 @@
+using System.Security.Cryptography;
+using Grimtread.Model.Accounts;
+using Grimtread.Server.Contracts;
+using Newtonsoft.Json;
+using Vek.Core.Json;
+using Vek.Core.Logging;
+
+namespace Grimtread.Server.Players.Saves;
+
+/// <summary>A loaded profile: the user's identity, the saved model, and the revision bookkeeping for writing it back.</summary>
+public sealed class SaveItem
+{
+    private const int WriterLength = 32;
+
+    private readonly string _writer = RandomNumberGenerator.GetHexString(WriterLength);
+    private readonly long _baseRevision;
+    private readonly HashSet<string> _appliedResults = [];
+    private long _revision;
+
+    /// <summary>Completes the identity from the response and reads the model. An unreadable document is replaced by a new one.</summary>
+    public SaveItem(UserIdentity userIdentity, ProfileLoadResponse response)
+    {
+        UserIdentity = userIdentity;
+        userIdentity.UpdateAuthorization(response.UserId.Value, response.GoogleId.Value, response.AppleId.Value, response.FacebookId.Value);
+        userIdentity.SetUserName(response.Name.Value);
+
+        var (stamp, document) = SaveStamp.Split(response.Save.Value);
+        _revision = _baseRevision = stamp?.Revision ?? 0;
+        Model = Read(document) ?? NewModel();
+    }
+
+    public UserIdentity UserIdentity { get; }
+
+    public SaveModel Model { get; private set; }
+
+    /// <summary>Replaces the model by a new one. Inventory items built on the old model no longer affect what is saved.</summary>
+    public void Reset() => Model = NewModel();
+
+    public void ChangeName(string name)
+    {
+        Log.Info($"Change custom players name from = {UserIdentity.UserName} to = {name}");
+        UserIdentity.SetUserName(name);
+    }
+
+    /// <summary>Records a battle result as applied, for the next save. Returns false when it was recorded before.</summary>
+    public bool TryMarkResultApplied(string resultKey) => _appliedResults.Add(resultKey);
+
+    /// <summary>Serialises the model as its next revision.</summary>
+    /// <param name="isFinal">The player has left, and no further revision follows.</param>
+    public string WriteNextRevision(bool isFinal)
+    {
+        var stamp = new SaveStamp
+        {
+            Writer = _writer,
+            Base = _baseRevision,
+            Revision = ++_revision,
+            IsFinal = isFinal,
+            AppliedResults = [.. _appliedResults],
+        };
+        return stamp.AttachTo(JsonConvert.SerializeObject(Model, Formatting.None, JsonSettings.AutoSettings));
+    }
+
+    public ProfileInfo CreateProfileInfo() => new()
+    {
+        UserId = UserIdentity.UserId,
+        UserName = UserIdentity.UserName ?? string.Empty,
+        TotalTrophies = Model.PlayerData.TotalTrophies,
+        VehiclesCount = Model.SlotsData.Vehicles.Count,
+    };
+
+    private static SaveModel NewModel()
+    {
+        var model = new SaveModel();
+        model.Validate();
+        return model;
+    }
+
+    private SaveModel? Read(string document)
+    {
+        try
+        {
+            var model = JsonConvert.DeserializeObject<SaveModel>(document, JsonSettings.AutoSettings)
+                ?? throw new JsonException("The document is empty.");
+            model.Validate();
+            return model;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"Save item, cant deserialize model = {document}; \n exception = {exception}");
+            Log.Error($"SAVE WILL BE RESET, user id = {UserIdentity.UserId}, damaged revision = {_baseRevision}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Grimtread.Model.Messages;
+using Grimtread.Server.Contracts;
+
+namespace Grimtread.Server.Storage;
+
+/// <summary>Texts that the backend collects under a token: a user's battle results, or a battle's passport.</summary>
+public static class CumulativeStorage
+{
+    /// <summary>Repeats the write while the backend does not answer; the backend ignores duplicates.</summary>
+    public static void Save(string token, string? data)
+    {
+        if (string.IsNullOrEmpty(data))
+        {
+            InformManager.ReportError("broker :: cumulative storage tried to save empty data");
+            return;
+        }
+
+        var request = new DocumentCumulativeSetRequest { Token = { Value = token }, Data = { Value = data } };
+        ServiceBus.RequestWithRetries<DocumentCumulativeSetResponse>(request, response =>
+        {
+            if (response == null)
+                InformManager.ReportError("broker :: cumulative save failed, timeout");
+        });
+    }
+
+    /// <summary>Calls back on a bus thread, and not at all when the backend does not answer.</summary>
+    public static void Load(string token, Action<List<string>>? callback) =>
+        ServiceBus.Request<DocumentCumulativeGetResponse>(new DocumentCumulativeGetRequest { Token = { Value = token } }, response =>
+        {
+            if (response == null)
+                InformManager.ReportError("broker :: cumulative load failed, timeout");
+            else
+                callback?.Invoke(response.Data.Params.Values<string>());
+        });
+
+    public static void Delete(string token) =>
+        ServiceBus.Request<DocumentCumulativeDeleteResponse>(new DocumentCumulativeDeleteRequest { Token = { Value = token } }, response =>
+        {
+            if (response == null)
+                InformManager.ReportError("broker :: cumulative delete failed, timeout");
+        });
+}

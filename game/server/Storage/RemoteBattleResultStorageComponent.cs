@@ -1,0 +1,68 @@
+using System.Globalization;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Statistics;
+using Grimtread.Server.Contracts;
+using Newtonsoft.Json;
+using Vek.Cloud.Server;
+using Vek.Core.Json;
+using Vek.Core.Logging;
+using Vek.Network.Dispatch;
+
+namespace Grimtread.Server.Storage;
+
+/// <summary>Keeps battle results in the backend, one copy under the user id of each player.</summary>
+public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageComponent
+{
+    private BaseContext _context = null!;
+    private Action<BattleResult, int>? _onBattleResultReady;
+
+    public void Init(BaseContext context) => _context = context;
+
+    public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetHandlers() =>
+    [
+        CustomHandlerDispatcher.HandlerInfo.Create<BattleResultReadyHandlerAttribute, Action<BattleResult, int>>(
+            handler => _onBattleResultReady += handler),
+    ];
+
+    public void SaveResult(BattleResult battleResult, List<int>? mask)
+    {
+        var text = JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
+        foreach (var opponent in battleResult.Opponents ?? [])
+        {
+            if (opponent.UserId < 1 || mask?.Contains(opponent.UserId) == false)
+                continue;
+            CumulativeStorage.Save(KeyOf(opponent.UserId), text);
+            _onBattleResultReady?.Invoke(battleResult, opponent.UserId);
+        }
+    }
+
+    public void DeleteResult(int userId) => CumulativeStorage.Delete(KeyOf(userId));
+
+    public void LoadResult(int userId, Action<List<BattleResult>> callback) =>
+        CumulativeStorage.Load(KeyOf(userId), texts =>
+        {
+            Log.Info($"cumulative storage for token = {userId}, response count = {texts.Count}");
+            _context.Schedule(callback, texts.ConvertAll(Parse));
+        });
+
+    private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>An unreadable text becomes a result without opponents, so that it can be recorded as handled like any other.</summary>
+    private static BattleResult Parse(string text)
+    {
+        BattleResult? result = null;
+        try
+        {
+            result = JsonConvert.DeserializeObject<BattleResult>(text, JsonSettings.AutoSettings);
+        }
+        catch (Exception exception)
+        {
+            Log.Info("error on cumulative parsing = " + text);
+            Log.Error(exception);
+        }
+
+        result ??= new BattleResult();
+        result.PassportHash = ResultKey.Of(text);
+        return result;
+    }
+}

@@ -1,0 +1,77 @@
+using Grimtread.Server.Contracts;
+using Vek.Cloud.Service;
+using Vek.Core.Registry;
+using Vek.Core.Time;
+using Vek.Network.Server;
+using Vek.Network.Service;
+
+namespace Grimtread.Server.Storage;
+
+/// <summary>Typed access to the process's service bus. Callbacks run on a bus thread, or at once when the bus is down.</summary>
+public static class ServiceBus
+{
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(250);
+    private static readonly TimeSpan RetryTimeout = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan FlushPollPeriod = TimeSpan.FromMilliseconds(20);
+
+    private static int _unansweredWrites;
+
+    private static IBroker Broker => StaticSingleton<IBroker, BrokerEngine>.Instance;
+
+    /// <summary>Sends an event, or a request that has no response.</summary>
+    public static void Send(IServiceOperation operation) => Broker.Send(operation);
+
+    /// <summary>Calls back with the response, or with null when none arrives.</summary>
+    public static void Request<TResponse>(IServiceRequest request, Action<TResponse?> callback)
+        where TResponse : class, IServiceResponse =>
+        Broker.SendRequest(request, response => callback(response as TResponse));
+
+    /// <summary>
+    /// Sends a write that is safe to repeat until it is answered. Calls back with null after a minute without a response, and not at all
+    /// when it is cancelled first.
+    /// </summary>
+    public static void RequestWithRetries<TResponse>(
+        IServiceRequest request, Action<TResponse?> callback, CancellationToken cancellation = default)
+        where TResponse : class, IServiceResponse
+    {
+        var deadline = Clock.Elapsed + RetryTimeout;
+        Interlocked.Increment(ref _unansweredWrites);
+        Request<TResponse>(request, OnAnswer);
+
+        void OnAnswer(TResponse? response)
+        {
+            if (response == null && Clock.Elapsed < deadline && !cancellation.IsCancellationRequested)
+            {
+                Task.Delay(RetryDelay, Clock.Source, CancellationToken.None).ContinueWith(_ => Retry(), TaskScheduler.Default);
+                return;
+            }
+
+            Interlocked.Decrement(ref _unansweredWrites);
+            if (!cancellation.IsCancellationRequested)
+                callback(response);
+        }
+
+        void Retry()
+        {
+            if (cancellation.IsCancellationRequested)
+                OnAnswer(null);
+            else
+                Request<TResponse>(request, OnAnswer);
+        }
+    }
+
+    /// <summary>Blocks until every repeated write is answered or the timeout has passed, and logs the writes that are left.</summary>
+    public static void Flush(TimeSpan timeout)
+    {
+        var deadline = Clock.Elapsed + timeout;
+        while (Volatile.Read(ref _unansweredWrites) > 0 && Clock.Elapsed < deadline)
+            Thread.Sleep(FlushPollPeriod);
+        if (Volatile.Read(ref _unansweredWrites) is > 0 and var lost)
+            InformManager.ReportError($"broker :: {lost} saves are lost, the backend did not answer before the shutdown");
+    }
+
+    /// <summary>Like <see cref="Request{TResponse}"/>, but calls back on the context's fiber.</summary>
+    public static void SendServiceRequest<TResponse>(this IContext context, IServiceRequest request, Action<TResponse?> callback)
+        where TResponse : class, IServiceResponse =>
+        context.SendServiceRequest(request, response => callback(response as TResponse));
+}
