@@ -1,0 +1,142 @@
+using System.Collections;
+using Vek.Cloud.Client;
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Core.Scenarios;
+using Vek.Core.Scheduling;
+using Vek.Core.Settings;
+using Vek.Network;
+using Vek.Network.Client;
+using Vek.Testing;
+using RoomJoinEvent = Vek.Cloud.Messages.Lobby.RoomJoinEvent;
+
+namespace Vek.Cloud.Tests.Client;
+
+public sealed class ConnectionScenarioTests : IDisposable
+{
+    private readonly CloudClientLoop _client = new();
+    private readonly FakeServer _server = new();
+
+    private ICloud Cloud => _client.Cloud;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(typeof(HandShakeOperation), "HandShake opertion timeouted ", "passport,failed")]
+    [InlineData(typeof(AuthRequest), "Authorization request timeouted", "passport,failed")]
+    [InlineData(typeof(JoinRoomRequest), "Join room request timeout", "passport,battle authorized,join failed Timeout,failed")]
+    public void An_unanswered_step_fails_after_five_seconds_and_leaves_the_connection_open(Type ignored, string error, string callbacks)
+    {
+        _server.Ignored = ignored;
+        Cloud.StartConnection(FakeServer.AsBattleServer);
+        _client.Pass(5000);
+        Assert.DoesNotContain("failed", _client.Callbacks);
+
+        _client.Pass(300);
+        Assert.Equal(callbacks.Split(','), _client.Callbacks);
+        Assert.Contains(error, _client.Log.Errors.Last());
+
+        _server.Ignored = null;
+        Cloud.StartConnection(FakeServer.AsBattleServer);
+        _client.Pass(300);
+        Assert.EndsWith("Allready connected to some server", _client.Log.Errors.Last());
+
+        Cloud.StopConnection(DisconnectCode.ClientForceClose);
+        Cloud.StartConnection(FakeServer.AsBattleServer);
+        _client.Pass(300);
+        Assert.True(Cloud.IsInRoom());
+    }
+
+    [Theory]
+    [InlineData(typeof(HandShakeOperation), "passport,battle disconnected,failed")]
+    [InlineData(typeof(AuthRequest), "passport,battle disconnected,failed")]
+    [InlineData(typeof(JoinRoomRequest), "passport,battle authorized,battle disconnected,join failed ConnetionLost,failed")]
+    public void A_disconnect_fails_the_waiting_step_once(Type ignored, string callbacks)
+    {
+        _server.Ignored = ignored;
+        Cloud.StartConnection(FakeServer.AsBattleServer);
+        _client.Pass(1000);
+        _server.Drop();
+        _client.Pass(6000);
+
+        Assert.Equal(callbacks.Split(','), _client.Callbacks);
+        Assert.EndsWith("Communication with the server was gone", Assert.Single(_client.Log.Errors));
+    }
+
+    [Fact]
+    public void A_connection_that_drops_between_two_polls_does_not_capture_the_next_lobby_login()
+    {
+        using var server = new ScriptedUdpServer();
+        Cloud.StartConnection(CloudSettings.DirectlyGameServer(server.Address, FakeServer.CreatePassport("room"), null));
+        NetworkEngine.Instance.OnSetStatus += DropOnce;
+        _client.RunUntil(ScenarioState.Idle);
+
+        Cloud.StartConnection(FakeServer.AsLobby);
+        _client.Pass(300);
+        Assert.Equal("lobby authorized hero", _client.Callbacks[^1]);
+
+        static void DropOnce(NetworkStatus status, int code)
+        {
+            NetworkEngine.Instance.OnSetStatus -= DropOnce;
+            _ = new TimingHandleNextFrame(() => NetworkEngine.Instance.Disconnect(DisconnectCode.Timeout));
+        }
+    }
+
+    [Fact]
+    public void A_chain_that_another_routine_stops_does_not_connect_afterwards()
+    {
+        TimingManager.Instance.StartCoroutine(Stop());
+        Cloud.StartConnection(CloudSettings.DirectlyLobbyServer(new ConnectionConfig("127.0.0.1", FreePort.Udp(), "udp"), null, null, 0));
+        _client.Pass(100);
+        Assert.Null(NetworkEngine.Instance.Peer);
+
+        IEnumerator Stop()
+        {
+            Cloud.StopConnection(DisconnectCode.ClientForceClose);
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void A_stopped_lobby_choice_reports_failure_once()
+    {
+        var results = new List<IConnectionConfig?>();
+        Cloud.ChooseLobbyServer(null, null, 0, null, results.Add);
+        Cloud.StopConnection(DisconnectCode.ClientForceClose);
+        Assert.Equal([null], results);
+
+        Cloud.StartConnection(FakeServer.AsLobby);
+        _client.Pass(300);
+        _server.Drop();
+        Assert.Equal([null], results);
+    }
+
+    [Fact]
+    public void A_listener_that_throws_fails_the_chain_instead_of_hanging_it()
+    {
+        Cloud.Events.OnLobbyServerConnecting += () => throw new InvalidOperationException();
+        Cloud.StartConnection(FakeServer.AsLobby);
+        _client.Pass(100);
+        Assert.Equal(["failed"], _client.Callbacks);
+    }
+
+    [Fact]
+    public void The_lobby_visit_ignores_an_invalid_passport_and_follows_the_latest_valid_one()
+    {
+        Cloud.StartConnection(FakeServer.AsLobby);
+        _client.Pass(300);
+        new RoomPassportReceivedEvent(FakeServer.CreatePassport(string.Empty)).Launch();
+        _client.Pass(300);
+        Assert.Equal(ScenarioState.LobbyServerVisiting, Cloud.CurrentState);
+        Assert.Contains("Received passport is not valid", Assert.Single(_client.Log.Errors));
+
+        new RoomPassportReceivedEvent(FakeServer.CreatePassport("first")).Launch();
+        _server.Send(new RoomJoinEvent { Passport = { Value = FakeServer.CreatePassport("second") } });
+        _client.Pass(1000);
+        Assert.Equal("second", _server.Received.OfType<JoinRoomRequest>().Single().Passport.RoomName.Value);
+    }
+}
