@@ -52,8 +52,8 @@ public sealed class StatisticsSystem : IGameWorldSystem
             return result;
 
         result = new OpponentResult { OwnerId = ownerId };
-        if (_gameWorld.GetSystem<BattleInfoSystem>()!.GetPlayerInfo(ownerId) != null)
-            result.UserId = _gameWorld.OwnerSystem.GetOwner(ownerId)?.GetUserId() ?? 0;
+        if (_gameWorld.OwnerSystem.GetOwner(ownerId) is { } owner) // the room also asks before the battle has started
+            result.UserId = owner.GetUserId();
         else if (ownerId != 0)
             Log.Error("cannot find info to get custom player id for ownerId =" + ownerId);
 
