@@ -68,8 +68,11 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
     /// <summary>
     /// Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.
     /// </summary>
-    public bool IsControlledBy(IClientPeer peer, Character character) =>
-        OwnerComponent.GetPeer(character.OwnerId) == peer || BotComponent.GetMaster(character.OwnerId) == peer;
+    public bool IsControlledBy(IClientPeer peer, Character character) => IsControlledBy(peer, character.OwnerId);
+
+    /// <summary>Whether the owner is the peer's own, or that of a bot which the peer's client runs.</summary>
+    public bool IsControlledBy(IClientPeer peer, byte ownerId) =>
+        OwnerComponent.GetPeer(ownerId) == peer || BotComponent.GetMaster(ownerId) == peer;
 
     /// <summary>Ends the room for good.</summary>
     public void Destroy()

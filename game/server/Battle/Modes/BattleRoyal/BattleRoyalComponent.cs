@@ -1,0 +1,51 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.DeathAreas;
+using Grimtread.Model.Battle.PowerUps;
+using Grimtread.Model.Battle.Regeneration;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Play;
+using Grimtread.Server.Battle.Room;
+using Grimtread.Server.Battle.Spawning;
+using Vek.Network.Server;
+using Vek.Simulation.Rooms;
+
+namespace Grimtread.Server.Battle.Modes.BattleRoyal;
+
+/// <summary>Battle royal: no respawns, a shrinking safe area, and power-ups from chests and wrecks. The last team standing wins.</summary>
+public sealed class BattleRoyalComponent : BaseGameModeComponent
+{
+    private readonly ChestSpawner _chestSpawner;
+    private readonly BoosterSpawner _boosterSpawner;
+    private readonly BattleRoyalScore _score;
+
+    public BattleRoyalComponent(RoomContext room)
+        : base(room)
+    {
+        var rules = PlayConfigStorage.PlayConfig.Mode;
+        _chestSpawner = new ChestSpawner(room);
+        _boosterSpawner = new BoosterSpawner(room, rules.BoosterSpawnTime);
+        World.AttachHandlers(new SupplyPickups(World, rules.HealthRestoreFactor));
+        _score = new BattleRoyalScore(room, _chestSpawner);
+        Conditions = new BattleRoyalWinConditions(room);
+        SpawnComponent.SetSpawnRandom(Configurator.GameMode != GameMode.BattleRoyalTutorial);
+        SpawnComponent.SetNoRespawn(true);
+    }
+
+    public override IWinConditions Conditions { get; }
+
+    public override void OnBattleStart()
+    {
+        _boosterSpawner.Setup();
+        World.EntitySystem.CreateEntity(new DeathAreaConfig());
+        _chestSpawner.SpawnChests(restore: false);
+        World.RequireSystem<PowerUpSystem>().Activate();
+    }
+
+    public override void OnPeerBind(IClientPeer peer) => _score.SendScore(peer);
+
+    [VehicleCreatedHandler]
+    public void OnVehicleCreated(Vehicle vehicle) => World.RequireSystem<HealthRegenerationSystem>().EnableHeal(vehicle.CharacterId);
+
+    protected override void OnBattleUpdate(int delta) => _boosterSpawner.OnUpdate();
+}

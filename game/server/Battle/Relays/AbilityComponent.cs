@@ -1,0 +1,177 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Messages;
+using Grimtread.Server.Battle.Room;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Network;
+using Vek.Network.Dispatch;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Rooms;
+
+namespace Grimtread.Server.Battle.Relays;
+
+/// <summary>Activates abilities on request, runs the dash, and tells the clients which ability each vehicle has.</summary>
+public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleComponent) : RoomComponent(room)
+{
+    // The client ends a dash. The server does so only when that report fails to come: after 1.4 times the flight, plus a delay.
+    private const float DashTimeoutFactor = 1400;
+    private const long DashTimeoutDelay = 200;
+    private const long StunResetDelay = 100;
+
+    private readonly Dictionary<Character, Dash> _dashes = [];
+
+    private AbilitySystem Abilities => field ??= World.RequireSystem<AbilitySystem>();
+
+    /// <summary>Sends the peer the abilities of all existing vehicles.</summary>
+    public void Refresh(IClientPeer peer)
+    {
+        Log.Info("ability: refresh for peer id = " + peer.PeerId);
+        Abilities.ForEachAbility(ability =>
+        {
+            Log.Info($"ability: send {ability.CharacterId} / {ability.BaseAbilityConfig.ConfigId.GetDescription()}");
+            peer.Send(CreateSetupEvent(ability));
+        });
+    }
+
+    [UpdateHandler(33)]
+    public void Update()
+    {
+        var added = Abilities.PopAddedAbilities();
+        for (var i = 0; i < added.Count; i++)
+            Room.Broadcast(CreateSetupEvent(added[i]));
+    }
+
+    [RequestHandler(BattleRequestCode.ActivateAbility)]
+    public INetworkResponse? OnActivateAbilityRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var activation = (ActivateAbilityRequest)request;
+        if (activation.AbilityId.Value is < AbilityConfig.Identifier.Mines or > AbilityConfig.Identifier.ChainLightning)
+            return null;
+
+        if (GetControlledCharacter(peer, activation.VehicleId.Value) is not { } vehicle
+            || !Abilities.ActivateAbility(vehicle.CharacterId, activation.Aim.Value))
+        {
+            return null;
+        }
+
+        if (Abilities.GetAbilityByCharacterId(vehicle.CharacterId)?.CurrentAbilityConfig is AbilityDashConfig dash)
+            StartDash(vehicle, dash);
+
+        var activated = NetworkPool.GetOperation<AbilityActivatedEvent>();
+        activated.CharacterId.Value = (byte)vehicle.CharacterId;
+        Room.Broadcast(activated);
+        return null;
+    }
+
+    [RequestHandler(BattleRequestCode.DeactivateAbility)]
+    public INetworkResponse? OnDeactivateAbilityRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var deactivation = (DeactivateAbilityRequest)request;
+        if (deactivation.AbilityId.Value != AbilityConfig.Identifier.Dash)
+            return null;
+
+        if (World.CharacterSystem.GetCharacterById(deactivation.VehicleId.Value) is not { } vehicle)
+            Log.Info("Cannot find vehicle for dash ability; vehicleId = " + deactivation.VehicleId.Value);
+        else if (Room.IsControlledBy(peer, vehicle))
+            EndDash(vehicle);
+
+        return null;
+    }
+
+    [RequestHandler(BattleRequestCode.CharacterSelfDestroy)]
+    public INetworkResponse? OnSelfDestroyRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var characterId = ((CharacterSelfDestroyRequest)request).CharacterId.Value;
+        if (World.CharacterSystem.GetCharacterById(characterId) is not { } character)
+            Log.Info("ability component :: self destroy -> character is null, characterId = " + characterId);
+        else if (Room.IsControlledBy(peer, character) || IsTriggeredMine(character))
+            World.HealthSystem.SetHealth(character, 0);
+
+        return null;
+    }
+
+    protected override void OnInit() => vehicleComponent.AddCollisionHandler(OnVehicleCollision);
+
+    private static AbilitySetupEvent CreateSetupEvent(Ability.Base ability)
+    {
+        var setup = NetworkPool.GetOperation<AbilitySetupEvent>();
+        setup.CharacterId.Value = (byte)ability.CharacterId;
+        setup.AbilityId.Value = (short)ability.BaseAbilityConfig.ConfigId;
+        return setup;
+    }
+
+    /// <summary>Any client may report a tracked mine that has reached an enemy.</summary>
+    private bool IsTriggeredMine(Character character) =>
+        character is TrackedMine
+        && World.RequireSystem<BattleInfoSystem>().GetPlayerInfo(character.OwnerId)?.VehicleSlot.GetAbilityConfig(-1)
+            is AbilityTrackedMineConfig mine
+        && World.CharacterSystem.Characters.Any(other => other.TeamIndex != character.TeamIndex
+            && Vector2.Distance(other.Position, character.Position) <= mine.ActivationRadius + Proximity.Slack / 2);
+
+    private void StartDash(Character vehicle, AbilityDashConfig config)
+    {
+        EndDash(vehicle);
+        vehicle.ActivateAbilityDash(config.Damage, config.FreezeDuration);
+        var timeout = (long)(config.MaxRange * DashTimeoutFactor / config.Speed) + DashTimeoutDelay;
+        _dashes.Add(vehicle, new Dash([], Room.Schedule(() => EndDash(vehicle), timeout)));
+    }
+
+    private void EndDash(Character vehicle)
+    {
+        if (!_dashes.Remove(vehicle, out var dash))
+            return;
+
+        dash.Timeout.Dispose();
+        vehicle.DeactivateAbilityDash();
+    }
+
+    private bool OnVehicleCollision(Character first, Character second)
+    {
+        var isFirstDashing = KickIfDashing(first, second);
+        var isSecondDashing = KickIfDashing(second, first);
+        if (isFirstDashing && isSecondDashing)
+        {
+            EndDash(first);
+            EndDash(second);
+        }
+
+        return isFirstDashing || isSecondDashing;
+    }
+
+    /// <summary>Returns whether the attacker is dashing. It kicks each victim once per dash.</summary>
+    private bool KickIfDashing(Character attacker, Character victim)
+    {
+        if (!_dashes.TryGetValue(attacker, out var dash))
+            return false;
+
+        if (dash.Kicked.Add(victim))
+            Kick(attacker, victim);
+
+        return true;
+    }
+
+    private void Kick(Character attacker, Character victim)
+    {
+        var stunDuration = attacker.GetAbilityDashStunDuration();
+        if (!victim.IsImmortal)
+            victim.SetDashStun(stunDuration);
+
+        Room.Schedule(ResetExpiredStun, (long)(stunDuration * 1000) + StunResetDelay);
+        World.DamageSystem.ProcessDamage(victim, attacker, attacker.GetAbilityDashDamage(), DamageType.Ability);
+
+        void ResetExpiredStun()
+        {
+            if (!victim.IsDashStunActive())
+                victim.ResetDashStun();
+        }
+    }
+
+    private sealed record Dash(HashSet<Character> Kicked, IDisposable Timeout);
+}

@@ -1,0 +1,98 @@
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Messages;
+using Grimtread.Server.Battle.Room;
+using Vek.Core.Geometry;
+using Vek.Network;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+using Vek.Simulation.Messages;
+using Vek.Simulation.Obstacles;
+using Vek.Simulation.Rooms;
+
+namespace Grimtread.Server.Battle.Relays;
+
+/// <summary>Relays dash kicks to the other clients, applies the moves of dynamic obstacles and announces instant reloads.</summary>
+public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(room)
+{
+    private const float KickDurationSlack = 0.1f;
+
+    [RequestHandler(BattleRequestCode.SpecialInfluence)]
+    public INetworkResponse? OnSpecialInfluenceRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var kick = (SpecialInfluenceRequest)request;
+        if (!IsPlausible(kick, peer))
+            return null;
+
+        var relay = NetworkPool.GetOperation<SpecialInfluenceEvent>();
+        relay.VehicleId.Value = kick.VehicleId.Value;
+        relay.KickPosition.Value = kick.KickPosition.Value;
+        relay.KickDuration.Value = kick.KickDuration.Value;
+        Room.Broadcast(relay, except: peer);
+        return null;
+    }
+
+    [RequestHandler(BattleRequestCode.DynamicObstacleChanged)]
+    public INetworkResponse? OnDynamicObstacleChangedRequest(INetworkRequest request, IClientPeer peer)
+    {
+        var obstacles = World.DynamicObstacleSystem;
+        foreach (var change in ((DynamicObstacleChangedRequest)request).Obstacles.Params)
+        {
+            var id = change.ObstacleId.Value;
+            if (obstacles.GetObstacleControl(id) is not { } control || !MayChange(peer, control.DynamicObstacle, change))
+                continue;
+
+            if (change.Position.IsInitialized)
+                obstacles.ChangeObstaclePosition(id, change.Position.Value);
+            if (change.Direction.IsInitialized)
+                obstacles.ChangeObstacleDirection(id, change.Direction.Value);
+            if (change.ControlledOwnerId.IsInitialized)
+                obstacles.ChangeObstacleControlledOwnerId(id, change.ControlledOwnerId.Value);
+        }
+
+        return null;
+    }
+
+    [VehicleFastReloadHandler]
+    public void OnVehicleFastReload(Vehicle vehicle, byte ammoCount)
+    {
+        if (Room.OwnerComponent.GetPeer(vehicle.OwnerId) is not { } peer)
+            return;
+
+        var reload = NetworkPool.GetOperation<FastReloadEvent>();
+        reload.AmmoCount.Value = ammoCount;
+        reload.CharacterId.Value = (byte)vehicle.CharacterId;
+        peer.Send(reload);
+    }
+
+    /// <summary>The sender drives a vehicle with a dash next to the victim, and the kick is no stronger than that dash.</summary>
+    private bool IsPlausible(SpecialInfluenceRequest kick, IClientPeer peer)
+    {
+        if (!kick.KickPosition.IsInitialized || !kick.KickDuration.IsInitialized
+            || World.CharacterSystem.GetCharacterById(kick.VehicleId.Value) is not { } victim)
+        {
+            return false;
+        }
+
+        var abilities = World.RequireSystem<AbilitySystem>();
+        var distance = Vector2.Distance(victim.Position, kick.KickPosition.Value);
+        var duration = kick.KickDuration.Value;
+        return World.RequireSystem<VehicleSystem>().Vehicles.Any(attacker => attacker != victim
+            && Room.IsControlledBy(peer, attacker)
+            && Proximity.AreNear(attacker, victim)
+            && abilities.GetAbilityByCharacterId(attacker.CharacterId)?.CurrentAbilityConfig is AbilityDashConfig dash
+            && distance <= dash.KickDistance + Proximity.Slack
+            && duration >= 0
+            && duration <= dash.KickDuration + KickDurationSlack);
+    }
+
+    /// <summary>An obstacle obeys its controlling owner and the master player. A free one can be claimed for the sender's owners.</summary>
+    private bool MayChange(IClientPeer peer, DynamicObstacle obstacle, DynamicObstacleInfoParam change)
+    {
+        var isClaim = obstacle.ControlledOwnerId == 0 && change.ControlledOwnerId.IsInitialized;
+        return Room.MasterPlayerComponent.Master?.Peer == peer
+            || Room.IsControlledBy(peer, isClaim ? change.ControlledOwnerId.Value : obstacle.ControlledOwnerId);
+    }
+}

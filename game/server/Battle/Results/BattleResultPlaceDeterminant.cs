@@ -1,0 +1,33 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+
+namespace Grimtread.Server.Battle.Results;
+
+/// <summary>The places of battle royal: teams rank by when their last vehicle was destroyed, and all survivors share place 1.</summary>
+public static class BattleResultPlaceDeterminant
+{
+    /// <summary>Does nothing in modes without places.</summary>
+    public static void DetermineOpponentPlaces(List<OpponentResult> results, List<BattleOpponent> opponents, GameMode gameMode)
+    {
+        if (gameMode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial)
+            DetermineForBattleRoyale(results, opponents);
+    }
+
+    public static void DetermineForBattleRoyale(List<OpponentResult> results, List<BattleOpponent> opponents)
+    {
+        var teams = opponents.JoinResults(results).GroupBy(player => player.Opponent.TeamIndex, player => player.Result).ToList();
+        var lastPlace = teams.Count;
+        foreach (var team in teams.OrderBy(team => team.Max(member => member.LastDeathTimestamp)))
+        {
+            var place = team.Any(IsAlive) ? 1 : lastPlace--;
+            foreach (var member in team)
+                member.Place = place;
+        }
+    }
+
+    /// <summary>The entry of a per-place table, or 0 for a place that it doesn't list.</summary>
+    public static int GetTokensForBattleRoyale(int place, List<int>? tokens) => tokens?.ElementAtOrDefault(place - 1) ?? 0;
+
+    private static bool IsAlive(OpponentResult result) =>
+        result.LastDeathTimestamp == 0 || result.LastDeathTimestamp < result.LastSpawnTimestamp;
+}
