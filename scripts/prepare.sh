@@ -7,8 +7,8 @@ fail() { say "$*"; exit 1; }
 window_needs='
 libGL.so.1        libgl1
 libX11.so.6       libx11-6
+libXext.so.6      libxext6
 libXrandr.so.2    libxrandr2
-libXinerama.so.1  libxinerama1
 libXcursor.so.1   libxcursor1
 libXi.so.6        libxi6
 libfontconfig.so.1 libfontconfig1
@@ -70,6 +70,8 @@ need_services() {
     "${as_root[@]}" systemctl disable --quiet --now "${new[@]}"
 }
 
+need_test_tools() { install_missing $'xdotool xdotool\npgrep procps'; }
+
 need_dotnet() {
     command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return
     if command -v apt-cache >/dev/null && apt-cache show dotnet-sdk-10.0 >/dev/null 2>&1; then
@@ -127,25 +129,6 @@ build_once() {
     done
     touch "$stamp"
 }
-
-# Starts one server of each kind, as a real deployment has them. Who names another master server plays there, and who finds one running here
-# joins it.
-start_servers() {
-    local type server=(apps/server/bin/Release/net10.0/*/grimtread-server.dll)
-    local address='s|.*"api_gate_development": "http://\(.*\):\(.*\)".*|/dev/tcp/\1/\2|p'
-    master_server=$(sed -n "$address" content/Settings/services.json)
-    [ -z "${GRIMTREAD_API_GATE_DEVELOPMENT:-}" ] && [ -n "$master_server" ] && ! is_open "$master_server" || return 0
-
-    for type in backend lobby battle; do
-        beside dotnet "${server[0]}" "--server_type=$type"
-        until is_open "$master_server"; do
-            kill -0 $! 2>/dev/null || fail "the servers did not start; this says why: dotnet ${server[0]} --server_type=$type"
-            sleep 0.05
-        done
-    done
-}
-
-is_open() { (exec 3<>"$1") 2>/dev/null; }
 
 # run PROGRAM ...: passes Ctrl+C and a polite kill on, and ends with the program's own result.
 run() {

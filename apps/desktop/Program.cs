@@ -1,11 +1,38 @@
 using Grimtread.Apps;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Desktop;
+using Grimtread.Desktop.Servers;
+using Grimtread.Model;
+using Vek.Core.Logging;
 using Vek.Engine.Hosting;
+using Vek.Engine.Storage;
 
-ShippedRegistries.Register();
+const int logFileHours = 24;
+
 using var ending = new ProgramEnd();
-using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
-ScreenshotSchedule.Install(host, Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
-host.Run(ending.Token);
-return 0;
+try
+{
+    UserFolder.Root = HomeFolder.Path;
+    Log.SetLogFile(Path.Combine(HomeFolder.Path, "logs", "client.txt"), logFileHours);
+    using var servers = new LocalServers();
+    HomeFolder.Enter();
+
+    ShippedRegistries.Register();
+    using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
+    ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
+    host.AddSystem(FramePhase.EndOfFrame, () =>
+    {
+        if (servers.Ready.IsFaulted)
+            host.Quit();
+    });
+    host.Run(ending.Token);
+    if (servers.Ready.IsFaulted)
+        servers.Ready.GetAwaiter().GetResult();
+
+    return 0;
+}
+catch (ServerStartException exception)
+{
+    Log.Error(exception.Message);
+    return 1;
+}

@@ -1,22 +1,25 @@
+using Grimtread.Server;
 using Vek.Core.Collections;
+using Vek.Core.Content;
 using Vek.Simulation.Servers;
 using Environment = Grimtread.Model.Environment;
 
 namespace Grimtread.ServerApp;
 
-/// <summary>What the command line says about the server.</summary>
-internal sealed record Options(ServerApplicationType ServerType, Environment Environment, int? Port, string SettingsPath)
+/// <summary>The server's command line.</summary>
+internal sealed record Options(ServerApplicationType ServerType, Environment Environment, int? Port, string SettingsPath, bool IsSupervised)
 {
-    private const string Help = """
+    public const string Usage = """
         usage: grimtread-server --server_type=TYPE [options]
 
           --server_type=TYPE          backend, lobby or battle: a deployment needs one of each, the backend first
-          --server_environment=NAME   development, unless it says beta
-          --server_port=PORT          in place of the port in the settings
-          --settings=FILE             in place of content/Settings/server.NAME.json
-          --help                      these lines
+          --server_environment=NAME   development (the default) or beta
+          --server_port=PORT          overrides the port in the settings
+          --settings=FILE             overrides content/Settings/server.NAME.json
+          --supervised                for the desktop program: log to files only, and end when standard input closes
+          --help                      prints these lines
 
-        Ctrl+C or SIGTERM ends the server in good order.
+        Logs and the database go into GRIMTREAD_HOME. Ctrl+C or SIGTERM shuts the server down cleanly.
         """;
 
     private static readonly Dictionary<string, ServerApplicationType> Types = new()
@@ -29,8 +32,8 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
     private static readonly Dictionary<string, Environment> Environments =
         Enum.GetValues<Environment>().ToDictionary(environment => environment.GetDescription());
 
-    /// <summary>None when there is nothing to start: then the reader has been told what to write.</summary>
-    public static Options? Parse(string[] args)
+    /// <exception cref="ArgumentException">An option is unknown, missing or has a wrong value; the message names it.</exception>
+    public static Options Parse(string[] args)
     {
         var values = new Dictionary<string, string>();
         foreach (var arg in args)
@@ -39,21 +42,32 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
             values[parts[0]] = parts[^1];
         }
 
-        values.Remove("--server_type", out var type);
-        values.Remove("--server_port", out var portText);
-        var environmentName = values.Remove("--server_environment", out var name) ? name : Environment.Development.GetDescription();
-        var settings = values.Remove("--settings", out var path)
-            ? path
-            : Path.Combine(AppContext.BaseDirectory, "content", "Settings", $"server.{environmentName}.json");
+        var type = Take("--server_type");
+        var environmentName = Take("--server_environment") ?? Environment.Development.GetDescription();
+        var portText = Take("--server_port");
+        var settings = Take("--settings") ?? ContentFiles.PathOf("Settings", $"server.{environmentName}.json");
+        var isSupervised = Take(Supervision.Option) != null;
+        if (values.Count > 0)
+            throw new ArgumentException($"unknown option {values.Keys.First()}");
 
-        var port = 0;
-        if (values.Count == 0
-            && Types.TryGetValue(type ?? string.Empty, out var serverType)
-            && Environments.TryGetValue(environmentName, out var environment)
-            && (portText == null || (int.TryParse(portText, out port) && port is > 0 and <= ushort.MaxValue)))
-            return new Options(serverType, environment, portText == null ? null : port, settings);
+        if (!Types.TryGetValue(type ?? "", out var serverType))
+            throw new ArgumentException("--server_type must be backend, lobby or battle");
 
-        Console.Error.WriteLine(Help);
-        return null;
+        if (!Environments.TryGetValue(environmentName, out var environment))
+            throw new ArgumentException($"--server_environment must be one of: {string.Join(", ", Environments.Keys)}");
+
+        return new Options(serverType, environment, ParsePort(portText), settings, isSupervised);
+
+        string? Take(string name) => values.Remove(name, out var value) ? value : null;
+    }
+
+    private static int? ParsePort(string? text)
+    {
+        if (text == null)
+            return null;
+
+        return ushort.TryParse(text, out var port) && port > 0
+            ? port
+            : throw new ArgumentException("--server_port must be a number from 1 to 65535");
     }
 }

@@ -1,4 +1,5 @@
 using Grimtread.Apps;
+using Grimtread.Model;
 using Grimtread.ServerApp;
 using Vek.Cloud.Master;
 using Vek.Cloud.Server;
@@ -10,27 +11,57 @@ using Vek.Core.Registry;
 using Vek.Simulation.Servers;
 using GameProcess = Grimtread.Model.Application;
 
-if (Options.Parse(args) is not { } options)
-    return 2;
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
 
-using var ending = new ProgramEnd();
+Options options;
 try
 {
+    options = Options.Parse(args);
+}
+catch (ArgumentException exception)
+{
+    Console.Error.WriteLine($"grimtread-server: {exception.Message}\n\n{Options.Usage}");
+    return 2;
+}
+
+// Ctrl+C reaches the whole process group; a supervised server leaves it to its parent to end the servers in order.
+using var ending = new ProgramEnd(ignoreInterrupt: options.IsSupervised);
+try
+{
+    Log.Settings.IsConsoleWriterEnabled = !options.IsSupervised;
+    if (options.IsSupervised)
+        ParentLink.Watch(options.ServerType, ending.End);
+
     GameProcess.ServerType = options.ServerType;
     GameProcess.Environment = options.Environment;
     GameProcess.Version = typeof(Options).Assembly.GetName().Version!.Build;
     Log.Settings.LogLevel = 0; // the game's configuration may ask for more
     var settings = ServerSettings.Load(options);
+    HomeFolder.Enter();
     if (options.ServerType == ServerApplicationType.MatchMaking)
         RunBackend(settings);
     else
         RunServer(settings, game: null); // the game's contexts and components come in here
     return 0;
 }
-catch (Exception failure)
+catch (Exception exception)
 {
-    Log.Error(failure);
+    Log.Settings.IsConsoleWriterEnabled = false; // the file gets the stack trace, the console the reason
+    Log.Error(exception);
+    Console.Error.WriteLine(exception.Message);
     return 1;
+}
+
+void RunUntilEnded()
+{
+    if (options.IsSupervised)
+        ParentLink.ReportReady(options.ServerType, ending.Token);
+
+    ending.Token.WaitHandle.WaitOne();
 }
 
 // What lobby and battle servers build on. It ends after them.
@@ -39,7 +70,7 @@ void RunBackend(ServerSettings settings)
     ApplicationWrapper.SwitchLog("logs/backend.txt");
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
     using var masterServer = new MasterServer(settings.MasterServer); // the game's services come in after it
-    ending.Token.WaitHandle.WaitOne();
+    RunUntilEnded();
 }
 
 // What is saved when the players leave goes over the bus, so that ends last.
@@ -50,6 +81,6 @@ void RunServer(ServerSettings settings, IContextInitializer? game)
     cache.Start(settings.DescribeCache());
     bus.Start(settings.DescribeServiceBus());
     ApplicationWrapper.StartApplication(options.ServerType, game, options.Environment.GetDescription(), GameProcess.Version);
-    ending.Token.WaitHandle.WaitOne();
+    RunUntilEnded();
     ApplicationWrapper.StopAllApplications();
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using Grimtread.Model;
 using Grimtread.Model.Loading;
 using Newtonsoft.Json;
@@ -20,6 +21,8 @@ namespace Grimtread.ServerApp;
 /// </summary>
 internal sealed class ServerSettings
 {
+    private const int DefaultMasterServerPort = 5050;
+
     private static readonly JsonSerializerSettings Format = new()
     {
         ContractResolver = new DefaultContractResolver { NamingStrategy = new SnakeCaseNamingStrategy() },
@@ -37,7 +40,7 @@ internal sealed class ServerSettings
     public ServerConfig.LocalModeSettings LocalMode => ServerConfig.LocalMode;
 
     /// <summary>Where servers and clients find the master server is a setting of the game: see <see cref="OutsideServices"/>.</summary>
-    public MasterServerSettings MasterServer { get; set; } = new();
+    public MasterServerSettings MasterServer { get; set; } = new() { Port = DefaultMasterServerPort };
 
     /// <summary>The backend's own server for the service bus and the cache, for servers that share one machine.</summary>
     public DataServerAccess? DataServer { get; set; }
@@ -56,17 +59,18 @@ internal sealed class ServerSettings
         var settings = new ServerSettings();
         var start = ApplicationConfig.GetServerConfig();
         settings.UseStartUpFile(start, options.ServerType);
-        JsonConvert.PopulateObject(File.ReadAllText(options.SettingsPath), settings, Format);
+        settings.Read(options.SettingsPath);
+        var secrets = SharedSecrets.Current; // read now: a server without them would start and then fail on every message
         if (settings is { NeedsDataServer: true, DataServer: null })
             throw new InvalidDataException($"{options.SettingsPath} needs \"data_server\", or both \"rabbit_mq\" and \"redis\".");
 
         if (options.Environment != Environment.Development)
-            settings.RefuseDevelopmentSecrets();
+            settings.RefuseDevelopmentSecrets(secrets);
 
         if (!start.IgnoreArguments)
             settings.UsePort(options);
 
-        settings.UseMasterServer(options.Environment.GetDescription(), GlobalConfig.GetApiGate(options.Environment, Deployment.A));
+        settings.UseMasterServer(options);
         return settings;
     }
 
@@ -78,15 +82,33 @@ internal sealed class ServerSettings
         ? new CacheServerConfig(Redis.Host, Redis.Port) { Password = Redis.Password }
         : new CacheServerConfig("127.0.0.1", DataServer!.Port) { Password = DataServer.Password };
 
-    private void RefuseDevelopmentSecrets()
+    private void Read(string path)
     {
-        if (SharedSecrets.Current.AreDevelopmentValues)
+        try
+        {
+            JsonConvert.PopulateObject(File.ReadAllText(path), this, Format);
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{path}: {exception.Message}", exception);
+        }
+
+        if (!IPAddress.TryParse(Engine.Network.Address, out _))
+            throw new InvalidDataException($"{path}: \"address\" in \"engine\", \"network\" must be an IP address such as 0.0.0.0.");
+    }
+
+    private void RefuseDevelopmentSecrets(SharedSecrets secrets)
+    {
+        if (secrets.AreDevelopmentValues)
             throw new InvalidOperationException(
                 $"These keys are only for development, everybody can read them: name a file with others in {SharedSecrets.FileVariable}.");
 
         if (new[] { DataServer?.Password, RabbitMq?.Password, Redis?.Password }.Any(SharedSecrets.IsDevelopmentValue))
             throw new InvalidOperationException(
                 "A password in the settings file is only for development, everybody can read it: choose another.");
+
+        if (NeedsDataServer && DataServer!.Password.Length == 0)
+            throw new InvalidOperationException("\"data_server\" needs a password outside the development environment.");
     }
 
     private void UseStartUpFile(ApplicationConfig.ServerConfig start, ServerApplicationType serverType)
@@ -124,14 +146,21 @@ internal sealed class ServerSettings
         }
     }
 
-    /// <param name="gate">None when there is no master server: then nobody reports to it.</param>
-    private void UseMasterServer(string environment, string gate)
+    private void UseMasterServer(Options options)
     {
-        MasterServer = MasterServer with { Environment = environment };
-        if (gate.Length > 0)
-            ServerConfig.MasterServer.Gate.PointTo($"{gate}/{environment}/master");
-        else
-            LocalMode.DisableLobbyReport = LocalMode.DisableBattleReport = true;
+        var environment = options.Environment.GetDescription();
+        MasterServer = MasterServer with { Environment = environment, StartsFirst = options.IsSupervised };
+        var gate = GlobalConfig.GetApiGate(options.Environment, Deployment.A);
+        if (gate.Length == 0 && options.Environment == Environment.Development)
+            gate = $"http://127.0.0.1:{MasterServer.Port}";
+
+        if (gate.Length == 0 && options.ServerType != ServerApplicationType.MatchMaking)
+        {
+            throw new InvalidOperationException(
+                $"This server has no master server to register with: set GRIMTREAD_API_GATE_{environment.ToUpperInvariant()} to its address.");
+        }
+
+        ServerConfig.MasterServer.Gate.PointTo($"{gate}/{environment}/master");
     }
 
     [JsonObject(ItemRequired = Required.Always)]

@@ -1,4 +1,5 @@
 using EndToEnd.Tests.Servers;
+using Vek.Core.Settings;
 using Vek.Testing;
 
 namespace EndToEnd.Tests;
@@ -6,15 +7,41 @@ namespace EndToEnd.Tests;
 public sealed class ServerProgramTests
 {
     [Theory]
-    [InlineData("--server_type=battles")]
-    [InlineData("--server_type=battle", "--server_port=70000")]
-    [InlineData("--server_type=battle", "--sever_port=4040")]
-    [InlineData("--server_type=battle", "--server_environment=production")]
-    public void A_server_that_was_asked_for_wrongly_says_what_to_write(params string[] options)
+    [InlineData(0, "usage: grimtread-server", "--help")]
+    [InlineData(2, "--server_type must", "--server_type=battles")]
+    [InlineData(2, "--server_port must", "--server_type=battle", "--server_port=70000")]
+    [InlineData(2, "unknown option --sever_port", "--server_type=battle", "--sever_port=4040")]
+    [InlineData(2, "--server_environment must", "--server_type=battle", "--server_environment=production")]
+    public void A_wrong_option_is_named(int exitCode, string message, params string[] options)
     {
         using var server = new ServerProcess(Path.GetTempPath(), new Dictionary<string, string>(), options);
-        Assert.Equal(2, server.End());
-        Assert.StartsWith("usage: grimtread-server", server.Output);
+        Assert.Equal(exitCode, server.End());
+        Assert.Contains(message, server.Output);
+    }
+
+    [Theory]
+    [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "", "GRIMTREAD_API_GATE_BETA")]
+    [InlineData("""{ "data_server": { "port": 1, "password": "" } }""", "", "needs a password")]
+    [InlineData("""{ "data_server": { "port": 1, """, "", "server.json: ")]
+    [InlineData("""{ "engine": { "network": { "address": "everywhere" } } }""", "", "must be an IP address")]
+    [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "absent.json", "absent.json")]
+    public void A_server_with_unusable_settings_refuses_to_start_and_says_why(string settings, string secretsFile, string message)
+    {
+        using var home = new TemporaryHome(settings);
+        var variables = secretsFile == "" ? OwnSecrets() : new() { [SharedSecrets.FileVariable] = secretsFile };
+        using var server = new ServerProcess(home.Path, variables, "--server_type=lobby", "--server_environment=beta", home.SettingsOption);
+
+        Assert.Equal(1, server.End());
+        Assert.Contains(message, server.Output);
+    }
+
+    [Fact]
+    public void Only_servers_in_the_configured_networks_can_register()
+    {
+        using var servers = new Deployment(Deployment.EmbeddedBus(), masterServer: """ "server_networks": ["10.0.0.0/8"], """);
+        servers.StartBattleServer(out _);
+
+        servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
     }
 
     [Fact]
@@ -40,9 +67,7 @@ public sealed class ServerProgramTests
         var keys = new Dictionary<string, string>();
         Assert.Contains("These keys are only for development", Refusal());
 
-        foreach (var name in new[] { "CIPHER_VECTOR", "KEY_EXCHANGE_SALT", "KEY_PREFIX", "KEY_SUFFIX" })
-            keys["VEK_" + name] = "0123456789abcdef0123456789abcdef";
-
+        keys = OwnSecrets();
         Assert.Contains("A password in the settings file is only for development", Refusal());
 
         string Refusal()
@@ -54,4 +79,8 @@ public sealed class ServerProgramTests
             return server.Output;
         }
     }
+
+    private static Dictionary<string, string> OwnSecrets() =>
+        new[] { "CIPHER_VECTOR", "KEY_EXCHANGE_SALT", "KEY_PREFIX", "KEY_SUFFIX" }
+            .ToDictionary(name => "VEK_" + name, _ => "0123456789abcdef0123456789abcdef");
 }

@@ -19,6 +19,8 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
         Api.LobbyAPI.OnServerAuthorized += OnServerAuthorized;
         if (ServerConfig.LocalMode.EnableLobbyLocalGameRelation)
             new BattleReflectionContext(LocalBattleServer(), ContextStorage!).Launch();
+
+        SendServerInfo();
     }
 
     [UpdateHandler(ServerConfig.MasterServer.Perioud.SendLobbyServerInfo)]
@@ -40,6 +42,13 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
 
     [UpdateHandler(ServerConfig.MasterServer.Perioud.GetGameServerList)]
     internal void UpdateGameServerList() => Api.BattleApi.GetGameServers(this, UpdateReflections);
+
+    [UpdateHandler(ServerConfig.MasterServer.Perioud.GetFirstGameServer)]
+    internal void FindFirstGameServer()
+    {
+        if (LobbyApi.ServerId != 0 && ContextStorage!.GetContextList<BattleReflectionContext>().Count == 0)
+            UpdateGameServerList();
+    }
 
     /// <summary>Mirrors exactly the available servers of the list. Without a list everything stays as it is.</summary>
     internal void UpdateReflections(IReadOnlyList<BattleServerReflection>? servers)

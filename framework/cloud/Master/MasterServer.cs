@@ -47,6 +47,8 @@ public sealed class MasterServer : IDisposable
 
     public int Port => new Uri(_web.Urls.Single()).Port;
 
+    private bool CanListBattleServers => _settings.StartsFirst || _battleServers.IsComplete;
+
     public void Dispose() => _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
     /// <summary>Nothing but the settings decides how it works: no files, no environment variables, no signals.</summary>
@@ -109,7 +111,7 @@ public sealed class MasterServer : IDisposable
     };
 
     /// <summary>Nothing as long as servers may be missing: lobbies keep the list that they have.</summary>
-    private GameServerGetResponse? ListBattleServers() => !_battleServers.IsComplete ? null : new GameServerGetResponse
+    private GameServerGetResponse? ListBattleServers() => !CanListBattleServers ? null : new GameServerGetResponse
     {
         GameServers =
         [

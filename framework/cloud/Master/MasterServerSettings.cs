@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Vek.Cloud.Master;
 
 /// <summary>How a <see cref="MasterServer"/> works.</summary>
@@ -19,7 +21,15 @@ public sealed record MasterServerSettings
     /// Only servers in these networks may report. Clients know the same keys as servers do: anybody else could draw the players to a server
     /// of his own.
     /// </summary>
+    [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public IReadOnlyList<string> ServerNetworks { get; init; } = ["127.0.0.0/8"];
+
+    /// <summary>
+    /// Whether all other servers start after this one. Otherwise no battle servers are listed for the first seconds, in which servers that
+    /// outlived the previous master server report again.
+    /// </summary>
+    [JsonIgnore]
+    public bool StartsFirst { get; init; }
 
     /// <summary>Clients of an older version are asked to update.</summary>
     public int CurrentVersion { get; init; }

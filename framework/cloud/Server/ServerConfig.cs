@@ -50,6 +50,9 @@ public static class ServerConfig
             public const long SendLobbyServerInfo = 1500;
             public const long SendGameServerInfo = 2500;
             public const long GetGameServerList = 5000;
+
+            /// <summary>Replaces the period above while a lobby server knows no battle server.</summary>
+            public const long GetFirstGameServer = 250;
         }
     }
 
@@ -72,6 +75,9 @@ public static class ServerConfig
 
     public sealed class NetworkSettings
     {
+        /// <summary>The address that lobby and battle servers listen on; "0.0.0.0" lets other machines in.</summary>
+        public string Address { get; set; } = "127.0.0.1";
+
         /// <summary>Further connections are rejected. Also reported as the server's capacity.</summary>
         public int MaxConnections { get; set; } = 1024;
 

@@ -10,6 +10,9 @@ namespace Vek.Simulation.Rooms;
 /// </summary>
 public sealed class TechContext(ContextStorage storage, Initializer initializer) : BaseContext(storage)
 {
+    [OnStartContextHandler]
+    public void OnStarted() => SendServerInfo();
+
     [UpdateHandler(ServerConfig.MasterServer.Perioud.SendGameServerInfo)]
     public void SendServerInfo()
     {

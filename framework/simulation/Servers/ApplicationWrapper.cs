@@ -1,3 +1,4 @@
+using System.Net;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Core.Collections;
@@ -64,14 +65,13 @@ public static class ApplicationWrapper
             Stop(application);
     }
 
-    /// <summary>Writes the log as servers do: on the console, and in files beside this one.</summary>
+    /// <summary>Switches the log to the servers' format, with error and performance files beside the given file.</summary>
     public static void SwitchLog(string path)
     {
         Log.PrintTimestamp = true;
         Log.UseForceStacktrace = true;
         Log.UseSeparatedErrorFile = true;
         Log.UsePerformanceFile = true;
-        Log.Settings.IsConsoleWriterEnabled = true;
         Log.SetLogFile(path, LogFileHours);
     }
 
@@ -87,6 +87,7 @@ public static class ApplicationWrapper
         return new NetworkEngine.Config(
             ports.UdpPort, ports.TcpPort, network.MaxConnections, network.BottleneckConnections, network.UdpThreads)
         {
+            Address = IPAddress.Parse(network.Address),
             OperationThreads = network.OperationThreads,
         };
     }

@@ -17,13 +17,14 @@ internal sealed class Deployment : IDisposable
     private readonly string _masterServer;
 
     public Deployment()
-        : this($$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""")
+        : this(EmbeddedBus())
     {
     }
 
     /// <summary>Returns when the backend answers.</summary>
     /// <param name="busAndCache">The groups of the settings file that say what carries the bus and keeps the cache.</param>
-    public Deployment(string busAndCache)
+    /// <param name="masterServer">Further settings of the master server, each followed by a comma.</param>
+    public Deployment(string busAndCache, string masterServer = "")
     {
         var masterPort = FreePort.Tcp();
         _masterServer = $"http://127.0.0.1:{masterPort}";
@@ -32,7 +33,7 @@ internal sealed class Deployment : IDisposable
         File.WriteAllText(_settings, $$"""
             {
               {{busAndCache}},
-              "master_server": { "port": {{masterPort}} }
+              "master_server": { {{masterServer}} "port": {{masterPort}} }
             }
             """);
         Backend = Start("backend");
@@ -51,6 +52,8 @@ internal sealed class Deployment : IDisposable
 
     /// <summary>Where clients ask for lobby servers.</summary>
     public string ClientGate => _masterServer + "/development/master/client";
+
+    public static string EmbeddedBus() => $$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""";
 
     /// <summary>Returns when players can connect.</summary>
     public ServerProcess StartLobby(out int port) => StartForPlayers("lobby", out port);

@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
 using LiteNetLib;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
@@ -49,8 +51,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
         _server = ReliableUdp.CreateManager(this);
         _server.UpdateTime = SendTime;
         _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / SmallestFragment);
-        if (!_server.Start(config.PortUdp))
-            throw new IOException($"udp engine :: can not listen at port = {config.PortUdp}");
+        Bind(config);
 
         _thread = new VekThread(Listen) { Name = "udp engine" };
         _thread.Start();
@@ -106,6 +107,18 @@ public sealed class NetworkEngine : ILiteNetEventListener
     {
         if (reader.AvailableBytes > 0 && peer.Tag is INetworkPeer networkPeer)
             networkPeer.OnReceive(reader.GetRemainingBytes());
+    }
+
+    private void Bind(Config config)
+    {
+        var isIPv6 = config.Address.AddressFamily == AddressFamily.InterNetworkV6;
+        _server.IPv6Enabled = isIPv6;
+        var ipv4 = !isIPv6 ? config.Address : config.Address.Equals(IPAddress.IPv6Any) ? IPAddress.Any : IPAddress.Loopback;
+        if (!_server.Start(ipv4, isIPv6 ? config.Address : IPAddress.IPv6Any, config.PortUdp))
+        {
+            throw new IOException(
+                $"udp engine :: can not listen at port = {config.PortUdp} of {config.Address}: is another program using it?");
+        }
     }
 
     private void Guard(LiteNetPeer peer, Action<NetworkEngine, LiteNetPeer> step)
@@ -186,6 +199,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
         public int BottleneckConnections => bottleneckConnections;
 
         public int Threads => threads;
+
+        /// <summary>The address to listen on. "::" takes both IPv4 and IPv6 clients.</summary>
+        public IPAddress Address { get; init; } = IPAddress.Loopback;
 
         /// <summary>The threads that decrypt, parse, frame and encrypt.</summary>
         public int OperationThreads { get; init; } = 1;

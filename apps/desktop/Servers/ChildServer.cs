@@ -1,0 +1,98 @@
+using System.Diagnostics;
+using Grimtread.Model;
+using Grimtread.Server;
+using Vek.Core.Logging;
+
+namespace Grimtread.Desktop.Servers;
+
+/// <summary>One server running as a child process, by the <see cref="Supervision"/> protocol.</summary>
+internal sealed class ChildServer : IDisposable
+{
+    private readonly string _type;
+    private readonly Process _process;
+    private readonly TaskCompletionSource _ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private volatile string? _lastError;
+    private volatile bool _isStopping;
+
+    /// <param name="type">"backend", "lobby" or "battle".</param>
+    /// <param name="settingsPath">The server settings file.</param>
+    /// <param name="masterServer">The master server's scheme, host and port.</param>
+    public ChildServer(string type, string settingsPath, string masterServer)
+    {
+        _type = type;
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "grimtread-server.exe" : "grimtread-server");
+        var start = new ProcessStartInfo(program, [$"--server_type={type}", $"--settings={settingsPath}", Supervision.Option])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            CreateNoWindow = true,
+            Environment =
+            {
+                [HomeFolder.Variable] = HomeFolder.Path,
+                [LocalServers.MasterServerVariable] = masterServer,
+                ["DOTNET_ROOT"] = DotnetRoot,
+            },
+        };
+        _process = new Process { StartInfo = start };
+        _process.OutputDataReceived += OnOutput;
+        _process.ErrorDataReceived += OnError;
+        _process.Start();
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
+    /// <summary>Completes when the server can be used; fails, naming the server and the reason, if it ends before that.</summary>
+    public Task Ready => _ready.Task;
+
+    /// <summary>The runtime that runs this program, for a server on a machine where it isn't installed in the usual place.</summary>
+    private static string DotnetRoot => Path.GetFullPath("../../..", Path.GetDirectoryName(typeof(object).Assembly.Location)!);
+
+    /// <summary>Asks the server to save and end, and returns at once.</summary>
+    public void RequestStop()
+    {
+        _isStopping = true;
+        try
+        {
+            _process.StandardInput.WriteLine(Supervision.Stop);
+        }
+        catch (IOException exception)
+        {
+            Log.Info($"servers :: the {_type} server has ended already: {exception.Message}");
+        }
+    }
+
+    /// <summary>Waits for the server to end, and kills it after the timeout.</summary>
+    public void WaitForExit(TimeSpan timeout)
+    {
+        if (_process.WaitForExit(timeout))
+            return;
+
+        Log.Error($"servers :: the {_type} server did not end within {timeout.TotalSeconds} s and is killed");
+        _process.Kill();
+    }
+
+    public void Dispose() => _process.Dispose();
+
+    private void OnOutput(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data == Supervision.Ready)
+            _ready.TrySetResult();
+    }
+
+    private void OnError(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data != null)
+        {
+            _lastError = line.Data;
+            return;
+        }
+
+        // The stream has closed: the process is gone.
+        var reason = _lastError ?? "it gave no reason";
+        if (_isStopping)
+            _ready.TrySetCanceled();
+        else if (!_ready.TrySetException(new ServerStartException($"The {_type} server could not start: {reason}")))
+            Log.Error($"servers :: the {_type} server has ended: {reason}");
+    }
+}

@@ -1,0 +1,142 @@
+using System.ComponentModel;
+using Grimtread.Model;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Content;
+using Vek.Core.Logging;
+
+namespace Grimtread.Desktop.Servers;
+
+/// <summary>
+/// Runs a backend, a lobby server and a battle server for the game, unless a setting names a master server or another game on this machine
+/// runs them already.
+/// </summary>
+internal sealed class LocalServers : IDisposable
+{
+    public const string MasterServerVariable = "GRIMTREAD_API_GATE_DEVELOPMENT";
+
+    /// <summary>A file of this name in the home folder replaces the shipped server settings, for instance to use other ports.</summary>
+    private const string CustomSettings = "server.json";
+
+    private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
+    private static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
+
+    private readonly Lock _lock = new();
+    private readonly List<ChildServer> _servers = []; // the backend first
+    private readonly string _settingsPath;
+    private readonly string _masterServer = "";
+    private bool _isDisposed;
+
+    /// <summary>Points <see cref="OutsideServices"/> at the servers and starts them in the background.</summary>
+    /// <exception cref="ServerStartException">The settings file can't be read.</exception>
+    public LocalServers()
+    {
+        var custom = Path.Combine(HomeFolder.Path, CustomSettings);
+        _settingsPath = File.Exists(custom) ? custom : ContentFiles.PathOf("Settings", "server.development.json");
+        if (OutsideServices.Current.ApiGateDevelopment.Length > 0)
+        {
+            Ready = Task.CompletedTask;
+            return;
+        }
+
+        _masterServer = $"http://127.0.0.1:{ReadMasterServerPort()}";
+        OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = _masterServer };
+        Ready = Task.Run(StartAsync);
+    }
+
+    /// <summary>Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>.</summary>
+    public Task Ready { get; }
+
+    /// <summary>Ends the servers: the backend last, since the others save their players through it.</summary>
+    public void Dispose()
+    {
+        lock (_lock)
+            _isDisposed = true;
+
+        Stop([.. _servers.Skip(1)]);
+        Stop([.. _servers.Take(1)]);
+    }
+
+    private static void Stop(ChildServer[] servers)
+    {
+        foreach (var server in servers)
+            server.RequestStop();
+
+        foreach (var server in servers)
+        {
+            server.WaitForExit(StopTimeout);
+            server.Dispose();
+        }
+    }
+
+    private async Task StartAsync()
+    {
+        // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
+        var backend = Start("backend");
+        try
+        {
+            await backend.Ready;
+        }
+        catch (ServerStartException)
+        {
+            if (!await IsMasterServerRunningAsync())
+                throw;
+
+            Log.Info($"servers :: another game on this machine runs the servers at {_masterServer}; joining them");
+            return;
+        }
+
+        // The lobby never gets ready without the battle server, so the battle server's failure has to be seen first.
+        var (battle, lobby) = (Start("battle"), Start("lobby"));
+        await battle.Ready;
+        await lobby.Ready;
+        Log.Info($"servers :: ready at {_masterServer}");
+    }
+
+    private ChildServer Start(string type)
+    {
+        lock (_lock)
+        {
+            if (_isDisposed)
+                throw new OperationCanceledException();
+
+            try
+            {
+                _servers.Add(new ChildServer(type, _settingsPath, _masterServer));
+                return _servers[^1];
+            }
+            catch (Win32Exception exception)
+            {
+                throw new ServerStartException($"The {type} server could not start: {exception.Message}");
+            }
+        }
+    }
+
+    private async Task<bool> IsMasterServerRunningAsync()
+    {
+        using var http = new HttpClient { Timeout = ProbeTimeout };
+        try
+        {
+            using var response = await http.GetAsync($"{_masterServer}/development/master/client/version/0");
+            return response.IsSuccessStatusCode;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException)
+        {
+            Log.Info($"servers :: no master server at {_masterServer}: {exception.Message}");
+            return false;
+        }
+    }
+
+    private int ReadMasterServerPort()
+    {
+        try
+        {
+            return (int?)JObject.Parse(File.ReadAllText(_settingsPath)).SelectToken("master_server.port")
+                ?? throw new ServerStartException($"{_settingsPath} needs a \"port\" in \"master_server\".");
+        }
+        catch (Exception exception) when (exception is IOException or JsonException or FormatException)
+        {
+            throw new ServerStartException($"{_settingsPath} can't be read: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using EndToEnd.Tests.Servers;
+
+namespace EndToEnd.Tests.Desktop;
+
+public sealed class DesktopProgramTests : IDisposable
+{
+    private const string ServersReady = "servers :: ready";
+
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
+
+    private readonly TemporaryHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void The_game_opens_its_window_runs_its_servers_and_ends_them_on_ctrl_c()
+    {
+        using var game = new GameProcess(_home, new() { ["GRIMTREAD_SCREENSHOTS"] = "0.5" });
+        var screenshot = new FileInfo(Path.Combine(_home.Path, "grimtread-0.5s.png"));
+        game.WaitFor(ServersReady);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(screenshot.FullName), Timeout));
+        Assert.Equal(3, game.CountServers());
+
+        Assert.Equal(0, game.End("INT"));
+
+        Assert.Equal(0, game.CountServers());
+        Assert.DoesNotContain("[Error]", game.Output);
+        Assert.Equal((1280, 720), SizeOfPng(screenshot.FullName));
+    }
+
+    [Fact]
+    public void A_second_game_joins_the_servers_of_the_first_which_end_when_that_is_killed()
+    {
+        using var first = new GameProcess(_home);
+        first.WaitFor(ServersReady);
+        using var secondHome = new TemporaryHome(_home.Settings);
+        using var second = new GameProcess(secondHome);
+        second.WaitFor("joining them");
+        Assert.Equal(0, second.End("TERM"));
+        Assert.Equal(3, first.CountServers());
+
+        first.Kill();
+
+        Assert.True(SpinWait.SpinUntil(() => first.CountServers() == 0, Timeout));
+    }
+
+    [Fact]
+    public void A_taken_port_ends_the_start_with_one_message_that_names_the_server()
+    {
+        using var otherProgram = new UdpClient(new IPEndPoint(IPAddress.Loopback, _home.LobbyPort));
+        using var game = new GameProcess(_home);
+
+        Assert.Equal(1, game.End());
+
+        var error = Assert.Single(game.Output.Split('\n'), line => line.Contains("[Error]"));
+        Assert.Contains("The lobby server could not start", error);
+        Assert.Contains($"port = {_home.LobbyPort}", error);
+        Assert.Equal(0, game.CountServers());
+    }
+
+    private static (int Width, int Height) SizeOfPng(string path)
+    {
+        var header = File.ReadAllBytes(path).AsSpan(16, 8);
+        return (BinaryPrimitives.ReadInt32BigEndian(header), BinaryPrimitives.ReadInt32BigEndian(header[4..]));
+    }
+}

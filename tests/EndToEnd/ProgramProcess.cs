@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Grimtread.Model;
+
+namespace EndToEnd.Tests;
+
+/// <summary>One of the game's programs as a child process, with its console output.</summary>
+internal abstract class ProgramProcess : IDisposable
+{
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60); // a busy machine
+
+    private readonly Process _process;
+    private readonly ConcurrentQueue<string> _lines = new();
+
+    /// <param name="program">The assembly's file name.</param>
+    /// <param name="folder">Its home folder.</param>
+    /// <param name="variables">Environment variables.</param>
+    /// <param name="options">The command line.</param>
+    protected ProgramProcess(string program, string folder, IReadOnlyDictionary<string, string> variables, string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. options])
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { [HomeFolder.Variable] = folder },
+        };
+        foreach (var (name, value) in variables)
+            start.Environment[name] = value;
+
+        _process = new Process { StartInfo = start };
+        _process.OutputDataReceived += Keep;
+        _process.ErrorDataReceived += Keep;
+        _process.Start();
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
+    /// <summary>Standard output and standard error so far.</summary>
+    public string Output => string.Join('\n', _lines);
+
+    public void WaitFor(string text)
+    {
+        var hasCome = SpinWait.SpinUntil(() => Output.Contains(text, StringComparison.Ordinal) || _process.HasExited, Timeout);
+        Assert.True(hasCome && Output.Contains(text, StringComparison.Ordinal), $"The program has not printed \"{text}\" but:\n{Output}");
+    }
+
+    /// <summary>Waits until it has ended by itself, or by a signal ("TERM", "INT"), and returns the exit code.</summary>
+    public int End(string? signal = null)
+    {
+        if (signal != null)
+            Process.Start("kill", [$"-{signal}", $"{_process.Id}"]).WaitForExit();
+
+        Assert.True(_process.WaitForExit(Timeout), "The program does not end:\n" + Output);
+        _process.WaitForExit(); // until all of its output has been read
+        return _process.ExitCode;
+    }
+
+    /// <summary>Kills the process with SIGKILL, which it can't handle.</summary>
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        if (!_process.HasExited)
+            Kill();
+
+        _process.Dispose();
+    }
+
+    private void Keep(object sender, DataReceivedEventArgs line)
+    {
+        if (line.Data != null)
+            _lines.Enqueue(line.Data);
+    }
+}

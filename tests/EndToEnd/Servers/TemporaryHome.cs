@@ -1,0 +1,35 @@
+using Vek.Testing;
+
+namespace EndToEnd.Tests.Servers;
+
+/// <summary>An empty home folder with server settings of its own. Deleted on disposal.</summary>
+internal sealed class TemporaryHome : IDisposable
+{
+    /// <summary>A home whose servers use free ports.</summary>
+    public TemporaryHome()
+    {
+        Settings = $$"""
+            {
+              {{Deployment.EmbeddedBus()}},
+              "master_server": { "port": {{FreePort.Tcp()}} },
+              "engine": { "lobby": { "udp_port": {{LobbyPort}} }, "battle": { "udp_port": {{FreePort.Udp()}} } }
+            }
+            """;
+        File.WriteAllText(SettingsPath, Settings);
+    }
+
+    public TemporaryHome(string settings) => File.WriteAllText(SettingsPath, Settings = settings);
+
+    public string Path { get; } = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
+
+    public int LobbyPort { get; } = FreePort.Udp();
+
+    public string Settings { get; }
+
+    /// <summary>The command-line option that makes a server use these settings.</summary>
+    public string SettingsOption => "--settings=" + SettingsPath;
+
+    private string SettingsPath => System.IO.Path.Combine(Path, "server.json");
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}
