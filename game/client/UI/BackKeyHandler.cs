@@ -1,0 +1,38 @@
+using Vek.Engine.Input;
+using Vek.Engine.Objects;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.UI;
+
+/// <summary>
+/// Routes Escape to the front-most showing window that has a handler, and to no other. A handler without an action swallows the key.
+/// </summary>
+public sealed class BackKeyHandler : Component
+{
+    private static readonly List<BackKeyHandler> Enabled = [];
+
+    // Closing a window moves the next one to the front within the same frame; it must not get the same key release.
+    private bool _isInFront;
+
+    public Action? Pressed { get; set; }
+
+    protected override void OnEnabled() => Enabled.Add(this);
+
+    protected override void OnDisabled()
+    {
+        Enabled.Remove(this);
+        _isInFront = false;
+    }
+
+    protected override void OnUpdate() => _isInFront = Keyboard.WasReleased(Key.Escape) && FindFront() == this;
+
+    protected override void OnLateUpdate()
+    {
+        if (_isInFront)
+            Pressed?.Invoke();
+    }
+
+    private static BackKeyHandler? FindFront() => Enabled
+        .Where(handler => handler.Get<Window>()?.IsShowing() != false)
+        .MaxBy(handler => handler.Transform.SiblingIndex);
+}

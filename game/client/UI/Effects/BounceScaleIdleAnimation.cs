@@ -1,0 +1,31 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.UI.Effects;
+
+/// <summary>Lets its object swell and settle on the first frame, and then at random intervals.</summary>
+public sealed class BounceScaleIdleAnimation : RandomIntervalAnimation
+{
+    private Vector3 _baseScale;
+
+    public float ScaleDelta { get; init; } = 0.15f;
+
+    public float ScaleDuration { get; init; } = 0.4f;
+
+    /// <summary>Must return to 0 at its end.</summary>
+    public EaseFunction BounceCurve { get; init; } = static t => MathF.Sin(t * MathF.PI);
+
+    public void PlayBounce()
+    {
+        Tween.Kill(Transform);
+        Transform.LocalScale = _baseScale;
+        Transform.TweenScale(_baseScale + new Vector3(ScaleDelta, ScaleDelta, 0f), ScaleDuration).Ease(BounceCurve);
+    }
+
+    public void UpdateTime() => UpdateDelay();
+
+    protected override void OnCreated() => _baseScale = Transform.LocalScale;
+
+    protected override void Play() => PlayBounce();
+}

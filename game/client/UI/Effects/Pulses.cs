@@ -1,0 +1,25 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.UI.Effects;
+
+/// <summary>The endless one-second pulses that draw the eye to something to press.</summary>
+public static class Pulses
+{
+    /// <summary>Swells, shrinks and settles.</summary>
+    public static Tween Bounce(Transform target, float amplitude) => new Sequence(target)
+        .Append(target.TweenScale(new Vector3(1f + amplitude, 1f + amplitude, 1f), 0.4f))
+        .Append(target.TweenScale(new Vector3(1f - amplitude, 1f - amplitude, 1f), 0.4f))
+        .Append(target.TweenScale(1f, 0.2f).Ease(Ease.InSine))
+        .Loop();
+
+    /// <summary>Lights an overlay up to half its opacity, dims it again and rests.</summary>
+    public static Tween Glow(Graphic overlay) => new Sequence(overlay)
+        .Append(overlay.TweenAlpha(0.5f, 0.4f))
+        .Append(overlay.TweenAlpha(0f, 0.4f))
+        .Gap(0.2f)
+        .Ease(Ease.InSine)
+        .Loop();
+}

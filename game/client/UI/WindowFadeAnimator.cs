@@ -1,0 +1,41 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Objects;
+using Vek.Engine.Routines;
+using Vek.Engine.UI;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.UI;
+
+/// <summary>Fades a window in and out. A window that is leaving no longer catches the pointer, so no button fires twice.</summary>
+public sealed class WindowFadeAnimator : TweenAnimator
+{
+    private const float ShowSeconds = 0.24f;
+    private const float HideSeconds = 0.14f;
+    private const float HiddenScale = 0.88f;
+
+    /// <summary>Grows with a slight overshoot while the window appears; null for none.</summary>
+    public Transform? Body { get; set; }
+
+    private CanvasGroup Group => Get<CanvasGroup>()!;
+
+    public override Task Show()
+    {
+        Group.CatchesPointer = true;
+        Body?.TweenScale(1f, ShowSeconds).Ease(Ease.OutBack);
+        return Step.Until(Group.TweenAlpha(1f, ShowSeconds), ObjectLifetime.Of(this));
+    }
+
+    public override Task Hide()
+    {
+        Group.CatchesPointer = false;
+        Body?.TweenScale(HiddenScale, HideSeconds);
+        return Step.Until(Group.TweenAlpha(0f, HideSeconds), ObjectLifetime.Of(this));
+    }
+
+    protected override void OnEnabled()
+    {
+        Group.Alpha = 0f;
+        Body?.LocalScale = Vector3.One * HiddenScale;
+    }
+}
