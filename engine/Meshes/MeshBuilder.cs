@@ -25,13 +25,13 @@ public sealed class MeshBuilder
     internal Span<Vertex> Corners => CollectionsMarshal.AsSpan(_corners);
 
     /// <summary>
-    /// Everything added until the result is disposed of is moved, turned and scaled first. PeerSlots can be nested. A negative scale mirrors.
+    /// Everything added until the result is disposed of is moved, turned and scaled first. Scopes can be nested. A negative scale mirrors.
     /// </summary>
-    public InnerPlace At(Vector3 position, Quaternion? rotation = null, Vector3? scale = null)
+    public TransformScope At(Vector3 position, Quaternion? rotation = null, Vector3? scale = null)
     {
         _outer.Push(_place);
         _place = _place.Then(WorldMatrix.Of(position, rotation ?? Quaternion.Identity, scale ?? Vector3.One));
-        return new InnerPlace(this);
+        return new TransformScope(this);
     }
 
     /// <summary>The corners run clockwise, seen from the front.</summary>
@@ -125,7 +125,7 @@ public sealed class MeshBuilder
         row.X * direction.x + row.Y * direction.y + row.Z * direction.z;
 
     /// <summary>Ends an <see cref="At"/>.</summary>
-    public readonly struct InnerPlace(MeshBuilder builder) : IDisposable
+    public readonly struct TransformScope(MeshBuilder builder) : IDisposable
     {
         public void Dispose() => builder._place = builder._outer.Pop();
     }

@@ -3,11 +3,12 @@ using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
-using Vek.Engine.UI;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
+using Vek.Engine.UI;
+using Vek.Testing;
 using Vertex = Vek.Engine.Meshes.Vertex;
 
 namespace Vek.Engine.Tests.Drawing;
@@ -24,7 +25,7 @@ public sealed class ScreenshotTests : IDisposable
 
     public ScreenshotTests()
     {
-        VirtualScreen.Need();
+        VirtualScreen.ForThisProcess();
         _host = new WindowedHost(new WindowOptions { Width = 320, Height = 180, FrameCap = 0 });
         new SceneObject("camera").Add(new Camera { Background = Color.White });
     }

@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Vek.Testing;
+
+/// <summary>An X server of a test's own, on which no other window can take the pointer or the focus.</summary>
+public sealed class VirtualScreen : IDisposable
+{
+    public const string DisplayVariable = "DISPLAY";
+
+    private static VirtualScreen? _ofProcess;
+
+    private readonly Process _server;
+
+    public VirtualScreen(int width = 1280, int height = 720)
+    {
+        _server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp -noreset")
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        Display = ":" + _server.StandardOutput.ReadLine();
+    }
+
+    /// <summary>The value of DISPLAY for programs that are to use this screen.</summary>
+    public string Display { get; }
+
+    /// <summary>Returns the screen on which this process opens its windows. It lasts until the process ends.</summary>
+    public static VirtualScreen ForThisProcess()
+    {
+        if (_ofProcess != null)
+            return _ofProcess;
+
+        var screen = _ofProcess = new VirtualScreen();
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => screen.Dispose();
+        Environment.SetEnvironmentVariable(DisplayVariable, screen.Display);
+        _ = SetNativeVariable(DisplayVariable, screen.Display, overwrite: 1); // native code doesn't see the managed environment
+        return screen;
+    }
+
+    /// <summary>Sends real X input events, for instance "mousemove 10 20 click 1". Pixels count from the upper left corner.</summary>
+    public void Send(string xdotoolArguments)
+    {
+        using var tool = Process.Start(new ProcessStartInfo("xdotool", xdotoolArguments) { Environment = { [DisplayVariable] = Display } })!;
+        tool.WaitForExit();
+        Assert.Equal(0, tool.ExitCode);
+    }
+
+    public void Dispose()
+    {
+        _server.Kill();
+        _server.Dispose();
+    }
+
+    [DllImport("libc", EntryPoint = "setenv")]
+    private static extern int SetNativeVariable(string name, string value, int overwrite);
+}
