@@ -13,13 +13,18 @@ internal static class ParentLink
     private static readonly TimeSpan PollPeriod = TimeSpan.FromMilliseconds(10);
 
     /// <summary>Calls <paramref name="end"/> on a background thread when the parent asks for it or is gone.</summary>
-    public static void Watch(ServerApplicationType type, Action end) => new Thread(() =>
+    public static void Watch(ServerApplicationType type, Action end)
     {
-        if (Console.In.ReadLine() != Supervision.Stop && type == ServerApplicationType.MatchMaking)
-            Thread.Sleep(BackendGracePeriod);
+        new Thread(WaitForParent) { IsBackground = true, Name = "parent link" }.Start();
 
-        end();
-    }) { IsBackground = true, Name = "parent link" }.Start();
+        void WaitForParent()
+        {
+            if (Console.In.ReadLine() != Supervision.Stop && type == ServerApplicationType.MatchMaking)
+                Thread.Sleep(BackendGracePeriod);
+
+            end();
+        }
+    }
 
     /// <summary>Reports the server as ready. A lobby server first waits until it has a battle server to send players to.</summary>
     public static void ReportReady(ServerApplicationType type, CancellationToken cancellation)

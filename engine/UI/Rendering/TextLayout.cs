@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>PeerSlots the letters of one text: tags, kerning, lines. Keeps its memory from one text to the next.</summary>
+/// <summary>Lays out the glyphs of one text: tags, kerning, lines. Keeps its memory from one text to the next.</summary>
 internal sealed class TextLayout
 {
     private readonly List<Line> _lines = [];
@@ -21,7 +21,7 @@ internal sealed class TextLayout
     /// <summary>The widest line and the height of all lines.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>PeerSlots the text.</summary>
+    /// <summary>Lays out the text.</summary>
     /// <param name="width">Lines that get longer are broken; infinity breaks none.</param>
     /// <param name="alignment">0 sets lines to the left of the widest one, 1 to the right.</param>
     public void Arrange(ReadOnlySpan<char> text, in TextStyle style, float width, float alignment = 0f)

@@ -21,7 +21,7 @@ public static class ShapeRollback
             case (ShapeType.Rectangle, ShapeType.Polygon):
                 return GetContactNormal((Rectangle)dynamicShape, staticShape, ((Polygon)staticShape).Vertices);
 
-            case (>= ShapeType.Line and <= ShapeType.Polygon, >= ShapeType.Line and <= ShapeType.Polygon):
+            case ( >= ShapeType.Line and <= ShapeType.Polygon, >= ShapeType.Line and <= ShapeType.Polygon):
                 throw new NotImplementedException($"{dynamicShape.ShapeType} out of {staticShape.ShapeType}");
 
             default:

@@ -15,7 +15,7 @@ public sealed class ChampionshipConfig
     [JsonProperty("participants")]
     public List<ParticipantConfig> Participants { get; set; } = [];
 
-    /// <summary>PeerSlots below the champions that still win.</summary>
+    /// <summary>Places below the champions that still win.</summary>
     [JsonProperty("winners_amount")]
     public int WinnerPlacesAmount { get; set; } = 2;
 

@@ -44,16 +44,16 @@ internal sealed class Battlefield : IDisposable
 
     public static CharacterSystem.CharacterDesc Describe(
         CharacterConfig config, Vector2 position, byte ownerId = 1, byte teamIndex = 1) => new()
-    {
-        GenerateCharacterId = true,
-        OwnerId = ownerId,
-        TeamIndex = teamIndex,
-        Position = position,
-        Direction = Vector2.Up,
-        Health = config.MaxHealth,
-        CharacterConfig = config,
-        DamageMultiplier = 1,
-    };
+        {
+            GenerateCharacterId = true,
+            OwnerId = ownerId,
+            TeamIndex = teamIndex,
+            Position = position,
+            Direction = Vector2.Up,
+            Health = config.MaxHealth,
+            CharacterConfig = config,
+            DamageMultiplier = 1,
+        };
 
     public sealed class FactoryOf(CharacterType type) : ICharacterFactory
     {

@@ -38,7 +38,8 @@ public sealed class TutorialSpawner(RoomContext room)
 
         var point = new SpawnPoint(spawnPosition, spawnAngle);
         var description = point.Describe(config, owner.OwnerId, Teams.Second, units[index].DamageMultiplier)
-            with { GenerateCharacterId = false, CharacterId = characterId };
+            with
+        { GenerateCharacterId = false, CharacterId = characterId };
         if (_world.CharacterSystem.CreateCharacter(description) is { } enemy)
             _world.CharacterSystem.SetCharacterImmortalPeriod(enemy, 0);
     }
