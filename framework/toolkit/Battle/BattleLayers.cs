@@ -4,7 +4,7 @@ using Vek.Engine.Physics;
 namespace Vek.Toolkit.Battle;
 
 /// <summary>What an object of the battlefield is, by its layer.</summary>
-internal static class BattleLayers
+public static class BattleLayers
 {
     public static int Environment => PhysicsLayers.Of("Environment");
 

@@ -10,9 +10,6 @@ namespace Vek.Toolkit.Battle;
 /// <summary>The base of everything that shows a character in the scene.</summary>
 public abstract class CharacterBehaviour : Component, ICharacterBehaviour
 {
-    /// <summary>Takes from a dying character the states that end with it; the game knows which.</summary>
-    public static Action<Character>? ResetStates { get; set; }
-
     public bool IsAlive { get; private set; }
 
     public Character Character { get; private set; } = null!; // set with Setup
@@ -45,11 +42,7 @@ public abstract class CharacterBehaviour : Component, ICharacterBehaviour
         Direction2d = character.Direction;
     }
 
-    public virtual void Die()
-    {
-        ResetStates?.Invoke(Character);
-        IsAlive = false;
-    }
+    public virtual void Die() => IsAlive = false;
 
     /// <summary>It has fired what that view shows.</summary>
     public virtual void Shoot(AmmoBehaviour ammo)

@@ -1,3 +1,4 @@
+using Grimtread.Model;
 using Vek.Toolkit.Settings;
 
 namespace Grimtread.Client.Art.Registries;
@@ -37,6 +38,26 @@ public sealed class AmmoRegistry : SystemSettings<AmmoRegistry>
     public string FireWall { get; set; } = "ammo_fire_wall";
 
     public string Shotgun { get; set; } = "ammo_shotgun";
+
+    public string Napalm { get; set; } = "ammo_napalm";
+
+    public string FlashBang { get; set; } = "ammo_flash_bang";
+
+    public string PiercingStrike { get; set; } = "ammo_piercing_strike";
+
+    public string SmokeGrenade { get; set; } = "ammo_smoke_grenade";
+
+    public string SmokeGrenadeZone { get; set; } = "ammo_smoke_grenade_zone";
+
+    public string Pollution { get; set; } = "ammo_pollution";
+
+    public string DoubleRocket { get; set; } = "ammo_double_rocket";
+
+    public string DoubleRocketFragment { get; set; } = "ammo_double_rocket_fragment";
+
+    public string KnockOutStrike { get; set; } = "ammo_knock_out_strike";
+
+    public string ChainLightning { get; set; } = "ammo_chain_lightning";
 }
 
 /// <summary>The object templates of what lasts longer than a blast.</summary>
@@ -54,6 +75,16 @@ public sealed class EffectsRegistry : SystemSettings<EffectsRegistry>
     public string VehicleBlind { get; set; } = "effect_vehicle_blind";
 
     public string VehicleInvisible { get; set; } = "effect_vehicle_invisible";
+
+    public string SmokeHidingArea { get; set; } = "effect_smoke_hiding_area";
+
+    public string LightningShockWave { get; set; } = "effect_lightning_shock_wave";
+
+    public string DestroyedTracks { get; set; } = "effect_destroyed_tracks";
+
+    public string GearVehicle { get; set; } = "effect_gear_vehicle";
+
+    public string GearAmmo { get; set; } = "effect_gear_ammo";
 }
 
 /// <summary>The object templates of hits and blasts.</summary>
@@ -83,6 +114,22 @@ public sealed class ExplosionsRegistry : SystemSettings<ExplosionsRegistry>
     public string RocketStrike { get; set; } = "explosion_rocket_strike";
 
     public string BulletMegaHit { get; set; } = "explosion_bullet_mega_hit";
+
+    public string TrackedMine { get; set; } = "explosion_tracked_mine";
+
+    public string FlashBang { get; set; } = "explosion_flash_bang";
+
+    public string Napalm { get; set; } = "explosion_napalm";
+
+    public string Pollution { get; set; } = "explosion_pollution";
+
+    public string SmokeGrenade { get; set; } = "explosion_smoke_grenade";
+
+    public string DoubleRocket { get; set; } = "explosion_double_rocket";
+
+    public string Lightning { get; set; } = "explosion_lightning";
+
+    public string LightningHit { get; set; } = "explosion_lightning_hit";
 }
 
 /// <summary>The object templates of what else lies on a battlefield.</summary>
@@ -102,4 +149,22 @@ public sealed class UnitsRegistry : SystemSettings<UnitsRegistry>
     public string CollectableHealth { get; set; } = "unit_collectable_health";
 
     public string DeathArea { get; set; } = "unit_death_area";
+
+    public string Turret { get; set; } = "unit_turret";
+
+    public string TrackedMine { get; set; } = "unit_tracked_mine";
+
+    public string Radar { get; set; } = "unit_radar";
+
+    public string Resource { get; set; } = "unit_resource";
+
+    public string ResourcePoint { get; set; } = "unit_resource_point";
+
+    public Dictionary<GameModifier, string> GameModifierItems { get; set; } = new()
+    {
+        [GameModifier.ItemRage] = "unit_item_rage",
+        [GameModifier.ItemCharging] = "unit_item_charging",
+        [GameModifier.ItemHealing] = "unit_item_healing",
+        [GameModifier.ItemAcceleration] = "unit_item_acceleration",
+    };
 }

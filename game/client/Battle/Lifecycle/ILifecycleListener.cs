@@ -1,13 +1,25 @@
 namespace Grimtread.Client.Battle.Lifecycle;
 
-// SHELL(battle)
+/// <summary>A controller that lives for one battle and is driven by <see cref="BattleLifecycle"/>.</summary>
 public interface ILifecycleListener
 {
-    void OnCreate();
+    /// <summary>The map is loaded; the client has not joined the battle room yet.</summary>
+    void OnCreate()
+    {
+    }
 
-    void OnStart();
+    /// <summary>The start presentation is over. Not called when the battle ends before that.</summary>
+    void OnStart()
+    {
+    }
 
-    void OnStop();
+    /// <summary>The round has finished, lost its connection or been left. May come without <see cref="OnStart"/>.</summary>
+    void OnStop()
+    {
+    }
 
-    void OnDestroy();
+    /// <summary>The battle scene is being unloaded.</summary>
+    void OnDestroy()
+    {
+    }
 }

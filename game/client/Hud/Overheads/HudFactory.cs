@@ -1,7 +1,9 @@
+using Grimtread.Client.Battle.Lifecycle;
+
 namespace Grimtread.Client.Hud.Overheads;
 
 // SHELL(hud)
-public sealed class HudFactory
+public sealed class HudFactory : ILifecycleListener
 {
     public void OnCreate()
     {

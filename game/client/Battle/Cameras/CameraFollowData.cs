@@ -1,0 +1,16 @@
+using Vek.Core.Geometry;
+
+namespace Grimtread.Client.Battle.Cameras;
+
+/// <summary>How the camera leads the tracked vehicle in one situation.</summary>
+public sealed class CameraFollowData(float offset, float speed, Vector2 normalizedOffset)
+{
+    /// <summary>The length of the lead.</summary>
+    public float Offset { get; set; } = offset;
+
+    /// <summary>The catch-up rate per second; for the fly-in, its duration in seconds.</summary>
+    public float Speed { get; set; } = speed;
+
+    /// <summary>The direction of the lead on the battle plane.</summary>
+    public Vector2 NormalizedOffset { get; set; } = normalizedOffset;
+}

@@ -1,0 +1,13 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Model.Maps;
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.Battle.Cameras;
+
+/// <summary>Switches its object, a weather effect on the camera, off unless the map is one with snow.</summary>
+public sealed class CameraSnow : Component
+{
+    public List<MapConfig.Identifier> MapsWithSnow = [];
+
+    protected override void OnStarted() => Object.SetActive(MapsWithSnow.Contains(BattleLifecycle.Instance.MapConfig.ConfigId));
+}

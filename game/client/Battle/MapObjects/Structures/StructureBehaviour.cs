@@ -1,0 +1,21 @@
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Lifecycle;
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.Battle.MapObjects.Structures;
+
+/// <summary>The base of characters that stand still until they are shot to pieces.</summary>
+public abstract class StructureBehaviour : StandardCharacterBehaviour
+{
+    public override Vector2 Velocity => Vector2.Zero;
+
+    public override void Die()
+    {
+        base.Die();
+        BattleLifecycle.Instance.ObjectFactory.SpawnVehicleExplosion(Transform.Position);
+        Object.Destroy();
+    }
+
+    protected override void OnCreated() => OnSetup += MakeValid;
+}

@@ -1,0 +1,49 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Vehicles;
+using Vek.Core.Pools;
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.Battle.Pools;
+
+/// <summary>Follows a vehicle for as long as it is blinded.</summary>
+public sealed class VehicleBlindEffect : Component, IPoolable
+{
+    public SceneObject EffectContainer = null!;
+
+    private VehicleBehaviour? _vehicle;
+
+    public void Setup(VehicleBehaviour vehicle)
+    {
+        _vehicle = vehicle;
+        EffectContainer.SetActive(true);
+    }
+
+    public void Stop()
+    {
+        _vehicle = null;
+        BattleLifecycle.Instance.EffectFactory.Destroy(this);
+    }
+
+    void IPoolable.Enable()
+    {
+    }
+
+    void IPoolable.Disable()
+    {
+    }
+
+    void IPoolable.Destroy()
+    {
+    }
+
+    protected override void OnCreated() => EffectContainer.SetActive(false);
+
+    protected override void OnLateUpdate()
+    {
+        // A dead vehicle's view keeps its flag until it is reused.
+        if (_vehicle.Exists() && _vehicle is { IsAlive: true, IsBlinded: true })
+            Transform.Position = _vehicle.Transform.Position;
+        else
+            Stop();
+    }
+}

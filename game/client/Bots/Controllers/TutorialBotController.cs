@@ -1,0 +1,4 @@
+namespace Grimtread.Client.Bots.Controllers;
+
+// SHELL(bots)
+public sealed class TutorialBotController : IBotController;

@@ -1,0 +1,10 @@
+using Grimtread.Model;
+using Vek.Core.Events;
+
+namespace Grimtread.Client.Platform.Analytics;
+
+// SHELL(flow)
+public sealed class GameModeStartedAnalyticsEvent(GameMode mode) : Event
+{
+    public GameMode Mode => mode;
+}

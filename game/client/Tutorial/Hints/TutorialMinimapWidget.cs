@@ -1,0 +1,12 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tutorial.Hints;
+
+// SHELL(tutorial)
+[Window(WindowItemType.Widget)]
+public sealed class TutorialMinimapWidget : Window
+{
+    public override void OnShow(IWindowArgs? args)
+    {
+    }
+}

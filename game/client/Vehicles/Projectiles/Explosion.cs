@@ -1,0 +1,6 @@
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.Vehicles.Projectiles;
+
+// SHELL(vehicles)
+public class Explosion : Component;

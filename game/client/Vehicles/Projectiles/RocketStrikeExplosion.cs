@@ -1,0 +1,4 @@
+namespace Grimtread.Client.Vehicles.Projectiles;
+
+// SHELL(vehicles)
+public sealed class RocketStrikeExplosion : Explosion;
