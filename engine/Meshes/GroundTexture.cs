@@ -11,8 +11,8 @@ namespace Vek.Engine.Meshes;
 public sealed class GroundTexture
 {
     // The sky's shade changes slowly, the edge of a shadow does not.
-    private const float SkyStep = 0.5f;
-    private const float SunStep = 0.14f;
+    private const float PixelsPerSkySample = 6f;
+    private const float PixelsPerSunSample = 2f;
     private const float SkyReach = 1.8f;
 
     private readonly Rect _area;
@@ -32,8 +32,10 @@ public sealed class GroundTexture
     /// <param name="paint">Gets a point of the ground; any thread may call it.</param>
     public Texture Paint(string name, float unitsPerPixel, Func<Vector2, Color> paint)
     {
-        var sky = Measure(SkyStep, at => _shade.Openness(at, Vector3.Up, SkyReach));
-        var sun = Measure(SunStep, at => _shade.SunShare(at, Vector3.Up, _light));
+        var sky = new ScalarField(
+            _area, unitsPerPixel * PixelsPerSkySample, at => _shade.Openness(new Vector3(at.x, 0f, at.y), Vector3.Up, SkyReach));
+        var sun = new ScalarField(
+            _area, unitsPerPixel * PixelsPerSunSample, at => _shade.SunShare(new Vector3(at.x, 0f, at.y), Vector3.Up, _light));
         var (width, height) = ((int)MathF.Ceiling(_area.width / unitsPerPixel), (int)MathF.Ceiling(_area.height / unitsPerPixel));
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, row =>
@@ -41,8 +43,8 @@ public sealed class GroundTexture
             for (var column = 0; column < width; column++)
             {
                 var (u, v) = ((column + 0.5f) / width, (row + 0.5f) / height);
-                var bare = paint(new Vector2(_area.x + u * _area.width, _area.y + v * _area.height));
-                var seen = _light.On(bare, Vector3.Up, sun.At(u, v), sky.At(u, v));
+                var point = new Vector2(_area.x + u * _area.width, _area.y + v * _area.height);
+                var seen = _light.On(paint(point), Vector3.Up, sun.At(point), sky.At(point));
                 var at = (row * width + column) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (Byte(seen.R), Byte(seen.G), Byte(seen.B), 255);
             }
@@ -66,33 +68,4 @@ public sealed class GroundTexture
         new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));
 
     private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f + 0.5f);
-
-    private Grid Measure(float step, Func<Vector3, float> measure)
-    {
-        var (columns, rows) = ((int)MathF.Ceiling(_area.width / step) + 1, (int)MathF.Ceiling(_area.height / step) + 1);
-        var values = new float[columns * rows];
-        Parallel.For(0, rows, row =>
-        {
-            for (var column = 0; column < columns; column++)
-            {
-                var (u, v) = (column / (columns - 1f), row / (rows - 1f));
-                values[row * columns + column] = measure(new Vector3(_area.x + u * _area.width, 0f, _area.y + v * _area.height));
-            }
-        });
-        return new Grid(values, columns, rows);
-    }
-
-    private sealed record Grid(float[] Values, int Columns, int Rows)
-    {
-        public float At(float u, float v)
-        {
-            var (x, y) = (u * (Columns - 1), v * (Rows - 1));
-            var (column, row) = (Math.Min((int)x, Columns - 2), Math.Min((int)y, Rows - 2));
-            var (across, along) = (x - column, y - row);
-            var at = row * Columns + column;
-            var low = Values[at] + (Values[at + 1] - Values[at]) * across;
-            var high = Values[at + Columns] + (Values[at + Columns + 1] - Values[at + Columns]) * across;
-            return low + (high - low) * along;
-        }
-    }
 }

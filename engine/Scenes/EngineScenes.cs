@@ -7,7 +7,7 @@ namespace Vek.Engine.Scenes;
 /// <summary>The scenes that the program knows by name, and those that stand now.</summary>
 public static class EngineScenes
 {
-    private static readonly Dictionary<string, Action> Builders = [];
+    private static readonly Dictionary<string, (Action Build, Func<Task>? Prepare)> Builders = [];
     private static readonly List<Scene> Standing = [];
     private static readonly List<SceneLoading> Coming = [];
 
@@ -22,6 +22,9 @@ public static class EngineScenes
     /// <summary>The scene of the last plain load; scenes added to it don't change it. New objects belong to it.</summary>
     public static Scene Active { get; private set; } = new("");
 
+    /// <summary>Makes a frame wait for a scene's preparation, so that a run in stepped time is the same on every machine.</summary>
+    public static bool BlocksWhilePreparing { get; set; }
+
     /// <summary>All scenes: the active one, those added to it, and the one whose objects survive every change.</summary>
     public static IEnumerable<Scene> All => Standing.Prepend(Active).Append(Kept);
 
@@ -30,7 +33,10 @@ public static class EngineScenes
     internal static Scene Current => _built ?? Active;
 
     /// <summary>Names a scene and the code that puts its objects there. They wake together when all of it stands.</summary>
-    public static void Register(string name, Action build) => Builders[name] = build;
+    /// <param name="name">The name to load it by.</param>
+    /// <param name="build">Creates the objects.</param>
+    /// <param name="prepare">Starts slow work when a load begins; frames keep running, and the scene is built once the task has ended.</param>
+    public static void Register(string name, Action build, Func<Task>? prepare = null) => Builders[name] = (build, prepare);
 
     /// <summary>Replaces all scenes with another when the current frame is over. What survives scene changes stays.</summary>
     public static SceneLoading Load(string name) => Enqueue(name, isAdditive: false);
@@ -85,8 +91,9 @@ public static class EngineScenes
         for (var asked = Coming.Count; asked > 0; asked--) // what a scene asks for while it wakes comes after the frame that begins now
         {
             var loading = Coming[place];
-            loading.Progress = 0.9f;
-            if (!loading.IsActivationAllowed)
+            var isPrepared = loading.Preparation.IsCompleted || BlocksWhilePreparing;
+            loading.Progress = isPrepared ? 0.9f : 0.5f;
+            if (!isPrepared || !loading.IsActivationAllowed)
             {
                 place++;
                 continue;
@@ -110,8 +117,9 @@ public static class EngineScenes
     private static SceneLoading Enqueue(string name, bool isAdditive)
     {
         var loading = new SceneLoading(name, isAdditive);
-        if (Builders.ContainsKey(name))
+        if (Builders.TryGetValue(name, out var builder))
         {
+            loading.Preparation = builder.Prepare?.Invoke() ?? Task.CompletedTask;
             Coming.Add(loading);
             return loading;
         }
@@ -138,7 +146,8 @@ public static class EngineScenes
         Construction.Begin();
         try
         {
-            Builders[loading.Name]();
+            loading.Preparation.GetAwaiter().GetResult();
+            Builders[loading.Name].Build();
         }
         catch (Exception failure)
         {

@@ -21,4 +21,6 @@ public sealed class SceneLoading
     public bool IsActivationAllowed { get; set; } = true;
 
     internal bool IsAdditive { get; }
+
+    internal Task Preparation { get; set; } = Task.CompletedTask;
 }

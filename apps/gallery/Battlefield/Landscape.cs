@@ -89,7 +89,7 @@ public sealed class Landscape
             case 'C': PropModels.Container(mesh, obstacle.Size, 2f, uneven.Pick(SceneryColors.Teal, SceneryColors.Rust, SceneryColors.Ochre)); break;
             case 'S': PropModels.Sandbags(mesh, obstacle.Size, number); break;
             case 'R': PropModels.Ruin(mesh, obstacle.Size, number); break;
-            case 'o': PropModels.Rocks(mesh, uneven.Next(0.85f, 1.15f), number); break;
+            case 'o': PropModels.Rocks(mesh, uneven.Next(0.85f, 1.15f), SceneryColors.Rock, number); break;
             case 'x': PropModels.Crates(mesh, number); break;
             case 'r': PropModels.Barrels(mesh, number); break;
             case 't': PropModels.Tyres(mesh, number); break;
@@ -158,7 +158,7 @@ public sealed class Landscape
         {
             var mesh = ChunkAt(at);
             using var _ = mesh.At(new Vector3(at.x, 0f, at.y));
-            PropModels.Cliff(mesh, uneven.Next(2.4f, 3.6f), uneven.Next(1.8f, 4.2f), uneven.Next(10000));
+            PropModels.Cliff(mesh, uneven.Next(2.4f, 3.6f), uneven.Next(1.8f, 4.2f), SceneryColors.Cliff, uneven.Next(10000));
         }
     }
 

@@ -10,43 +10,51 @@ public static class PropModels
     /// <summary>A wall of blocks, some broken off, with rubble at its foot.</summary>
     public static void Wall(MeshBuilder mesh, Vector2 size, float height, Color color, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         var (columns, rows) = (Math.Max(1, (int)MathF.Round(size.x / 1.25f)), Math.Max(1, (int)MathF.Round(size.y / 1.25f)));
         var (width, depth) = (size.x / columns, size.y / rows);
         for (var column = 0; column < columns; column++)
         {
             for (var row = 0; row < rows; row++)
             {
-                var top = height * uneven.Next(0.86f, 1.12f) * (uneven.Next() < 0.16f ? 0.62f : 1f);
-                var tone = Solids.Shade(color, uneven.Next(0.9f, 1.06f));
+                var top = height * random.Next(0.86f, 1.12f) * (random.Next() < 0.16f ? 0.62f : 1f);
+                var tone = Solids.Shade(color, random.Next(0.9f, 1.06f));
                 var (left, near) = (size.x * -0.5f + column * width, size.y * -0.5f + row * depth);
                 var outline = Outline.Rectangle(left + 0.02f, near + 0.02f, left + width - 0.02f, near + depth - 0.02f, 0.08f);
                 mesh.Loft(outline, 0f, top, tone, 0.1f);
-                if (uneven.Next() < 0.35f)
+                if (random.Next() < 0.35f)
                     mesh.Loft(outline.Inset(-0.05f), top * 0.42f, top * 0.56f, Solids.Shade(tone, 0.9f), 0.03f);
             }
         }
 
         for (var i = 0; i < 3; i++)
         {
-            var side = uneven.Next() < 0.5f ? -1f : 1f;
-            var at = new Vector3(uneven.Next(-0.5f, 0.5f) * size.x, 0f, side * (size.y * 0.5f + uneven.Next(0.05f, 0.4f)));
-            using (mesh.At(at, Quaternion.Euler(0f, uneven.Next(0f, 90f), 0f)))
+            var side = random.Next() < 0.5f ? -1f : 1f;
+            var at = new Vector3(random.Next(-0.5f, 0.5f) * size.x, 0f, side * (size.y * 0.5f + random.Next(0.05f, 0.4f)));
+            using (mesh.At(at, Quaternion.Euler(0f, random.Next(0f, 90f), 0f)))
                 mesh.Loft(
-                    Outline.Rectangle(new Vector2(uneven.Next(0.2f, 0.45f), 0.25f), 0.04f), 0f, uneven.Next(0.12f, 0.26f), color, 0.04f);
+                    Outline.Rectangle(new Vector2(random.Next(0.2f, 0.45f), 0.25f), 0.04f), 0f, random.Next(0.12f, 0.26f), color, 0.04f);
         }
     }
 
-    /// <summary>The corner of a house that once stood here: plastered outside, bricks where the plaster fell.</summary>
+    /// <summary>The walls of a roofless house, filled with rubble.</summary>
     public static void Ruin(MeshBuilder mesh, Vector2 size, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         const float thick = 0.5f;
         Side(new Vector3(0f, 0f, size.y * 0.5f - thick * 0.5f), 0f, size.x);
         Side(new Vector3(size.x * -0.5f + thick * 0.5f, 0f, 0f), 90f, size.y);
-        Side(new Vector3(size.x * 0.5f - thick * 0.5f, 0f, size.y * 0.25f), 90f, size.y * 0.5f);
+        Side(new Vector3(size.x * 0.5f - thick * 0.5f, 0f, 0f), 90f, size.y);
+        Side(new Vector3(0f, 0f, size.y * -0.5f + thick * 0.5f), 0f, size.x);
+        for (var i = 0; i < 6; i++)
+        {
+            var heap = new Vector3(random.Next(-0.25f, 0.25f) * size.x, 0.2f, random.Next(-0.22f, 0.22f) * size.y);
+            var rubble = random.Pick(SceneryColors.Brick, SceneryColors.Plaster, SceneryColors.Concrete);
+            mesh.Blob(heap, new Vector3(0.8f, 0.6f, 0.7f) * random.Next(0.6f, 1.2f), seed + i, rubble, rows: 3, columns: 5);
+        }
+
         mesh.Box(new Vector3(size.x * -0.5f, 0f, size.y * -0.5f), new Vector3(size.x * 0.5f, 0.1f, size.y * 0.5f), SceneryColors.Slab, 0.03f);
-        using (mesh.At(new Vector3(size.x * 0.1f, 0.1f, 0f), Quaternion.Euler(0f, 24f, 14f)))
+        using (mesh.At(new Vector3(size.x * 0.1f, 0.9f, 0f), Quaternion.Euler(0f, 24f, 14f)))
             mesh.Box(new Vector3(-1f, 0f, -0.09f), new Vector3(1f, 0.16f, 0.09f), SceneryColors.Wood, 0.03f);
 
         void Side(Vector3 at, float turn, float length)
@@ -57,7 +65,7 @@ public static class PropModels
             for (var i = 0; i < parts; i++)
             {
                 var (left, right) = (length * -0.5f + i * width, length * -0.5f + (i + 1) * width);
-                var top = uneven.Next(1.5f, 2.5f);
+                var top = random.Next(1.5f, 2.5f);
                 var hasWindow = i % 3 == 1 && top > 1.8f;
                 Block(left, right, 0f, hasWindow ? 0.8f : top);
                 if (hasWindow)
@@ -67,7 +75,7 @@ public static class PropModels
 
         void Block(float left, float right, float bottom, float top)
         {
-            var isBare = uneven.Next() < 0.3f;
+            var isBare = random.Next() < 0.3f;
             mesh.Box(
                 new Vector3(left, bottom, thick * -0.5f), new Vector3(right, top, thick * 0.5f), isBare ? SceneryColors.Brick : SceneryColors.Plaster,
                 0.06f, 0.03f);
@@ -109,7 +117,7 @@ public static class PropModels
     /// <summary>Sacks of sand, laid like bricks.</summary>
     public static void Sandbags(MeshBuilder mesh, Vector2 size, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         var isLong = size.x >= size.y;
         using var _ = mesh.At(Vector3.Zero, Quaternion.Euler(0f, isLong ? 0f : 90f, 0f));
         var (length, depth) = isLong ? (size.x, size.y) : (size.y, size.x);
@@ -121,37 +129,37 @@ public static class PropModels
             for (var i = 0; i < count; i++)
             {
                 var at = new Vector3((i - (count - 1) * 0.5f) * bag, layer * thick * 0.9f, 0f);
-                using (mesh.At(at, Quaternion.Euler(0f, uneven.Next(-5f, 5f), 0f)))
+                using (mesh.At(at, Quaternion.Euler(0f, random.Next(-5f, 5f), 0f)))
                     mesh.Loft(
                         Outline.Rectangle(bag * -0.49f, -deep, bag * 0.49f, deep, 0.13f), 0f, thick,
-                        Solids.Shade(SceneryColors.Sack, uneven.Next(0.88f, 1.05f)), 0.11f);
+                        Solids.Shade(SceneryColors.Sack, random.Next(0.88f, 1.05f)), 0.11f);
             }
         }
     }
 
     /// <summary>A heap of stones.</summary>
-    public static void Rocks(MeshBuilder mesh, float radius, int seed)
+    public static void Rocks(MeshBuilder mesh, float radius, Color color, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         mesh.Blob(
-            new Vector3(0f, radius * 0.3f, 0f), new Vector3(radius, radius * uneven.Next(0.7f, 0.95f), radius * uneven.Next(0.8f, 1f)),
-            seed, SceneryColors.Rock);
+            new Vector3(0f, radius * 0.3f, 0f), new Vector3(radius, radius * random.Next(0.7f, 0.95f), radius * random.Next(0.8f, 1f)),
+            seed, color);
         for (var i = 0; i < 3; i++)
         {
-            var (turn, size) = (uneven.Next(0f, MathF.Tau), radius * uneven.Next(0.22f, 0.46f));
-            var at = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn)) * (radius * uneven.Next(0.85f, 1.1f));
+            var (turn, size) = (random.Next(0f, MathF.Tau), radius * random.Next(0.22f, 0.46f));
+            var at = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn)) * (radius * random.Next(0.85f, 1.1f));
             mesh.Blob(
                 at + new Vector3(0f, size * 0.3f, 0f), new Vector3(size, size * 0.8f, size), seed + i + 1,
-                Solids.Shade(SceneryColors.Rock, uneven.Next(0.9f, 1.1f)), rows: 4, columns: 6);
+                Solids.Shade(color, random.Next(0.9f, 1.1f)), rows: 4, columns: 6);
         }
     }
 
     public static void Crates(MeshBuilder mesh, int seed)
     {
-        var uneven = new SeededRandom(seed);
-        Crate(new Vector3(-0.45f, 0f, -0.2f), 1f, uneven.Next(-12f, 12f));
-        Crate(new Vector3(0.55f, 0f, 0.25f), 0.85f, uneven.Next(10f, 40f));
-        Crate(new Vector3(-0.2f, 0.92f, -0.1f), 0.75f, uneven.Next(20f, 60f));
+        var random = new SeededRandom(seed);
+        Crate(new Vector3(-0.45f, 0f, -0.2f), 1f, random.Next(-12f, 12f));
+        Crate(new Vector3(0.55f, 0f, 0.25f), 0.85f, random.Next(10f, 40f));
+        Crate(new Vector3(-0.2f, 0.92f, -0.1f), 0.75f, random.Next(20f, 60f));
 
         void Crate(Vector3 at, float size, float turn)
         {
@@ -167,10 +175,10 @@ public static class PropModels
 
     public static void Barrels(MeshBuilder mesh, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         foreach (var at in (ReadOnlySpan<Vector3>)[new(-0.36f, 0f, -0.2f), new(0.36f, 0f, -0.28f), new(0.05f, 0f, 0.42f)])
         {
-            var color = uneven.Pick(SceneryColors.Red, SceneryColors.Teal, SceneryColors.Ochre, SceneryColors.Red);
+            var color = random.Pick(SceneryColors.Red, SceneryColors.Teal, SceneryColors.Ochre, SceneryColors.Red);
             mesh.Turned(
                 at, Vector3.Up,
                 [
@@ -182,12 +190,12 @@ public static class PropModels
 
     public static void Tyres(MeshBuilder mesh, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         foreach (var (x, z, count) in (ReadOnlySpan<(float, float, int)>)[(-0.42f, 0f, 3), (0.46f, 0.16f, 2)])
         {
             for (var i = 0; i < count; i++)
             {
-                var at = new Vector3(x + uneven.Next(-0.05f, 0.05f), i * 0.24f, z + uneven.Next(-0.05f, 0.05f));
+                var at = new Vector3(x + random.Next(-0.05f, 0.05f), i * 0.24f, z + random.Next(-0.05f, 0.05f));
                 mesh.Turned(
                     at, Vector3.Up, [(0f, 0.38f), (0.05f, 0.45f), (0.19f, 0.45f), (0.24f, 0.38f), (0.24f, 0.22f), (0.1f, 0.2f)], 10,
                     i == 1 ? SceneryColors.Red : SceneryColors.Rubber);
@@ -208,30 +216,30 @@ public static class PropModels
 
     public static void Fence(MeshBuilder mesh, float length, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         var posts = (int)(length / 1f) + 1;
         for (var i = 0; i < posts; i++)
         {
-            using (mesh.At(new Vector3(i - (posts - 1) * 0.5f, 0f, 0f), Quaternion.Euler(uneven.Next(-8f, 8f), 0f, uneven.Next(-8f, 8f))))
+            using (mesh.At(new Vector3(i - (posts - 1) * 0.5f, 0f, 0f), Quaternion.Euler(random.Next(-8f, 8f), 0f, random.Next(-8f, 8f))))
                 mesh.Box(new Vector3(-0.08f, 0f, -0.08f), new Vector3(0.08f, 0.95f, 0.08f), SceneryColors.Wood, 0.03f);
         }
 
         foreach (var height in (ReadOnlySpan<float>)[0.34f, 0.66f])
         {
-            using (mesh.At(new Vector3(0f, height, 0.08f), Quaternion.Euler(0f, 0f, uneven.Next(-1.5f, 1.5f))))
+            using (mesh.At(new Vector3(0f, height, 0.08f), Quaternion.Euler(0f, 0f, random.Next(-1.5f, 1.5f))))
                 mesh.Box(new Vector3(length * -0.5f, 0f, -0.03f), new Vector3(length * 0.5f, 0.14f, 0.03f), SceneryColors.Plank, 0.02f);
         }
     }
 
     public static void Bush(MeshBuilder mesh, float size, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         for (var i = 0; i < 3; i++)
         {
-            var reach = size * uneven.Next(0.5f, 0.8f);
-            var at = new Vector3(uneven.Next(-0.5f, 0.5f) * size, reach * 0.45f, uneven.Next(-0.5f, 0.5f) * size);
+            var reach = size * random.Next(0.5f, 0.8f);
+            var at = new Vector3(random.Next(-0.5f, 0.5f) * size, reach * 0.45f, random.Next(-0.5f, 0.5f) * size);
             mesh.Blob(
-                at, new Vector3(reach, reach * 0.8f, reach), seed + i, uneven.Pick(SceneryColors.DryLeaf, SceneryColors.Leaf), isSoft: true, rows: 4,
+                at, new Vector3(reach, reach * 0.8f, reach), seed + i, random.Pick(SceneryColors.DryLeaf, SceneryColors.Leaf), isSoft: true, rows: 4,
                 columns: 6);
         }
     }
@@ -239,10 +247,10 @@ public static class PropModels
     /// <summary>A few blades of dry grass.</summary>
     public static void Tuft(MeshBuilder mesh, float size, int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         for (var i = 0; i < 5; i++)
         {
-            var (turn, tall) = (i * 1.3f + uneven.Next(), size * uneven.Next(0.7f, 1.2f));
+            var (turn, tall) = (i * 1.3f + random.Next(), size * random.Next(0.7f, 1.2f));
             var way = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn));
             var side = new Vector3(way.z, 0f, -way.x) * (size * 0.16f);
             var tip = way * (size * 0.5f) + new Vector3(0f, tall, 0f);
@@ -253,22 +261,22 @@ public static class PropModels
     }
 
     /// <summary>The cliff around the battlefield: a big lump of layered rock.</summary>
-    public static void Cliff(MeshBuilder mesh, float radius, float height, int seed)
+    public static void Cliff(MeshBuilder mesh, float radius, float height, Color color, int seed, int layers = 3)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         var outline = new Outline([.. Enumerable.Range(0, 8).Select(i =>
         {
-            var turn = i * MathF.Tau / 8f + uneven.Next(-0.2f, 0.2f);
-            return new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (radius * uneven.Next(0.8f, 1.15f));
+            var turn = i * MathF.Tau / 8f + random.Next(-0.2f, 0.2f);
+            return new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (radius * random.Next(0.8f, 1.15f));
         })]);
         var bottom = 0f;
-        for (var layer = 0; layer < 3; layer++)
+        for (var layer = 0; layer < layers; layer++)
         {
-            var top = height * (0.42f + layer * 0.29f);
+            var top = height * (1f - (layers - 1 - layer) * 0.29f);
             var share = 1f - layer * 0.2f;
             mesh.Loft(
                 outline.Scaled(share, share), outline.Scaled(share * 0.88f, share * 0.88f), bottom, top,
-                Solids.Shade(SceneryColors.Cliff, 0.92f + layer * 0.07f), 0.16f);
+                Solids.Shade(color, 0.92f + layer * 0.07f), 0.16f);
             bottom = top - 0.1f;
         }
     }

@@ -6,31 +6,36 @@ namespace Grimtread.Client.Art.Props;
 /// <summary>The few trees that whole forests are made of.</summary>
 public static class Trees
 {
-    private static readonly Lazy<Mesh[]> Kinds = new(() => [Broad(1), Broad(5), Pine(2), Broad(9)]);
+    private static readonly Lazy<MeshBuilder[]> Kinds = new(() => [Broad(1), Broad(5), Pine(2), Broad(9)]);
 
-    public static Mesh Get(int kind) => Kinds.Value[kind % Kinds.Value.Length];
+    private static readonly Lazy<Mesh[]> Meshes = new(() => [.. Kinds.Value.Select(tree => tree.Build("tree"))]);
 
-    private static Mesh Broad(int seed)
+    public static Mesh Get(int kind) => Meshes.Value[kind % Meshes.Value.Length];
+
+    /// <summary>A tree's triangles, to be merged into another mesh.</summary>
+    public static MeshBuilder Geometry(int kind) => Kinds.Value[kind % Kinds.Value.Length];
+
+    private static MeshBuilder Broad(int seed)
     {
-        var uneven = new SeededRandom(seed);
+        var random = new SeededRandom(seed);
         var tree = new MeshBuilder();
         tree.Turned(Vector3.Zero, new Vector3(0.05f, 1f, 0.03f), [(0f, 0.24f), (0.5f, 0.15f), (1.5f, 0.1f)], 6, SceneryColors.Bark);
         var crown = new MeshBuilder();
         crown.Blob(new Vector3(0.1f, 2.1f, 0f), new Vector3(1.05f, 0.85f, 1.05f), seed, SceneryColors.Leaf, isSoft: true);
         for (var i = 0; i < 3; i++)
         {
-            var turn = i * 2.1f + uneven.Next(0f, 1f);
-            var at = new Vector3(MathF.Sin(turn) * 0.68f, uneven.Next(1.45f, 1.8f), MathF.Cos(turn) * 0.68f);
-            var size = uneven.Next(0.58f, 0.78f);
+            var turn = i * 2.1f + random.Next(0f, 1f);
+            var at = new Vector3(MathF.Sin(turn) * 0.68f, random.Next(1.45f, 1.8f), MathF.Cos(turn) * 0.68f);
+            var size = random.Next(0.58f, 0.78f);
             crown.Blob(
-                at, new Vector3(size, size * 0.82f, size), seed + i + 1, uneven.Pick(SceneryColors.Leaf, SceneryColors.DryLeaf), isSoft: true, rows: 4,
+                at, new Vector3(size, size * 0.82f, size), seed + i + 1, random.Pick(SceneryColors.Leaf, SceneryColors.DryLeaf), isSoft: true, rows: 4,
                 columns: 7);
         }
 
-        return Finish(tree, crown, "broad tree");
+        return Finish(tree, crown);
     }
 
-    private static Mesh Pine(int seed)
+    private static MeshBuilder Pine(int seed)
     {
         var tree = new MeshBuilder();
         tree.Turned(Vector3.Zero, Vector3.Up, [(0f, 0.2f), (1f, 0.12f)], 6, SceneryColors.Bark);
@@ -44,13 +49,13 @@ public static class Trees
                     Solids.Shade(SceneryColors.Needle, 0.9f + i * 0.12f));
         }
 
-        return Finish(tree, crown, "pine");
+        return Finish(tree, crown);
     }
 
-    private static Mesh Finish(MeshBuilder trunk, MeshBuilder crown, string name)
+    private static MeshBuilder Finish(MeshBuilder trunk, MeshBuilder crown)
     {
         trunk.Add(crown);
         new ShadeBaker(trunk).Darken(trunk, 0.6f, 1.2f);
-        return trunk.Build(name);
+        return trunk;
     }
 }

@@ -1,0 +1,134 @@
+using Grimtread.Client.Art.Props;
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Physics;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Art.Terrain;
+
+/// <summary>Creates the objects of a map's scene: colliders, forests, mud, hummocks and the baked look.</summary>
+internal sealed class MapSceneBuilder(MapLayout map)
+{
+    /// <summary>Aim lines are tested with a ray that rises toward its end, so colliders are far taller than their models.</summary>
+    private const float ColliderHeight = 30f;
+
+    private const float MovableMass = 60f;
+
+    private readonly Transform _root = new SceneObject("level").Transform;
+
+    public void Build(BakedMap? baked)
+    {
+        SceneLight.Current = map.Theme.CreateLight();
+        foreach (var obstacle in map.Obstacles)
+            AddObstacle(obstacle);
+
+        foreach (var obstacle in map.MovableObstacles)
+            AddMovableObstacle(obstacle);
+
+        foreach (var (outline, trees) in map.Scenery.Forests.Zip(map.Forests))
+            AddForest(outline, trees);
+
+        foreach (var puddle in map.Scenery.Mud)
+            AddMud(puddle);
+
+        foreach (var bump in map.Scenery.Hummocks)
+            AddHummock(bump);
+
+        if (baked != null)
+            Show(baked);
+    }
+
+    private static Collider CreateCollider(MapObstacle obstacle) => obstacle.IsRound
+        ? new CapsuleCollider { Radius = obstacle.Config.CircleRadius, Height = ColliderHeight, Axis = 1 }
+        : new BoxCollider { Size = new Vector3(obstacle.Size.x, ColliderHeight, obstacle.Size.y) };
+
+    private SceneObject AddChild(string name, string layer, Vector3 position, Quaternion rotation)
+    {
+        var child = new SceneObject(name, _root) { Layer = PhysicsLayers.Of(layer) };
+        child.Transform.SetPositionAndRotation(position, rotation);
+        return child;
+    }
+
+    private void AddObstacle(MapObstacle obstacle)
+    {
+        var layer = obstacle.Look == ObstacleLook.Water ? "PrecipiceObstacle"
+            : obstacle.Config.IgnoreShooting ? "IgnoreShootingCollider"
+            : "ObstacleCollider";
+        var solid = AddChild($"obstacle {obstacle.Config.ObstacleId}", layer, obstacle.Position, obstacle.Rotation);
+        solid.Add(CreateCollider(obstacle));
+        AddChild("impassable", "Impassable", obstacle.Position, obstacle.Rotation).Add(CreateCollider(obstacle));
+        if (obstacle.Look == ObstacleLook.Water)
+            AddGlints(solid, obstacle);
+    }
+
+    private static void AddGlints(SceneObject water, MapObstacle obstacle)
+    {
+        var mesh = new MeshBuilder();
+        var outline = obstacle.IsRound ? Outline.Circle(obstacle.Config.CircleRadius, 16) : Outline.Rectangle(obstacle.Size);
+        mesh.Sheet(outline.Inset(0.25f), 0f, Color.White);
+        water.Add(new MeshRenderer { Mesh = mesh.Build("water"), SharedMaterial = new Material("water") });
+    }
+
+    private void AddMovableObstacle(MapObstacle obstacle)
+    {
+        var (config, mesh) = (obstacle.Config, new MeshBuilder());
+        ObstacleModels.Add(mesh, obstacle, map.Theme);
+        var container = AddChild($"container {config.ObstacleId}", "DynamicObstacleCollider", obstacle.Position, obstacle.Rotation);
+        container.Add(new MeshRenderer { Mesh = mesh.Build(container.Name), SharedMaterial = new Material("solid") });
+        container.Add(CreateCollider(obstacle));
+        container.Add(new RigidBody { Mass = MovableMass, TurnsWhenPushed = true, Damping = 4f });
+        container.Add(new DynamicObstacleBehaviour
+        {
+            ObstacleId = config.ObstacleId,
+            RectSize = config.RectSize,
+            RectUpDirection = config.RectUpDirection,
+            IgnoreShooting = config.IgnoreShooting,
+        });
+    }
+
+    private void AddForest(Vector2[] outline, TreePlacement[] trees)
+    {
+        var forest = new SceneObject("forest", _root);
+        var corners = new SceneObject("corners", forest.Transform).Transform;
+        foreach (var corner in outline)
+            new SceneObject("corner", corners).Transform.Position = corner.ToVector3();
+
+        var leaves = new Material("foliage");
+        leaves.SetColor("_TintColor", Solids.Shade(map.Theme.Leaves, map.Theme.LeafGain));
+        var mesh = new MeshBuilder();
+        foreach (var tree in trees)
+        {
+            using (mesh.At(tree.Position, Quaternion.Euler(0f, tree.Yaw, 0f), Vector3.One * tree.Scale))
+                mesh.Add(Trees.Geometry(tree.Kind));
+        }
+
+        var look = new SceneObject("trees", forest.Transform);
+        look.Add(new MeshRenderer { Mesh = mesh.Build("forest"), SharedMaterial = leaves });
+    }
+
+    private void AddMud(MapScenery.Puddle puddle)
+    {
+        var mud = AddChild("mud", "MoveZone", puddle.Center.ToVector3(), Quaternion.Identity);
+        mud.Add(new SphereCollider { Radius = puddle.Radius, IsTrigger = true });
+    }
+
+    private void AddHummock(MapScenery.Bump bump)
+    {
+        var hummock = AddChild("hummock", "Hummock", bump.Center.ToVector3(), Quaternion.Euler(0f, -bump.Angle, 0f));
+        hummock.Transform.LocalScale = new Vector3(bump.Size.x, bump.Height * 2f, bump.Size.y);
+        hummock.Add(new BoxCollider { Size = Vector3.One, IsTrigger = true });
+    }
+
+    private void Show(BakedMap baked)
+    {
+        var scenery = new Material("baked");
+        foreach (var (mesh, ground) in baked.Parts)
+        {
+            var material = ground == null ? scenery : new Material("ground") { MainTexture = ground };
+            new SceneObject(mesh.Name, _root).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using Grimtread.Client.Art.Props;
+using Vek.Core.Geometry;
+using Vek.Engine.Meshes;
+
+namespace Grimtread.Client.Art.Terrain;
+
+/// <summary>Builds the model of an obstacle to the size of its shape, so that what stops a shell looks as if it would.</summary>
+internal static class ObstacleModels
+{
+    /// <summary>Adds the model around the builder's current origin.</summary>
+    public static void Add(MeshBuilder mesh, MapObstacle obstacle, MapTheme theme)
+    {
+        var (size, seed) = (obstacle.Size, (int)obstacle.Config.ObstacleId);
+        var random = new SeededRandom(seed * 7 + 3);
+        switch (obstacle.Look)
+        {
+            case ObstacleLook.Cliff:
+                Cliff(mesh, size, theme, random);
+                break;
+            case ObstacleLook.Wall:
+                PropModels.Wall(mesh, size, 1.8f, theme.Wall, seed);
+                break;
+            case ObstacleLook.Bricks:
+                PropModels.Wall(mesh, size, 1.6f, SceneryColors.Brick, seed);
+                break;
+            case ObstacleLook.Container:
+                PropModels.Container(mesh, size, 2.1f, random.Pick(SceneryColors.Teal, SceneryColors.Rust, SceneryColors.Ochre));
+                break;
+            case ObstacleLook.Ruin:
+                PropModels.Ruin(mesh, size, seed);
+                break;
+            case ObstacleLook.Sandbags:
+                PropModels.Sandbags(mesh, size, seed);
+                break;
+            case ObstacleLook.Water:
+                Shore(mesh, size, theme, random);
+                break;
+            case ObstacleLook.Crates:
+                Scaled(size.x / 1.9f, PropModels.Crates);
+                break;
+            case ObstacleLook.Barrels:
+                Scaled(size.x / 1.4f, PropModels.Barrels);
+                break;
+            case ObstacleLook.Tyres:
+                Scaled(size.x / 1.7f, PropModels.Tyres);
+                break;
+            case ObstacleLook.Hedgehog:
+                Scaled(size.x / 1.4f, PropModels.Hedgehog);
+                break;
+            default:
+                PropModels.Rocks(mesh, size.x * 0.5f, theme.Rock, seed);
+                break;
+        }
+
+        void Scaled(float scale, Action<MeshBuilder, int> add)
+        {
+            using (mesh.At(Vector3.Zero, Quaternion.Euler(0f, random.Next(0f, 360f), 0f), Vector3.One * scale))
+                add(mesh, seed);
+        }
+    }
+
+    /// <summary>A row of crags along the rectangle, kept low so that they don't hide the vehicles behind them.</summary>
+    private static void Cliff(MeshBuilder mesh, Vector2 size, MapTheme theme, SeededRandom random)
+    {
+        var (length, radius) = (MathF.Max(size.x, size.y), MathF.Min(size.x, size.y) * 0.66f);
+        var axis = size.x >= size.y ? Vector3.Right : Vector3.Forward;
+        var steps = (int)MathF.Ceiling((length - radius) / (radius * 1.5f));
+        for (var i = 0; i <= steps; i++)
+        {
+            using (mesh.At(axis * ((i / (float)steps - 0.5f) * (length - radius * 1.5f))))
+                PropModels.Cliff(mesh, radius * random.Next(0.95f, 1.15f), random.Next(1.2f, 2f), theme.Cliff, random.Next(10_000), layers: 2);
+        }
+    }
+
+    /// <summary>Stones around a pond or canal: vehicles stop at them, shots fly over.</summary>
+    private static void Shore(MeshBuilder mesh, Vector2 size, MapTheme theme, SeededRandom random)
+    {
+        var outline = size.x == size.y ? Outline.Circle(size.x * 0.5f, 12) : Outline.Rectangle(size);
+        for (var side = 0; side < outline.Count; side++)
+        {
+            var (from, along) = (outline[side], outline[side + 1] - outline[side]);
+            for (var distance = 0f; distance < along.Length; distance += random.Next(0.6f, 1.5f))
+            {
+                var (point, radius) = (from + along.Normalized * distance, random.Next(0.2f, 0.42f));
+                mesh.Blob(
+                    new Vector3(point.x, radius * 0.2f, point.y), new Vector3(radius, radius * 0.7f, radius), random.Next(1000), theme.Rock,
+                    rows: 3, columns: 5);
+            }
+        }
+    }
+}
