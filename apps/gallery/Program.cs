@@ -36,6 +36,7 @@ if (picture == null)
 }
 
 RenderSettings.AdaptsToMachine = false;
+EngineScenes.BlocksWhilePreparing = true;
 // The same picture on every machine, however slow it is: time passes with the frames.
 const float frame = 1f / 60f;
 var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));

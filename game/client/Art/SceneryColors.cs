@@ -29,7 +29,7 @@ public static class SceneryColors
     public static readonly Color Teal = Color.Hex("#3F8A92");
     public static readonly Color Ochre = Color.Hex("#D9A032");
     public static readonly Color Bark = Color.Hex("#7C5638");
-    public static readonly Color Leaf = Color.Hex("#7F9C42");
-    public static readonly Color DryLeaf = Color.Hex("#A3A24C");
+    public static readonly Color Leaf = Color.Hex("#728D47");
+    public static readonly Color DryLeaf = Color.Hex("#93964F");
     public static readonly Color Needle = Color.Hex("#5C8048");
 }

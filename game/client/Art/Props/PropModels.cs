@@ -53,7 +53,6 @@ public static class PropModels
             mesh.Blob(heap, new Vector3(0.8f, 0.6f, 0.7f) * random.Next(0.6f, 1.2f), seed + i, rubble, rows: 3, columns: 5);
         }
 
-        mesh.Box(new Vector3(size.x * -0.5f, 0f, size.y * -0.5f), new Vector3(size.x * 0.5f, 0.1f, size.y * 0.5f), SceneryColors.Slab, 0.03f);
         using (mesh.At(new Vector3(size.x * 0.1f, 0.9f, 0f), Quaternion.Euler(0f, 24f, 14f)))
             mesh.Box(new Vector3(-1f, 0f, -0.09f), new Vector3(1f, 0.16f, 0.09f), SceneryColors.Wood, 0.03f);
 
@@ -65,7 +64,7 @@ public static class PropModels
             for (var i = 0; i < parts; i++)
             {
                 var (left, right) = (length * -0.5f + i * width, length * -0.5f + (i + 1) * width);
-                var top = random.Next(1.5f, 2.5f);
+                var top = random.Next(1.3f, 2.2f);
                 var hasWindow = i % 3 == 1 && top > 1.8f;
                 Block(left, right, 0f, hasWindow ? 0.8f : top);
                 if (hasWindow)
@@ -98,6 +97,8 @@ public static class PropModels
                 mesh.Box(
                     new Vector3(at - 0.08f, 0.16f, side * half - 0.06f), new Vector3(at + 0.08f, height - 0.14f, side * half + 0.03f),
                     Solids.Shade(color, 0.86f), 0.02f);
+
+            mesh.Ridge(new Vector3(at, height, -half + 0.2f), new Vector3(at, height, half - 0.2f), 0.3f, 0.08f, Solids.Shade(color, 0.95f));
         }
 
         foreach (var end in (ReadOnlySpan<float>)[-1f, 1f])

@@ -64,10 +64,18 @@ internal sealed class MapBaker(MapLayout map)
 
     private void Scatter(Vector2 point, Action<MeshBuilder> add) => Place(point, Quaternion.Euler(0f, _random.Next(0f, 360f), 0f), add);
 
+    /// <summary>Logs, half buried across the road.</summary>
     private void AddHummock(MeshBuilder mesh, MapScenery.Bump bump)
     {
-        var foot = Outline.Rectangle(bump.Size + Vector2.One * 0.5f, 0.6f);
-        mesh.Loft(foot, foot.Scaled(0.86f, 0.35f), 0f, bump.Height, Color.Lerp(_theme.Road, _theme.Patches, 0.6f), 0.1f);
+        const int logs = 4;
+        var radius = bump.Size.y / (2 * logs);
+        for (var i = 0; i < logs; i++)
+        {
+            var across = (i + 0.5f) / logs - 0.5f;
+            var center = new Vector3(_random.Next(-0.2f, 0.2f), bump.Height * (0.55f - MathF.Abs(across)) - 0.05f, across * bump.Size.y);
+            var half = Vector3.Right * (bump.Size.x * 0.5f);
+            mesh.Tube(center - half, center + half, radius * 1.1f, 6, Color.Lerp(_theme.Road, SceneryColors.Wood, _random.Next(0.35f, 0.6f)));
+        }
     }
 
     /// <summary>Crags and copses beyond the rim, taller farther out, so that the camera never looks onto an empty plain.</summary>
@@ -98,7 +106,7 @@ internal sealed class MapBaker(MapLayout map)
 
     private void AddCopse(MeshBuilder mesh)
     {
-        var leaf = Solids.Shade(SceneryColors.Leaf * _theme.Leaves, _theme.LeafGain * 0.85f);
+        var leaf = Solids.Shade(SceneryColors.Leaf * _theme.Leaves, _theme.LeafGain * 0.78f);
         for (var i = 0; i < 3; i++)
         {
             var radius = _random.Next(1.1f, 1.8f);

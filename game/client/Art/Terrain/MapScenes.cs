@@ -11,24 +11,25 @@ namespace Grimtread.Client.Art.Terrain;
 /// </summary>
 public sealed class MapScenes
 {
+    private readonly Func<MapConfigStorage> _storage;
     private MapLayout? _layout;
     private Task<BakedMap>? _baking;
 
-    private MapScenes()
-    {
-    }
+    private MapScenes(Func<MapConfigStorage> storage) => _storage = storage;
 
-    public static void Register()
+    /// <summary>Registers the scenes, to be built from the configuration that the game has loaded by then.</summary>
+    public static void Register() => Register(() => Application.Get<MapConfigStorage>(LocalPlayer.Current.Category));
+
+    public static void Register(Func<MapConfigStorage> storage)
     {
-        var scenes = new MapScenes();
+        var scenes = new MapScenes(storage);
         foreach (var map in Enum.GetValues<MapConfig.Identifier>().Where(map => map != MapConfig.Identifier.Undefined))
             EngineScenes.Register(MapConfig.GetMapScene(map), () => scenes.Build(map), () => scenes.Prepare(map));
     }
 
     private Task Prepare(MapConfig.Identifier map)
     {
-        var config = Application.Get<MapConfigStorage>(LocalPlayer.Current.Category).GetConfig(map)
-            ?? throw new InvalidOperationException($"map.json has no entry for {map}");
+        var config = _storage().GetConfig(map) ?? throw new InvalidOperationException($"map.json has no entry for {map}");
         if (_layout?.Config != config)
             (_layout, _baking) = (new MapLayout(config), null);
 

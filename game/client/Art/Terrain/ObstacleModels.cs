@@ -1,5 +1,6 @@
 using Grimtread.Client.Art.Props;
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
 using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Terrain;
@@ -7,6 +8,9 @@ namespace Grimtread.Client.Art.Terrain;
 /// <summary>Builds the model of an obstacle to the size of its shape, so that what stops a shell looks as if it would.</summary>
 internal static class ObstacleModels
 {
+    /// <summary>How far paint has faded, so that scenery never competes with the teams' colours.</summary>
+    private const float Weathering = 0.35f;
+
     /// <summary>Adds the model around the builder's current origin.</summary>
     public static void Add(MeshBuilder mesh, MapObstacle obstacle, MapTheme theme)
     {
@@ -24,7 +28,8 @@ internal static class ObstacleModels
                 PropModels.Wall(mesh, size, 1.6f, SceneryColors.Brick, seed);
                 break;
             case ObstacleLook.Container:
-                PropModels.Container(mesh, size, 2.1f, random.Pick(SceneryColors.Teal, SceneryColors.Rust, SceneryColors.Ochre));
+                var paint = random.Pick(SceneryColors.Teal, SceneryColors.Rust, SceneryColors.Ochre);
+                PropModels.Container(mesh, size, 2.1f, Color.Lerp(paint, SceneryColors.Iron, Weathering));
                 break;
             case ObstacleLook.Ruin:
                 PropModels.Ruin(mesh, size, seed);

@@ -1,0 +1,33 @@
+using Grimtread.Client.Art.Terrain;
+using Grimtread.Model.Maps;
+using Vek.Core.Content;
+using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
+using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
+
+namespace Grimtread.Gallery;
+
+public sealed class MapScene : GalleryScene
+{
+    public override string Name => "map";
+
+    public override string Summary => "An empty map from above: map [" + string.Join(" | ", Enum.GetNames<MapConfig.Identifier>()) + "]";
+
+    public override float ScreenshotSeconds => 0.1f;
+
+    public override void Build()
+    {
+        var name = Environment.GetCommandLineArgs().ElementAtOrDefault(2);
+        var map = Enum.TryParse<MapConfig.Identifier>(name, ignoreCase: true, out var chosen) ? chosen : MapConfig.Identifier.TeamDeathMatch01;
+        var maps = new MapConfigStorage();
+        maps.InitConfigs(File.ReadAllText(ContentFiles.PathOf("Configs/0", "map.json")), 1);
+        MapScenes.Register(() => maps);
+        EngineScenes.LoadAdditive(MapConfig.GetMapScene(map));
+
+        var focus = new Vector3(6f, 0f, maps.GetConfig(map)!.WorldBoundary.center.y - 12f);
+        var camera = new SceneObject("camera").Add(new Camera { FieldOfView = 32f, Near = 20f, Far = 200f });
+        camera.Transform.Position = focus + new Vector3(0f, 62f, -36f);
+        camera.Transform.LookAt(focus);
+    }
+}
