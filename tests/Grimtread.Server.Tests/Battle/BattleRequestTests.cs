@@ -1,0 +1,169 @@
+using Grimtread.Model;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Messages;
+using Grimtread.Server.Battle.Room;
+using Vek.Core.Configuration;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Simulation.Messages;
+
+namespace Grimtread.Server.Tests.Battle;
+
+public sealed class BattleRequestTests : IDisposable
+{
+    private readonly TestBattleServer _server = new();
+    private readonly TestPlayer _attacker;
+    private readonly TestPlayer _defender;
+    private readonly TestPlayer _bystander;
+    private readonly Vehicle _tank;
+    private readonly Vehicle _target;
+
+    public BattleRequestTests()
+    {
+        var players = _server.Start(GameMode.ControlSectorsTutorial, (1, 1), (2, 2), (3, 1));
+        (_attacker, _defender, _bystander) = (players[0], players[1], players[2]);
+        (_tank, _target) = (_server.Vehicle(1), _server.Vehicle(2));
+    }
+
+    private (int Tank, int Target) Damage => (_tank.MaxHealth - _tank.Health, _target.MaxHealth - _target.Health);
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void Ramming_needs_contact_a_driver_and_the_cooldown_and_uses_the_configured_modifiers()
+    {
+        Collide(_attacker);
+        DriveUp();
+        Collide(_bystander);
+        Assert.Equal((0, 0), Damage);
+
+        _bystander.Request<EnableVehicleCollisionsRequest>(request => request.EnableCollisions.Value = false);
+        Collide(_attacker);
+        Collide(_defender);
+        var ram = _tank.VehicleConfig!.RamDamage;
+        Assert.Equal((ram, 2 * ram), Damage);
+
+        _server.Pass(500);
+        Collide(_defender);
+        Assert.Equal((2 * ram, 4 * ram), Damage);
+    }
+
+    [Fact]
+    public void A_dash_needs_its_power_and_kicks_each_victim_once()
+    {
+        var abilities = _server.World.RequireSystem<AbilitySystem>();
+        DriveUp();
+        Dash(_attacker);
+        abilities.ChargeAbility(_tank);
+        Dash(_defender);
+        Assert.False(_tank.IsAbilityDashActive());
+
+        Dash(_attacker);
+        Collide(_attacker);
+        Collide(_attacker);
+        Assert.Equal((0, abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);
+        Assert.True(_target.IsDashStunActive());
+        Assert.Single(_bystander.All<AbilityActivatedEvent>());
+
+        _server.Pass(3000);
+        Assert.False(_tank.IsAbilityDashActive());
+    }
+
+    [Theory]
+    [InlineData(true, 5, 0.4f, 1)]
+    [InlineData(false, 5, 0.4f, 0)]
+    [InlineData(true, 40, 0.4f, 0)]
+    [InlineData(true, 5, 9, 0)]
+    [InlineData(true, 5, float.NaN, 0)]
+    public void Only_a_plausible_kick_reaches_the_other_clients(bool isNear, float distance, float duration, int relayed)
+    {
+        if (isNear)
+            DriveUp();
+
+        _attacker.Request<SpecialInfluenceRequest>(kick =>
+        {
+            kick.VehicleId.Value = _target.CharacterId;
+            kick.KickPosition.Value = _target.Position + Vector2.Right * distance;
+            kick.KickDuration.Value = duration;
+        });
+        _server.Pass(0);
+
+        Assert.Equal((0, relayed), (_attacker.All<SpecialInfluenceEvent>().Count, _defender.All<SpecialInfluenceEvent>().Count));
+    }
+
+    [Fact]
+    public void Emojis_and_self_destruction_work_only_on_the_senders_vehicle()
+    {
+        foreach (var vehicle in new[] { _tank, _target })
+        {
+            _attacker.Request<BattleEmojiRequest>(emoji =>
+                (emoji.VehicleId.Value, emoji.EmojiId.Value, emoji.UserCategory.Value) = (vehicle.CharacterId, 2, UserCategory.A));
+        }
+
+        _attacker.Request<CharacterSelfDestroyRequest>(request => request.CharacterId.Value = _target.CharacterId);
+        _server.Pass(100);
+        Assert.Equal((2, 0, (0, 0)), (_tank.GetActiveEmoji(), _target.GetActiveEmoji(), Damage));
+
+        _server.Pass(5000);
+        Assert.Equal(0, _tank.GetActiveEmoji());
+    }
+
+    [Fact]
+    public void A_dynamic_obstacle_obeys_the_player_who_claimed_it_first()
+    {
+        var id = _server.Rooms[0].RequireComponent<RoomConfiguratorComponent>().Map.DynamicObstacles[0].ObstacleId;
+        var obstacle = _server.World.DynamicObstacleSystem.GetObstacleControl(id)!.DynamicObstacle;
+        Push(_defender, _target.OwnerId, new Vector2(1, 1));
+        Push(_bystander, _server.Vehicle(3).OwnerId, new Vector2(9, 9));
+
+        Assert.Equal(_target.OwnerId, obstacle.ControlledOwnerId);
+        Assert.InRange(obstacle.Position.x, 0.9f, 1.1f);
+
+        void Push(TestPlayer player, byte ownerId, Vector2 position)
+        {
+            var change = new DynamicObstacleInfoParam();
+            (change.ObstacleId.Value, change.ControlledOwnerId.Value, change.Position.Value) = (id, ownerId, position);
+            player.Request<DynamicObstacleChangedRequest>(request => request.Obstacles.Add(change));
+            _server.Pass(0);
+        }
+    }
+
+    [Theory]
+    [InlineData(50, 0.05f)]
+    [InlineData(250, 0.1f)]
+    [InlineData(-600_000, -0.1f)]
+    public void A_reports_age_moves_the_vehicle_ahead_within_limits(long age, float seconds)
+    {
+        _tank.MoveInput = Vector2.Right;
+        var predicted = _server.Rooms[0].CharacterComponent.PredictCharacterPosition!(_tank, Vector2.Zero, TimeInfo.GlobalTimestamp - age);
+
+        Assert.Equal(seconds * 0.33f * _tank.MaxSpeed, predicted.x, 0.001f);
+    }
+
+    private void DriveUp() => _server.Move(_attacker, _target.Position + Vector2.Left * 3);
+
+    private void Dash(TestPlayer sender)
+    {
+        sender.Request<ActivateAbilityRequest>(request =>
+        {
+            request.VehicleId.Value = _tank.CharacterId;
+            request.AbilityId.Value = AbilityConfig.Identifier.Dash;
+            request.Aim.Value = Vector2.Right;
+        });
+        _server.Pass(0);
+    }
+
+    /// <summary>Claims no damage for the tank and the most for the target.</summary>
+    private void Collide(TestPlayer sender)
+    {
+        sender.Request<VehicleCollisionRequest>(request =>
+        {
+            (request.FirstCharacterId.Value, request.FirstVehicleDamageModifier.Value) = (_tank.CharacterId, 0);
+            (request.SecondCharacterId.Value, request.SecondVehicleDamageModifier.Value) = (_target.CharacterId, 3);
+            request.CollisionDirection.Value = Vector2.Right;
+        });
+        _server.Pass(0);
+    }
+}

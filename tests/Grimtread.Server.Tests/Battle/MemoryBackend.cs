@@ -1,0 +1,63 @@
+using Grimtread.Model.Battle;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Social;
+using Grimtread.Server.Battle.Admission;
+using Grimtread.Server.Players.Social;
+using Grimtread.Server.Storage;
+using Vek.Cloud.Players;
+using Vek.Cloud.Rooms;
+using Vek.Cloud.Server;
+using Vek.Network.Service;
+
+namespace Grimtread.Server.Tests.Battle;
+
+/// <summary>The storages that a battle server reaches through the backend. Responses arrive on the context's next turn.</summary>
+internal sealed class MemoryBackend
+{
+    public Dictionary<string, BattleConfiguration> Configurations { get; } = [];
+
+    public Dictionary<string, RoomPassport> Passports { get; } = [];
+
+    public Dictionary<int, UserStatus> Presence { get; } = [];
+
+    /// <summary>Copies, as they were when saved.</summary>
+    public List<(BattleResult Result, List<int>? Mask)> Saved { get; } = [];
+
+    /// <summary>Added to a context before the game's components, which then find it first.</summary>
+    public sealed class Component(MemoryBackend backend)
+        : IBattleConfigurationStorageComponent, IBattleResultStorageComponent, IPassportStorageComponent, IPresenceComponent,
+            IUserStatusComponent
+    {
+        private BaseContext _context = null!;
+
+        public void Init(BaseContext context) => _context = context;
+
+        public void Load(string token, Action<BattleConfiguration?> callback) =>
+            _context.Schedule(callback, backend.Configurations.GetValueOrDefault(token));
+
+        public void Load(int userId, Action<UserStatus?> callback) =>
+            _context.Schedule(callback, backend.Presence.GetValueOrDefault(userId) ?? UserStatus.Default(userId));
+
+        public void LoadPassport(string passportToken, Action<RoomPassport?> callback) =>
+            _context.Schedule(callback, backend.Passports.GetValueOrDefault(passportToken));
+
+        public void DeletePassport(string passportToken) => backend.Passports.Remove(passportToken);
+
+        public void SaveResult(BattleResult battleResult, List<int>? mask) =>
+            backend.Saved.Add((new BattleResultParam { Value = battleResult }.Value, mask));
+
+        public void Register(Actor? actor, OnlineStatus onlineStatus) => backend.Presence[actor!.UserId].OnlineStatus = onlineStatus;
+
+        public void Save(BattleConfiguration model, Action<string?> callback) => throw new NotSupportedException();
+
+        public void SavePassport(RoomPassport passport) => throw new NotSupportedException();
+
+        public void DeleteResult(int userId) => throw new NotSupportedException();
+
+        public void LoadResult(int userId, Action<List<BattleResult>> callback) => throw new NotSupportedException();
+
+        public void OnServiceKickEvent(IServiceEvent serviceEvent) => throw new NotSupportedException();
+
+        public void ResetPassport(int userId) => throw new NotSupportedException();
+    }
+}
