@@ -1,0 +1,145 @@
+using Grimtread.Model.Battle;
+using Grimtread.Model.Messages;
+using LiteNetLib;
+using Vek.Cloud.Messages;
+using Vek.Cloud.Messages.Game;
+using Vek.Cloud.Rooms;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
+using Vek.Network.Transport;
+using Vek.Simulation.Messages;
+
+namespace Grimtread.Bench.BattleServer;
+
+/// <summary>One player: joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward.</summary>
+internal sealed class BattleClient : ILiteNetEventListener
+{
+    private const double FramePeriod = 1.0 / 60;
+    private const int FramesPerShot = 6; // faster than any gun reloads; the server refuses the surplus
+    private const float CircleRadius = 7;
+    private const float DegreesPerSecond = 40;
+
+    private readonly LiteNetManager _socket;
+    private readonly OperationBatch _batch;
+    private readonly int _userId;
+    private readonly RoomPassport _passport;
+    private LiteNetPeer? _server;
+    private double _nextFrame = System.Random.Shared.NextDouble() * FramePeriod;
+    private double _lastFrame;
+    private int _frames;
+    private int? _vehicleId;
+
+    public BattleClient(int port, int userId, RoomPassport passport)
+    {
+        _userId = userId;
+        _passport = passport;
+        _socket = ReliableUdp.CreateManager(this);
+        _socket.StartInManualMode(0);
+        _batch = new OperationBatch((data, isReliable, isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered));
+        _server = _socket.Connect("127.0.0.1", port, string.Empty);
+    }
+
+    /// <summary>Message bytes, without the headers of UDP and the transport.</summary>
+    public long ReceivedBytes { get; private set; }
+
+    /// <param name="now">Seconds.</param>
+    public void Update(double now)
+    {
+        if (now < _nextFrame)
+            return;
+
+        _nextFrame = Math.Max(_nextFrame + FramePeriod, now);
+        _socket.PollEvents();
+        if (_vehicleId is { } vehicleId)
+            Drive(vehicleId, (float)now);
+
+        _socket.ManualUpdate((float)(1000 * (now - _lastFrame)));
+        _lastFrame = now;
+    }
+
+    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    {
+        _server = peer;
+        _batch.Send(new HandShakeOperation());
+    }
+
+    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo) =>
+        Console.Error.WriteLine("A client was disconnected: " + ReliableUdp.DisconnectCodeOf(disconnectInfo));
+
+    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+
+    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    {
+        ReceivedBytes += reader.AvailableBytes;
+        var frames = DataReader.GetBinaryReader(reader.GetRemainingBytes());
+        while (!frames.IsEndOfData && NetworkOperationFactory.Deserialize(frames) is { } operation)
+            Receive(operation);
+    }
+
+    private void Receive(INetworkOperation operation)
+    {
+        switch (operation)
+        {
+            case HandShakeOperation:
+                var login = new AuthRequest();
+                (login.UserId.Value, login.SessionId.Value, login.UserName.Value) = (_userId, 1, "player " + _userId);
+                Send(login);
+                break;
+
+            case AuthEvent:
+                var join = new JoinRoomRequest();
+                join.Passport.Value = _passport;
+                Send(join);
+                break;
+
+            case ReadyForBattleEvent:
+                Send(new ConfirmConfigRequest());
+                Send(new NeedSyncRequest());
+                break;
+
+            case CharacterDestroyedEvent destroyed when destroyed.CharacterId.Value == _vehicleId:
+                _vehicleId = null;
+                break;
+
+            case GameInfoEvent info when _vehicleId == null:
+                _vehicleId = info.Characters.Params.FirstOrDefault(IsOwnLivingVehicle)?.CharacterId.Value;
+                break;
+        }
+    }
+
+    private bool IsOwnLivingVehicle(CharacterInfoParam character) =>
+        character.CharacterConfigId.ValueOrDefault == OrvaneConfigurator.GetBaseCharacterConfigId(_userId)
+        && character.Health.ValueOrDefault > 0;
+
+    private void Drive(int vehicleId, float now)
+    {
+        var outward = Vector2.Up.Rotated(now * DegreesPerSecond + _userId * 360f / BenchBattles.PlayersPerBattle);
+        var movement = new CharacterMovementParam();
+        movement.CharacterId.Value = vehicleId;
+        movement.Timestamp.Value = TimeInfo.GlobalTimestamp;
+        movement.Position.Value = outward * CircleRadius;
+        movement.Direction.Value = movement.MoveInput.Value = outward.PerpendicularCounterClockwise();
+        movement.Aim.Value = -outward;
+        var report = new CharacterBatchMovementRequest();
+        report.Data.Add(movement);
+        Send(report);
+        if (++_frames % FramesPerShot != 0)
+            return;
+
+        var shot = new AmmoInstantiateRequest();
+        shot.CharacterId.Value = vehicleId;
+        shot.AmmoConfigId.Value = OrvaneConfigurator.GetBaseAmmoConfigId(_userId);
+        shot.Direction.Value = -outward;
+        shot.ShotIndex.Value = 0;
+        Send(shot);
+    }
+
+    private void Send(INetworkRequest request)
+    {
+        request.TemporaryIdentifier = 1;
+        _batch.Send(request);
+    }
+}
