@@ -60,7 +60,6 @@ public sealed class CollectableBehavior : PickupBehaviour, ICollectableBehavior
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
         var idle = TransformAnimationIdle;
         idle.TweenTurn(new Vector3(0, 360, 0), SpinSeconds).Ease(Ease.Linear).Loop();
         new Sequence(idle).Append(idle.TweenScale(1.03f, 0.5f)).Append(idle.TweenScale(0.98f, 0.7f)).Ease(Ease.InSine).Loop();

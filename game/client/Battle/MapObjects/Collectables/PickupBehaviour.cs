@@ -24,7 +24,7 @@ public abstract class PickupBehaviour : Component
     /// <summary>The visible item.</summary>
     public Transform Container = null!;
 
-    /// <summary>The effect that follows the collector.</summary>
+    /// <summary>The effect that follows the collector; inactive until then.</summary>
     public Transform CollectedContainer = null!;
 
     private CharacterBehaviour? _collector;
@@ -32,25 +32,13 @@ public abstract class PickupBehaviour : Component
     /// <summary>True once the flight to the item's position has ended.</summary>
     public bool IsSpawned { get; private set; }
 
-    protected override void OnEnabled()
-    {
-        IsSpawned = false;
-        Container.LocalScale = Vector3.One;
-        Container.Object.SetActive(false);
-        CollectedContainer.Object.SetActive(false);
-    }
-
     protected override void OnUpdate()
     {
         if (_collector.Exists() && _collector.IsAlive)
             CollectedContainer.Position = _collector.Position2d.ToVector3();
     }
 
-    protected void FlyIn(Vector2 start)
-    {
-        Container.Object.SetActive(true);
-        StartRoutine(Fly(new ArcFlight(start.ToVector3(), Transform.Position, MaxHeight)));
-    }
+    protected void FlyIn(Vector2 start) => StartRoutine(Fly(new ArcFlight(start.ToVector3(), Transform.Position, MaxHeight)));
 
     /// <summary>Plays the collection and destroys the view. Returns true when the collector is the local player's.</summary>
     protected bool Vanish(int collectorCharacterId)

@@ -14,7 +14,6 @@ using Vek.Engine.Materials;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
 using Vek.Engine.Sound;
-using Vek.Engine.UI;
 using Vek.Simulation.Entities;
 using Vek.Toolkit.Battle;
 using Vek.Toolkit.Windows;
@@ -40,7 +39,7 @@ public sealed class ControlPointBehaviour : Component, IEntityBehaviour
     public Color[] ColorsBackground = [];
     public Color ColorNeutralFont = Color.White;
     public Renderer RendererProgress = null!;
-    public Text? LabelProgress;
+    public GroundLabel? LabelProgress;
     public List<ParticleSystem> ParticleSystems = [];
     public AudioSource AudioSource = null!;
 
@@ -93,7 +92,7 @@ public sealed class ControlPointBehaviour : Component, IEntityBehaviour
             Transform.LocalScale = Vector3.One * (2 * Point.Radius);
         }
 
-        LabelProgress?.Value = Percentages[Math.Clamp((int)(_currentProgress * 100), 0, 100)];
+        LabelProgress?.Text.Value = Percentages[Math.Clamp((int)(_currentProgress * 100), 0, 100)];
         RendererProgress.Material!.SetFloat(FillRatio, _currentProgress);
         UpdateColors();
         AnnounceCapture();
@@ -118,7 +117,7 @@ public sealed class ControlPointBehaviour : Component, IEntityBehaviour
         _colorTeamIndex = team;
         RendererProgress.Material!.SetColor(FillColor, Pick(ColorsFill));
         RendererProgress.Material.SetColor(BackgroundColor, Pick(ColorsBackground));
-        LabelProgress?.Color = Pick(ColorsFont);
+        LabelProgress?.Text.Color = Pick(ColorsFont);
         foreach (var particles in ParticleSystems)
             particles.Material!.Color = Pick(ColorParticles);
 

@@ -1,0 +1,69 @@
+using Grimtread.Client.Art.Props;
+using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Platform.Audio;
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Materials;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Templates;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.Battle.Pools;
+
+internal static class EffectTemplates
+{
+    private const float SoundSeconds = 2;
+
+    public static void Register()
+    {
+        ObjectTemplates.Register(GlobalRegistry.Instance!.AudioEffect, BuildAudioEffect);
+        ObjectTemplates.Register(EffectsRegistry.Instance!.LandingIncomingStrike, BuildIncomingStrike);
+        ObjectTemplates.Register(EffectsRegistry.Instance.VehicleBlind, BuildVehicleBlind);
+    }
+
+    private static SceneObject BuildAudioEffect()
+    {
+        var root = new SceneObject("sound");
+        root.Add(new EffectAudioBehaviour { Source = TemplateParts.Sound(root, AudioSourceType.Environment, isPositional: true) });
+        root.Add(new AutoDestroyable { TimeTillDestroy = SoundSeconds });
+        return root;
+    }
+
+    private static SceneObject BuildIncomingStrike()
+    {
+        var root = new SceneObject("incoming strike");
+        var circle = TemplateParts.Mark(root.Transform, new Material("zone"), 1);
+        var pulse = TemplateParts.Model(root.Transform, PulseRing, new Material("layer"));
+        pulse.Transform.LocalScale = Vector3.One * 0.3f;
+        root.Add(new IncomingStrikeEffect
+        {
+            MainScaleCircle = circle.Transform, SecondaryScaleCircle = pulse.Transform, Timer = circle, ColorizableItems = [circle, pulse],
+        });
+        return root;
+    }
+
+    // Stars that circle above the turret.
+    private static SceneObject BuildVehicleBlind()
+    {
+        var root = new SceneObject("blinded");
+        var stars = TemplateParts.Node(root.Transform, "stars");
+        stars.LocalPosition = new Vector3(0, 2.4f, 0);
+        var paint = new Material("solid") { Color = Theme.OwnVehicle };
+        for (var i = 0; i < 3; i++)
+        {
+            var star = TemplateParts.Model(stars, StructureModels.Star, paint).Transform;
+            star.LocalPosition = Quaternion.Euler(0, i * 120, 0) * new Vector3(0, 0, 1.1f);
+            star.LocalScale = Vector3.One * 0.6f;
+        }
+
+        stars.Object.Add(new Animator { Plan = Circling });
+        root.Add(new VehicleBlindEffect { EffectContainer = stars.Object });
+        return root;
+    }
+
+    private static Mesh PulseRing => field ??= GroundShapes.Ring(0.5f, 0.03f);
+
+    private static AnimatorGraph Circling => field ??= new AnimatorGraph().State(
+        "circling", 1, static (animator, time) => animator.Transform.LocalRotation = Quaternion.Euler(0, 360 * time, 0), isLooping: true);
+}
