@@ -1,5 +1,5 @@
 using Grimtread.Apps;
-using Grimtread.Client.Art.Registries;
+using Grimtread.Client.App;
 using Grimtread.Desktop;
 using Grimtread.Desktop.Servers;
 using Grimtread.Model;
@@ -17,8 +17,8 @@ try
     using var servers = new LocalServers();
     HomeFolder.Enter();
 
-    ShippedRegistries.Register();
     using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
+    ClientBootstrap.Start(new ClientOptions { ServersStarted = servers.Ready, LaunchLink = args.FirstOrDefault() });
     ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
     host.AddSystem(FramePhase.EndOfFrame, () =>
     {

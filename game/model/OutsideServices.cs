@@ -33,6 +33,17 @@ public sealed record OutsideServices
 
     public string SupportEmail { get; init; } = "";
 
+    public string PrivacyLink { get; init; } = "";
+
+    /// <summary>The page from which players get a newer version of the game.</summary>
+    public string StoreLink { get; init; } = "";
+
+    /// <summary>What an invitation link begins with, up to and including "/?invite=".</summary>
+    public string InviteLinkBase { get; init; } = "";
+
+    /// <summary>The address of a service that returns the caller's continent and country.</summary>
+    public string GeolocationGate { get; init; } = "";
+
     /// <summary>The spreadsheet in which the waves are balanced.</summary>
     public string WaveSheetDocument { get; init; } = "";
 
@@ -50,6 +61,10 @@ public sealed record OutsideServices
             ApiGateBeta = Read("api_gate_beta"),
             AttributionIdentifier = Read("attribution_identifier"),
             SupportEmail = Read("support_email"),
+            PrivacyLink = Read("privacy_link"),
+            StoreLink = Read("store_link"),
+            InviteLinkBase = Read("invite_link_base"),
+            GeolocationGate = Read("geolocation_gate"),
             WaveSheetDocument = Read("wave_sheet_document"),
             WaveSheetCredentials = Read("wave_sheet_credentials"),
         };

@@ -30,6 +30,9 @@ public sealed class InventoryItem<T> : IInventoryItem
         }
     }
 
+    /// <summary>The value, or the default of T while there is none, without an error line.</summary>
+    public T? ValueOrDefault => _value;
+
     object? IInventoryItem.Value
     {
         get => Value;

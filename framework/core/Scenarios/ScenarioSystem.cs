@@ -125,7 +125,7 @@ public sealed class ScenarioSystem
     private int IndexOf(Enum state) => _definitions.FindIndex(definition => definition.State.Equals(state));
 
     private static void Announce(Enum state, bool isCompleted) =>
-        new EpisodeEvent((ScenarioState)Convert.ToInt32(state, CultureInfo.InvariantCulture), isCompleted).Launch();
+        new EpisodeEvent((ScenarioState)Convert.ToInt32(state, CultureInfo.InvariantCulture), isCompleted) { State = state }.Launch();
 
     private static void Trace(string step)
     {

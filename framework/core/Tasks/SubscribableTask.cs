@@ -14,6 +14,14 @@ public abstract class SubscribableTask<T> : Task
 
     public void AddOnFail(Action<T> onFail) => _onFailHandlers += onFail;
 
+    /// <summary>Launches the task with a handler for each outcome.</summary>
+    public void Launch(Action<T> onComplete, Action<T> onFail)
+    {
+        AddOnComplete(onComplete);
+        AddOnFail(onFail);
+        Launch();
+    }
+
     protected override void OnComplete() => Notify(_onCompleteHandlers);
 
     protected override void OnFail() => Notify(_onFailHandlers);

@@ -1,3 +1,5 @@
+using Grimtread.Client.Session.Profile;
+using Grimtread.Model.Tutorials;
 using Vek.Core.Registry;
 
 namespace Grimtread.Client.Tutorial;
@@ -5,6 +7,9 @@ namespace Grimtread.Client.Tutorial;
 // SHELL(tutorial)
 public sealed class TutorialManager : BaseManager<TutorialManager>
 {
+    public bool IsBattleTutorialCompleted =>
+        LocalProfile.Instance.Tutorial.CurrentStage > (byte)TutorialStageType.CompleteBattleTutorial || LocalProfile.Instance.Tutorial.IsCompleted;
+
     public void OnBattleStart()
     {
     }

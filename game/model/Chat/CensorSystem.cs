@@ -16,8 +16,10 @@ public sealed class CensorSystem : StaticSingleton<CensorSystem>
 
     public sealed class Censor(IEnumerable<string> patterns)
     {
+        private static readonly TimeSpan MatchTimeout = TimeSpan.FromMilliseconds(250);
+
         private readonly List<Regex> _expressions =
-            [.. patterns.Select(pattern => new Regex(pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant))];
+            [.. patterns.Select(pattern => new Regex(pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant, MatchTimeout))];
 
         public string Process(string text) => _expressions.Aggregate(text, (masked, expression) => expression.Replace(masked, "***"));
     }

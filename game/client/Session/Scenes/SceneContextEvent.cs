@@ -2,7 +2,7 @@ using Vek.Core.Events;
 
 namespace Grimtread.Client.Session.Scenes;
 
-// SHELL(flow)
+/// <summary>A scene is ready for use, or is about to be unloaded.</summary>
 public sealed class SceneContextEvent(SceneContextEvent.EventType type, SceneName scene) : Event
 {
     public enum EventType
@@ -11,7 +11,11 @@ public sealed class SceneContextEvent(SceneContextEvent.EventType type, SceneNam
         SceneUnloaded = 1,
     }
 
-    public EventType Type => type;
+    public EventType Type { get; } = type;
 
-    public SceneName Scene => scene;
+    public SceneName Scene { get; } = scene;
+
+    public bool IsConfigured(SceneName name) => Type == EventType.SceneConfigurated && Scene == name;
+
+    public bool IsUnloaded(SceneName name) => Type == EventType.SceneUnloaded && Scene == name;
 }

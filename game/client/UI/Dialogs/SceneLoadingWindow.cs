@@ -89,7 +89,7 @@ public sealed class SceneLoadingWindow : Window
         ShowProgress(e.Progress);
     }
 
-    private void OnNeedUpdate(GameNeedUpdateEvent e) => LoadingContainer.SetActive(e.Variation == GameNeedUpdateEvent.Type.Optional);
+    private void OnNeedUpdate(GameNeedUpdateEvent e) => LoadingContainer.SetActive(e.Variation == GameNeedUpdateEvent.VariationType.Optional);
 
     private void ShowProgress(float progress)
     {

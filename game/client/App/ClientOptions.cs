@@ -1,0 +1,21 @@
+using Grimtread.Client.Platform.Analytics;
+
+namespace Grimtread.Client.App;
+
+/// <summary>What the program decides for the client at its start.</summary>
+public sealed record ClientOptions
+{
+    public Model.Environment Environment { get; init; } = Model.Environment.Development;
+
+    /// <summary>Shows the network overlay from the start.</summary>
+    public bool ShowDebugNetworkAtStart { get; init; }
+
+    /// <summary>The invitation link that the program was started with, or null.</summary>
+    public string? LaunchLink { get; init; }
+
+    /// <summary>Ends when the program's own servers are ready or have failed. The first contact with a server waits for it.</summary>
+    public Task ServersStarted { get; init; } = Task.CompletedTask;
+
+    /// <summary>Where analytics go; null for a file in the user's folder.</summary>
+    public IAnalyticsSink? AnalyticsSink { get; init; }
+}

@@ -1,0 +1,399 @@
+using System.Collections;
+using Grimtread.Client.Platform.Storage;
+using Grimtread.Client.Session.Connection;
+using Grimtread.Client.Session.MatchMaking;
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Session.Rotation;
+using Grimtread.Client.Session.Scenes;
+using Grimtread.Client.Social.Parties;
+using Grimtread.Client.Tutorial;
+using Grimtread.Client.UI.Dialogs;
+using Grimtread.Model;
+using Grimtread.Model.Loading;
+using Grimtread.Model.Play;
+using Vek.Cloud.Client;
+using Vek.Core.Collections;
+using Vek.Core.Configuration;
+using Vek.Core.Localization;
+using Vek.Core.Logging;
+using Vek.Core.Scheduling;
+using Vek.Core.Tasks;
+using Vek.Core.Time;
+using Vek.Engine.Device;
+using Vek.Engine.Scenes;
+using Vek.Network;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.App.Loading;
+
+/// <summary>
+/// The loading pipeline, which every start and every return to the lobby passes through.
+/// <code>
+/// failure                                     reaction
+/// a language file                             go on
+/// the version file                            try again every 100 ms, then the error window
+/// no network within 1 s                       error window
+/// the version check                           go on
+/// version not supported                       stop behind the update window
+/// maintenance                                 ask again every second
+/// a configuration file                        restart
+/// connection or login                         error window; before the first battle: play it offline
+/// no profile within 5 s                       restart
+/// lobby server lost before the lobby loads    restart
+/// lobby server lost while the lobby loads     finish, then pass through the loading scene again
+/// the fifth restart in a row                  error window
+/// </code>
+/// </summary>
+internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serversStarted) : SubscribableTask<ActivateLoadingSceneTask>
+{
+    private const long WindowAppearTime = 250;
+    private const long RestartRelaxationTime = 1_000;
+    private const long MaxNetworkEstablishTime = 1_000;
+    private const long MaxProfileTime = 5_000;
+    private const long PollTime = 100;
+    private const int MaxVersionFileTries = 10;
+    private const int MaxRestarts = 5;
+
+    private readonly ICloud _cloud = CloudEngine.Instance;
+    private TimingCoroutine? _routine;
+    private bool _flagDisconnectionHappened;
+    private bool _flagSceneLoading;
+    private bool _flagRestarted;
+    private bool _isIsolatedTutorial;
+    private bool _isClosingConnection;
+    private int _restarts;
+
+    protected override void Activate()
+    {
+        Log.Info("loading scene :: activation start");
+        base.Activate();
+        SceneManager.ManualTransitionDisabled = true;
+        _cloud.Events.OnLobbyServerDisconnected += OnLobbyServerDisconnected;
+        _cloud.Events.OnServerError += OnServerError;
+        UIManager.Instance.Show<SceneLoadingWindow>();
+        StartRoutine();
+    }
+
+    private static void Report(float progress) => new LoadingSceneProgressEvent(progress).Launch();
+
+    private static YieldWaitForTask<T> WaitFor<T>(T task) where T : SubscribableTask<T> => new(task);
+
+    private void StartRoutine() => _routine = TimingManager.Instance.StartCoroutine(Run());
+
+    // A step that stops or restarts the pipeline must yield next: the routine is never resumed after that.
+    private IEnumerator Run()
+    {
+        Func<IEnumerable>[] steps =
+        [
+            Begin, LoadLocalization, LoadVersionFile, AskForConsent, WaitForNetwork, ConfigureCategory, CheckVersion, LoadConfigs,
+            ConnectToLobby, PrepareHandOver, HandOver,
+        ];
+
+        foreach (var step in steps)
+        {
+            foreach (var wait in step())
+                yield return wait;
+        }
+    }
+
+    private IEnumerable Begin()
+    {
+        StaticTimer.Take("start");
+        Log.Info("loading scene :: loading started");
+        Report(0);
+        (_flagDisconnectionHappened, _flagSceneLoading) = (false, false);
+        yield return new YieldWaitForMilliseconds(WindowAppearTime);
+
+        Log.Info("loading scene :: stopping connection");
+        CloseConnection();
+        if (!_flagRestarted)
+            yield break;
+
+        Log.Info("loading scene :: restarting case sleep");
+        new SceneLoadingRestartEvent().Launch();
+        yield return new YieldWaitForMilliseconds(RestartRelaxationTime);
+    }
+
+    private IEnumerable LoadLocalization()
+    {
+        var (environment, category) = (Application.Environment, ABTestConfiguration.UserCategory);
+        foreach (var each in (UserCategory[])[category, UserCategory.A])
+        {
+            if (ConfigStorageCollection.Instance.GetStorageCollector(each) is { IsInited: false } collector)
+                collector.InitConfigStorages(GlobalConfig.GetConfigNotSingletoneBindings(environment, each).Values);
+        }
+
+        StaticTimer.Take("config inited");
+        var storage = Application.Get<LocalizationStorage>(category);
+        if (!storage.ConfigInited)
+        {
+            Log.Info("loading scene :: loading default language");
+            yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetLanguageDefaultEntity(environment, category), storage, onlyLocal: true));
+        }
+
+        Log.Info("loading scene :: loading system language");
+        yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetEntity(environment, storage, category)!, storage, onlyLocal: true));
+        Report(0.05f);
+    }
+
+    private IEnumerable LoadVersionFile()
+    {
+        var entity = GlobalConfig.GetEntity(Application.Environment, new RemoteConfigVersionStorage(), UserCategory.A)!;
+        for (var tries = 1; ; tries++)
+        {
+            Log.Info("loading scene :: load game version file");
+            var loading = WaitFor(new LoadBaseConfigTask(entity, LocalConfigVersionStorage.Instance, onlyLocal: true));
+            yield return loading;
+            if (loading.IsTaskCompleted)
+                yield break;
+
+            if (tries == MaxVersionFileTries)
+                ShowError(LoadingErrorWindow.DamagedFilesKey);
+
+            yield return new YieldWaitForMilliseconds(PollTime);
+        }
+    }
+
+    private IEnumerable AskForConsent()
+    {
+        if (!PrivacyPolicyWindow.IsApplied)
+        {
+            Log.Info("loading scene :: checking privacy policy");
+            var isAccepted = false;
+            UIManager.Instance.Show<PrivacyPolicyWindow>(new PrivacyPolicyWindowArg(() => isAccepted = true));
+            while (!isAccepted)
+                yield return null;
+        }
+
+        Report(0.1f);
+        _isIsolatedTutorial = !LocalStorage.IsBattleTutorialCompleted;
+    }
+
+    private IEnumerable WaitForNetwork()
+    {
+        var waiting = Stopwatch.StartNew();
+        while (!_isIsolatedTutorial && DeviceInfo.Reachability == Reachability.None)
+        {
+            Log.Info("loading scene :: waiting network became reachable");
+            if (waiting.ElapsedMilliseconds > MaxNetworkEstablishTime)
+                ShowError(LoadingErrorWindow.KeyOf(ConnectionErrorType.NoInternet));
+
+            yield return new YieldWaitForMilliseconds(PollTime);
+        }
+
+        Report(0.12f);
+    }
+
+    private IEnumerable ConfigureCategory()
+    {
+        ABTestConfiguration.Configurate();
+        Log.Info($"loading scene :: ab configurated, test id = {ABTestConfiguration.TestId}, category id = {ABTestConfiguration.CategoryId}, "
+            + $"category index = {ABTestConfiguration.UserCategory.GetName()}");
+        Report(0.14f);
+        StaticTimer.Take("base 01");
+        Report(0.17f);
+        while (!serversStarted.IsCompleted)
+            yield return null;
+    }
+
+    private IEnumerable CheckVersion()
+    {
+        while (!_isIsolatedTutorial)
+        {
+            Log.Info("loading scene :: checking game version");
+            var check = new CheckVersionTask(Application.Version);
+            yield return WaitFor(check);
+            if (check.Result == CheckVersionResult.VersionNotSupported)
+                Stop();
+            else if (check.Result != CheckVersionResult.Maintenance)
+                break;
+
+            yield return new YieldWaitForSeconds(1);
+        }
+
+        StaticTimer.Take("version check");
+        Report(0.2f);
+    }
+
+    private IEnumerable LoadConfigs()
+    {
+        if (LocalStorage.LastLaunchedVersion != Application.Version)
+            yield return WaitFor(new ClearConfigsTask());
+
+        Log.Info("loading scene :: loading all game configs");
+        var task = new LoadConfigsTask(Application.Environment, ConfigStorageCollection.Instance, onlyLocal: _isIsolatedTutorial);
+        task.OnChildProcessCompleted += (index, count) => Report(0.2f + 0.4f * index / count);
+        var loading = WaitFor(task);
+        yield return loading;
+        if (loading.IsTaskFailed)
+        {
+            yield return new YieldWaitForMilliseconds(PollTime);
+            RestartOrGiveUp(LoadingErrorWindow.DamagedFilesKey);
+            yield return null;
+        }
+
+        new CompleteLoadingConfigsEvent().Launch();
+        ClientBootstrap.ApplyGameConfig();
+        Report(0.6f);
+        LocalStorage.LastLaunchedVersion = Application.Version;
+        Report(0.65f);
+    }
+
+    private IEnumerable ConnectToLobby()
+    {
+        Log.Info("loading scene :: start lobby server connection");
+        _cloud.LastErrorType = ConnectionErrorType.NoInternet;
+        var connecting = WaitFor(new LobbyServerConnectionTask(new ConnectionUserData
+        {
+            RegionType = LocalStorage.GetPreferredRegion(),
+            LobbyHost = LocalStorage.GetLastLobbyServerHost(),
+            ContinentCode = "",
+            CountryCode = "",
+        }));
+        yield return connecting;
+        if (connecting.IsTaskFailed)
+        {
+            // A failed step leaves its connection open, which would also block the offline battle.
+            CloseConnection();
+            if (!_isIsolatedTutorial)
+                ShowError(LoadingErrorWindow.KeyOf(_cloud.LastErrorType));
+
+            yield return null;
+            yield break;
+        }
+
+        new CompleteLoadingConfigsEvent().Launch();
+        LocalStorage.SetLastLobbyServerHost(_cloud.CurrentSettings?.CurrentLobbyServer?.Host ?? "");
+        var waiting = Stopwatch.StartNew();
+        while (!LocalProfile.Instance.Tutorial.IsInitialized)
+        {
+            if (waiting.ElapsedMilliseconds > MaxProfileTime)
+                RestartOrGiveUp(LoadingErrorWindow.KeyOf(ConnectionErrorType.ConnectionFailed));
+
+            yield return null;
+        }
+
+        // Cleared before the stage is read, so that the progress of an offline first battle reaches the server at once.
+        _isIsolatedTutorial = InventoryManager.Instance.IsIsolatedTutorial = false;
+        LocalStorage.IsBattleTutorialCompleted = TutorialManager.Instance.IsBattleTutorialCompleted;
+    }
+
+    private IEnumerable PrepareHandOver()
+    {
+        Report(0.75f);
+        InventoryManager.Instance.IsIsolatedTutorial = _isIsolatedTutorial;
+        if (_isIsolatedTutorial)
+        {
+            LocalProfile.Instance.Tutorial.ResetLocal();
+            yield break;
+        }
+
+        while (UIManager.Instance.IsWindowOpened<GameUpdateWindow>())
+            yield return null;
+
+        PartyManager.Instance.StartInit();
+    }
+
+    private IEnumerable HandOver()
+    {
+        var isTutorialRequired = _isIsolatedTutorial || !TutorialManager.Instance.IsBattleTutorialCompleted;
+        if (isTutorialRequired || RejoinManager.Instance.IsRejoin)
+        {
+            EnterBattle(isTutorialRequired);
+            yield break;
+        }
+
+        _flagSceneLoading = true;
+        var loading = EngineScenes.Load(SceneName.LobbyScene.GetDescription());
+        while (!loading.IsDone)
+        {
+            loading.IsActivationAllowed = PartyManager.Instance.IsValid && loading.Progress >= 0.9f;
+            Report(0.75f + 0.25f * loading.Progress);
+            yield return null;
+        }
+
+        Finish();
+        if (_flagDisconnectionHappened)
+            SceneManager.ProcessToLobbyScene();
+    }
+
+    private void EnterBattle(bool isTutorial)
+    {
+        if (isTutorial)
+        {
+            LocalProfile.Instance.Tutorial.CurrentStage = 0;
+            LocalProfile.Instance.User.CurrentVehicleId = PlayConfigStorage.PlayConfig.DefaultVehicle;
+            BattleRotationManager.Instance.SetTutorial();
+        }
+        else
+        {
+            BattleRotationManager.Instance.SetDefault();
+        }
+
+        Finish();
+        SceneManager.ProcessToBattleScene();
+    }
+
+    private void Finish()
+    {
+        Log.Info("loading scene :: clear");
+        _cloud.Events.OnLobbyServerDisconnected -= OnLobbyServerDisconnected;
+        _cloud.Events.OnServerError -= OnServerError;
+        SceneManager.ManualTransitionDisabled = false;
+        Complete();
+    }
+
+    private void CloseConnection()
+    {
+        _isClosingConnection = true;
+        _cloud.StopConnection(DisconnectCode.ClientForceClose);
+        _isClosingConnection = false;
+    }
+
+    private void Stop()
+    {
+        _routine?.Complete();
+        _routine = null;
+        _flagRestarted = true;
+    }
+
+    private void Restart()
+    {
+        Log.Info("loading scene :: restart");
+        Stop();
+        StartRoutine();
+    }
+
+    private void RestartOrGiveUp(string messageKey)
+    {
+        if (++_restarts < MaxRestarts)
+            Restart();
+        else
+            ShowError(messageKey);
+    }
+
+    private void ShowError(string messageKey)
+    {
+        Stop();
+        _restarts = 0;
+        UIManager.Instance.Show<LoadingErrorWindow>(new LoadingErrorWindowArgs(messageKey, Restart));
+    }
+
+    private void OnServerError(Vek.Cloud.Error error)
+    {
+        Log.Error("loading scene :: on server error, will be disconnected");
+        OnLobbyServerDisconnected(DisconnectCode.Undefined);
+    }
+
+    private void OnLobbyServerDisconnected(int code)
+    {
+        if (_isClosingConnection || _routine == null)
+            return;
+
+        Log.Info("loading scene :: on lobby server disconnected, code = " + code);
+        if (_flagSceneLoading)
+            _flagDisconnectionHappened = true;
+        else
+            RestartOrGiveUp(LoadingErrorWindow.KeyOf(ConnectionErrorType.ConnectionFailed));
+    }
+}

@@ -1,0 +1,12 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Lobby.Home;
+
+// SHELL(lobbyui)
+[Window(WindowItemType.Widget)]
+public sealed class ResourcesGroupWidget : Window
+{
+    public override void OnShow(IWindowArgs? args)
+    {
+    }
+}

@@ -1,0 +1,46 @@
+using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Session.Rotation;
+using Grimtread.Client.UI;
+using Grimtread.Model;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Lobby.Modes;
+
+public sealed record GameModeInfoWindowArgs(GameMode GameMode) : IWindowArgs;
+
+/// <summary>Describes a game mode.</summary>
+[Window(WindowItemType.Popup)]
+public sealed class GameModeInfoWindow : Window
+{
+    public required Text LabelTitle { get; init; }
+
+    public required Text LabelTeam { get; init; }
+
+    public required Text LabelDescription { get; init; }
+
+    public required Image ImageIcon { get; init; }
+
+    public static SceneObject Build()
+    {
+        var frame = WindowFrame.Dialog("game mode info", "", 1000f, 440f).HidingOnClose();
+        return frame.Attach(new GameModeInfoWindow
+        {
+            LabelTitle = frame.Title,
+            ImageIcon = UIKit.Icon(frame.Body, "mode-battle_io").At(Alignment.TopLeft, 60f, -170f, 200f, 200f),
+            LabelTeam = UIKit.Title(frame.Body, "").Tinted(Theme.OwnVehicle).Aligned(Alignment.Left).At(Alignment.TopLeft, 310f, -164f, 630f, 52f),
+            LabelDescription = UIKit.Label(frame.Body, "", Theme.Medium).Tinted(Theme.TextStrong).Aligned(Alignment.TopLeft).Wrapped()
+                .At(Alignment.TopLeft, 310f, -230f, 630f, 170f),
+        });
+    }
+
+    public override void OnShow(IWindowArgs? args)
+    {
+        var mode = ((GameModeInfoWindowArgs)args!).GameMode;
+        LabelTitle.Value = GameModeTexts.Title(mode);
+        LabelTeam.Value = GameModeTexts.Team(mode);
+        LabelDescription.Value = GameModeTexts.Description(mode);
+        ImageIcon.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(mode);
+    }
+}

@@ -1,0 +1,12 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Lobby.Vehicles;
+
+// SHELL(lobbyui)
+[Window(WindowItemType.Window)]
+public sealed class LobbyVehicleWindow : Window
+{
+    public override void OnShow(IWindowArgs? args)
+    {
+    }
+}

@@ -1,0 +1,99 @@
+using Newtonsoft.Json;
+using Vek.Core.Identifiers;
+using Vek.Core.Logging;
+using Vek.Core.Texts;
+using Vek.Engine.Storage;
+
+namespace Grimtread.Client.Platform.Storage;
+
+/// <summary>The player's state on this device: one JSON record in the stored settings. Every setter writes the whole record.</summary>
+public static class LocalStorage
+{
+    private const string StorageKey = "local_storage";
+    private const string LastUsedEmojiKey = "LastUsedEmoji";
+
+    // A list that is stored as null keeps its empty default.
+    private static readonly JsonSerializerSettings ReadSettings = new() { NullValueHandling = NullValueHandling.Ignore };
+
+    /// <summary>The record itself. Call <see cref="Save"/> after changing one of its lists.</summary>
+    public static LocalStorageModel Model { get; private set; } = new();
+
+    public static string? GeneratedDeviceId
+    {
+        get => Model.DeviceId;
+        set => Change(model => model.DeviceId = value);
+    }
+
+    public static List<int> SavedAnalyticsEvents
+    {
+        get => Model.SavedEvents;
+        set => Change(model => model.SavedEvents = value);
+    }
+
+    public static int LastLaunchedVersion
+    {
+        get => Model.LastLaunchedVersion;
+        set => Change(model => model.LastLaunchedVersion = value);
+    }
+
+    public static bool IsBattleTutorialCompleted
+    {
+        get => Model.IsTutorialCompleted;
+        set => Change(model => model.IsTutorialCompleted = value);
+    }
+
+    /// <summary>Reads the stored record. A damaged one is logged and replaced by the defaults.</summary>
+    public static void Load()
+    {
+        Model = new LocalStorageModel();
+        try
+        {
+            Model = JsonConvert.DeserializeObject<LocalStorageModel>(StoredSettings.GetText(StorageKey), ReadSettings) ?? Model;
+        }
+        catch (JsonException exception)
+        {
+            Log.Error("local storage :: the stored record is damaged and starts anew: " + exception.Message);
+        }
+    }
+
+    public static void Save()
+    {
+        StoredSettings.SetText(StorageKey, JsonConvert.SerializeObject(Model));
+        StoredSettings.Save();
+    }
+
+    public static LanguageType GetPreferredLanguage() => (LanguageType)Model.PreferredLanguage;
+
+    public static void SetPreferredLanguage(LanguageType language) => Change(model => model.PreferredLanguage = (byte)language);
+
+    public static RegionType GetPreferredRegion() => (RegionType)Model.PreferredRegion;
+
+    public static void SetPreferredRegion(RegionType region) => Change(model => model.PreferredRegion = (byte)region);
+
+    public static string? GetLastLobbyServerHost() => Model.LastLobbyServerHost;
+
+    public static void SetLastLobbyServerHost(string? host) => Change(model => model.LastLobbyServerHost = host);
+
+    public static string? GetFacebookId() => Model.FacebookId;
+
+    public static void SetFacebookId(string? id) => Change(model => model.FacebookId = id);
+
+    public static string? GetGoogleId() => Model.GoogleId;
+
+    public static void SetGoogleId(string? id) => Change(model => model.GoogleId = id);
+
+    public static string? GetAppleId() => Model.AppleId;
+
+    public static void SetAppleId(string? id) => Change(model => model.AppleId = id);
+
+    /// <summary>Clears the ids of all linked accounts.</summary>
+    public static void ResetAuthorization() => Change(model => model.AppleId = model.GoogleId = model.FacebookId = "");
+
+    public static void RemoveLastUsedEmojiKey() => StoredSettings.Delete(LastUsedEmojiKey);
+
+    private static void Change(Action<LocalStorageModel> change)
+    {
+        change(Model);
+        Save();
+    }
+}

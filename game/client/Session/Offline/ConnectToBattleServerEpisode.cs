@@ -1,0 +1,64 @@
+using System.Collections;
+using Vek.Core.Logging;
+using Vek.Core.Scenarios;
+using Vek.Core.Scheduling;
+using Vek.Core.Settings;
+using Vek.Engine.Device;
+using Vek.Network.Client;
+
+namespace Grimtread.Client.Session.Offline;
+
+internal sealed record ConnectToBattleServerArgument(IConnectionConfig? Config, BaseNetworkEngine NetworkEngine) : IArgument;
+
+/// <summary>Opens the support link. It has no time-out of its own: the transport reports the result.</summary>
+internal sealed class ConnectToBattleServerEpisode : SessionEpisode
+{
+    private const long PollIntervalMs = 100;
+
+    private bool? _isConnected;
+
+    public override IEnumerator Start(IArgument? a, Enum state)
+    {
+        if (a is not ConnectToBattleServerArgument argument)
+        {
+            Fail("Wrong argument type");
+            yield break;
+        }
+
+        if (BeginConnecting(argument) is { } refusal)
+        {
+            Fail(refusal);
+            yield break;
+        }
+
+        while (_isConnected == null)
+            yield return new YieldWaitForMilliseconds(PollIntervalMs);
+
+        if (_isConnected.Value)
+            Complete(new NetworkEngineArgument(argument.NetworkEngine));
+        else
+            Fail("Could not connect to the remote server");
+    }
+
+    /// <summary>Returns why the attempt did not start, or null.</summary>
+    private string? BeginConnecting(ConnectToBattleServerArgument argument)
+    {
+        var (config, engine) = argument;
+        if (config == null || string.IsNullOrEmpty(config.Host) || config.Port < 1)
+            return "Connection config null or not valid, config = " + config;
+
+        if (DeviceInfo.Reachability == Reachability.None)
+            return "no internet";
+
+        if (engine.IsConnected())
+            return "Already connected to some server";
+
+        return engine.Connect(config, OnServerConnectionResult) ? null : "Connection not started";
+    }
+
+    private void OnServerConnectionResult(bool result)
+    {
+        Log.Info("connect scenario :: on server connection result = " + result);
+        _isConnected = result;
+    }
+}

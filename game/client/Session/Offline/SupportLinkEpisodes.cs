@@ -1,0 +1,102 @@
+using System.Collections;
+using Grimtread.Model.Messages;
+using Vek.Cloud.Client;
+using Vek.Cloud.Messages;
+using Vek.Core.Json;
+using Vek.Core.Scenarios;
+using Vek.Core.Scheduling;
+using Vek.Network;
+using Vek.Network.Client;
+
+namespace Grimtread.Client.Session.Offline;
+
+internal sealed record NetworkEngineArgument(BaseNetworkEngine NetworkEngine) : IArgument;
+
+/// <summary>A step on the connected support link. It fails when the link drops.</summary>
+internal abstract class SupportLinkEpisode : SessionEpisode
+{
+    protected const long ResponseTimeoutMs = 5_000;
+
+    public sealed override IEnumerator Start(IArgument? a, Enum state)
+    {
+        if (a is not NetworkEngineArgument { NetworkEngine: var engine } argument)
+        {
+            Fail("Wrong arg");
+            yield break;
+        }
+
+        if (!engine.IsConnected())
+        {
+            Fail("No connection to the remote server");
+            yield break;
+        }
+
+        engine.OnSetStatus += OnSetStatus;
+        OnEnd(() => engine.OnSetStatus -= OnSetStatus);
+        foreach (var wait in Run(argument))
+            yield return wait;
+    }
+
+    protected abstract IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link);
+
+    private void OnSetStatus(NetworkStatus status, int code)
+    {
+        if (status == NetworkStatus.Disconnected)
+            Fail("Communication with the server was gone");
+    }
+}
+
+internal sealed class EstablishHandShakeEpisode : SupportLinkEpisode
+{
+    protected override IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link)
+    {
+        var engine = link.NetworkEngine;
+        engine.OnHandShakeOperationReceived += OnHandShake;
+        OnEnd(() => engine.OnHandShakeOperationReceived -= OnHandShake);
+        engine.Send(new HandShakeOperation());
+        yield return new YieldWaitForMilliseconds(ResponseTimeoutMs);
+
+        Fail("HandShake operation timeouted " + engine.ConnectionConfig.ToJsonString(writeTypes: true));
+
+        void OnHandShake(HandShakeOperation operation) => Complete(link);
+    }
+}
+
+internal sealed class AuthorizePlayerEpisode : SupportLinkEpisode
+{
+    protected override IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link)
+    {
+        Keep(new NetworkEventObserver<AuthEvent>(OnAuthEvent, link.NetworkEngine));
+        var request = NetworkPool.GetOperation<AuthRequest>();
+        request.UserName.Value = Hero.Instance.PlayerName;
+        request.UserId.Value = Hero.Instance.PlayerCustomIdentifier;
+        request.SessionId.Value = Hero.SessionId;
+        new SendRequestTask(request, link.NetworkEngine).Launch();
+        yield return new YieldWaitForMilliseconds(ResponseTimeoutMs);
+
+        Fail("Authorization request timeouted");
+
+        void OnAuthEvent(AuthEvent e)
+        {
+            if (e.Error.IsInitialized && e.Error.Value is { IsExist: true } error)
+                Fail("Authorization failed case error " + error);
+            else
+                Complete(link);
+        }
+    }
+}
+
+/// <summary>Keeps traffic on the link, so that the battle server does not drop it as silent.</summary>
+internal sealed class BattleServerVisitingEpisode : SupportLinkEpisode
+{
+    private const long RefreshPeriodMs = 800;
+
+    protected override IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link)
+    {
+        while (!HasEnded)
+        {
+            new SendRequestTask(NetworkPool.GetOperation<RefreshStatusRequest>(), link.NetworkEngine).Launch();
+            yield return new YieldWaitForMilliseconds(RefreshPeriodMs);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+using Grimtread.Model.Messages;
+
+namespace Grimtread.Client.Session.Requests;
+
+/// <summary>Sends the player's new name. Any response completes the task; an accepted name arrives as a player update.</summary>
+public sealed class ChangePlayerPropertiesTask(string? name)
+    : LobbyRequestTask<ChangePlayerPropertiesTask, ChangePlayersPropertiesRequest, ChangePlayersPropertiesResponse>
+{
+    protected override void Fill(ChangePlayersPropertiesRequest request)
+    {
+        if (!string.IsNullOrEmpty(name))
+            request.Name.Value = name;
+    }
+}

@@ -1,0 +1,12 @@
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tutorial.Lobby;
+
+// SHELL(tutorial)
+[Window(WindowItemType.Widget)]
+public sealed class TutorialLobbyWidget : Window
+{
+    public override void OnShow(IWindowArgs? args)
+    {
+    }
+}
