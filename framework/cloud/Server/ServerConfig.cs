@@ -148,6 +148,10 @@ public static class ServerConfig
     {
         public string LobbyServerSet { get; set; } = string.Empty;
 
+        public string LobbyServerGet { get; set; } = string.Empty;
+
+        public string HealthSet { get; set; } = string.Empty;
+
         public string GameServerSet { get; set; } = string.Empty;
 
         public string GameServerGet { get; set; } = string.Empty;
@@ -156,6 +160,8 @@ public static class ServerConfig
         public void PointTo(string masterServer)
         {
             LobbyServerSet = masterServer + "/server/lobby/set";
+            LobbyServerGet = masterServer + "/server/lobby/get";
+            HealthSet = masterServer + "/server/health/set";
             GameServerSet = masterServer + "/server/battle/set";
             GameServerGet = masterServer + "/server/battle/get";
         }

@@ -4,7 +4,7 @@ namespace Vek.Core.Tasks;
 
 /// <summary>
 /// Runs its children one after another, each on a frame of its own, and fails with the first that fails. It ends one frame after its last
-/// child.
+/// child. A server has no frames: there each child starts as soon as the one before has completed.
 /// </summary>
 public sealed class SequenceTask : SubscribableTask<SequenceTask>
 {
@@ -30,7 +30,13 @@ public sealed class SequenceTask : SubscribableTask<SequenceTask>
         LaunchChildTask();
     }
 
-    private void LaunchChildTask() => _ = new TimingHandleNextFrame(ProcessChildTask);
+    private void LaunchChildTask()
+    {
+        if (TimingManager.IsInitialized)
+            _ = new TimingHandleNextFrame(ProcessChildTask);
+        else
+            ProcessChildTask();
+    }
 
     private void ProcessChildTask()
     {

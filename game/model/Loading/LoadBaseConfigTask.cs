@@ -196,7 +196,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         {
             Complete(); // older than the host's, but better than nothing
         }
-        else if (_failedDownloads > 0 && _failedDownloads <= Pauses.Length)
+        else if (_failedDownloads > 0 && _failedDownloads <= Pauses.Length && TimingManager.IsInitialized)
         {
             _ = new TimingHandleAfterDelay(LoadRemote, Pauses[_failedDownloads - 1], false);
         }

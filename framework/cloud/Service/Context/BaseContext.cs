@@ -19,6 +19,7 @@ public abstract class BaseContext
     private readonly ServiceLink _serviceLink;
     private readonly UpdateHandlerDispatcher _updateHandlerDispatcher = new();
     private readonly List<IContextComponent> _components = [];
+    private readonly ManualResetEventSlim _hasEnded = new();
 
     protected BaseContext()
     {
@@ -63,8 +64,15 @@ public abstract class BaseContext
     public void Terminate()
     {
         _serviceLink.Detach();
-        _work.End(_fiber.Stop);
+        _work.End(() =>
+        {
+            _fiber.Stop();
+            _hasEnded.Set();
+        });
     }
+
+    /// <summary>Waits until a terminated context has done its queued work. Returns false when the timeout passes first.</summary>
+    public bool WaitForEnd(TimeSpan timeout) => _hasEnded.Wait(timeout);
 
     /// <summary>The component of this type that was added first, or none.</summary>
     public T? GetComponent<T>()
