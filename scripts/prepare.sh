@@ -21,6 +21,7 @@ swrast_dri.so     libgl1-mesa-dri
 service_needs='
 redis-server      redis-server
 rabbitmq-server   rabbitmq-server
+pg_ctlcluster     postgresql
 '
 
 is_there() {

@@ -1,11 +1,10 @@
 using Grimtread.Apps;
 using Grimtread.Model;
+using Grimtread.Server;
 using Grimtread.ServerApp;
 using Vek.Cloud.Master;
-using Vek.Cloud.Server;
 using Vek.Cloud.Service;
 using Vek.Cloud.Service.Cache;
-using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
 using Vek.Simulation.Servers;
@@ -42,10 +41,11 @@ try
     Log.Settings.LogLevel = 0; // the game's configuration may ask for more
     var settings = ServerSettings.Load(options);
     HomeFolder.Enter();
+    ServerBootstrap.Prepare();
     if (options.ServerType == ServerApplicationType.MatchMaking)
         RunBackend(settings);
     else
-        RunServer(settings, game: null); // the game's contexts and components come in here
+        RunServer(settings);
     return 0;
 }
 catch (Exception exception)
@@ -69,18 +69,15 @@ void RunBackend(ServerSettings settings)
 {
     ApplicationWrapper.SwitchLog("logs/backend.txt");
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
-    using var masterServer = new MasterServer(settings.MasterServer); // the game's services come in after it
+    using var masterServer = new MasterServer(settings.MasterServer);
+    using var services = ServerBootstrap.StartBackend(settings.Backend, HomeFolder.Path, settings.DescribeServiceBus);
     RunUntilEnded();
 }
 
-// What is saved when the players leave goes over the bus, so that ends last.
-void RunServer(ServerSettings settings, IContextInitializer? game)
+void RunServer(ServerSettings settings)
 {
     using var cache = (CacheServerEngine)StaticSingleton<ICacheServer, CacheServerEngine>.Instance;
-    using var bus = (BrokerEngine)StaticSingleton<IBroker, BrokerEngine>.Instance;
     cache.Start(settings.DescribeCache());
-    bus.Start(settings.DescribeServiceBus());
-    ApplicationWrapper.StartApplication(options.ServerType, game, options.Environment.GetDescription(), GameProcess.Version);
+    using var server = ServerBootstrap.StartServer(options.ServerType, settings.BattleCheats, settings.DescribeServiceBus);
     RunUntilEnded();
-    ApplicationWrapper.StopAllApplications();
 }

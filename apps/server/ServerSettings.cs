@@ -1,6 +1,8 @@
 using System.Net;
 using Grimtread.Model;
 using Grimtread.Model.Loading;
+using Grimtread.Server.Backend;
+using Grimtread.Server.Hosting;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 using Vek.Cloud.Master;
@@ -9,6 +11,7 @@ using Vek.Cloud.Service;
 using Vek.Cloud.Service.Cache;
 using Vek.Core.Collections;
 using Vek.Core.Settings;
+using Vek.Network.Service;
 using Vek.Simulation.Servers;
 using Environment = Grimtread.Model.Environment;
 
@@ -51,6 +54,19 @@ internal sealed class ServerSettings
     /// <summary>Keeps the cache in place of the data server.</summary>
     public RedisAccess? Redis { get; set; }
 
+    /// <summary>The backend's database, gifts and developer devices.</summary>
+    public BackendSettings Backend { get; set; } = new();
+
+    /// <summary>Lets players with developer rights cheat on battle servers.</summary>
+    public bool BattleCheats { get; set; }
+
+    /// <summary>Lobby and battle servers report the health of their machines to the master server.</summary>
+    public bool HealthInform
+    {
+        get => GameServerConfig.Master.HealthInform;
+        set => GameServerConfig.Master.HealthInform = value;
+    }
+
     public bool NeedsDataServer => RabbitMq == null || Redis == null;
 
     /// <summary>What the command line says goes before the file.</summary>
@@ -74,9 +90,9 @@ internal sealed class ServerSettings
         return settings;
     }
 
-    public BrokerConfig DescribeServiceBus() => RabbitMq != null
-        ? new BrokerConfig(channels: null, $"{RabbitMq.Host}:{RabbitMq.Port}", RabbitMq.User, RabbitMq.Password)
-        : new BrokerConfig(channels: null, $"127.0.0.1:{DataServer!.Port}", user: "", DataServer.Password) { Type = BrokerType.Redis };
+    public BrokerConfig DescribeServiceBus(IReadOnlyList<IServiceChannel> channels) => RabbitMq != null
+        ? new BrokerConfig(channels, $"{RabbitMq.Host}:{RabbitMq.Port}", RabbitMq.User, RabbitMq.Password)
+        : new BrokerConfig(channels, $"127.0.0.1:{DataServer!.Port}", user: "", DataServer.Password) { Type = BrokerType.Redis };
 
     public CacheServerConfig DescribeCache() => Redis != null
         ? new CacheServerConfig(Redis.Host, Redis.Port) { Password = Redis.Password }

@@ -1,68 +1,149 @@
 using EndToEnd.Tests.Players;
 using EndToEnd.Tests.Servers;
-using Vek.Cloud.Messages.Game;
-using Vek.Cloud.Messages.Lobby;
-using Vek.Core.Collections;
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Social;
 using Vek.Network;
+using Vek.Testing;
+using Deployment = EndToEnd.Tests.Servers.Deployment;
 
 namespace EndToEnd.Tests;
 
 /// <summary>Backend, lobby and battle servers, each in a process of its own, and players who go from one to the other.</summary>
 public sealed class DeploymentTests
 {
+    private const MapConfig.Identifier TeamMap = MapConfig.Identifier.TeamDeathMatch01;
+
     [Fact]
-    public void Players_meet_in_the_lobby_and_fight_on_when_it_dies()
+    public void Players_play_on_servers_that_share_the_embedded_bus()
     {
         using var servers = new Deployment();
-        using var crowd = new Crowd(servers.ClientGate);
-        var busyServer = servers.StartBattleServer(out var busyPort);
-        var quietServer = servers.StartBattleServer(out var quietPort);
-        var others = Enumerable.Range(0, 6).Select(i => crowd.Add("other " + i)).ToList();
-        others.ForEach(player => player.Enter("127.0.0.1", busyPort));
-        crowd.WaitUntil(() => servers.ListBattleServers() is [{ TotalOnline: 0 }, { TotalOnline: 6 }], "both battle servers have reported");
+        Play(servers);
+    }
 
+    [Fact]
+    public void Players_play_on_servers_that_share_RabbitMQ_Redis_and_PostgreSQL()
+    {
+        using var names = ServerProgram.ErlangNames();
+        using var postgres = ServerProgram.Postgres();
+        using var rabbitMq = ServerProgram.RabbitMq(names);
+        using var redis = ServerProgram.Redis();
+        using var servers = new Deployment($$"""
+            "rabbit_mq": { "host": "127.0.0.1", "port": {{rabbitMq.Port}}, "user": "guest", "password": "guest" },
+            "redis": { "host": "127.0.0.1", "port": {{redis.Port}}, "password": "" },
+            "backend": { "postgres": "Host=127.0.0.1;Port={{postgres.Port}};Username=test;Database=postgres" }
+            """);
+        var lobby = Play(servers);
+        Assert.Contains("max connections = 256", lobby.Output); // as config.json says, not the 1024 of a server without it
+        Assert.Contains("broker :: connected to 127.0.0.1:" + rabbitMq.Port, lobby.Output);
+        Assert.Contains("cache :: connected to 127.0.0.1:" + redis.Port, lobby.Output);
+        Assert.Contains("database :: opened postgres", servers.Backend.Output);
+    }
+
+    /// <summary>Returns a lobby server, after all servers have ended.</summary>
+    private static ServerProcess Play(Deployment servers)
+    {
+        using var crowd = new Crowd(servers.ClientGate);
         var firstLobby = servers.StartLobby(out var firstPort);
         var secondLobby = servers.StartLobby(out var secondPort);
-        foreach (var lobby in new[] { firstLobby, secondLobby })
-        {
-            lobby.WaitFor($"Game server context started 127.0.0.1:({busyPort}|");
-            lobby.WaitFor($"Game server context started 127.0.0.1:({quietPort}|");
-        }
+        var battleServer = servers.StartBattleServer(out _);
+        servers.Backend.WaitFor("valid count = 2");
+        firstLobby.WaitFor("switched to remote");
+        secondLobby.WaitFor("switched to remote");
 
-        // Two friends from each lobby.
-        var (ann, bob, cat, dan) = (crowd.Add("ann"), crowd.Add("bob"), crowd.Add("cat"), crowd.Add("dan"));
-        var travellers = new[] { (ann, firstPort, "red"), (bob, firstPort, "red"), (cat, secondPort, "blue"), (dan, secondPort, "blue") };
-        foreach (var (player, port, group) in travellers)
-        {
-            player.Enter("127.0.0.1", port);
-            player.JoinGroup(group, maxPlayers: 2);
-        }
+        var players = new[] { "ann", "bob", "cat", "dan", "eve", "fay" }.Select(crowd.Add).ToArray();
+        for (var i = 0; i < players.Length; i++)
+            players[i].EnterLobby(i % 2 == 0 ? firstPort : secondPort);
+        var (party, strangers, loner) = (players[..3], players[3..5], players[5]);
 
-        Assert.Equal("bob", ann.WaitFor<PlayerJoinedGroupEvent>().Player.Name.Value);
-        bob.Ask<GroupRoomTransitionResponse>(new GroupRoomTransitionRequest());
-        cat.Ask<GroupRoomTransitionResponse>(new GroupRoomTransitionRequest());
-        var passports = new[] { ann, bob, cat, dan }.Select(player => player.FollowIntoBattle()).ToList();
-        Assert.All(passports, passport => Assert.Equal(quietPort, passport.PortUdp));
-        Assert.Equal(["ann", "bob"], bob.WaitFor<HeroJoinedRoomEvent>().RoomInfo.Players.Params.Select(player => player.Name.Value));
+        // The party opens a group, and two strangers on two lobby servers join it.
+        QueueAsParty(party);
+        party[0].WaitFor<MatchMakingPendingEvent>();
+        servers.Backend.WaitFor("creating for party, size = 3");
+        Array.ForEach(strangers, player => player.FindBattle(GameMode.TeamDeathmatch, TeamMap));
+        PlayAlone(loner, secondPort);
 
-        // One lobby dies: the battles that it has made go on, and who was there goes to the other one.
-        var eve = crowd.Add("eve");
-        eve.Enter("127.0.0.1", firstPort);
+        var battles = players[..5].Select(player => player.WaitForBattle()).ToList();
+        var (passport, configuration) = battles[0];
+        Assert.All(battles, battle => Assert.Equal(passport.Hash, battle.Passport.Hash));
+        Assert.False(passport.IsOfflineMode);
+        Assert.Equal(5, configuration.BattleOpponents!.Count(opponent => !opponent.IsBot));
+        Assert.All(party, member => Assert.Equal(1, configuration.BattleOpponents!.Single(o => o.UserId == member.UserId).TeamIndex));
+        Array.ForEach(players[..5], player => player.JoinBattle(passport));
+
+        // One lobby server dies. The battle goes on, and a player who drops out finds the way back through the other one.
         firstLobby.Kill();
-        ann.Ask<ChangeRoomPropertiesResponse>(new ChangeRoomPropertiesRequest { Properties = { Value = new DataTable { ["goal"] = 3 } } });
-        Assert.Equal(3, bob.WaitFor<RoomInfoChangedEvent>().Param.Properties.Value["goal"]);
-        crowd.WaitUntil(() => eve.DisconnectCode != null, "eve notices");
-        eve.EnterLobby();
-        eve.JoinGroup("green", maxPlayers: 1);
-        eve.Ask<GroupRoomTransitionResponse>(new GroupRoomTransitionRequest());
-        Assert.Equal(quietPort, eve.FollowIntoBattle().PortUdp);
+        var login = party[0].EnterLobby(secondPort);
+        Assert.Equal(passport.Hash, login.RejoinRoomPassport.Value.Hash);
+        party[0].JoinBattle(login.RejoinRoomPassport.Value);
 
         Assert.Equal(0, secondLobby.End("TERM"));
-        Assert.Equal(0, quietServer.End("INT"));
-        var fighters = new[] { ann, bob, cat, dan, eve };
-        crowd.WaitUntil(() => fighters.All(player => player.DisconnectCode == DisconnectCode.ContextTerminate), "all are told");
-        Assert.Equal(0, busyServer.End("TERM"));
+        Assert.Equal(0, battleServer.End("INT"));
+        crowd.WaitUntil(() => players.All(player => player.DisconnectCode == DisconnectCode.ContextTerminate), "all are disconnected");
         Assert.Equal(0, servers.Backend.End("TERM"));
-        Assert.All([secondLobby, quietServer, busyServer, servers.Backend], server => Assert.DoesNotContain("[Error]", server.Output));
+        Assert.All([secondLobby, battleServer, servers.Backend], server => Assert.False(server.Output.Contains("[Error]"), server.Output));
+        return secondLobby;
+    }
+
+    /// <summary>A new player gets the starting gold and vehicle, plays a wave battle at home, and its result counts once.</summary>
+    private static void PlayAlone(Player player, int lobbyPort)
+    {
+        Assert.Equal((400, 1), (player.Gold, player.Vehicles.Count));
+        player.FindBattle(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        var (passport, configuration) = player.WaitForBattle();
+        Assert.True(passport.IsOfflineMode);
+
+        player.Connect(passport.PortUdp);
+        var save = new SaveBattleResultRequest();
+        save.BattleResult.Value = new BattleResult
+        {
+            PassportHash = passport.Hash,
+            GameMode = GameMode.BattleIO,
+            MapIdentifier = configuration.MapIdentifier,
+            Opponents = configuration.BattleOpponents,
+            OpponentsResult = [new OpponentResult { UserId = player.UserId, Place = 1 }],
+        };
+        Assert.True(player.Ask<SaveBattleResultResponse>(save).IsSuccessful.Value);
+
+        player.EnterLobby(lobbyPort);
+        var (gold, trophies) = (player.Gold, player.Trophies);
+        Assert.Equal(1, player.Battles);
+        Assert.True(trophies > 0);
+        player.EnterLobby(lobbyPort);
+        Assert.Equal((1, gold, trophies, 1), (player.Battles, player.Gold, player.Trophies, player.Vehicles.Count));
+    }
+
+    private static void QueueAsParty(Player[] members)
+    {
+        var leader = members[0];
+        var partyId = leader.Ask<CreatePartyResponse>(new CreatePartyRequest()).Party.PartyId.Value;
+        foreach (var member in members[1..])
+        {
+            leader.Send(new InvitePartyRequest { TargetUserId = { Value = member.UserId }, PartyId = { Value = partyId } });
+            member.WaitFor<InvitePartyEvent>();
+            var join = new JoinPartyRequest { UserId = { Value = member.UserId }, PartyId = { Value = partyId } };
+            Assert.True(member.Ask<JoinPartyResponse>(join).Party.IsInitialized);
+        }
+
+        leader.Send(new PartyMessageRequest
+        {
+            PartyId = { Value = partyId },
+            PartyMessage = new PartyMessage(leader.UserId, PartyMessage.MessageType.UserText) { UserText = "go" },
+        });
+        Assert.All(members, member => Assert.Equal("go", member.WaitFor<PartyMessageEvent>().PartyMessage!.UserText));
+
+        var records = Array.ConvertAll(members, member =>
+        {
+            var request = new GetBattleOpponentRequest { PartyRole = { Value = 0 }, PartyToken = { Value = partyId } };
+            return member.Ask<GetBattleOpponentResponse>(member.Choose(request, GameMode.TeamDeathmatch, TeamMap)).Opponent.Value;
+        });
+        foreach (var member in members)
+        {
+            var find = new FindPartyGroupRequest();
+            find.Opponents.SetValues(records);
+            member.Ask<FindPartyGroupResponse>(find);
+        }
     }
 }

@@ -1,6 +1,5 @@
 using EndToEnd.Tests.Servers;
 using Vek.Core.Settings;
-using Vek.Testing;
 
 namespace EndToEnd.Tests;
 
@@ -42,23 +41,6 @@ public sealed class ServerProgramTests
         servers.StartBattleServer(out _);
 
         servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
-    }
-
-    [Fact]
-    public void Servers_of_several_machines_speak_over_RabbitMQ_and_Redis()
-    {
-        using var names = ServerProgram.ErlangNames();
-        using var rabbitMq = ServerProgram.RabbitMq(names);
-        using var redis = ServerProgram.Redis();
-        using var servers = new Deployment($$"""
-            "rabbit_mq": { "host": "127.0.0.1", "port": {{rabbitMq.Port}}, "user": "guest", "password": "guest" },
-            "redis": { "host": "127.0.0.1", "port": {{redis.Port}}, "password": "" }
-            """);
-        var lobby = servers.StartLobby(out _);
-        lobby.WaitFor("max connections = 256"); // as config.json says, not the 1024 of a server without it
-        lobby.WaitFor("broker :: connected to 127.0.0.1:" + rabbitMq.Port);
-        lobby.WaitFor("cache :: connected to 127.0.0.1:" + redis.Port);
-        Assert.Equal(0, lobby.End("TERM"));
     }
 
     [Fact]

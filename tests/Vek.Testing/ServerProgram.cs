@@ -46,6 +46,21 @@ public sealed class ServerProgram : IDisposable
             },
         });
 
+    /// <summary>A PostgreSQL server with an empty database "postgres", in which the user "test" needs no password.</summary>
+    public static ServerProgram Postgres() => new((folder, port) =>
+    {
+        // The server refuses to run as root.
+        var script = """
+            bin=$(ls -d /usr/lib/postgresql/*/bin | tail -1)
+            [ "$(id -u)" != 0 ] || { chown postgres "$0"; as="setpriv --reuid=postgres --regid=postgres --clear-groups"; }
+            cd "$0"
+            [ -d data ] || $as "$bin/initdb" --no-sync --auth=trust --username=test --encoding=UTF8 --locale=C data
+            rm -f data/postmaster.pid
+            exec $as "$bin/postgres" -D data -h 127.0.0.1 -p "$1" -k ""
+            """;
+        return new ProcessStartInfo("sh", ["-c", script, folder, $"{port}"]);
+    });
+
     public static ServerProgram ErlangNames() => new((_, port) =>
         new ProcessStartInfo("epmd", ["-address", "127.0.0.1", "-port", $"{port}"]));
 

@@ -14,6 +14,9 @@ namespace Grimtread.Model.Vehicles;
 [JsonType("vehicle_slot")]
 public sealed class VehicleSlot
 {
+    /// <summary>The number of skins that every vehicle has. Skin 0 is free.</summary>
+    public const int SkinCount = 4;
+
     [JsonProperty("vehicle")]
     public VehicleConfig.Identifier VehicleConfigId { get; set; }
 

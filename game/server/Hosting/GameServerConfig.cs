@@ -1,7 +1,4 @@
-using Grimtread.Model;
-using Grimtread.Model.Loading;
 using Vek.Cloud.Server;
-using Vek.Core.Collections;
 
 namespace Grimtread.Server.Hosting;
 
@@ -14,16 +11,11 @@ public static class GameServerConfig
         /// <summary>Lobby and battle servers report the health of their machine. Read when a server starts.</summary>
         public static bool HealthInform { get; set; }
 
-        /// <summary>False when this deployment has no master server.</summary>
-        public static bool IsConfigured => Gate.Length > 0;
+        public static bool IsConfigured => HealthSet.Length > 0;
 
-        public static string HealthSet => Endpoint("server/health/set");
+        public static string HealthSet => ServerConfig.MasterServer.Gate.HealthSet;
 
-        public static string LobbyServerGet => Endpoint("server/lobby/get");
-
-        private static string Gate => GlobalConfig.GetApiGate(Application.Environment, Application.Deployment);
-
-        private static string Endpoint(string path) => $"{Gate}/{Application.Environment.GetDescription()}/master/{path}";
+        public static string LobbyServerGet => ServerConfig.MasterServer.Gate.LobbyServerGet;
     }
 
     public static class Gameplay

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Grimtread.Server;
 using Vek.Cloud.Messages;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
@@ -28,14 +29,14 @@ internal sealed class Crowd : IDisposable
         GlobalContext.Instance.Reset();
         TimingManager.RegisterProvider(_ticks);
         GlobalContext.Instance.Add<TimingManager>();
-        ParamRegistrator.Register();
+        ServerBootstrap.RegisterMessages();
         NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
         NetworkOperationFactory.Init(typeof(GameInfoEvent).Assembly);
     }
 
     public Player Add(string name)
     {
-        var player = new Player(this, _masterServer, name, userId: _players.Count + 1);
+        var player = new Player(this, _masterServer, name);
         _players.Add(player);
         return player;
     }

@@ -1,10 +1,14 @@
 using System.Diagnostics;
+using Grimtread.Model;
+using Grimtread.Model.Accounts;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
 using Vek.Cloud;
 using Vek.Cloud.Master;
 using Vek.Cloud.Messages;
-using Vek.Cloud.Messages.Lobby;
 using Vek.Cloud.Rooms;
-using Vek.Core.Collections;
 using Vek.Core.Settings;
 using Vek.Network;
 using Vek.Network.Client;
@@ -15,33 +19,45 @@ using Game = Vek.Cloud.Messages.Game;
 
 namespace EndToEnd.Tests.Players;
 
-/// <summary>Somebody who plays, and does at every server what the game's client does there.</summary>
+/// <summary>A scripted player who does at every server what the game's client does there. The name is also the device id.</summary>
 internal sealed class Player
 {
+    private const string Host = "127.0.0.1";
+
     private readonly Crowd _crowd;
     private readonly string _masterServer;
     private readonly BaseNetworkEngine _engine = new();
-    private readonly List<INetworkEvent> _news = [];
+    private readonly List<INetworkEvent> _events = [];
+    private readonly Dictionary<short, object?> _inventory = [];
     private readonly Stopwatch _sincePing = Stopwatch.StartNew();
+    private readonly int _sessionId = System.Random.Shared.Next(1, int.MaxValue);
     private bool _isWelcome;
 
-    public Player(Crowd crowd, string masterServer, string name, int userId)
+    public Player(Crowd crowd, string masterServer, string name)
     {
         _crowd = crowd;
         _masterServer = masterServer;
         Name = name;
-        UserId = userId;
         _engine.OnHandShakeOperationReceived += _ => _isWelcome = true;
-        _engine.OnNetworkEventReceived += _news.Add;
+        _engine.OnNetworkEventReceived += OnEvent;
         _engine.OnSetStatus += (status, code) => DisconnectCode = status == NetworkStatus.Disconnected ? code : null;
     }
 
     public string Name { get; }
 
-    public int UserId { get; }
+    /// <summary>0 until the first login.</summary>
+    public int UserId { get; private set; }
 
-    /// <summary>How the last connection ended; none while there is one.</summary>
+    /// <summary>How the last connection ended; null while there is one.</summary>
     public int? DisconnectCode { get; private set; }
+
+    public int Gold => Item<int>(InventoryCode.Currency.Secondary);
+
+    public int Trophies => Item<int>(InventoryCode.UserData.TrophyRoad);
+
+    public int Battles => Item<int>(InventoryCode.Statistics.TotalBattlesPlayed);
+
+    public List<VehicleSlot> Vehicles => Item<List<VehicleSlot>>(InventoryCode.Slots.Vehicles);
 
     /// <summary>Asks the master server where to play, and logs in at the first lobby server that answers.</summary>
     public void EnterLobby()
@@ -49,54 +65,98 @@ internal sealed class Player
         MasterServerResponse? response = null;
         new WebRequest<MasterServerResponse>(_masterServer, new object(), silence: true).Load(answer => response = answer.Data ?? new());
         _crowd.WaitUntil(() => response != null, "the master server's answer");
-        Assert.Contains(response!.LobbyServer ?? [], server => TryEnter(server.Ip, server.Port));
+        Assert.Contains(response!.LobbyServer ?? [], server => TryConnect(server.Ip, server.Port));
+        LogIn();
     }
 
-    public void Enter(string host, int port) => Assert.True(TryEnter(host, port), $"{Name} does not get into {host}:{port}");
-
-    /// <summary>Joins the group of this name, which is made for so many when there is none.</summary>
-    public void JoinGroup(string group, int maxPlayers)
+    /// <summary>Connects to a lobby server and logs in.</summary>
+    public AuthorizationResponse EnterLobby(int port)
     {
-        var join = new JoinGroupRequest
+        Connect(port);
+        return LogIn();
+    }
+
+    /// <summary>Connects and authenticates, without the game's login.</summary>
+    public void Connect(int port) => Assert.True(TryConnect(Host, port), $"{Name} does not get into port {port}");
+
+    /// <summary>Starts one login without waiting, and repeats it while the server asks for that.</summary>
+    public void BeginLogIn(Action<AuthorizationResponse>? onAnswer = null)
+    {
+        var task = new SendRequestTask<AuthorizationResponse>(CreateLogin(), _engine) { IncreasedTimeout = true };
+        task.AddOnComplete(_ =>
         {
-            CreateIfNotFound = { Value = true }, GroupName = { Value = group }, FilteringData = { Value = new DataTable() },
-        };
-        join.Options.Value = new GroupCreationOptions { Config = new GroupConfig { MaxPlayers = maxPlayers } };
-        Assert.Equal(ErrorCode.None, Ask<JoinGroupResponse>(join).Error.Value.Code);
-        WaitFor<HeroJoinedGroupEvent>();
+            if (task.Response!.Queued.Value)
+                BeginLogIn(onAnswer);
+            else
+                onAnswer?.Invoke(task.Response);
+        });
+        task.Launch();
     }
 
-    /// <summary>Leaves the lobby for the battle that it has sent the player to.</summary>
-    public RoomPassport FollowIntoBattle()
+    public void FindBattle(GameMode mode, MapConfig.Identifier map) =>
+        Assert.True(Ask<FindAloneGroupResponse>(Choose(new FindAloneGroupRequest(), mode, map)).IsSuccessful.Value);
+
+    /// <summary>Fills in a battle with the player's first vehicle.</summary>
+    public T Choose<T>(T request, GameMode mode, MapConfig.Identifier map)
+        where T : ChosenBattleRequest<T>
     {
-        var passport = WaitFor<RoomJoinEvent>().Passport.Value;
-        Enter(passport.Host, passport.PortUdp);
+        request.VehicleIdentifier.Value = (byte)Vehicles[0].VehicleConfigId;
+        request.VehicleSkinId.Value = 0;
+        request.GameMode.Value = (byte)mode;
+        request.GameModifier.Value = 0;
+        request.TeamMode.Value = (byte)TeamMode.Single;
+        request.MapIdentifier.Value = (byte)map;
+        request.BattleRotationIdentifier.Value = 0;
+        return request;
+    }
+
+    public (RoomPassport Passport, BattleConfiguration Configuration) WaitForBattle()
+    {
+        var battle = WaitFor<MatchMakingBattleEvent>();
+        return (battle.RoomPassport.Value, battle.BattleConfiguration.Value);
+    }
+
+    /// <summary>Leaves the lobby for the battle server.</summary>
+    public void JoinBattle(RoomPassport passport)
+    {
+        Connect(passport.PortUdp);
         var join = new Game.JoinRoomRequest { Passport = { Value = passport } };
         Assert.Equal(ErrorCode.None, Ask<Game.JoinRoomResponse>(join).Error.Value.Code);
-        return passport;
     }
 
-    /// <summary>What the server answers.</summary>
+    /// <summary>Sends a request without waiting for a response.</summary>
+    public void Send(INetworkRequest request)
+    {
+        request.TemporaryIdentifier = 0;
+        _engine.Send(request);
+    }
+
     public T Ask<T>(INetworkRequest request)
+        where T : class, INetworkResponse =>
+        TryAsk<T>(request) ?? throw new TimeoutException($"{Name} got no {typeof(T).Name}");
+
+    /// <summary>The response, or null when the request has failed.</summary>
+    public T? TryAsk<T>(INetworkRequest request)
         where T : class, INetworkResponse
     {
         var task = new SendRequestTask<T>(request, _engine) { IncreasedTimeout = true };
         task.Launch();
         _crowd.WaitUntil(() => task.IsDone, $"the answer to the {request.GetType().Name} of {Name}");
-        return task.Response ?? throw new TimeoutException($"{Name} got no {typeof(T).Name}");
+        return task.Response;
     }
 
-    /// <summary>The oldest event of this kind that the player has heard of, which is then forgotten.</summary>
-    public T WaitFor<T>()
+    /// <summary>Removes and returns the oldest matching event, waiting for one if need be.</summary>
+    public T WaitFor<T>(Func<T, bool>? match = null)
         where T : class, INetworkEvent
     {
         T? found = null;
-        _crowd.WaitUntil(() => (found = _news.OfType<T>().FirstOrDefault()) != null, $"a {typeof(T).Name} for {Name}");
-        _news.Remove(found!);
+        match ??= _ => true;
+        _crowd.WaitUntil(() => (found = _events.OfType<T>().FirstOrDefault(match)) != null, $"a {typeof(T).Name} for {Name}");
+        _events.Remove(found!);
         return found!;
     }
 
-    /// <summary>Now and then: a server throws out who is silent.</summary>
+    /// <summary>Pings when it is due: servers disconnect silent peers.</summary>
     internal void Ping()
     {
         if (!_engine.IsConnected() || _sincePing.ElapsedMilliseconds < CloudConfig.Common.PingPeriodTimestamp)
@@ -106,9 +166,46 @@ internal sealed class Player
         _engine.Send(new PingOperation());
     }
 
-    private bool TryEnter(string host, int port)
+    private AuthorizationRequest CreateLogin() => new()
     {
-        _news.Clear();
+        DeviceId = { Value = Name },
+        Platform = { Value = 0 },
+        SessionId = { Value = _sessionId },
+        SkipRejoin = { Value = false },
+        TestId = { Value = 0 },
+        CategoryId = { Value = 0 },
+        CategoryIndex = { Value = 0 },
+    };
+
+    private T Item<T>(short id) => (T)_inventory[id]!;
+
+    /// <summary>Asks again after a refusal, as the client does.</summary>
+    private AuthorizationResponse LogIn()
+    {
+        var waited = Stopwatch.StartNew();
+        AuthorizationResponse? response;
+        while ((response = TryAsk<AuthorizationResponse>(CreateLogin())) is not { IsAuthorized.Value: true })
+        {
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60) && DisconnectCode == null, $"{Name} can't log in");
+            var pause = Stopwatch.StartNew();
+            _crowd.WaitUntil(() => pause.ElapsedMilliseconds > 100, "the pause ends");
+        }
+
+        UserId = response.UserId.Value;
+        return response;
+    }
+
+    private void OnEvent(INetworkEvent networkEvent)
+    {
+        _events.Add(networkEvent);
+        if (networkEvent is not InventorySyncEvent sync)
+            return;
+        foreach (var (id, value) in sync.Items.Params)
+            _inventory[id.Value] = value.Value;
+    }
+
+    private bool TryConnect(string host, int port)
+    {
         _isWelcome = false;
         bool? isConnected = null;
         Assert.True(_engine.Connect(new ConnectionConfig(host, port, ConnectionProtocol.Udp), result => isConnected = result));
@@ -116,9 +213,10 @@ internal sealed class Player
         if (isConnected == false)
             return false;
 
+        _events.Clear();
         _engine.Send(new HandShakeOperation());
         _crowd.WaitUntil(() => _isWelcome, $"{port} shakes hands with {Name}");
-        Ask<AuthResponse>(new AuthRequest { UserName = { Value = Name }, UserId = { Value = UserId }, SessionId = { Value = 1 } });
+        Ask<AuthResponse>(new AuthRequest { UserName = { Value = Name }, UserId = { Value = UserId }, SessionId = { Value = _sessionId } });
         WaitFor<AuthEvent>();
         return true;
     }

@@ -36,10 +36,9 @@ internal sealed class Deployment : IDisposable
               "master_server": { {{masterServer}} "port": {{masterPort}} }
             }
             """);
-        Backend = Start("backend");
         try
         {
-            Backend.WaitFor("master :: started");
+            StartBackend();
         }
         catch
         {
@@ -48,12 +47,22 @@ internal sealed class Deployment : IDisposable
         }
     }
 
-    public ServerProcess Backend { get; }
+    public ServerProcess Backend { get; private set; } = null!;
+
+    /// <summary>The home folder of all the servers.</summary>
+    public string Home => _folder.FullName;
 
     /// <summary>Where clients ask for lobby servers.</summary>
     public string ClientGate => _masterServer + "/development/master/client";
 
     public static string EmbeddedBus() => $$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""";
+
+    /// <summary>Starts the backend, also anew after it has ended. Returns when it listens to the bus.</summary>
+    public void StartBackend()
+    {
+        Backend = Start("backend");
+        Backend.WaitFor("broker :: connected");
+    }
 
     /// <summary>Returns when players can connect.</summary>
     public ServerProcess StartLobby(out int port) => StartForPlayers("lobby", out port);
@@ -89,6 +98,7 @@ internal sealed class Deployment : IDisposable
         port = FreePort.Udp();
         var server = Start(type, $"--server_port={port}");
         server.WaitFor("udp engine :: started");
+        server.WaitFor("broker :: connected");
         return server;
     }
 

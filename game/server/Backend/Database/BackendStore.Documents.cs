@@ -1,0 +1,65 @@
+using System.Data.Common;
+using Dapper;
+using Vek.Core.Time;
+
+namespace Grimtread.Server.Backend.Database;
+
+// Battle results, temporary documents with their passports, and claimed gifts.
+public partial class BackendStore
+{
+    /// <summary>Milliseconds for which a temporary document and its passport are kept.</summary>
+    public const long DocumentLifetime = 3 * 60 * 60 * 1000;
+
+    /// <summary>Milliseconds for which the key of an applied result keeps a repeat of that result out.</summary>
+    public const long ResultKeyLifetime = TimeInfo.Week;
+
+    private const string IsLive = "token = @token AND expires_at > @Now";
+
+    /// <summary>Adds a result, unless the user has had one with this key.</summary>
+    public void AddResult(int userId, string key, string document) => Write(db => db.Execute(
+        """
+        INSERT INTO results (user_id, result_key, ordinal, document)
+        VALUES (@userId, @key, (SELECT COALESCE(MAX(ordinal), 0) + 1 FROM results WHERE user_id = @userId), @document)
+        ON CONFLICT DO NOTHING
+        """,
+        new { userId, key, document }));
+
+    /// <summary>The results that no saved profile contains yet, oldest first.</summary>
+    public List<string> GetUnappliedResults(int userId, int maxCount) => Read(db => db.Query<string>(
+        "SELECT document FROM results WHERE user_id = @userId AND applied_at IS NULL ORDER BY ordinal LIMIT @maxCount",
+        new { userId, maxCount }).AsList());
+
+    /// <summary>Drops the texts of the applied results. Their keys stay.</summary>
+    public void DropAppliedResults(int userId) => Write(db => db.Execute(
+        "UPDATE results SET document = NULL WHERE user_id = @userId AND applied_at IS NOT NULL AND document IS NOT NULL", new { userId }));
+
+    public void AddDocument(string token, string document) => Write(db => db.Execute(
+        "INSERT INTO documents (token, document, expires_at) VALUES (@token, @document, @expiry)",
+        new { token, document, expiry = Now + DocumentLifetime }));
+
+    public string? FindDocument(string token) =>
+        Read(db => db.ExecuteScalar<string>($"SELECT document FROM documents WHERE {IsLive}", new { token, Now }));
+
+    public string? FindPassport(string token) =>
+        Read(db => db.ExecuteScalar<string>($"SELECT passport FROM documents WHERE {IsLive}", new { token, Now }));
+
+    /// <summary>Sets the passport of a temporary document; null removes it. Returns false when there is no such document.</summary>
+    public bool SetPassport(string token, string? passport) =>
+        Write(db => db.Execute($"UPDATE documents SET passport = @passport WHERE {IsLive}", new { token, passport, Now }) > 0);
+
+    public HashSet<string> GetClaimedGifts(int userId) =>
+        Read(db => db.Query<string>("SELECT token FROM claimed_gifts WHERE user_id = @userId", new { userId }).ToHashSet());
+
+    public void ClaimGift(int userId, string token) =>
+        Write(db => db.Execute("INSERT INTO claimed_gifts VALUES (@userId, @token) ON CONFLICT DO NOTHING", new { userId, token }));
+
+    public void DeleteExpired() => Write(db =>
+    {
+        db.Execute("DELETE FROM documents WHERE expires_at <= @Now", new { Now });
+        db.Execute("DELETE FROM results WHERE applied_at <= @oldest", new { oldest = Now - ResultKeyLifetime });
+    });
+
+    private static void MarkResultsApplied(DbConnection db, int userId, IEnumerable<string> keys) => db.Execute(
+        "UPDATE results SET applied_at = @Now WHERE user_id = @userId AND result_key = @key AND applied_at IS NULL",
+        keys.Select(key => new { userId, key, Now }).ToList());
+}

@@ -1,0 +1,46 @@
+using System.Data.Common;
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Grimtread.Server.Backend.Database;
+
+/// <summary>An SQLite file in WAL mode, where every commit is flushed to the disk.</summary>
+public sealed class SqliteEngine(string path) : IDatabaseEngine
+{
+    private FileStream? _lockFile;
+
+    public string Description => path;
+
+    public DbConnection Connect()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        _lockFile ??= TakeLock();
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        try
+        {
+            connection.Open();
+            connection.Execute("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+            return connection;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose() => _lockFile?.Dispose();
+
+    /// <summary>The system releases the lock however the process ends. A separate file leaves the database open to tools.</summary>
+    private FileStream TakeLock()
+    {
+        try
+        {
+            return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException exception) when (File.Exists(path + ".lock"))
+        {
+            throw new DatabaseException($"Another backend is using the database {Description}.", exception);
+        }
+    }
+}

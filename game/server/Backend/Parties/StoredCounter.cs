@@ -1,0 +1,23 @@
+using Grimtread.Server.Backend.Database;
+
+namespace Grimtread.Server.Backend.Parties;
+
+/// <summary>A counter that never repeats or falls, not even over a restart. It writes to the database once for each block.</summary>
+public sealed class StoredCounter(BackendStore store, string name)
+{
+    private const int BlockSize = 1000;
+
+    private long _next;
+    private long _end;
+
+    public long Next()
+    {
+        if (_next == _end)
+        {
+            _next = store.ReserveNumbers(name, BlockSize);
+            _end = _next + BlockSize;
+        }
+
+        return _next++;
+    }
+}

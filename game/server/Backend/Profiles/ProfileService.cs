@@ -1,0 +1,140 @@
+using System.Collections.Concurrent;
+using Grimtread.Server.Backend.Database;
+using Grimtread.Server.Contracts;
+using Grimtread.Server.Storage;
+using Vek.Cloud.Service;
+using Vek.Core.Logging;
+using Vek.Core.Time;
+using Vek.Network.Dispatch;
+using Vek.Network.Service;
+
+namespace Grimtread.Server.Backend.Profiles;
+
+/// <summary>Loads and saves profiles and manages their credentials.</summary>
+public sealed class ProfileService(BackendStore store, PresenceService presence, IReadOnlyList<string> developerDevices) : BackendService
+{
+    /// <summary>Milliseconds for which a login waits for the last save of the lobby server that it takes the user from.</summary>
+    private const long HandOverTimeout = 1000;
+
+    private readonly List<WaitingLogin> _waitingLogins = [];
+    private readonly ConcurrentDictionary<int, bool> _openProfiles = [];
+
+    /// <summary>A lobby server has saved a profile through this backend and is yet to save it for the last time. Any thread.</summary>
+    public bool HasOpenProfiles => !_openProfiles.IsEmpty;
+
+    [ServiceRequestHandler(ServiceRequestCode.ProfileLoad)]
+    public IServiceResponse? OnLoad(IServiceRequest request)
+    {
+        var load = (ProfileLoadRequest)request;
+        var profile = OrFallback(() => store.FindProfile(FindUser(load)), null);
+        if (!load.AutoCreate.Value || profile is not { LobbyChannel.Length: > 0 } || profile.LobbyChannel == load.ResponseChannel.Name)
+            return Answer(load, profile);
+
+        Log.Info($"profile service :: user id = {profile.UserId} logs in while another lobby server holds the profile");
+        ServiceBus.Send(new KickUserEvent
+        {
+            Channel = new PrivateChannel(profile.LobbyChannel),
+            UserId = { Value = profile.UserId },
+            SessionId = { Value = presence.GetStatus(profile.UserId).SessionId },
+        });
+        _waitingLogins.Add(new WaitingLogin(load, profile.UserId, TimeInfo.LocalTimestamp + HandOverTimeout));
+        return null;
+    }
+
+    [ServiceRequestHandler(ServiceRequestCode.ProfileSave)]
+    public IServiceResponse OnSave(IServiceRequest request)
+    {
+        var save = (ProfileSaveRequest)request;
+        var userId = save.UserId.Value;
+        var (stamp, document) = SaveStamp.Split(save.SaveData.Value);
+        var isSaved = stamp != null
+            && store.SaveProfile(userId, save.UserName.Value, document, stamp, stamp.IsFinal ? string.Empty : save.ResponseChannel.Name);
+        if (isSaved && stamp!.IsFinal)
+        {
+            _openProfiles.TryRemove(userId, out _);
+            ResumeLogins(login => login.UserId == userId);
+        }
+        else if (isSaved)
+        {
+            _openProfiles[userId] = true;
+        }
+
+        var response = CreateResponse<ProfileSaveResponse>(request);
+        response.Successfully.Value = isSaved;
+        return response;
+    }
+
+    [ServiceRequestHandler(ServiceRequestCode.ProfileSetCredentials)]
+    public IServiceResponse OnSetCredentials(IServiceRequest request)
+    {
+        var set = (ProfileSetCredentialsRequest)request;
+        var credentials = new Credentials(string.Empty, set.GoogleId.Value, set.AppleId.Value, set.FacebookId.Value);
+        var response = CreateResponse<ProfileSetCredentialsResponse>(request);
+        response.Successfully.Value = OrFallback(() => store.AddCredentials(set.UserId.Value, credentials), false);
+        return response;
+    }
+
+    [ServiceRequestHandler(ServiceRequestCode.ProfileMergeCredentials)]
+    public IServiceResponse OnMergeCredentials(IServiceRequest request)
+    {
+        var merge = (ProfileMergeCredentialsRequest)request;
+        var response = CreateResponse<ProfileMergeCredentialsResponse>(request);
+        response.Successfully.Value = OrFallback(() => store.MergeCredentials(merge.TargetUserId.Value, merge.DonateUserId.Value), false);
+        return response;
+    }
+
+    [ServiceRequestHandler(ServiceRequestCode.ProfileDetachDevice)]
+    public IServiceResponse OnDetachDevice(IServiceRequest request)
+    {
+        var response = CreateResponse<ProfileDetachDeviceResponse>(request);
+        response.Successfully.Value = OrFallback(() => store.DetachDevice(((ProfileDetachDeviceRequest)request).DeviceId.Value), false);
+        return response;
+    }
+
+    [UpdateHandler(50)]
+    public void ResumeOverdueLogins()
+    {
+        if (_waitingLogins.Count > 0)
+            ResumeLogins(login => login.Deadline <= TimeInfo.LocalTimestamp);
+    }
+
+    private void ResumeLogins(Predicate<WaitingLogin> isDue)
+    {
+        foreach (var login in _waitingLogins.FindAll(isDue))
+        {
+            _waitingLogins.Remove(login);
+            ServiceBus.Send(Answer(login.Request, OrFallback(() => store.FindProfile(login.UserId), null)));
+        }
+    }
+
+    private int FindUser(ProfileLoadRequest load)
+    {
+        if (load.UserId.Value >= 1)
+            return load.UserId.Value;
+        var credentials = new Credentials(load.DeviceId.Value, load.GoogleId.Value, load.AppleId.Value, load.FacebookId.Value);
+        return load.AutoCreate.Value ? store.FindOrCreateUser(credentials) : store.FindUser(credentials);
+    }
+
+    private ProfileLoadResponse Answer(ProfileLoadRequest load, StoredProfile? profile)
+    {
+        var ids = profile == null ? null : OrFallback(() => store.GetSocialIds(profile.UserId), null);
+        var found = ids == null ? null : profile;
+        var response = CreateResponse<ProfileLoadResponse>(load);
+        response.UserId.Value = found?.UserId ?? 0;
+        response.GoogleId.Value = ids?.GoogleId;
+        response.AppleId.Value = ids?.AppleId;
+        response.FacebookId.Value = ids?.FacebookId;
+        response.Name.Value = found?.Name;
+        response.Save.Value = found == null ? null : ComposeSave(found, load.DeviceId.Value);
+        return response;
+    }
+
+    private string ComposeSave(StoredProfile profile, string deviceId)
+    {
+        var isDeveloper = deviceId.Length > 0 && developerDevices.Contains(deviceId);
+        var document = isDeveloper ? DeveloperRights.Grant(profile.Document) : profile.Document;
+        return profile.Revision == 0 ? document : new SaveStamp { Revision = profile.Revision }.AttachTo(document);
+    }
+
+    private sealed record WaitingLogin(ProfileLoadRequest Request, int UserId, long Deadline);
+}

@@ -1,0 +1,74 @@
+using Grimtread.Model.Battle;
+using Grimtread.Server.Players;
+using Grimtread.Server.Players.Saves;
+using Grimtread.Server.Players.Social;
+using Grimtread.Server.Storage;
+using Vek.Cloud.Server;
+using Vek.Core.Logging;
+using Vek.Network.Server;
+
+namespace Grimtread.Server.Lobby.Battles;
+
+/// <summary>
+/// Applies a player's stored battle results exactly once. The profile's next save names the results that it contains, and the backend marks
+/// them in the same transaction; until then they stay stored, and a crash only means that the next login applies them.
+/// </summary>
+public sealed class BattleResultProcessingComponent : IContextComponent
+{
+    private BaseContext _context = null!;
+    private IUserStatusComponent _statusComponent = null!;
+
+    private IBattleResultStorageComponent Storage => _context.GetComponent<IBattleResultStorageComponent>()!;
+
+    public void Init(BaseContext context)
+    {
+        _context = context;
+        _statusComponent = context.GetComponent<IUserStatusComponent>()!;
+    }
+
+    /// <summary>For the login: applies the results, saves the profile in any case, and calls back on the fiber.</summary>
+    public void OnBattleResultProcessing(IClientPeer peer, Action<SaveOutcome> callback) =>
+        ApplyStoredResults(peer, (profile, hasApplied) => profile.Store(outcome =>
+        {
+            if (hasApplied && outcome == SaveOutcome.Saved)
+                Storage.DeleteResult(profile.UserId);
+            _context.Schedule(callback, outcome);
+        }));
+
+    /// <summary>Picks up a result that was stored after the login.</summary>
+    [PostAuthCompletedHandler]
+    public void OnBattleResultProcessing(IClientPeer peer) => ApplyStoredResults(peer, (profile, hasApplied) =>
+    {
+        if (hasApplied)
+            profile.StoreOrDisconnect(onSaved: () => Storage.DeleteResult(profile.UserId));
+    });
+
+    private static void Apply(Profile profile, BattleResult result)
+    {
+        try
+        {
+            BattleResultApplier.ParseBattleResult(profile, result);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} failed: {exception}");
+        }
+    }
+
+    private void ApplyStoredResults(IClientPeer peer, Action<Profile, bool> onApplied)
+    {
+        var profile = peer.RequireProfile();
+        _statusComponent.ResetPassport(profile.UserId);
+        Storage.LoadResult(profile.UserId, results =>
+        {
+            if (!peer.IsIn(_context) || peer.GetProfile() != profile)
+                return;
+
+            var fresh = results.FindAll(result => profile.Save.TryMarkResultApplied(result.PassportHash));
+            foreach (var result in fresh)
+                Apply(profile, result);
+            profile.GameInventory.InstantSync();
+            onApplied(profile, fresh.Count > 0);
+        });
+    }
+}

@@ -1,0 +1,128 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Social;
+using Grimtread.Model.Vehicles;
+using Grimtread.Server.Matchmaking.Queues;
+using Grimtread.Server.Players;
+using Grimtread.Server.Players.Social;
+using Vek.Cloud.Server;
+using Vek.Core.Logging;
+using Vek.Network.GameServer;
+using Vek.Network.Server;
+
+namespace Grimtread.Server.Lobby.Battles;
+
+/// <summary>Turns a client's request to play into battle records, and queues them for matchmaking.</summary>
+public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextComponent
+{
+    private BaseContext _context = null!;
+    private IUserStatusComponent _status = null!;
+
+    public void Init(BaseContext context)
+    {
+        _context = context;
+        _status = context.GetComponent<IUserStatusComponent>()!;
+    }
+
+    [RequestHandler(LobbyRequestCode.FindAloneGroup)]
+    public INetworkResponse OnFindAloneGroup(INetworkRequest request, IClientPeer peer)
+    {
+        var profile = peer.RequireProfile();
+        var find = (FindAloneGroupRequest)request;
+        var choice = BattleChoice.Of(find);
+        Log.Info($"group :: find group request received for user id = {profile.UserId}; mode = {choice.GameMode}; map = {choice.Map}; "
+            + $"team mode = {choice.TeamMode}; vehicle = {choice.Vehicle};");
+        if (GetOpponent(profile, choice) is not { } opponent)
+        {
+            Log.Info($"group :: get opponent for user id = {profile.UserId} failed");
+            return request.Answer<FindAloneGroupResponse>(false);
+        }
+
+        Log.Info($"group :: get opponent for user id = {profile.UserId} completed, trophies = {opponent.TotalTrophies}");
+        opponent.IsForceSingle = find.IsForceSingle.ValueOrDefault;
+        matchMaking.JoinCommonQueue(peer, opponent);
+        OnQueued(profile);
+        return request.Answer<FindAloneGroupResponse>(true);
+    }
+
+    /// <summary>Of the client's list only the user ids, their vehicles and skins, and the sender's choice of battle are used.</summary>
+    [RequestHandler(LobbyRequestCode.FindPartyGroup)]
+    public INetworkResponse OnFindPartyGroup(INetworkRequest request, IClientPeer peer)
+    {
+        var profile = peer.RequireProfile();
+        var claims = ((FindPartyGroupRequest)request).Opponents.Params.Values<BattleOpponent>();
+        var ownClaim = claims.Find(claim => claim.UserId == profile.UserId);
+        if (ownClaim == null)
+            Log.Error("matchmaking :: can not instantiate remote match waiter case opponents are null or empty");
+        else if (GetOpponent(profile, BattleChoice.Of(ownClaim)) is { } own)
+            new PartyRoster(_context, own, claims, party => QueueParty(peer, profile, party)).Build();
+        return request.CreateResponse<FindPartyGroupResponse>();
+    }
+
+    [RequestHandler(LobbyRequestCode.GetBattleOpponent)]
+    public INetworkResponse? OnGetBattleOpponent(INetworkRequest request, IClientPeer peer)
+    {
+        var profile = peer.RequireProfile();
+        var get = (GetBattleOpponentRequest)request;
+        var held = new HeldResponse<GetBattleOpponentResponse>(request, peer);
+        if (GetOpponent(profile, BattleChoice.Of(get)) is not { } opponent)
+            return held.Response;
+
+        opponent.PartyRole = (PartyRole)get.PartyRole.Value;
+        opponent.PartyToken = get.PartyToken.Value;
+        held.Response.Opponent.Value = opponent;
+
+        // The leader's lobby server rebuilds this record from the stored profile.
+        profile.StoreOrDisconnect(onSaved: held.Release);
+        return null;
+    }
+
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer) => matchMaking.QuitQueue(peer);
+
+    /// <summary>The reason why the player can't have this battle, or null.</summary>
+    private static string? FindFault(Profile profile, BattleChoice choice)
+    {
+        if (choice.GameMode == GameMode.Undefined || !Enum.IsDefined(choice.GameMode))
+            return "gameMode == GameMode.Undefined";
+        if (!IsVehicleAvailable(profile, choice))
+            return "IsVehicleAvailable -> " + choice.Vehicle;
+        if (Application.Get<MapConfigStorage>().GetConfig(choice.Map) == null)
+            return "mapIdentifier == MapConfig.Identifier.Undefined";
+        return Enum.IsDefined(choice.GameModifier) && Enum.IsDefined(choice.TeamMode) ? null : "unknown game modifier or team mode";
+    }
+
+    /// <summary>The tutorial and the trial may be played with any vehicle that exists.</summary>
+    private static bool IsVehicleAvailable(Profile profile, BattleChoice choice) =>
+        Application.Get<VehicleConfigStorage>().GetConfig(choice.Vehicle) != null
+        && (choice.GameMode.IsSinglePlayOnly() || profile.GameInventory.Slots.FindVehicleSlot(choice.Vehicle) != null);
+
+    private BattleOpponent? GetOpponent(Profile profile, BattleChoice choice)
+    {
+        if (FindFault(profile, choice) is { } fault)
+        {
+            Log.Error("group :: OnFindGroupRequest Fail: " + fault);
+            return null;
+        }
+
+        var opponent = BattleOpponentFactory.CreateOpponent(profile.Save, profile.UserCategory, choice);
+        opponent.LobbyServerChannel = _context.PrivateChannel.Name;
+        return opponent;
+    }
+
+    private void QueueParty(IClientPeer peer, Profile profile, List<BattleOpponent> party)
+    {
+        if (!peer.IsIn(_context))
+            return;
+        matchMaking.JoinPartyQueue(peer, party);
+        OnQueued(profile);
+    }
+
+    private void OnQueued(Profile profile)
+    {
+        profile.ProcessedToBattle = true;
+        _status.Register(profile.Actor, OnlineStatus.MatchMaking);
+    }
+}

@@ -1,0 +1,33 @@
+using Grimtread.Model;
+using Grimtread.Model.Vehicles;
+
+namespace Grimtread.Server.Lobby.Upgrades;
+
+/// <summary>Checks and prices a talent list that a client wants for a vehicle.</summary>
+public static class TalentRules
+{
+    /// <summary>The gold for the points that the list adds to the stored one, or null when the tree does not allow the list.</summary>
+    /// <param name="talents">Node ids, each once for every point in that node.</param>
+    public static int? GetPrice(VehicleSlot vehicle, IReadOnlyList<short> talents)
+    {
+        var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.VehicleConfigId);
+        if (tree == null || talents.Count > new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, null).TalentsTotal)
+            return null;
+
+        var points = talents.CountBy(id => id).ToDictionary();
+        if (CountValidPoints(tree.FirstTalent, points) != talents.Count)
+            return null;
+        return tree.PriceApply * points.Sum(node => Math.Max(0, node.Value - vehicle.Talents.Count(id => id == node.Key)));
+    }
+
+    /// <summary>Counts the points that fit their nodes, below full prerequisites. Junctions take no points and are always open.</summary>
+    private static int CountValidPoints(TalentNodeConfig? node, Dictionary<short, int> points)
+    {
+        if (node == null)
+            return 0;
+
+        var capacity = node.Type == TalentType.Undefined ? 0 : node.Count;
+        var valid = Math.Min(points.GetValueOrDefault(node.Id), capacity);
+        return valid < capacity ? valid : valid + node.NextTalents.Sum(next => CountValidPoints(next, points));
+    }
+}

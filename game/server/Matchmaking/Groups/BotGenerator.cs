@@ -1,0 +1,107 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Owners;
+using Grimtread.Model.Bots;
+using Grimtread.Model.Play;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Trophies;
+using Grimtread.Model.Vehicles;
+
+namespace Grimtread.Server.Matchmaking.Groups;
+
+/// <summary>Makes up the bots of one group, to match the player who formed it.</summary>
+/// <param name="opponents">The group's current members; the list is read anew for every bot.</param>
+public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOpponent> opponents)
+{
+    private const string NameRegion = "en";
+
+    private static int _botCounter;
+
+    private static PlayConfig Play => PlayConfigStorage.PlayConfig;
+
+    private GameMode Mode => master.Opponent.GameMode;
+
+    /// <summary>A negative user id. They count down from -1 and start again before configuration ids would overflow.</summary>
+    public static int GetBotIdentifier() =>
+        -1 - (int)((uint)(Interlocked.Increment(ref _botCounter) - 1) % OrvaneConfigurator.MaxUserId);
+
+    public BotReflection Create(int botIdentifier, byte teamIndex)
+    {
+        var vehicle = ChooseVehicle(teamIndex);
+        var experience = Math.Max(0, master.Opponent.VehicleExp + Random.Instance.Range(Play.Bots.BotExpDeltaRange));
+        return new BotReflection
+        {
+            BotIdentifier = botIdentifier,
+            TeamIndex = teamIndex,
+            Name = GetName(botIdentifier),
+            DamageModifier = GetDamageModifier(teamIndex),
+            VehicleSlot = new VehicleSlot
+            {
+                VehicleConfigId = vehicle,
+                Level = 1,
+                Experience = experience,
+                Talents = DrawTalents(vehicle, experience),
+            },
+            CannonGearLevel = 1,
+            EngineGearLevel = 1,
+            BodyGearLevel = 1,
+            CommanderLevel = 1,
+            CurrentLeague = 1,
+        };
+    }
+
+    private static List<short> DrawTalents(VehicleConfig.Identifier vehicle, int experience)
+    {
+        var count = new VehicleLevelModule(vehicle, experience, null).TalentsTotal;
+        List<short> remaining = [.. Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle)?.TalentsIds ?? []];
+        var talents = new List<short>();
+        while (talents.Count < count && remaining.Count > 0)
+        {
+            var index = Random.Instance.Range(0, remaining.Count);
+            talents.Add(remaining[index]);
+            remaining.RemoveAt(index);
+        }
+
+        return talents;
+    }
+
+    private string GetName(int botIdentifier) => Mode switch
+    {
+        GameMode.Tutorial or GameMode.Trial => string.Empty,
+        GameMode.BattleRoyalTutorial => $"Bot_{Math.Abs(botIdentifier) % 10}",
+        _ => Application.Get<BotConfigStorage>().GetRandomName(Mode, NameRegion),
+    };
+
+    /// <summary>In a player's first battles, allied bots hit harder and enemy bots softer.</summary>
+    private float GetDamageModifier(byte teamIndex)
+    {
+        var isTutorial = Mode == GameMode.ControlSectorsTutorial;
+        if (!(isTutorial || master.MatchMakingData.IsEasyMode) || opponents.FirstOrDefault(other => !other.IsBot) is not { } player)
+            return 1;
+        var modifier = isTutorial ? Play.Bots.TutorialDamageModifier : Play.Bots.DamageModifier;
+        return player.TeamIndex == teamIndex ? 1 + modifier : 1 - modifier;
+    }
+
+    private VehicleConfig.Identifier ChooseVehicle(byte teamIndex)
+    {
+        if (Mode is GameMode.BattleIO or GameMode.BattleIOTutorial)
+            return Play.AvailableVehicles[opponents.Count % Play.AvailableVehicles.Count];
+
+        var vehicle = GetVehicleIdentifier();
+        for (var i = 0; i < Play.Bots.DiversityIterations && IsInTeam(vehicle, teamIndex); i++)
+            vehicle = GetVehicleIdentifier();
+        return vehicle;
+    }
+
+    private bool IsInTeam(VehicleConfig.Identifier vehicle, byte teamIndex) =>
+        opponents.Any(other => other.TeamIndex == teamIndex && other.VehicleIdentifier == vehicle);
+
+    private VehicleConfig.Identifier GetVehicleIdentifier()
+    {
+        var scripted = GameConfigStorage.ConfigModel.Tutorial.Bots;
+        var botIndex = opponents.Count(other => other.IsBot);
+        return Mode == GameMode.Tutorial && botIndex < scripted.Count
+            ? scripted[botIndex].VehicleIdentifier
+            : Play.GetVehicleForBot(new TrophyRoadModule(master.Opponent.TotalTrophies).Level);
+    }
+}

@@ -1,0 +1,26 @@
+using Grimtread.Model.Battle;
+using Grimtread.Model.MatchMaking;
+using Vek.Cloud.Rooms;
+
+namespace Grimtread.Server.Matchmaking.Groups;
+
+/// <summary>Connects one group to its host, a lobby server or the matchmaking service.</summary>
+public interface IMatchMakingGroupHandler
+{
+    void Register(MatchMakingGroup group);
+
+    /// <summary>Stores the passport and sends it to every player of the group.</summary>
+    void CreateAndBroadcastPassport(RoomPassport passport, BattleConfiguration configuration, BattleServerAddress server);
+
+    /// <summary>Calls back on the host's fiber with the storage token, or with null.</summary>
+    void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback);
+
+    /// <summary>A battle server with room for the group, or null.</summary>
+    BattleServerAddress? SelectBattleServer(int lobbyServerId, int opponentsCount);
+
+    /// <summary>Notifies every player of the group about who is gathered so far.</summary>
+    void SendInfoEvent(List<PendingOpponent> pendingOpponents, int eventIndex);
+}
+
+/// <param name="Port">The UDP port.</param>
+public sealed record BattleServerAddress(string Host, int Port);

@@ -1,0 +1,51 @@
+using Vek.Core.Logging;
+
+namespace Grimtread.Server.Matchmaking.Groups;
+
+/// <summary>The open groups of one host. Belongs to the host's fiber.</summary>
+public sealed class MatchMakingGroupStorage(Func<IMatchMakingGroupHandler> handlerCreator)
+{
+    /// <summary>Milliseconds between two calls of <see cref="Update"/>.</summary>
+    public const long UpdatePeriod = 100;
+
+    private readonly List<MatchMakingGroup> _groups = [];
+
+    /// <summary>Adds the player to the first group that fits, or opens a new one.</summary>
+    public void ProcessJoin(MatchMakingQuery query)
+    {
+        if (query.MatchMakingData.IsSinglePlay || !_groups.Exists(group => group.TryJoin(query)))
+            _groups.Add(new MatchMakingGroup(handlerCreator(), query));
+    }
+
+    /// <summary>Opens one group for a whole party.</summary>
+    public void CreateGroup(IReadOnlyList<MatchMakingQuery> queries)
+    {
+        if (MatchMakingGroup.CreateForParty(handlerCreator(), queries) is { } group)
+            _groups.Add(group);
+    }
+
+    public void ProcessLeave(long token) => _ = _groups.Exists(group => group.RemoveToken(token));
+
+    /// <summary>Updates every group, and removes those that are empty or ready.</summary>
+    public void Update()
+    {
+        foreach (var group in _groups)
+        {
+            try
+            {
+                group.Update();
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"matchmaking :: update of group id = {group.Identifier} failed: {exception}");
+            }
+        }
+
+        foreach (var group in _groups.FindAll(group => group.IsEmpty || group.IsReady))
+        {
+            Log.Info($"matchmaking :: group id = {group.Identifier} removed and destroyed, empty = {group.IsEmpty}, "
+                + $"ready = {group.IsReady}, full = {group.IsFull}");
+            _groups.Remove(group);
+        }
+    }
+}

@@ -1,0 +1,165 @@
+using Dapper;
+using EndToEnd.Tests.Players;
+using EndToEnd.Tests.Servers;
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Messages;
+using Microsoft.Data.Sqlite;
+using Newtonsoft.Json;
+using Vek.Core.Json;
+using Vek.Network;
+using Deployment = EndToEnd.Tests.Servers.Deployment;
+
+namespace EndToEnd.Tests;
+
+/// <summary>A player's progress is neither lost nor counted twice when servers die or the player moves between them.</summary>
+public sealed class ProgressTests : IDisposable
+{
+    private const int GoldForDefeat = 100;
+
+    /// <summary>The statements of a login, in order: loading the profile, saving it with the result, dropping the applied result.</summary>
+    private static readonly string[] Steps = ["INSERT ON credentials", "UPDATE OF applied_at ON results", "UPDATE OF document ON results"];
+
+    private readonly Deployment _servers = new();
+    private readonly Crowd _crowd;
+    private readonly SqliteConnection _database;
+    private int _results;
+
+    public ProgressTests()
+    {
+        _crowd = new Crowd(_servers.ClientGate);
+        _database = new SqliteConnection($"Data Source={Path.Combine(_servers.Home, "backend.db")};Pooling=false");
+        _database.Open();
+    }
+
+    public void Dispose()
+    {
+        _database.Dispose();
+        _crowd.Dispose();
+        _servers.Dispose();
+    }
+
+    [Theory]
+    [InlineData("lobby")]
+    [InlineData("backend")]
+    public void A_result_counts_once_at_whichever_step_a_server_is_killed(string victim)
+    {
+        var lobby = _servers.StartLobby(out var port);
+        var player = _crowd.Add("ann");
+        player.EnterLobby(port);
+        var startingGold = player.Gold;
+
+        // A trigger holds the backend inside the step for a moment.
+        _database.Execute(
+            "CREATE VIEW slow AS WITH RECURSIVE n(i) AS (SELECT 1 UNION ALL SELECT i + 1 FROM n LIMIT 6e6) SELECT max(i) FROM n");
+        foreach (var step in Steps)
+        {
+            Reconnect(player, port);
+            StoreResult(player);
+            _database.Execute($"CREATE TRIGGER stall BEFORE {step} BEGIN SELECT * FROM slow; END");
+            player.BeginLogIn();
+            _crowd.WaitUntil(IsBackendStalled, "the backend reaches " + step);
+
+            (victim == "lobby" ? lobby : _servers.Backend).Kill();
+            _database.Execute("DROP TRIGGER stall");
+            if (victim == "lobby")
+                lobby = _servers.StartLobby(out port);
+            else
+                _servers.StartBackend();
+
+            player.EnterLobby(port);
+            Assert.Equal((_results, startingGold + _results * GoldForDefeat), (player.Battles, player.Gold));
+        }
+    }
+
+    [Fact]
+    public void A_player_who_logs_in_on_two_lobby_servers_by_turns_loses_nothing()
+    {
+        int[] ports = [0, 0];
+        _servers.StartLobby(out ports[0]);
+        _servers.StartLobby(out ports[1]);
+        Player[] devices = [_crowd.Add("ann"), _crowd.Add("ann")];
+        devices[0].EnterLobby(ports[0]);
+
+        for (var turn = 1; turn <= 8; turn++)
+        {
+            // A new name is saved only when the player leaves, which here is when the other lobby server takes over.
+            var (old, fresh) = (devices[(turn + 1) % 2], devices[turn % 2]);
+            old.Ask<ChangePlayersPropertiesResponse>(new ChangePlayersPropertiesRequest { Name = { Value = "turn " + turn } });
+            StoreResult(old);
+            fresh.EnterLobby(ports[turn % 2]);
+
+            _crowd.WaitUntil(() => old.DisconnectCode == DisconnectCode.DuplicateUser, "the older connection ends");
+            Assert.Equal(turn, fresh.Battles);
+            var info = fresh.Ask<PlayerInfoResponse>(new PlayerInfoRequest { UserId = { Value = fresh.UserId } });
+            Assert.Equal("turn " + turn, info.Name.Value);
+        }
+    }
+
+    [Fact]
+    public void A_failing_database_a_damaged_profile_and_a_second_backend_are_reported_and_cost_nothing_that_was_saved()
+    {
+        var lobby = _servers.StartLobby(out var port);
+        var player = _crowd.Add("ann");
+        player.EnterLobby(port);
+        StoreResult(player);
+
+        // Saves fail as they do on a full disk.
+        Reconnect(player, port);
+        _database.Execute("CREATE TRIGGER refuse BEFORE UPDATE ON profiles BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+        bool? isAuthorized = null;
+        player.BeginLogIn(answer => isAuthorized = answer.IsAuthorized.Value);
+        _crowd.WaitUntil(() => isAuthorized != null, "the login is answered");
+        Assert.False(isAuthorized);
+        _servers.Backend.WaitFor("database :: SaveProfile failed");
+        _database.Execute("DROP TRIGGER refuse");
+        player.EnterLobby(port);
+        Assert.Equal(1, player.Battles);
+
+        Reconnect(player, port);
+        var intact = _database.ExecuteScalar<string>("SELECT document FROM profiles")!;
+        var damaged = intact.Replace("\"currency\":{", "\"currency\":[");
+        _database.Execute("UPDATE profiles SET document = @damaged", new { damaged });
+        player.EnterLobby(port);
+        lobby.WaitFor("SAVE WILL BE RESET");
+        Assert.Equal(0, player.Battles);
+        Assert.Contains(damaged, _database.Query<string>("SELECT document FROM profile_versions"));
+
+        var otherPorts = Path.Combine(_servers.Home, "second.json");
+        File.WriteAllText(otherPorts, $$"""{ {{Deployment.EmbeddedBus()}}, "master_server": { "port": 0 } }""");
+        using var second = new ServerProcess(
+            _servers.Home, new Dictionary<string, string>(), "--server_type=backend", "--settings=" + otherPorts);
+        Assert.Equal(1, second.End());
+        Assert.Contains("Another backend is using the database", second.Output);
+    }
+
+    /// <summary>Leaves the lobby, waits for the last save, and stops short of the next login.</summary>
+    private void Reconnect(Player player, int port)
+    {
+        player.Connect(port);
+        _crowd.WaitUntil(() => _database.ExecuteScalar<string>("SELECT lobby_channel FROM profiles") == "", "the last save");
+    }
+
+    /// <summary>Stores a lost team deathmatch, as a battle server would.</summary>
+    private void StoreResult(Player player)
+    {
+        var result = new BattleResult
+        {
+            PassportHash = "battle" + ++_results,
+            GameMode = GameMode.TeamDeathmatch,
+            Opponents = [new BattleOpponent { UserId = player.UserId }],
+            OpponentsResult = [new OpponentResult { UserId = player.UserId }],
+        };
+        var text = JsonConvert.SerializeObject(result, JsonSettings.AutoSettings);
+        _database.Execute(
+            "INSERT INTO results (user_id, result_key, ordinal, document) VALUES (@UserId, @PassportHash, @ordinal, @text)",
+            new { player.UserId, result.PassportHash, ordinal = _results, text });
+    }
+
+    /// <summary>True when the backend has held the write lock for longer than any ordinary transaction does.</summary>
+    private bool IsBackendStalled()
+    {
+        SQLitePCL.raw.sqlite3_busy_timeout(_database.Handle, 150);
+        return SQLitePCL.raw.sqlite3_exec(_database.Handle, "BEGIN IMMEDIATE; ROLLBACK") == SQLitePCL.raw.SQLITE_BUSY;
+    }
+}
