@@ -1,3 +1,5 @@
+using Vek.Engine.Scenes;
+
 namespace Grimtread.Gallery;
 
 /// <summary>
@@ -16,4 +18,12 @@ public abstract class GalleryScene
 
     /// <summary>Puts the objects there.</summary>
     public abstract void Build();
+
+    /// <summary>Loads the scene.</summary>
+    /// <param name="arguments">The words of the command line between the scene's name and the first option.</param>
+    public virtual void Open(IReadOnlyList<string> arguments)
+    {
+        EngineScenes.Register(Name, Build);
+        EngineScenes.Load(Name);
+    }
 }

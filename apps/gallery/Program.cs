@@ -27,10 +27,10 @@ var picture = Option("--screenshot");
 var moment = Option("--at") is { } at ? float.Parse(at, CultureInfo.InvariantCulture) : chosen.ScreenshotSeconds;
 
 using var host = new WindowedHost(new WindowOptions { Title = chosen.Name });
-EngineScenes.Register(chosen.Name, chosen.Build);
-EngineScenes.Load(chosen.Name);
+string[] arguments = [.. args.Skip(1).TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal))];
 if (picture == null)
 {
+    chosen.Open(arguments);
     host.Run();
     return 0;
 }
@@ -41,6 +41,7 @@ EngineScenes.BlocksWhilePreparing = true;
 const float frame = 1f / 60f;
 var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
 Clock.Replace(clock);
+chosen.Open(arguments);
 for (var time = 0f; time < moment; time += frame)
     Step();
 

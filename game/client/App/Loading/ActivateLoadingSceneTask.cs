@@ -78,6 +78,12 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
 
     private static YieldWaitForTask<T> WaitFor<T>(T task) where T : SubscribableTask<T> => new(task);
 
+    private static void UseTexts(LocalizationStorage storage)
+    {
+        if (storage.GetConfig() is { } texts)
+            LocalizationManager.Instance.SetupConfig(texts);
+    }
+
     private void StartRoutine() => _routine = TimingManager.Instance.StartCoroutine(Run());
 
     // A step that stops or restarts the pipeline must yield next: the routine is never resumed after that.
@@ -85,7 +91,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     {
         Func<IEnumerable>[] steps =
         [
-            Begin, LoadLocalization, LoadVersionFile, AskForConsent, WaitForNetwork, ConfigureCategory, CheckVersion, LoadConfigs,
+            Begin, LoadVersionFile, AskForConsent, WaitForNetwork, ConfigureCategory, CheckVersion, LoadConfigs,
             ConnectToLobby, PrepareHandOver, HandOver,
         ];
 
@@ -102,7 +108,13 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         Log.Info("loading scene :: loading started");
         Report(0);
         (_flagDisconnectionHappened, _flagSceneLoading) = (false, false);
-        yield return new YieldWaitForMilliseconds(WindowAppearTime);
+        var appearing = new YieldWaitForMilliseconds(WindowAppearTime);
+
+        // While the window appears, so that it never shows the keys of its texts.
+        foreach (var wait in LoadLocalization())
+            yield return wait;
+
+        yield return appearing;
 
         Log.Info("loading scene :: stopping connection");
         CloseConnection();
@@ -114,7 +126,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         yield return new YieldWaitForMilliseconds(RestartRelaxationTime);
     }
 
-    private IEnumerable LoadLocalization()
+    private static IEnumerable LoadLocalization()
     {
         var (environment, category) = (Application.Environment, ABTestConfiguration.UserCategory);
         foreach (var each in (UserCategory[])[category, UserCategory.A])
@@ -129,10 +141,12 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         {
             Log.Info("loading scene :: loading default language");
             yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetLanguageDefaultEntity(environment, category), storage, onlyLocal: true));
+            UseTexts(storage);
         }
 
         Log.Info("loading scene :: loading system language");
         yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetEntity(environment, storage, category)!, storage, onlyLocal: true));
+        UseTexts(storage);
         Report(0.05f);
     }
 

@@ -38,6 +38,14 @@ public sealed class BattleRotationItem
 
     public GameConfigModel.GameModeModelBase GameModeModel => Application.Get<GameConfigStorage>().GetGameMode(GameMode);
 
+    /// <summary>The maps of the mode. The survival modes have their own, although they share the other settings of another mode.</summary>
+    public List<MapConfig.Identifier> Maps => GameMode switch
+    {
+        GameMode.BattleIO or GameMode.BattleIOTutorial => GameConfigStorage.ConfigModel.BattleIO.Maps,
+        GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => GameConfigStorage.ConfigModel.BattleRoyal.Maps,
+        _ => GameModeModel.Maps,
+    } ?? [];
+
     public float SecondsLeft => SecondsUntil(EndTimestamp);
 
     public float SecondsToStart => SecondsUntil(ActivateTimestamp);
@@ -55,19 +63,7 @@ public sealed class BattleRotationItem
     /// <summary>Replaces an undefined map by a random one of the mode.</summary>
     public void ValidateMap()
     {
-        if (MapIdentifier != MapConfig.Identifier.Undefined)
-            return;
-
-        // These modes share the settings of another one, but not its maps.
-        var config = GameConfigStorage.ConfigModel;
-        var maps = GameMode switch
-        {
-            GameMode.BattleIO or GameMode.BattleIOTutorial => config.BattleIO.Maps,
-            GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => config.BattleRoyal.Maps,
-            _ => GameModeModel.Maps,
-        };
-
-        if (maps is { Count: > 0 })
+        if (MapIdentifier == MapConfig.Identifier.Undefined && Maps is { Count: > 0 } maps)
             MapIdentifier = maps.Random();
     }
 

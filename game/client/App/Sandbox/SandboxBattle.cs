@@ -1,0 +1,128 @@
+using Grimtread.Client.App.Scenes;
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Session.Rotation;
+using Grimtread.Model;
+using Grimtread.Model.Accounts;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Bots;
+using Grimtread.Model.Maps;
+using Grimtread.Model.Play;
+using Grimtread.Model.Tutorials;
+using Grimtread.Model.Vehicles;
+using Application = Grimtread.Model.Application;
+
+namespace Grimtread.Client.App.Sandbox;
+
+/// <summary>A battle against bots that runs inside the client without any server, for the gallery and for tests.</summary>
+public sealed record SandboxBattle(GameMode Mode)
+{
+    /// <summary>Null for the mode's first map.</summary>
+    public MapConfig.Identifier? Map { get; init; }
+
+    /// <summary>Null for the vehicle that a new player starts with.</summary>
+    public VehicleConfig.Identifier? Vehicle { get; init; }
+
+    public byte Team { get; init; } = 1;
+
+    public GameModifier Modifier { get; init; }
+
+    /// <summary>Null to fill the map.</summary>
+    public int? BotCount { get; init; }
+
+    /// <summary>False to see the hints of a player who is new to the mode.</summary>
+    public bool IsTrained { get; init; } = true;
+
+    private bool IsWaveMode => Mode is GameMode.BattleIO or GameMode.BattleIOTutorial;
+
+    /// <summary>Goes to the battle scene. <see cref="SandboxProfile.Load"/> must have run.</summary>
+    public void Start() => Start(CreateConfiguration());
+
+    /// <summary>Goes to the battle scene with a configuration from <see cref="CreateConfiguration"/> that the caller has adjusted.</summary>
+    public void Start(BattleConfiguration battle)
+    {
+        var profile = LocalProfile.Instance;
+        profile.User.SelectedVehicleId = profile.User.CurrentVehicleId = battle.BattleOpponents![0].VehicleIdentifier;
+        if (Mode == GameMode.Tutorial)
+        {
+            Vek.Cloud.Client.InventoryManager.Instance.GetInventoryItem<bool>(InventoryCode.Tutorial.IsCompleted).Value = false;
+            profile.Tutorial.CurrentStage = 0;
+        }
+        else if (IsTrained)
+        {
+            InternalLocalProfile.SetGameModeTrained(Mode);
+        }
+
+        SceneTransitionManager.Instance.PlayIsolated(battle);
+    }
+
+    /// <summary>The player is the first of its opponents.</summary>
+    public BattleConfiguration CreateConfiguration()
+    {
+        if (Mode == GameMode.Tutorial)
+        {
+            var tutorial = Application.Get<TutorialConfigStorage>().GetCopyOfConfig()!;
+            tutorial.SetHeroUserId(SandboxProfile.UserId);
+            return tutorial.Configuration;
+        }
+
+        var item = new BattleRotationItem { GameMode = Mode };
+        var map = Application.Get<MapConfigStorage>().GetConfig(Map ?? item.Maps[0])!;
+        var vehicles = PlayConfigStorage.PlayConfig.AvailableVehicles;
+        var names = Application.Get<BotConfigStorage>().GetNames("en");
+        List<BattleOpponent> opponents =
+            [CreateOpponent(SandboxProfile.UserId, SandboxProfile.PlayerName, Team, Vehicle ?? PlayConfigStorage.PlayConfig.DefaultVehicle, map)];
+        for (var bot = 1; bot <= (BotCount ?? map.MaxPlayers - 1); bot++)
+            opponents.Add(CreateOpponent(-bot, names[bot % names.Count], TeamOfBot(bot, map), vehicles[bot % vehicles.Count], map));
+
+        return new BattleConfiguration
+        {
+            MapIdentifier = map.ConfigId,
+            GameMode = Mode,
+            GameModifier = Modifier,
+            TeamMode = TeamMode.Single,
+            IsSinglePlay = true,
+            BattleOpponents = opponents,
+            BattleAbilities = BattleAbilitiesFactory.Create(opponents),
+            BattleModifiers = new BattleModifiers(),
+        };
+    }
+
+    private byte TeamOfBot(int bot, MapConfig map)
+    {
+        if (IsWaveMode || Mode == GameMode.Trial)
+            return 2;
+
+        var teamCount = Math.Max(map.MaxPlayers / map.TeamSize, 2);
+        return (byte)((Team - 1 + bot) % teamCount + 1);
+    }
+
+    private BattleOpponent CreateOpponent(int userId, string name, byte team, VehicleConfig.Identifier vehicle, MapConfig map)
+    {
+        var config = VehicleSlot.GetLevelConfig(vehicle, 1, []);
+        var skin = (byte)(IsWaveMode && userId < 0 ? 2 : 0);
+        var world = new OrvaneData(userId);
+        return new BattleOpponent
+        {
+            UserId = userId,
+            PlayerName = name,
+            TeamIndex = team,
+            VehicleIdentifier = vehicle,
+            VehicleLevel = 1,
+            VehicleSkinId = skin,
+            MapIdentifier = map.ConfigId,
+            GameMode = Mode,
+            GameModifier = Modifier,
+            TeamMode = TeamMode.Single,
+            BotDifficulty = Mode switch
+            {
+                GameMode.BattleIO => BotConfig.BotDifficulty.Level.IO,
+                GameMode.BattleIOTutorial => BotConfig.BotDifficulty.Level.IOTutorial,
+                _ => BotConfig.BotDifficulty.Level.Level2,
+            },
+            OrvaneCharacterConfig = world.GetCharacterConfig(config, skin),
+            OrvaneAmmoConfig = world.GetAmmoConfig(config),
+            DailyMissions = [],
+            WeeklyMissions = [],
+        };
+    }
+}
