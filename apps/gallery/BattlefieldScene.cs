@@ -67,7 +67,7 @@ public sealed class BattlefieldScene : GalleryScene
 
     private static Fighter Enlist(Battle battle, int number, Color color)
     {
-        var view = VehicleView.Create(VehicleModels.Get(number), Skins[number % Skins.Length]);
+        var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[number % VehicleModels.Identifiers.Count]), Skins[number % Skins.Length]);
         var (turn, reach) = (number * 2.4f, 2f + number * 1.15f);
         view.Transform.Position = new Vector3(MathF.Sin(turn) * reach * 1.2f, 0f, MathF.Cos(turn) * reach);
         view.Transform.Rotation = Quaternion.Euler(0f, turn * 77f, 0f);

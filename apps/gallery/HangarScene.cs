@@ -39,7 +39,7 @@ public sealed class HangarScene : GalleryScene
 
     private static VehicleView Stand(Texture skin, string name)
     {
-        var view = VehicleView.Create(VehicleModels.Get(0), skin);
+        var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[0]), skin);
         view.Object.Name = name;
         view.Transform.SetPositionAndRotation(new Vector3(0f, HangarHall.TableHeight, 0f), Quaternion.Euler(0f, 222f, 0f));
         view.Turret.LocalRotation = Quaternion.Euler(0f, -16f, 0f);

@@ -65,7 +65,7 @@ public sealed class MarksScene : GalleryScene
         leaning.SetFloat("_BounceDataX", 0.12f);
         leaning.SetFloat("_BounceDataZ", 0.12f);
 
-        var model = VehicleModels.Get(3);
+        var model = VehicleModels.Get(VehicleModels.Identifiers[3]);
         var wreck = new Material("wreck") { MainTexture = skin };
         wreck.SetFloat("_DissolveState", 0.55f);
         Put(model.Hull, wreck, new Vector3(6.9f, 0f, -1.6f), 1f);
@@ -86,7 +86,7 @@ public sealed class MarksScene : GalleryScene
 
         var seen = new RenderTexture("seen", 512, 512) { AntiAliasing = 2 };
         var far = new Vector3(-1000f, 0f, 0f);
-        var view = VehicleView.Create(VehicleModels.Get(5), Texture.White);
+        var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[5]), Texture.White);
         view.Transform.SetPositionAndRotation(far, Quaternion.Euler(0f, 150f, 0f));
         var camera = new SceneObject("picture camera").Add(new Camera { Target = seen, Background = Color.Clear, FieldOfView = 24f });
         camera.Transform.Position = far + new Vector3(0f, 5f, -8f);
@@ -107,7 +107,7 @@ public sealed class MarksScene : GalleryScene
 
     private static Material Stand(Texture skin, int place)
     {
-        var view = VehicleView.Create(VehicleModels.Get(place), skin);
+        var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[place]), skin);
         view.Transform.SetPositionAndRotation(new Vector3(-6.9f + place * 4.6f, 0f, -1.6f), Quaternion.Euler(0f, 150f, 0f));
         view.Object.Add(new GroundShadow { Size = view.Model.Size, Height = 1.3f });
         return view.Paint;

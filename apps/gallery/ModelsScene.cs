@@ -30,9 +30,9 @@ public sealed class ModelsScene : GalleryScene
             Skin.Camouflage("slate", Color.Hex("#7D93A8"), Color.Hex("#687D92"), Color.Hex("#9BB0BF"), 3),
             Skin.Camouflage("rust", Color.Hex("#C06A4E"), Color.Hex("#A5563E"), Color.Hex("#D98B68"), 4),
         };
-        for (var i = 0; i < VehicleModels.Count; i++)
+        for (var i = 0; i < VehicleModels.Identifiers.Count; i++)
         {
-            var view = VehicleView.Create(VehicleModels.Get(i), skins[i % skins.Length]);
+            var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[i]), skins[i % skins.Length]);
             view.Transform.Position = new Vector3((i % 4 - 1.5f) * 4.4f, 0f, i / 4 == 0 ? 2.6f : -2.8f);
             view.Transform.Rotation = Quaternion.Euler(0f, 150f, 0f);
             view.Turret.LocalRotation = Quaternion.Euler(0f, 15f, 0f);

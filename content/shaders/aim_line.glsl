@@ -6,7 +6,8 @@
 #pragma two_sided
 
 uniform vec4 _Color = vec4(1.0);
-uniform float _Fill = 1.0;
+uniform float _Fill = 1.0;  // share of the way from the muzzle to the end
+uniform float _Start = 0.0; // v of the muzzle
 
 #ifdef VERTEX
 out vec2 place;
@@ -23,7 +24,8 @@ out vec4 result;
 void main()
 {
     float side = abs(place.x * 2.0 - 1.0);
-    float line = smoothstep(0.82, 0.9, side) * 0.9 + 0.32 * (1.0 - place.y * 0.5);
-    result = vec4(_Color.rgb, _Color.a * line * mix(0.2, 1.0, step(place.y, _Fill)));
+    float way = (place.y - _Start) / (1.0 - _Start);
+    float line = max(smoothstep(0.8, 0.9, side), step(0.988, way)) * 0.7 + 0.3 * (1.0 - way * 0.4);
+    result = vec4(_Color.rgb, _Color.a * line * mix(0.15, 1.0, step(way, _Fill)) * smoothstep(-0.08, 0.02, way));
 }
 #endif

@@ -15,7 +15,7 @@ void main()
 {
     color = vertexColor * _Color;
     place = vertexUv;
-    gl_Position = onScreen(toWorld(vertexPosition));
+    gl_Position = onScreenBefore(toWorld(vertexPosition), 8.0); // the ground would cut it off with a straight edge
 }
 #else
 in vec4 color;

@@ -16,7 +16,7 @@ void main()
 {
     color = vertexColor * _Color;
     place = vertexUv;
-    gl_Position = onScreenBefore(toWorld(vertexPosition), 0.9); // its lower half would sink into the ground
+    gl_Position = onScreenBefore(toWorld(vertexPosition), 2.0); // its lower half would sink into the ground
 }
 #else
 in vec4 color;

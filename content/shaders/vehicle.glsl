@@ -6,7 +6,7 @@
 uniform sampler2D _MainTex;                // the skin
 uniform vec4 _Color = vec4(1.0);
 uniform float _Transparency = 1.0;         // 1 is solid
-uniform float _BounceDataX = 0.0;          // sine of the lean to the front, then of the lean to the side
+uniform float _BounceDataX = 0.0;          // sine of the lean to the rear, then of the lean to the left
 uniform float _BounceDataY = 1.0;
 uniform float _BounceDataZ = 0.0;
 uniform float _BounceDataW = 1.0;
@@ -31,11 +31,11 @@ void main()
     float swell = _JumpAmplitude * flashing * mix(1.0, clamp(vertexPosition.y, 0.0, 1.5), JELLY);
     vec3 point = vertexPosition + vertexNormal * swell;
     float height = point.y;
-    point.y += dot(point.zx, vec2(-_BounceDataX, _BounceDataZ));
-    point.zx += height * vec2(_BounceDataX, -_BounceDataZ);
+    point.y += dot(point.zx, vec2(_BounceDataX, _BounceDataZ));
+    point.zx += height * vec2(-_BounceDataX, -_BounceDataZ);
 
     vec3 world = toWorld(point);
-    vec3 normal = turned(vertexNormal + vec3(-_BounceDataZ, 0.0, _BounceDataX) * _ColorAffect);
+    vec3 normal = turned(vertexNormal + vec3(-_BounceDataZ, 0.0, -_BounceDataX) * _ColorAffect);
     vec3 toEye = normalize(eye - world);
     vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, flashing);
     float rim = sharpened(1.0 - max(dot(normal, toEye), 0.0), _RimPower);

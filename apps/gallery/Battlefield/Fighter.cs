@@ -99,7 +99,6 @@ public sealed class Fighter : Component
     protected override void OnUpdate()
     {
         var delta = FrameTime.Delta;
-        View.Roll(_speed * delta);
         _dust.Rate = MathF.Abs(_speed) * 3f;
         if (Health < 0.4f != _smoke.IsEmitting)
         {
@@ -148,7 +147,7 @@ public sealed class Fighter : Component
     {
         _shotsInBurst = (_shotsInBurst + 1) % 5;
         _toNextShot = _shotsInBurst == 0 ? _chance.Next(0.2f, 0.45f) : 0.1f;
-        var muzzle = View.Turret.TransformPoint(View.Model.Muzzle);
+        var muzzle = View.Gun.TransformPoint(View.Model.Muzzles[0]);
         Battle.Effects.Muzzle.Show(muzzle, View.Turret.Rotation);
         for (var i = 0; i < ShotsAtOnce; i++)
         {

@@ -12,6 +12,7 @@ using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Session.Statistics;
 using Grimtread.Client.Social.Friends;
 using Grimtread.Client.UI;
+using Grimtread.Client.Vehicles;
 using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Rules;
@@ -74,6 +75,7 @@ public static class ClientBootstrap
         ShippedRegistries.Register();
         UITemplates.Register();
         BattleTemplates.Register();
+        VehiclesTemplates.Register();
         HudTemplates.Register();
         AppTemplates.Register();
     }

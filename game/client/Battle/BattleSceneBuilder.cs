@@ -1,6 +1,7 @@
 using Grimtread.Client.Art;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Hud;
+using Grimtread.Client.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Cameras;
@@ -37,7 +38,7 @@ public static class BattleSceneBuilder
         camera.Transform.LocalPosition = new Vector3(0, 0, FocusOffset) - rotation * Vector3.Forward * CameraDistance;
 
         // On the ground, so that distances to sounds are those on the map.
-        rig.Add(new AudioListener());
+        new SceneObject("listener", rig.Transform).Add<AudioBehaviour>().Object.Add<AudioListener>();
         rig.Add(new CameraBehaviour
         {
             Camera = camera,

@@ -43,8 +43,6 @@ public sealed class Artillery : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.82f, -0.62f);
-        var direction = new Vector3(0f, 0.5f, 1f).Normalized;
-        Muzzle = new Vector3(0f, 0.62f, 0.1f) + direction * 3f;
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.74f), (0.1f, 0.7f)], 14, Palette.ThirdPaint);
         BothSides(Turret, () =>
         {
@@ -55,12 +53,11 @@ public sealed class Artillery : VehicleBuilder
                 0.36f, 0.62f, Palette.Paint, 0.05f);
             Turret.Tube(new Vector3(0.3f, 0.62f, 0.1f), new Vector3(0.7f, 0.62f, 0.1f), 0.17f, 10, Palette.Steel);
         });
-        using (Turret.At(new Vector3(0f, 0.62f, 0.1f), Quaternion.LookRotation(direction)))
-        {
-            Turret.Box(new Vector3(-0.24f, -0.26f, -0.7f), new Vector3(0.24f, 0.26f, 0.46f), Palette.SecondPaint, 0.06f, 0.06f);
-            Barrel(Turret, new Vector3(0f, 0f, 0.4f), Vector3.Forward, 2.6f, 0.13f);
-            Turret.Tube(new Vector3(0f, 0.22f, 0.2f), new Vector3(0f, 0.22f, 1.3f), 0.075f, 8, Palette.DarkSteel);
-        }
+        (GunPlace, GunTilt) = (new Vector3(0f, 0.62f, 0.1f), -27f);
+        Muzzles.Add(new Vector3(0f, 0f, 3f));
+        Gun.Box(new Vector3(-0.24f, -0.26f, -0.7f), new Vector3(0.24f, 0.26f, 0.46f), Palette.SecondPaint, 0.06f, 0.06f);
+        Barrel(Gun, new Vector3(0f, 0f, 0.4f), Vector3.Forward, 2.6f, 0.13f);
+        Gun.Tube(new Vector3(0f, 0.22f, 0.2f), new Vector3(0f, 0.22f, 1.3f), 0.075f, 8, Palette.DarkSteel);
 
         Crate(Turret, new Vector3(-0.34f, 0.06f, -1.1f), new Vector3(0.34f, 0.32f, -0.78f));
     }

@@ -36,7 +36,7 @@ public sealed class FlameTank : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.92f, 0.3f);
-        Muzzle = new Vector3(0f, 0.34f, 1.65f);
+        Muzzles.Add(new Vector3(0f, 0.34f, 1.65f));
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.7f), (0.1f, 0.74f), (0.36f, 0.66f), (0.5f, 0.42f)], 10, Palette.Paint);
         Turret.Tube(new Vector3(0f, 0.34f, 0.4f), new Vector3(0f, 0.34f, 0.98f), 0.26f, 10, Palette.SecondPaint);
         Turret.Turned(

@@ -50,7 +50,7 @@ public sealed class GunJeep : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.76f, -0.72f);
-        Muzzle = new Vector3(0f, 0.86f, 1.35f);
+        Muzzles.Add(new Vector3(0f, 0.86f, 1.35f));
         Turret.Turned(Vector3.Zero, Vector3.Up, [(0f, 0.44f), (0.08f, 0.42f), (0.1f, 0.12f), (0.66f, 0.09f)], 12, Palette.Steel);
         Turret.Loft(
             Outline.Rectangle(-0.5f, 0.1f, 0.5f, 0.2f), Outline.Rectangle(-0.42f, 0.16f, 0.42f, 0.26f), 0.56f, 1.12f, Palette.Paint, 0.04f);

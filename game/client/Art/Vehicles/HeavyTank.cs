@@ -51,7 +51,7 @@ public sealed class HeavyTank : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 1.08f, -0.1f);
-        Muzzle = new Vector3(0f, 0.4f, 2.75f);
+        Muzzles.Add(new Vector3(0f, 0.4f, 2.75f));
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.82f), (0.08f, 0.8f)], 14, Palette.ThirdPaint);
         Turret.Loft(
             Outline.Rectangle(-0.86f, -1.0f, 0.86f, 0.78f, 0.34f), Outline.Rectangle(-0.64f, -0.92f, 0.64f, 0.4f, 0.28f), 0.06f, 0.74f,

@@ -34,7 +34,7 @@ public sealed class MediumTank : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.96f, 0.02f);
-        Muzzle = new Vector3(0f, 0.32f, 2.35f);
+        Muzzles.Add(new Vector3(0f, 0.32f, 2.35f));
         Turret.Turned(
             Vector3.Zero, Vector3.Up, [(-0.03f, 0.78f), (0.1f, 0.84f), (0.34f, 0.74f), (0.54f, 0.5f), (0.62f, 0.26f)], 14, Palette.Paint);
         Turret.Box(new Vector3(-0.5f, 0.06f, -1.02f), new Vector3(0.5f, 0.42f, -0.4f), Palette.SecondPaint, 0.08f, 0.12f);

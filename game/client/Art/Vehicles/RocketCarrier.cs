@@ -38,21 +38,19 @@ public sealed class RocketCarrier : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.86f, -0.74f);
-        Muzzle = new Vector3(0f, 1.28f, 1.1f);
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.6f), (0.12f, 0.56f), (0.16f, 0.34f), (0.4f, 0.3f)], 12, Palette.Steel);
-        using (Turret.At(new Vector3(0f, 0.74f, 0f), Quaternion.Euler(-20f, 0f, 0f)))
+        (GunPlace, GunTilt) = (new Vector3(0f, 0.74f, 0f), -14f);
+        Gun.Box(new Vector3(-0.9f, -0.34f, -0.98f), new Vector3(0.9f, 0.5f, 0.94f), Palette.Paint, 0.07f, 0.05f);
+        Gun.Box(new Vector3(-0.94f, -0.36f, 0.36f), new Vector3(0.94f, 0.54f, 0.56f), Palette.SecondPaint, 0.04f);
+        Gun.Box(new Vector3(-0.94f, -0.36f, -0.7f), new Vector3(0.94f, 0.54f, -0.5f), Palette.SecondPaint, 0.04f);
+        for (var row = 0; row < 2; row++)
         {
-            Turret.Box(new Vector3(-0.9f, -0.34f, -0.98f), new Vector3(0.9f, 0.5f, 0.94f), Palette.Paint, 0.07f, 0.05f);
-            Turret.Box(new Vector3(-0.94f, -0.36f, 0.36f), new Vector3(0.94f, 0.54f, 0.56f), Palette.SecondPaint, 0.04f);
-            Turret.Box(new Vector3(-0.94f, -0.36f, -0.7f), new Vector3(0.94f, 0.54f, -0.5f), Palette.SecondPaint, 0.04f);
-            for (var row = 0; row < 2; row++)
+            for (var column = 0; column < 4; column++)
             {
-                for (var column = 0; column < 4; column++)
-                {
-                    var at = new Vector3(-0.63f + column * 0.42f, -0.12f + row * 0.4f, 0.9f);
-                    Turret.Tube(at, at + new Vector3(0f, 0f, 0.1f), 0.18f, 8, Palette.DarkSteel);
-                    Turret.Turned(at, Vector3.Forward, [(0.08f, 0.13f), (0.14f, 0.12f), (0.3f, 0f)], 8, Palette.TailLamp);
-                }
+                var at = new Vector3(-0.63f + column * 0.42f, -0.12f + row * 0.4f, 0.9f);
+                Muzzles.Add(at + new Vector3(0f, 0f, 0.3f));
+                Gun.Tube(at, at + new Vector3(0f, 0f, 0.1f), 0.18f, 8, Palette.DarkSteel);
+                Gun.Turned(at, Vector3.Forward, [(0.08f, 0.13f), (0.14f, 0.12f), (0.3f, 0f)], 8, Palette.TailLamp);
             }
         }
     }

@@ -40,7 +40,7 @@ public sealed class Scout : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.94f, -0.28f);
-        Muzzle = new Vector3(0f, 0.24f, 1.45f);
+        Muzzles.AddRange(new Vector3(-0.49f, 0.24f, 1.45f), new Vector3(0.49f, 0.24f, 1.45f));
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.5f), (0.05f, 0.48f)], 12, Palette.ThirdPaint);
         Turret.Loft(
             Outline.Rectangle(-0.5f, -0.5f, 0.5f, 0.5f, 0.2f), Outline.Rectangle(-0.34f, -0.44f, 0.34f, 0.24f, 0.14f), 0.04f, 0.4f,

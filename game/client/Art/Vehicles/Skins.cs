@@ -14,7 +14,6 @@ public static class Skins
         Make("olive", "#8E9C62", "#7A8952", "#A5A874"),
         Make("sand", "#D8A860", "#C08D4A", "#E6C183"),
         Make("slate", "#7D93A8", "#687D92", "#9BB0BF"),
-        Make("rust", "#C06A4E", "#A5563E", "#D98B68"),
     ];
 
     private static Paint Make(string name, string main, string second, string third) =>

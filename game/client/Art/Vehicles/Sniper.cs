@@ -31,7 +31,7 @@ public sealed class Sniper : VehicleBuilder
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 0.78f, -0.3f);
-        Muzzle = new Vector3(0f, 0.3f, 3.2f);
+        Muzzles.Add(new Vector3(0f, 0.3f, 3.2f));
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.66f), (0.06f, 0.64f)], 12, Palette.ThirdPaint);
         Turret.Loft(
             Outline.Rectangle(-0.7f, -0.86f, 0.7f, 0.86f, 0.36f), Outline.Rectangle(-0.44f, -0.78f, 0.44f, 0.3f, 0.2f), 0.05f, 0.52f,

@@ -19,7 +19,14 @@ public abstract class VehicleBuilder
 
     protected Vector3 TurretPlace { get; set; }
 
-    protected Vector3 Muzzle { get; set; }
+    /// <summary>Stays empty unless the gun tilts.</summary>
+    protected MeshBuilder Gun { get; } = new();
+
+    protected Vector3 GunPlace { get; set; }
+
+    protected float GunTilt { get; set; }
+
+    protected List<Vector3> Muzzles { get; } = [];
 
     protected Vector2 Size { get; set; } = new(2.5f, 3.2f);
 
@@ -35,13 +42,17 @@ public abstract class VehicleBuilder
         Shade();
         Hull.SpreadTexture(3f);
         Turret.SpreadTexture(3f);
+        Gun.SpreadTexture(3f);
         return new VehicleModel
         {
             Name = Name,
             Hull = Hull.Build(Name + " hull"),
             Turret = Turret.Build(Name + " turret"),
             TurretPlace = TurretPlace,
-            Muzzle = Muzzle,
+            Gun = Gun.CornerCount > 0 ? Gun.Build(Name + " gun") : null,
+            GunPlace = GunPlace,
+            GunTilt = GunTilt,
+            Muzzles = Muzzles,
             Belt = Belt?.Build(Name + " track"),
             Wheel = Wheel?.Build(Name + " wheel"),
             Wheels = Wheels,
@@ -231,6 +242,9 @@ public abstract class VehicleBuilder
 
         new ShadeBaker(Hull, turret).Darken(Hull, 0.6f, 0.9f);
         new ShadeBaker(Turret).Darken(Turret, 0.5f, 0.7f);
+        if (Gun.CornerCount > 0)
+            new ShadeBaker(Gun).Darken(Gun, 0.5f, 0.7f);
+
         if (Wheel != null)
             return;
 

@@ -15,8 +15,17 @@ public sealed record VehicleModel
 
     public required Vector3 TurretPlace { get; init; }
 
-    /// <summary>Where shots leave, measured from the turret's place.</summary>
-    public required Vector3 Muzzle { get; init; }
+    /// <summary>The part of the turret that tilts about <see cref="GunPlace"/>, or null.</summary>
+    public Mesh? Gun { get; init; }
+
+    /// <summary>Measured from the turret's place.</summary>
+    public Vector3 GunPlace { get; init; }
+
+    /// <summary>The gun's pitch at rest, in degrees; negative is up.</summary>
+    public float GunTilt { get; init; }
+
+    /// <summary>Where shots leave, in the frame of the gun, or of the turret when there is no separate gun.</summary>
+    public required IReadOnlyList<Vector3> Muzzles { get; init; }
 
     /// <summary>The right track, whose links run with the ground; null for vehicles on wheels.</summary>
     public Mesh? Belt { get; init; }

@@ -1,17 +1,27 @@
+using Grimtread.Model.Vehicles;
+
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Every vehicle kind, built when it is first asked for.</summary>
+/// <summary>The model of every vehicle, built when it is first asked for.</summary>
 public static class VehicleModels
 {
-    private static readonly Lazy<VehicleModel>[] Kinds =
-    [
-        Kind<HeavyTank>(), Kind<GunJeep>(), Kind<RocketCarrier>(), Kind<Artillery>(),
-        Kind<MediumTank>(), Kind<Scout>(), Kind<FlameTank>(), Kind<Sniper>(),
-    ];
+    private static readonly Dictionary<VehicleConfig.Identifier, Lazy<VehicleModel>> Models = new()
+    {
+        [VehicleConfig.Identifier.TankHeavy01] = Lazy<HeavyTank>(),
+        [VehicleConfig.Identifier.JeepMachineGun] = Lazy<GunJeep>(),
+        [VehicleConfig.Identifier.AntiAircraft] = Lazy<RocketCarrier>(),
+        [VehicleConfig.Identifier.Arty01] = Lazy<Artillery>(),
+        [VehicleConfig.Identifier.TankMedium01] = Lazy<MediumTank>(),
+        [VehicleConfig.Identifier.JeepJumper] = Lazy<Scout>(),
+        [VehicleConfig.Identifier.TankFire] = Lazy<FlameTank>(),
+        [VehicleConfig.Identifier.Sniper] = Lazy<Sniper>(),
+    };
 
-    public static int Count => Kinds.Length;
+    /// <summary>The vehicles that have a model.</summary>
+    public static IReadOnlyList<VehicleConfig.Identifier> Identifiers { get; } = [.. Models.Keys];
 
-    public static VehicleModel Get(int kind) => Kinds[kind % Kinds.Length].Value;
+    public static VehicleModel Get(VehicleConfig.Identifier vehicle) =>
+        Models.TryGetValue(vehicle, out var model) ? model.Value : throw new KeyNotFoundException($"There is no model for {vehicle}");
 
-    private static Lazy<VehicleModel> Kind<T>() where T : VehicleBuilder, new() => new(() => new T().Build());
+    private static Lazy<VehicleModel> Lazy<T>() where T : VehicleBuilder, new() => new(() => new T().Build());
 }

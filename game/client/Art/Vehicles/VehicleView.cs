@@ -1,73 +1,64 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
-using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>A vehicle in the scene: its hull, a turret that turns, and tracks or wheels that run.</summary>
+/// <summary>A vehicle model assembled in the scene: hull, turret, gun, and tracks or wheels.</summary>
 public sealed class VehicleView : Component
 {
     private static readonly Vector3 Mirror = new(-1f, 1f, 1f);
     private static readonly Material TrackPaint = new("track");
 
-    private readonly List<Transform> _wheels = [];
-    private readonly List<MeshRenderer> _belts = [];
-    private float _way;
-
     public VehicleModel Model { get; private init; } = null!;
 
     public Transform Turret { get; private set; } = null!;
 
-    /// <summary>The hull's and turret's own material.</summary>
+    /// <summary>The part that carries the muzzles: the tilting gun, or else the turret.</summary>
+    public Transform Gun { get; private set; } = null!;
+
+    /// <summary>The material that this view's painted parts share.</summary>
     public Material Paint { get; private init; } = null!;
+
+    /// <summary>Hull, turret and gun.</summary>
+    public List<MeshRenderer> Body { get; } = [];
+
+    public List<MeshRenderer> Tracks { get; } = [];
+
+    /// <summary>Right and left in turn, from the front. Each hangs below a pivot of its own, which can steer it.</summary>
+    public List<MeshRenderer> Wheels { get; } = [];
 
     public static VehicleView Create(VehicleModel model, Texture skin, Transform? parent = null)
     {
         var paint = new Material("vehicle") { Name = model.Name, MainTexture = skin };
         var view = new SceneObject(model.Name, parent).Add(new VehicleView { Model = model, Paint = paint });
-        view.Put("hull", model.Hull, paint, Vector3.Zero);
-        view.Turret = view.Put("turret", model.Turret, paint, model.TurretPlace);
-        if (model.Belt != null)
-        {
-            view.PutBelt(model.Belt, Vector3.One);
-            view.PutBelt(model.Belt, Mirror);
-        }
-
-        foreach (var place in model.Wheels)
-        {
-            view._wheels.Add(view.Put("wheel", model.Wheel!, paint, place));
-            view._wheels.Add(view.Put("wheel", model.Wheel!, paint, place * Mirror));
-            view._wheels[^1].LocalScale = Mirror;
-        }
-
+        view.Assemble();
         return view;
     }
 
-    /// <summary>Lets tracks or wheels run as if the vehicle had driven this far; below 0 is backward.</summary>
-    public void Roll(float distance)
+    private void Assemble()
     {
-        _way += distance;
-        foreach (var belt in _belts)
-            belt.Material!.MainTextureOffset = new Vector2(_way * 4.5f % 1f, 0f);
+        Body.Add(Transform.AddMesh("hull", Model.Hull, Paint));
+        Body.Add(Transform.AddMesh("turret", Model.Turret, Paint, Model.TurretPlace));
+        Gun = Turret = Body[^1].Transform;
+        if (Model.Gun != null)
+        {
+            Body.Add(Turret.AddMesh("gun", Model.Gun, Paint, Model.GunPlace));
+            Gun = Body[^1].Transform;
+            Gun.LocalRotation = Quaternion.Euler(Model.GunTilt, 0f, 0f);
+        }
 
-        foreach (var wheel in _wheels)
-            wheel.LocalRotation = Quaternion.AngleAxis(_way / wheel.LocalPosition.y * Vector2.Rad2Deg, Vector3.Right);
-    }
+        if (Model.Belt != null)
+        {
+            Tracks.Add(Transform.AddMesh("track", Model.Belt, TrackPaint));
+            Tracks.Add(Transform.AddMesh("track", Model.Belt, TrackPaint, scale: Mirror));
+        }
 
-    private void PutBelt(Mesh mesh, Vector3 scale)
-    {
-        var place = Put("track", mesh, TrackPaint, Vector3.Zero);
-        place.LocalScale = scale;
-        _belts.Add(place.Get<MeshRenderer>()!);
-    }
-
-    private Transform Put(string name, Mesh mesh, Material material, Vector3 place)
-    {
-        var part = new SceneObject(name, Transform);
-        part.Transform.LocalPosition = place;
-        part.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
-        return part.Transform;
+        foreach (var place in Model.Wheels)
+        {
+            Wheels.Add(Transform.AddChild("pivot", place).AddMesh("wheel", Model.Wheel!, Paint));
+            Wheels.Add(Transform.AddChild("pivot", place * Mirror).AddMesh("wheel", Model.Wheel!, Paint, scale: Mirror));
+        }
     }
 }

@@ -16,6 +16,8 @@ public sealed class HealthWatcher
         view.OnFrameUpdate += Check;
     }
 
+    public event Action? Healed;
+
     private void Check(float deltaTime)
     {
         var change = _view.Character.Health - _lastHealth;
@@ -24,5 +26,7 @@ public sealed class HealthWatcher
 
         _lastHealth += change;
         new HealthChangedEvent(_view, change).Launch();
+        if (change > 0)
+            Healed?.Invoke();
     }
 }

@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
@@ -113,17 +114,22 @@ public sealed class ObjectFactory : ILifecycleListener
     public void SpawnTrackedMineExplosion(Vector3 position, float explosionRadius) =>
         _pools.Spawn(_explosions.TrackedMine, position, MathF.Max(explosionRadius, 1));
 
-    public SceneObject? SpawnFlashBangExplosion(Vector3 position) => _pools.Spawn(_explosions.FlashBang, position)?.Object;
+    public void SpawnFlashBangExplosion(Vector3 position) => _pools.Spawn(_explosions.FlashBang, position);
 
-    public SceneObject? SpawnNapalmExplosion(Vector3 position) => _pools.Spawn(_explosions.Napalm, position)?.Object;
+    public NapalmExplosion? SpawnNapalmExplosion(Vector3 position) =>
+        _pools.Spawn(_explosions.Napalm, position)?.Get<NapalmExplosion>();
 
-    public SceneObject? SpawnPollutionExplosion(Vector3 position) => _pools.Spawn(_explosions.Pollution, position)?.Object;
+    public PollutionExplosion? SpawnPollutionExplosion(Vector3 position) =>
+        _pools.Spawn(_explosions.Pollution, position)?.Get<PollutionExplosion>();
 
-    public SceneObject? SpawnSmokeGrenadeExplosion(Vector3 position) => _pools.Spawn(_explosions.SmokeGrenade, position)?.Object;
+    public SmokeGrenadeExplosion? SpawnSmokeGrenadeExplosion(Vector3 position) =>
+        _pools.Spawn(_explosions.SmokeGrenade, position)?.Get<SmokeGrenadeExplosion>();
 
-    public SceneObject? SpawnSmokeGrenadeHidingArea(Vector3 position) => _pools.Spawn(_effects.SmokeHidingArea, position)?.Object;
+    public SmokeGrenadeHidingArea? SpawnSmokeGrenadeHidingArea(Vector3 position) =>
+        _pools.Spawn(_effects.SmokeHidingArea, position)?.Get<SmokeGrenadeHidingArea>();
 
-    public SceneObject? SpawnDoubleRocketExplosion(Vector3 position) => _pools.Spawn(_explosions.DoubleRocket, position)?.Object;
+    public ExplosiveBulletHit? SpawnDoubleRocketExplosion(Vector3 position) =>
+        _pools.Spawn(_explosions.DoubleRocket, position)?.Get<ExplosiveBulletHit>();
 
     public void SpawnLightningHit(Vector3 position) => _pools.Spawn(_explosions.LightningHit, position);
 
@@ -133,11 +139,12 @@ public sealed class ObjectFactory : ILifecycleListener
     public SceneObject? SpawnLightningShockWave(Transform parent) => ObjectTemplates.Create(_effects.LightningShockWave, parent);
 
     /// <summary>Creates the torn tracks of a knocked-out vehicle. Not pooled, because the view keeps them.</summary>
-    public SceneObject? SpawnKnockOutStrikeDestroyedTracks(Transform parent) => ObjectTemplates.Create(_effects.DestroyedTracks, parent);
+    public KnockOutStrikeDestroyedTracks? SpawnKnockOutStrikeDestroyedTracks(Transform parent) =>
+        ObjectTemplates.Create(_effects.DestroyedTracks, parent)?.Get<KnockOutStrikeDestroyedTracks>();
 
-    public AutoDestroyable? SpawnGearEffectVehicle(Transform parent) => Attach(_effects.GearVehicle, parent);
+    public AutoDestroyable? SpawnGearEffectVehicle(Transform parent, GearEffect type) => Attach(_effects.GearVehicle, parent, type);
 
-    public AutoDestroyable? SpawnGearEffectAmmo(Transform parent) => Attach(_effects.GearAmmo, parent);
+    public AutoDestroyable? SpawnGearEffectAmmo(Transform parent, GearEffect type) => Attach(_effects.GearAmmo, parent, type);
 
     public void SpawnVehicleCorpse(Transform transform, VehicleBehaviour behaviour, Vector3 velocity)
     {
@@ -164,10 +171,10 @@ public sealed class ObjectFactory : ILifecycleListener
     public void SpawnAmmoExplosionAudioEffect(Vector3 position, ICharacterBehaviour? ammoOwner)
     {
         if (ammoOwner is VehicleBehaviour vehicle)
-            SpawnAmmoAudio(position)?.SetupAsExplosion((int)vehicle.VehicleConfig.ConfigId);
+            SpawnAmmoAudio(position)?.SetupAsExplosion(vehicle.VehicleConfig.ConfigId);
     }
 
-    public void SpawnAmmoHitAudioEffect(Vector3 position) => SpawnAmmoAudio(position)?.SetupAsHit((int)ShotConfig.Identifier.Light);
+    public void SpawnAmmoHitAudioEffect(Vector3 position) => SpawnAmmoAudio(position)?.SetupAsHit(ShotConfig.Identifier.Light);
 
     public void SpawnLightningShotAudioEffect(Vector3 position) => SpawnAmmoAudio(position)?.SetupAsLightningShot();
 
@@ -204,10 +211,11 @@ public sealed class ObjectFactory : ILifecycleListener
     private static T? Create<T>(string template, float x, float y) where T : class =>
         ObjectTemplates.Create(template, null, created => created.Transform.Position = new Vector3(x, 0, y))?.Get<T>();
 
-    private AutoDestroyable? Attach(string template, Transform parent)
+    private AutoDestroyable? Attach(string template, Transform parent, GearEffect type)
     {
         var effect = _pools.Spawn(template, parent.Position);
         effect?.Transform.SetParent(parent);
+        effect?.Object.InChildren<ParticleGroup>()?.SetColor(type.GetColor());
         return effect;
     }
 

@@ -27,14 +27,20 @@ public static class ShippedSounds
         ],
         AbilitySounds =
         [
-            new(Clip("ram", 0.9f), TankHeavy01, JeepJumper),
+            new(Clip("dash", 0.9f), TankHeavy01),
+            new(Clip("leap", 0.9f), JeepJumper),
             new(Clip("shot-heavy", 1f), TankMedium01),
-            new(Clip("shot-light", 0.7f), JeepMachineGun),
-            new(Clip("shot-rocket", 0.9f), Arty01, AntiAircraft),
+            new(Clip("throw", 0.7f), JeepMachineGun),
+            new(Clip("throw", 0.9f), Arty01),
+            new(Clip("rocket-salvo", 0.9f), AntiAircraft),
             new(Clip("shot-flame", 0.9f), TankFire),
-            new(Clip("spawn", 0.7f), Sniper),
+            new(Clip("stealth", 0.8f), Sniper),
         ],
-        VehicleTypeExplosion = [new(Clip("explosion-small", 0.8f), Arty01, AntiAircraft, TankHeavy01, TankMedium01, JeepMachineGun, Boss)],
+        VehicleTypeExplosion =
+        [
+            new(Clip("explosion-large", 0.8f), Arty01),
+            new(Clip("explosion-small", 0.6f), AntiAircraft, TankHeavy01, TankMedium01, Sniper, Boss),
+        ],
         Emoji = [.. EmojiRegistry.Instance!.Emojis.Keys.Select(key => new AudioClipsSettings.EmojiSound(key, Clip("emoji", 0.7f)))],
         EffectNoAmmo = Clip("shot-empty", 0.6f),
         EffectHealing = Clip("healing", 0.6f),

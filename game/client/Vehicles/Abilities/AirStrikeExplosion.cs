@@ -1,12 +1,20 @@
+using Grimtread.Client.Vehicles.Projectiles;
+using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Vehicles.Abilities;
 
-// SHELL(vehicles)
-public sealed class AirStrikeExplosion : Component
+/// <summary>The falling bombs and the blasts of an air strike.</summary>
+public sealed class AirStrikeExplosion : ScaledExplosion
 {
-    public void Launch(Vector3 position)
-    {
-    }
+    /// <summary>Euler angles on the left half of the map.</summary>
+    public Vector3 LeftAngle;
+
+    public Vector3 RightAngle;
+
+    public void Launch(Vector3 position) =>
+        Transform.SetPositionAndRotation(position, Quaternion.Euler(position.x < 0f ? LeftAngle : RightAngle));
+
+    protected override void OnCreated() => Setup(BattleConfigs.Ability<AbilityConfig>(AbilityConfig.Identifier.AirStrike).AimRadius);
 }

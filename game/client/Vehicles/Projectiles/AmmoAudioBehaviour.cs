@@ -1,19 +1,23 @@
+using Grimtread.Client.Platform.Audio;
+using Grimtread.Model.Vehicles;
 using Vek.Engine.Objects;
+using Vek.Engine.Sound;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-// SHELL(vehicles)
+/// <summary>A pooled one-shot sound of a shot that hits or explodes.</summary>
 public sealed class AmmoAudioBehaviour : Component
 {
-    public void SetupAsExplosion(int identifier)
-    {
-    }
+    public AudioSource Source = null!;
 
-    public void SetupAsHit(int ammoType)
-    {
-    }
+    /// <summary>The crackle of chain lightning, or null for silence.</summary>
+    public AudioClipInfo? LightningClip;
 
-    public void SetupAsLightningShot()
-    {
-    }
+    public void SetupAsExplosion(VehicleConfig.Identifier vehicle) => Play(AudioClipFactory.Instance.GetAmmoExplosionClip(vehicle));
+
+    public void SetupAsHit(ShotConfig.Identifier ammoType) => Play(AudioClipFactory.Instance.GetAmmoHitClip(ammoType));
+
+    public void SetupAsLightningShot() => Play(LightningClip);
+
+    public void Play(AudioClipInfo? clip) => Source.Play(clip);
 }

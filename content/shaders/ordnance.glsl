@@ -1,0 +1,24 @@
+// Rockets, mines and turrets. A corner's opacity says how much of the team's colour it takes; that paint is never in deep shade.
+#include "scene"
+#pragma queue 3100
+
+uniform vec4 _Color = vec4(1.0);
+
+#ifdef VERTEX
+out vec3 color;
+
+void main()
+{
+    vec3 light = lightOn(turned(vertexNormal));
+    color = vertexColor.rgb * mix(light, _Color.rgb * mix(light, vec3(1.0), 0.5), vertexColor.a);
+    gl_Position = onScreen(toWorld(vertexPosition));
+}
+#else
+in vec3 color;
+out vec4 result;
+
+void main()
+{
+    result = vec4(color, 1.0);
+}
+#endif

@@ -1,0 +1,67 @@
+using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
+
+namespace Grimtread.Client.Art.Effects;
+
+/// <summary>The colours and materials that battle effects share.</summary>
+public static class EffectLooks
+{
+    public static readonly Color Dust = Color.Hex("#EAD0A0");
+    public static readonly Color Ash = Color.Hex("#C9BFB0");
+    public static readonly Color Electric = Color.Hex("#8FE3FF");
+    public static readonly Color Poison = Color.Hex("#8FD12E");
+    public static readonly Color Gain = Color.Hex("#7BD88F");
+    public static readonly Color Empowered = Color.Hex("#B57BFF");
+    public static readonly Color Warm = Color.Hex("#FFD98A");
+    public static readonly Color Aim = Color.Hex("#FFFBEA");
+    public static readonly Color Own = Color.Hex("#FFD166");
+    public static readonly Color Ally = Color.Hex("#4CC4FF");
+    public static readonly Color Enemy = Color.Hex("#FF4657");
+
+    /// <summary>The hero's, an ally's and an enemy's shots: more saturated than the team colours, to stand out against sand.</summary>
+    public static readonly Color[] Shots = [Color.Hex("#FF9D00"), Color.Hex("#12A8FF"), Color.Hex("#FF1238")];
+
+    public static readonly Gradient Fire = new(
+        (0f, Color.Hex("#FFFBE6")), (0.14f, Color.Hex("#FFDC6A")), (0.4f, Color.Hex("#FF9A33")), (0.65f, Color.Hex("#D9522B")),
+        (0.85f, Color.Hex("#5E4038")), (1f, Color.Hex("#4E413C").WithAlpha(0f)));
+
+    public static readonly Gradient Flame = new(
+        (0f, Color.Hex("#FFF3B8")), (0.2f, Color.Hex("#FFC93C")), (0.55f, Color.Hex("#FF7A1F")), (0.8f, Color.Hex("#D9402B").WithAlpha(0.8f)),
+        (1f, Color.Hex("#5E4038").WithAlpha(0f)));
+
+    public static readonly Gradient Soot = new(
+        (0f, Color.Hex("#3E3534").WithAlpha(0f)), (0.1f, Color.Hex("#463C3A").WithAlpha(0.75f)),
+        (0.55f, Color.Hex("#7C6E65").WithAlpha(0.45f)), (1f, Color.Hex("#A59686").WithAlpha(0f)));
+
+    public static readonly Gradient Sparks = new(
+        (0f, Color.Hex("#FFF6D0")), (0.5f, Color.Hex("#FFB545")), (1f, Color.Hex("#E2502A").WithAlpha(0f)));
+
+    public static readonly Gradient FadeOut = new((0f, Color.White), (0.4f, Color.White.WithAlpha(0.8f)), (1f, Color.White.WithAlpha(0f)));
+
+    public static readonly Gradient FadeInOut = new(
+        (0f, Color.White.WithAlpha(0.1f)), (0.12f, Color.White.WithAlpha(0.75f)), (0.5f, Color.White.WithAlpha(0.55f)),
+        (1f, Color.White.WithAlpha(0f)));
+
+    public static Material Puff { get; } = new("puff");
+
+    public static Material Cloud { get; } = Variant("puff", "_Softness");
+
+    public static Material Glow { get; } = new("glow");
+
+    public static Material Mark { get; } = new("ground_mark");
+
+    public static Material Wave { get; } = Variant("ground_mark", "_Ring");
+
+    public static Material Trail { get; } = new("trail");
+
+    public static Material Layer { get; } = new("layer");
+
+    public static Material Painted { get; } = new("ordnance");
+
+    private static Material Variant(string shader, string value)
+    {
+        var material = new Material(shader);
+        material.SetFloat(value, 1f);
+        return material;
+    }
+}

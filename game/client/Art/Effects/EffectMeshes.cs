@@ -1,0 +1,88 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Meshes;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Art.Effects;
+
+/// <summary>Flat, white meshes for tracers and ground markers. Their material gives them a colour.</summary>
+public static class EffectMeshes
+{
+    /// <summary>The head of a shot, one unit wide: a coloured drop around a white-hot core.</summary>
+    public static Mesh Tracer { get; } = Build("tracer", static mesh =>
+    {
+        Drop(mesh, 0.5f, 2.6f, heat: 0f);
+        Drop(mesh, 0.2f, 1.1f, heat: 1f);
+    });
+
+    /// <summary>A jagged bolt from z = -1 to 0 with a white-hot core.</summary>
+    public static Mesh Bolt { get; } = Build("bolt", static mesh =>
+    {
+        ReadOnlySpan<float> bends = [0f, 0.07f, -0.06f, 0.09f, -0.04f, 0.05f, 0f];
+        foreach (var (half, heat) in (ReadOnlySpan<(float, float)>)[(0.055f, 0f), (0.018f, 1f)])
+        {
+            for (var i = 1; i < bends.Length; i++)
+            {
+                var (near, far) = ((1f - i) / (bends.Length - 1), -i / (bends.Length - 1f));
+                mesh.Quad(
+                    Corner(new(bends[i - 1] - half, near), 1f, heat), Corner(new(bends[i - 1] + half, near), 1f, heat),
+                    Corner(new(bends[i] + half, far), 1f, heat), Corner(new(bends[i] - half, far), 1f, heat));
+            }
+        }
+    });
+
+    /// <summary>A filled disc with a solid rim, one unit wide.</summary>
+    public static Mesh Underlay { get; } = Build("underlay", static mesh =>
+    {
+        Band(mesh, 0f, 0.45f, 0.3f, 0.55f, 0f, 360f);
+        Band(mesh, 0.45f, 0.5f, 1f, 1f, 0f, 360f);
+    });
+
+    /// <summary>A ring of six dashes, one unit wide.</summary>
+    public static Mesh DashedRing { get; } = Build("dashed ring", static mesh =>
+    {
+        for (var i = 0; i < 6; i++)
+            Band(mesh, 0.455f, 0.5f, 1f, 1f, i * 60f, 36f);
+    });
+
+    /// <summary>A chevron that points along z.</summary>
+    public static Mesh Arrow { get; } = Build("arrow", static mesh =>
+    {
+        foreach (var side in (ReadOnlySpan<float>)[-0.6f, 0.6f])
+            mesh.Triangle(Corner(new(0f, 0.7f)), Corner(new(side, 0f)), Corner(new(0f, 0.22f)));
+    });
+
+    /// <summary>A strip one unit wide from z = 0 to 1: faint inside, with solid side edges.</summary>
+    public static Mesh Lane { get; } = Build("lane", static mesh =>
+    {
+        foreach (var (from, to, alpha) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, -0.44f, 1f), (-0.44f, 0.44f, 0.2f), (0.44f, 0.5f, 1f)])
+            mesh.Quad(Corner(new(from, 0f), alpha), Corner(new(from, 1f), alpha), Corner(new(to, 1f), alpha), Corner(new(to, 0f), alpha));
+    });
+
+    private static void Drop(MeshBuilder mesh, float radius, float length, float heat)
+    {
+        var tail = Corner(new Vector2(0f, -length), 0.5f, heat);
+        for (var angle = -90f; angle < 90f; angle += 45f)
+            mesh.Triangle(tail, Corner(Vector2.Up.Rotated(angle) * radius, 1f, heat), Corner(Vector2.Up.Rotated(angle + 45f) * radius, 1f, heat));
+    }
+
+    private static void Band(MeshBuilder mesh, float inner, float outer, float innerAlpha, float outerAlpha, float start, float degrees)
+    {
+        const float step = 12f;
+        for (var angle = start; angle < start + degrees; angle += step)
+        {
+            var (from, to) = (Vector2.Up.Rotated(angle), Vector2.Up.Rotated(angle + step));
+            mesh.Quad(Corner(from * inner, innerAlpha), Corner(from * outer, outerAlpha), Corner(to * outer, outerAlpha), Corner(to * inner, innerAlpha));
+        }
+    }
+
+    private static Vertex Corner(Vector2 at, float alpha = 1f, float heat = 0f) =>
+        new(at.ToVector3(), Vector3.Up, Color.White.WithAlpha(alpha), default, new Vector2(heat, 0f));
+
+    private static Mesh Build(string name, Action<MeshBuilder> shape)
+    {
+        var mesh = new MeshBuilder();
+        shape(mesh);
+        return mesh.Build(name);
+    }
+}

@@ -1,0 +1,83 @@
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Vehicles.Projectiles;
+using Grimtread.Model.Abilities;
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Client;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Vehicles.Abilities;
+
+/// <summary>A bolt that jumps from victim to victim. The server announces each jump by moving the ammunition's finish point.</summary>
+public sealed class ChainLightningBehaviour : BulletBehaviour
+{
+    public AmmoTeamColorizer? Colorizer;
+
+    private StrafeSyncMovement? _movement;
+    private StandardCharacterBehaviour? _lastVictim;
+    private SceneObject? _lastObstacle;
+    private int _soundsLeft;
+
+    public override void Setup(ICharacterBehaviour owner, Ammo ammo)
+    {
+        base.Setup(owner, ammo);
+        Colorizer?.Setup(owner);
+        (_lastVictim, _lastObstacle) = (null, null);
+        _soundsLeft = BattleConfigs.Ability<AbilityChainLightningConfig>(ammo).MaxTargets;
+        ShotEffects.Objects.SpawnLightningShotAudioEffect(Transform.Position);
+    }
+
+    public override bool IsCollisionPossible(ICharacterBehaviour character) => character.Character.TeamIndex != Owner.Character.TeamIndex;
+
+    public override void Die(bool spawnExplosion)
+    {
+        var (factory, position) = (ShotEffects.Objects, Transform.Position);
+        _movement = null;
+        factory.SpawnAmmoExplosionAudioEffect(position, Owner);
+        base.Die(spawnExplosion);
+        factory.SpawnLightningExplosion(position);
+    }
+
+    protected override Vector3 GetClientStartPosition(CharacterBehaviour owner) =>
+        Ammo.StartPosition.ToVector3() with { y = owner.GetShootPosition(Ammo).y };
+
+    protected override IMovement GetMovement(IMovementOwner movementOwner) => _movement = (StrafeSyncMovement)base.GetMovement(movementOwner);
+
+    protected override void OnUpdate()
+    {
+        if (_movement == null)
+            return;
+
+        if (!Ammo.IsAlive)
+        {
+            Die(true);
+        }
+        else if (_movement.ServerFinishPosition != Ammo.FinishPosition)
+        {
+            StartPosition = _movement.ServerStartPosition = Position2d;
+            _movement.ServerFinishPosition = Ammo.FinishPosition;
+            _movement.TotalDist = Vector2.Distance(StartPosition, Ammo.FinishPosition);
+        }
+    }
+
+    protected override void HandleHitWithCharacter(SceneObject character)
+    {
+        if (character.FindCharacter() is not { } victim || victim == _lastVictim || !IsCollisionPossible(victim))
+            return;
+
+        if (_soundsLeft-- > 0)
+            ShotEffects.Objects.SpawnLightningShotAudioEffect(Transform.Position);
+
+        _lastVictim = victim;
+        ShotEffects.Objects.SpawnLightningHit(victim.Transform.Position);
+    }
+
+    protected override void HandleHitWithObstacle(SceneObject obstacle)
+    {
+        if (obstacle != _lastObstacle)
+            ShotEffects.Objects.SpawnLightningHit(Transform.Position);
+
+        _lastObstacle = obstacle;
+    }
+}

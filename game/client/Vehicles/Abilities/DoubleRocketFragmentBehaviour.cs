@@ -1,0 +1,9 @@
+using Grimtread.Client.Vehicles.Projectiles;
+
+namespace Grimtread.Client.Vehicles.Abilities;
+
+public sealed class DoubleRocketFragmentBehaviour : ThrownAbilityBehaviour
+{
+    protected override void SpawnExplosion() =>
+        ShotEffects.Objects.SpawnRocketStrikeExplosion(LandingPosition)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+using Grimtread.Client.Battle.Pools;
+using Grimtread.Client.Battle.Visibility;
+using Grimtread.Client.Vehicles.Projectiles;
+using Vek.Core.Geometry;
+using Vek.Engine.Routines;
+
+namespace Grimtread.Client.Vehicles.Abilities;
+
+/// <summary>The hiding area under a volley of smoke grenades.</summary>
+public sealed class SmokeGrenadeHidingArea : Explosion
+{
+    public HidingArea HidingArea = null!;
+
+    /// <summary>The diameter of the area's outline at scale 1.</summary>
+    public float ScaleFactor = 1f;
+
+    public void Activate(float aimRadius, float destroyTime)
+    {
+        HidingArea.Transform.LocalScale = Vector3.One * (2f * aimRadius / ScaleFactor);
+        HidingArea.UpdateShape();
+        HidingArea.Object.SetActive(true);
+        StartRoutine(Hide(destroyTime));
+    }
+
+    private IEnumerator Hide(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        HidingArea.Object.SetActive(false);
+        Get<AutoDestroyable>()?.ProcessDestroy();
+    }
+}

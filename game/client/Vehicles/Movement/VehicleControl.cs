@@ -1,0 +1,220 @@
+using System.Collections;
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Input;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.MapObjects.Structures;
+using Grimtread.Client.Session.Requests;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Messages;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Engine.Hosting;
+using Vek.Engine.Objects;
+using Vek.Engine.Physics;
+using Vek.Network;
+using Vek.Simulation.Client;
+using Vek.Simulation.Messages;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Vehicles.Movement;
+
+/// <summary>
+/// Connects a vehicle with its simulated character: reports the movement of an own vehicle, and steers a remote one toward its
+/// simulated position. Also sends the hero's collisions and carries out kicks.
+/// </summary>
+public sealed class VehicleControl : VehiclePart
+{
+    private const float TeleportDistance = 10f;
+    private const float SteeringSmoothing = 10f;
+    private const float DashPositionLerp = 14f;
+    private const float DashSnapDistanceSquared = 0.01f;
+    private const float MinSpeedFactor = 0.2f;
+
+    /// <summary>The solid colliders; the first is a sphere.</summary>
+    public Collider[] CollisionColliders = [];
+
+    /// <summary>The trigger that shots and dashes hit.</summary>
+    public Collider HitCollider = null!;
+
+    public RigidBody PhysicsBody = null!;
+
+    private CharacterMovementData _movementData = new();
+    private Vector2 _moveVector;
+
+    private VehicleSlowDownBehaviour SlowDown => Behaviour.Movement.SlowDownBehaviour;
+
+    /// <summary>Copies the pose of an own vehicle into its character and reports it.</summary>
+    /// <param name="instantly">Sends the report now instead of with the frame's batch.</param>
+    public void SendVehicleData(float deltaTime, bool instantly)
+    {
+        if (Behaviour.IsHeroOwner)
+        {
+            Character.MoveInput = BattleLifecycle.Instance.InputController.MoveState is { InDeathZone: false } state
+                ? (state.Direction * state.AbsoluteAmplitude).Normalized
+                : Vector2.Zero;
+        }
+
+        Character.Direction = Behaviour.Direction2d;
+        Character.Position = Behaviour.Position2d;
+        CheckDrift(deltaTime);
+        _movementData.Direction.Value = Character.Direction;
+        _movementData.Aim.Value = Character.Aim;
+        _movementData.IsAiming = Behaviour.IsAiming;
+        _movementData.MoveInput.Value = Character.MoveInput;
+        _movementData.Position.Value = Behaviour.Position2d;
+        _movementData.UserData.Value = (byte)Behaviour.GetAbilityIndicator();
+        OrvaneEngine.Instance.SendCharacterMovement(Character.CharacterId, _movementData, instantly);
+    }
+
+    public void SendCollision(VehicleBehaviour collidedVehicle, Vector2 collisionPoint) => SendCollision(
+        collidedVehicle, DamageModifierOf(Behaviour, collisionPoint), DamageModifierOf(collidedVehicle, collisionPoint),
+        collidedVehicle.Character.Position - Character.Position);
+
+    public void SendCollision(StandardCharacterBehaviour other, float ownModifier, float otherModifier, Vector2 direction)
+    {
+        var request = NetworkPool.GetOperation<VehicleCollisionRequest>();
+        request.FirstCharacterId.Value = Character.CharacterId;
+        request.FirstVehicleDamageModifier.Value = ownModifier;
+        request.SecondCharacterId.Value = other.Character.CharacterId;
+        request.SecondVehicleDamageModifier.Value = otherModifier;
+        request.CollisionDirection.Value = direction.IsZero ? Behaviour.Direction2d : direction;
+        request.Send();
+    }
+
+    /// <summary>Pushes the vehicle on this client only. The server's correction, muted meanwhile, moves it the rest of the way.</summary>
+    public void Kick(Vector2 deltaPos, float duration)
+    {
+        if (CharacterManager.Instance.SyncManager.GetSynchronizer(Character.CharacterId) is ExtendedCharacterSynchronizer synchronizer)
+            synchronizer.DisableSync(duration);
+        else
+            Log.Error("character synchronizer is null");
+
+        if (IsOn)
+            StartRoutine(KickRoutine(deltaPos, duration));
+    }
+
+    public void SendKick(Vector2 deltaPos, float duration)
+    {
+        var request = NetworkPool.GetOperation<SpecialInfluenceRequest>();
+        request.VehicleId.Value = Character.CharacterId;
+        request.KickPosition.Value = Behaviour.Position2d + deltaPos;
+        request.KickDuration.Value = duration;
+        request.Send();
+    }
+
+    public void EnableCollisions()
+    {
+        foreach (var collider in CollisionColliders)
+            collider.IsEnabled = true;
+
+        FriendlyCollisions.Ignore(Behaviour);
+    }
+
+    public void DisableCollisions()
+    {
+        foreach (var collider in CollisionColliders)
+            collider.IsEnabled = false;
+    }
+
+    protected override void OnSetup() => (_movementData, _moveVector) = (new CharacterMovementData(), Vector2.Zero);
+
+    protected override void OnViewUpdate(float deltaTime)
+    {
+        if (IsDrivenLocally)
+        {
+            SlowDown.MoveFactor = 1f;
+            SendVehicleData(deltaTime, instantly: false);
+            return;
+        }
+
+        SlowDown.SynchronizationFactor = 1f;
+        var input = Behaviour.Movement.BotMoveInputResolver!.InputController.MoveState;
+        var offset = Character.Position - Behaviour.Position2d;
+        if (Character.IsAbilityDashActive())
+        {
+            PredictDash(offset, input, deltaTime);
+        }
+        else if (offset.Length > TeleportDistance)
+        {
+            PhysicsBody.MovePosition(Character.Position.ToVector3());
+            Behaviour.Direction2d = Character.Direction;
+        }
+        else
+        {
+            Steer(offset, input, deltaTime);
+        }
+    }
+
+    protected override void OnContactBegin(Contact contact)
+    {
+        if (!Behaviour.IsValid || !Behaviour.IsHeroOwner)
+            return;
+
+        var collisions = BattleConfigs.Game.Collisions;
+        if (contact.RelativeVelocity.SqrLength <= collisions.MinSpeed * collisions.MinSpeed
+            || contact.Other.Object.InParents<StandardCharacterBehaviour>() is not { IsAlive: true } other
+            || other.Character.TeamIndex == Character.TeamIndex)
+            return;
+
+        if (other is VehicleBehaviour vehicle)
+            SendCollision(vehicle, contact.Point.ToVector2());
+        else if (other is ContainerBehaviour || (other is RadarBehaviour && Behaviour.IsDashing))
+            SendCollision(other, 0f, collisions.FrontDamageModifier, other.Character.Position - Character.Position);
+    }
+
+    /// <summary>A point counts as a side hit when it lies between the diagonals of the vehicle's footprint.</summary>
+    private static float DamageModifierOf(VehicleBehaviour vehicle, Vector2 point)
+    {
+        var diagonal = MathF.Atan(vehicle.VehicleConfig.SizeX / vehicle.VehicleConfig.SizeY) * Vector2.Rad2Deg;
+        var angle = Vector2.Angle(point - vehicle.Position2d, vehicle.Direction2d);
+        var collisions = BattleConfigs.Game.Collisions;
+        return angle > diagonal && angle < 180f - diagonal ? collisions.SideDamageModifier : collisions.FrontDamageModifier;
+    }
+
+    /// <summary>Slows an own vehicle and pulls it back while the server's position is too far behind.</summary>
+    private void CheckDrift(float deltaTime)
+    {
+        var excess = Vector2.Distance(Behaviour.Position2d, Character.ServerPosition) - BattleConfigs.Game.Synchronization.ClientSlowdownRange;
+        var factor = SlowDown.SynchronizationFactor;
+        if (excess <= 0f || Behaviour.IsDashing || Behaviour.IsLeaping)
+        {
+            SlowDown.SynchronizationFactor = MathF.Min(1f, factor + 2f * deltaTime);
+            return;
+        }
+
+        new BadConnectionEvent().Launch();
+        SlowDown.SynchronizationFactor = MathF.Max(MinSpeedFactor, factor - (factor >= 0.6f ? 1.7f : 1.2f) * deltaTime);
+        Behaviour.Position2d = Vector2.Lerp(Behaviour.Position2d, Character.ServerPosition, excess * deltaTime * 0.5f);
+    }
+
+    private void Steer(Vector2 offset, InputState input, float deltaTime)
+    {
+        var distance = offset.Length;
+        SlowDown.MoveFactor = distance < 1f ? MathF.Max(0f, 1.1f * distance - 0.1f) : MathOperations.Lerp(1f, 3f, (distance - 1f) / 3f);
+        _moveVector = Vector2.Lerp(_moveVector, offset, SteeringSmoothing * deltaTime);
+        input.Direction = _moveVector.IsZero ? offset.Normalized : _moveVector;
+        input.AbsoluteAmplitude = MathF.Min(distance, 1f);
+    }
+
+    private void PredictDash(Vector2 offset, InputState input, float deltaTime)
+    {
+        Behaviour.Position2d += offset * (offset.SqrLength <= DashSnapDistanceSquared ? 1f : MathF.Min(1f, DashPositionLerp * deltaTime));
+        Transform.Rotation = Quaternion.Lerp(Transform.Rotation, Character.Direction.ToRotation(), SteeringSmoothing * deltaTime);
+        input.Direction = _moveVector = Vector2.Lerp(_moveVector, Character.Direction, SteeringSmoothing * deltaTime);
+        input.AbsoluteAmplitude = MathF.Min(offset.SqrLength, 1f);
+    }
+
+    private IEnumerator KickRoutine(Vector2 deltaPos, float duration)
+    {
+        var previous = 0f;
+        for (var time = 0f; time < duration;)
+        {
+            time += FrameTime.Delta;
+            var eased = duration * MathF.Sin(time * MathF.PI / 2f);
+            Behaviour.Movement.ShiftPosition(deltaPos * (eased - previous));
+            previous = eased;
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.Vehicles.Movement;
+
+/// <summary>A component of a gear effect that needs to know the vehicle it is shown on.</summary>
+public interface IVehicleEffect
+{
+    void Configurate(VehicleBehaviour vehicle);
+}
+
+/// <summary>Turns a gear effect around while its vehicle reverses.</summary>
+public sealed class VehicleMovementDirectionEffect : Component, IVehicleEffect
+{
+    private VehicleBehaviour? _vehicle;
+
+    public void Configurate(VehicleBehaviour vehicle) => _vehicle = vehicle;
+
+    protected override void OnDisabled() => _vehicle = null;
+
+    protected override void OnUpdate()
+    {
+        if (_vehicle.Exists())
+            Transform.LocalRotation = Quaternion.Euler(0f, _vehicle.Movement.IsForwardMoving ? 0f : 180f, 0f);
+    }
+}

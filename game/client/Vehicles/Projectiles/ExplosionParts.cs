@@ -1,0 +1,34 @@
+using System.Collections;
+using Grimtread.Client.Platform.Audio;
+using Vek.Engine.Objects;
+using Vek.Engine.Physics;
+using Vek.Engine.Routines;
+using Vek.Engine.Sound;
+
+namespace Grimtread.Client.Vehicles.Projectiles;
+
+/// <summary>Plays a sound each time a pooled effect is shown.</summary>
+public sealed class ExplosionSound : Component
+{
+    public AudioSource Source = null!;
+    public AudioClipInfo Clip = null!;
+
+    protected override void OnEnabled() => Source.Play(Clip);
+}
+
+/// <summary>Keeps an explosion's trigger on for the moment of the blast only, not while its smoke clears.</summary>
+public sealed class ExplosionTrigger : Component
+{
+    private const float BlastSeconds = 0.15f;
+
+    public Collider Collider = null!;
+
+    protected override void OnEnabled() => StartRoutine(Blast());
+
+    private IEnumerator Blast()
+    {
+        Collider.IsEnabled = true;
+        yield return Wait.Seconds(BlastSeconds);
+        Collider.IsEnabled = false;
+    }
+}

@@ -1,4 +1,0 @@
-namespace Grimtread.Client.Vehicles.Projectiles;
-
-// SHELL(vehicles)
-public sealed class ExplosiveBulletHit : Explosion;

@@ -1,0 +1,27 @@
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Pools;
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+using Vek.Simulation.Client;
+
+namespace Grimtread.Client.Vehicles.Projectiles;
+
+/// <summary>What the views of shots ask of the battle's factories.</summary>
+internal static class ShotEffects
+{
+    public static ObjectFactory Objects => BattleLifecycle.Instance.ObjectFactory;
+
+    public static EffectFactory Effects => BattleLifecycle.Instance.EffectFactory;
+
+    /// <summary>True for the local player's team, the player included.</summary>
+    public static bool IsAlly(this ICharacterBehaviour view) => view is StandardCharacterBehaviour { IsAlly: true };
+
+    /// <summary>Shows the circle that warns of a strike.</summary>
+    /// <param name="time">Seconds until it hits.</param>
+    public static void ShowWarning(Vector3 position, float radius, float time, ICharacterBehaviour owner) =>
+        Effects.SpawnIncomingStrikeEffect(position)?.Setup(radius, time, owner.IsAlly());
+
+    /// <summary>Returns the character view that a touched collider's object belongs to, or null.</summary>
+    public static StandardCharacterBehaviour? FindCharacter(this SceneObject touched) => touched.InParents<StandardCharacterBehaviour>();
+}

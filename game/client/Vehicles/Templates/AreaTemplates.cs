@@ -1,0 +1,105 @@
+using Grimtread.Client.Art.Effects;
+using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Art.Vehicles;
+using Grimtread.Client.Battle.Visibility;
+using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Vehicles.Abilities;
+using Grimtread.Client.Vehicles.Movement;
+using Grimtread.Client.Vehicles.Projectiles;
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Objects;
+using Vek.Engine.Particles;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Vehicles.Templates;
+
+/// <summary>The templates of effects that last: burning and poisoned ground, smoke, thrown tracks and gear effects.</summary>
+internal static class AreaTemplates
+{
+    // These effects end themselves or are ended by their owner; their time to live is only a safety net.
+    private const float MaxLifetime = 600f;
+    private const float UnitDiameter = 2f;
+
+    // Emitters are boxes; this one fits the circle of the unit diameter once the particles' own size is added.
+    private static readonly Vector3 Patch = new(1.25f, 1.25f, 0f);
+
+    public static void Register()
+    {
+        var (names, effects) = (ExplosionsRegistry.Instance!, EffectsRegistry.Instance!);
+        RegisterLingering<NapalmExplosion>(
+            names.Napalm, "burning", Particles.Blast,
+            () => [Particles.Flames(95f, 0.44f, 0.8f, 0.7f).Emitting(20f, Patch), Particles.Smoke(0, 0.6f).Streaming(7f).Emitting(20f, Patch)]);
+        RegisterLingering<PollutionExplosion>(
+            names.Pollution, "gas", size => [Particles.Sparks(20, size * 2f, 0.07f, EffectLooks.Poison)],
+            () =>
+            [
+                Particles.Haze(0, 0.55f, 0.3f, 1.4f, EffectLooks.Poison).Streaming(16f).Emitting(60f, Patch),
+                Particles.Stain(0.8f, 1.6f, EffectLooks.Poison.WithAlpha(0.6f)).Streaming(8f).Emitting(0f, Patch),
+            ]);
+        WeaponParts.RegisterEffect(names.SmokeGrenade, MaxLifetime, BuildSmoke);
+        WeaponParts.RegisterEffect(effects.SmokeHidingArea, MaxLifetime, BuildHidingArea);
+        WeaponParts.RegisterEffect(effects.DestroyedTracks, MaxLifetime, BuildThrownTracks);
+        RegisterGearEffects(effects);
+    }
+
+    private static void RegisterLingering<T>(string name, string sound, Func<float, ParticleSystem[]> splash, Func<ParticleSystem[]> systems)
+        where T : LingeringExplosion, new() => WeaponParts.RegisterEffect(name, MaxLifetime, root =>
+    {
+        var art = root.Transform.AddChild("art", Vector3.Up * 0.3f);
+        art.AddParticles("splash", splash(UnitDiameter * 0.7f)).PlayingOnEnable();
+        root.Add(new T
+        {
+            ScaleFactor = UnitDiameter,
+            ScaleItems = [art],
+            Particles = art.AddParticles("area", systems()).Placed(Vector3.Zero, pitch: -90f).PlayingOnEnable(),
+            Zone = root.Transform.AddZone(),
+            Source = root.AddSource(AudioSourceType.Ammo),
+            Sound = WeaponParts.Sound(sound),
+        });
+    });
+
+    private static void BuildSmoke(SceneObject root)
+    {
+        var cloud = Particles.Haze(0, 2.6f, 3.5f, 1.7f, Color.Hex("#E4E1DA")).Streaming(4.5f);
+        cloud.Burst = 3;
+        var smoke = root.Transform.AddParticles("smoke", cloud).Placed(Vector3.Up).PlayingOnEnable();
+        root.Add(new SmokeGrenadeExplosion { ScaleFactor = UnitDiameter, ScaleItems = [smoke.Transform], Smoke = smoke });
+        root.Add(new ExplosionSound { Source = root.AddSource(AudioSourceType.Ammo), Clip = WeaponParts.Sound("smoke", 0.6f) });
+    }
+
+    private static void BuildHidingArea(SceneObject root)
+    {
+        const int corners = 12;
+        var area = root.Transform.AddChild("area").Inactive();
+        var shape = area.AddChild("shape");
+        for (var i = 0; i < corners; i++)
+            shape.AddChild("corner", Vector2.Up.Rotated(360f * i / corners).ToVector3());
+
+        root.Add(new SmokeGrenadeHidingArea
+        {
+            ScaleFactor = UnitDiameter,
+            HidingArea = area.Object.Add(new HidingArea { HidingAreaType = HidingArea.Type.Smoke, ShapeParent = shape, RenderersParent = area }),
+        });
+    }
+
+    private static void BuildThrownTracks(SceneObject root)
+    {
+        root.Transform.AddParticles("sparks", Particles.Sparks(20, 12f), Particles.Debris(10, 8f)).Placed(Vector3.Up * 0.5f).PlayingOnEnable();
+        root.Add(new KnockOutStrikeDestroyedTracks
+        {
+            Tracks = root.Transform.AddMesh("tracks", OrdnanceModels.ThrownTracks, EffectLooks.Painted).Transform,
+        });
+    }
+
+    private static void RegisterGearEffects(EffectsRegistry names)
+    {
+        WeaponParts.RegisterEffect(names.GearVehicle, MaxLifetime, root =>
+        {
+            root.Add<VehicleMovementDirectionEffect>();
+            root.Transform.AddParticles("motes", Particles.Motes(20f, 0.4f, Color.White, 2.2f)).Placed(new(0f, 1f, -0.8f)).PlayingOnEnable();
+        });
+        WeaponParts.RegisterEffect(names.GearAmmo, MaxLifetime, root =>
+            root.Transform.AddParticles("sparks", Particles.Sparks(0, 5f, 0.26f, Color.White).Streaming(90f)).PlayingOnEnable());
+    }
+}
