@@ -32,7 +32,7 @@ public sealed class NetworkEngineTests : IDisposable
         client.Send(new MoveRequest { TemporaryIdentifier = 200 });
         client.WaitUntil(() => _server.Room.Visits == 1);
         Assert.Equal("room", client.Ask<EchoResponse>(EchoRequest.Of("hello")).Text.Value);
-        Assert.Equal((0, 1, 1), (_server.HangarHall.PeersAmount, _server.Room.PeersAmount, _server.Room.Visits));
+        Assert.Equal((0, 1, 1), (_server.Entrance.PeersAmount, _server.Room.PeersAmount, _server.Room.Visits));
     }
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class NetworkEngineTests : IDisposable
         Eventually(() => ClientPeer.TotalPeers == peersBefore);
         Assert.NotEmpty(_server.Visitors);
         Assert.All(_server.Visitors, visitor => Assert.Equal(1, visitor.Saves));
-        Assert.Equal((0, 0, 0), (_server.HangarHall.PeersAmount, _server.Room.PeersAmount, _server.Room.Visits));
+        Assert.Equal((0, 0, 0), (_server.Entrance.PeersAmount, _server.Room.PeersAmount, _server.Room.Visits));
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class NetworkEngineTests : IDisposable
         shouter.SendBytes(new byte[NetworkConfig.MessageMaxSize + 100]);
         using var chatterer = ScriptedClient.Enter(_server.Port);
         using var isFree = new ManualResetEventSlim();
-        _server.HangarHall.Schedule(() => isFree.Wait(TimeSpan.FromSeconds(20)));
+        _server.Entrance.Schedule(() => isFree.Wait(TimeSpan.FromSeconds(20)));
         ScriptedClient.WaitUntil([shouter, chatterer], client =>
         {
             chatterer.Send(EchoRequest.Of("and another thing"));

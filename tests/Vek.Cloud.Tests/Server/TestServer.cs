@@ -22,7 +22,7 @@ internal sealed class TestServer : IContextInitializer, IDisposable
 
     public int Port { get; }
 
-    public HangarHall HangarHall { get; private set; } = null!;
+    public Entrance Entrance { get; private set; } = null!;
 
     public Room Room { get; private set; } = null!;
 
@@ -33,8 +33,8 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     {
         Room = new Room(storage);
         Room.Launch();
-        HangarHall = new HangarHall(this, storage);
-        HangarHall.Launch();
+        Entrance = new Entrance(this, storage);
+        Entrance.Launch();
     }
 
     public void InitializeContext(BaseContext context)
@@ -60,7 +60,7 @@ internal sealed class Visitor : IPeerData
     public void Dispose() => Interlocked.Increment(ref _saves);
 }
 
-internal sealed class HangarHall(TestServer server, ContextStorage storage) : BaseContext(storage), INexusContext
+internal sealed class Entrance(TestServer server, ContextStorage storage) : BaseContext(storage), INexusContext
 {
     [RequestHandler(221)]
     internal INetworkResponse? Echo(INetworkRequest request, IClientPeer peer)
