@@ -145,7 +145,8 @@ public sealed class WorldTickBench : Bench, IContextInitializer
         {
             var vehicle = control.Character;
             vehicle.Direction = vehicle.Direction.Rotated(3).Normalized;
-            vehicle.Aim = vehicle.Direction;
+            vehicle.Aim = vehicle.MoveInput = vehicle.Direction;
+            vehicle.Lag = _random.Range(20, 60);
             control.TargetMovePoint += vehicle.Direction * 0.25f;
         }
 

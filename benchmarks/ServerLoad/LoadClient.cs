@@ -138,5 +138,5 @@ internal sealed class LoadClient : ILiteNetEventListener
         _lastUpdate = now;
     }
 
-    private void Send(byte[] data, bool isReliable, bool isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered);
+    private void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered);
 }

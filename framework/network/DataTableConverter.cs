@@ -4,34 +4,24 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network;
 
-/// <summary>Turns data tables into bytes and text and back. One conversion at a time.</summary>
+/// <summary>Turns data tables into bytes and text and back. Reentrant: a table may hold a record that holds a table.</summary>
 public static class DataTableConverter
 {
-    private static readonly Lock Locker = new();
-    private static readonly DataTableParam Param = new();
-    private static readonly BinaryCacheWriter Writer = new(NetworkConfig.MessageMaxSize);
-
-    /// <summary>No table counts as an empty one.</summary>
+    /// <summary>A null table counts as an empty one.</summary>
     public static byte[] ToByteArray(DataTable? table)
     {
-        lock (Locker)
-        {
-            Writer.Reset();
-            Param.Value = table!;
-            Param.Write(Writer);
-            return Writer.HasOverflowed
-                ? throw new InvalidOperationException($"A data table of more than {Writer.Size} bytes cannot be converted.")
-                : Writer.Data!;
-        }
+        using var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
+        new DataTableParam { Value = table! }.Write(writer);
+        return writer.HasOverflowed
+            ? throw new InvalidOperationException($"A data table of more than {writer.Size} bytes cannot be converted.")
+            : writer.Data!;
     }
 
     public static DataTable FromByteArray(byte[] array)
     {
-        lock (Locker)
-        {
-            Param.Read(new BinaryCacheReader(array));
-            return Param.Value;
-        }
+        var param = new DataTableParam();
+        param.Read(new BinaryCacheReader(array));
+        return param.Value;
     }
 
     public static string ToBase64(DataTable? table) => Convert.ToBase64String(ToByteArray(table));

@@ -79,6 +79,14 @@ internal readonly struct OperationFrame<TKind>
         return false;
     }
 
+    /// <summary>Keeps the reader inside this frame until the result is disposed of: a body must never read the frames after it.</summary>
+    public Confinement Confine(IReader reader)
+    {
+        var confinement = new Confinement(reader, reader.Limit);
+        reader.Limit = _end;
+        return confinement;
+    }
+
     /// <summary>Goes on to the next frame.</summary>
     public void Skip(IReader reader) => reader.Position = _end;
 
@@ -95,5 +103,10 @@ internal readonly struct OperationFrame<TKind>
             + $"Operation type ( possible ) = {Kind}Operation code ( possible ) = {operationCode}");
         Skip(reader);
         return false;
+    }
+
+    public readonly struct Confinement(IReader reader, long outerLimit) : IDisposable
+    {
+        public void Dispose() => reader.Limit = outerLimit;
     }
 }

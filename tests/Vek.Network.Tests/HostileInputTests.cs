@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Diagnostics;
+using Newtonsoft.Json;
 using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Network.GameServer;
@@ -55,6 +56,35 @@ public class HostileInputTests : IDisposable
         Assert.InRange(watch.ElapsedMilliseconds, 0, 2_000);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
         Assert.IsType<PingOperation>(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Ping, "")));
+    }
+
+    [Fact]
+    public void A_body_cannot_read_the_frames_behind_it()
+    {
+        // Each small frame announces a text of 60,000 bytes, which only the rest of the datagram could hold.
+        byte[] frame = [8, 0, 0, 0, (int)NetworkOperationType.Event | 8 << 3, 100, 1, 0, 0x02, 0xE0, 0xD4, 0x03];
+        var reader = new BinaryCacheReader([.. Enumerable.Repeat(frame, 20_000).SelectMany(bytes => bytes)]);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.Null(NetworkOperationFactory.Deserialize(reader));
+
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000);
+        Assert.Equal(frame.Length * 19_999, reader.Remaining);
+    }
+
+    [Theory]
+    [InlineData("01 00 02 00 01 01 09 00 F0 01 02")] // an unknown value that is cut off
+    [InlineData("01 00 02 00 01 01 02 00 00 01")] // the tag that no sender writes
+    public void A_table_with_an_impossible_value_is_refused(string table) =>
+        Assert.Throws<InvalidDataException>(() => new DataTableParam().Read(Wire.Reader(table)));
+
+    [Fact]
+    public void Json_references_are_refused()
+    {
+        var json = new StringParam { Value = """{ "a": { "$id": "1" }, "b": { "$ref": "1" } }""" };
+        var param = new JsonParam<Dictionary<string, Note>>().ReadFrom(json.Bytes());
+
+        Assert.Throws<JsonSerializationException>(() => param.Value);
     }
 
     [Fact]

@@ -156,5 +156,5 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         return condition(this);
     }
 
-    private void Send(byte[] data, bool isReliable, bool isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered);
+    private void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered);
 }

@@ -35,7 +35,8 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
     {
         var passport = ((JoinRoomRequest)request).Passport.Value;
         Log.Info($"Join room request received from peerId = {peer.PeerId} passport room = {passport.Hash}");
-        Log.Info($"Passport hash = {passport.Hash}: room name = {passport.RoomName}; timestamp = {passport.CreationTimestamp}");
+        Log.Info($"Passport hash = {passport.Hash}: room name = {LogText.Escape(passport.RoomName)}; "
+            + $"timestamp = {passport.CreationTimestamp}");
         if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_visitors.TryAdd(peer, ++_visits))
             return null;
 

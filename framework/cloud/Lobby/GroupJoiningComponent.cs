@@ -24,7 +24,8 @@ public sealed class GroupJoiningComponent : IContextComponent
         var join = (JoinGroupRequest)request;
         var createIfNotFound = join.CreateIfNotFound.Value;
         var groupName = join.GroupName.Value;
-        Log.Info($"Join group request recieved from peerId = {peer.PeerId} name = {groupName} create if not found = {createIfNotFound}");
+        Log.Info($"Join group request recieved from peerId = {peer.PeerId} name = {LogText.Escape(groupName)} "
+            + $"create if not found = {createIfNotFound}");
 
         var response = (JoinGroupResponse?)NetworkOperationFactory.CreateResponse(request);
         if (!JoinOrCreateGroup(peer, createIfNotFound, groupName, join.FilteringData.Value, join.Options.Value) && response != null)

@@ -38,7 +38,8 @@ public sealed class RoomJoiningComponent : IContextComponent
     public void ProcessJoinRoom(Actor actor, RoomPassport passport)
     {
         var peer = actor.Peer!;
-        Log.Info($"Process create and join room for peerId = {peer.PeerId}; name = {passport.RoomName}; server = {passport.Host}");
+        Log.Info($"Process create and join room for peerId = {peer.PeerId}; "
+            + $"name = {LogText.Escape(passport.RoomName)}; server = {LogText.Escape(passport.Host)}");
         var join = NetworkPool.GetOperation<RoomJoinEvent>();
         join.Passport.Value = passport;
         peer.Send(join);

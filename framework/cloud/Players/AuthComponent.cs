@@ -46,7 +46,7 @@ public sealed class AuthComponent : IContextComponent
         var login = (AuthRequest)request;
         var actor = new Actor(login.UserId.Value, login.UserName.Value, login.SessionId.Value) { Peer = peer };
         peer.SetActor(actor);
-        Log.Info($"auth :: completed for peer id = {peer.PeerId} name = {actor.UserName} user id = {actor.UserId}, "
+        Log.Info($"auth :: completed for peer id = {peer.PeerId} name = {LogText.Escape(actor.UserName)} user id = {actor.UserId}, "
             + $"player id = {actor.PlayerId}");
         if (_context is INexusContext)
             SendAuthResultEvent(peer, actor);

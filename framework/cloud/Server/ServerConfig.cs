@@ -81,6 +81,9 @@ public static class ServerConfig
         /// <summary>Further connections are rejected. Also reported as the server's capacity.</summary>
         public int MaxConnections { get; set; } = 1024;
 
+        /// <summary>Further connections from one address, other than loopback, are rejected. Players behind one router share it.</summary>
+        public int MaxConnectionsPerAddress { get; set; } = 16;
+
         /// <summary>Only noted in the log, like <see cref="UdpThreads"/>.</summary>
         public int BottleneckConnections { get; set; } = 32;
 

@@ -10,4 +10,7 @@ public interface IConfigStorage
 
     /// <summary>Never throws for a bad text: it is logged, and what the storage held stays.</summary>
     void InitConfigs(string? configData, int version);
+
+    /// <summary>Returns why a text from outside must not replace the shipped one, or null. Stores nothing.</summary>
+    string? FindFault(string configData) => null;
 }

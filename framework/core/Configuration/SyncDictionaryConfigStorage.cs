@@ -92,6 +92,9 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
         }
     }
 
+    public string? FindFault(string configData) => ConfigChecks.FindFault<CollectionModel<K, V>>(
+        configData, static model => model.Data is { Count: > 0 } ? ConfigChecks.FindNullSection(model.Data) : "it has no entries");
+
     public virtual V? GetConfig(K configId)
     {
         lock (_sync)

@@ -41,6 +41,9 @@ public class SyncSingleConfigStorage<T> : IConfigStorage
         }
     }
 
+    public string? FindFault(string configData) => ConfigChecks.FindFault<SingleModel<T>>(
+        configData, model => ConfigChecks.FindNullSection(model.GetConfig()) ?? FindFault(model.GetConfig()!));
+
     public T? GetConfig() => Config is { } model ? model.GetConfig() : default;
 
     /// <summary>An object of the caller's own, to be changed at will.</summary>
@@ -58,4 +61,7 @@ public class SyncSingleConfigStorage<T> : IConfigStorage
         lock (_sync)
             return JsonConvert.SerializeObject(Config, DumpFormattingSetting, JsonSettings.AutoSettings);
     }
+
+    /// <summary>A derived storage's own check of a parsed object: the reason to refuse it, or null.</summary>
+    protected virtual string? FindFault(T config) => null;
 }

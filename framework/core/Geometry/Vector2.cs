@@ -76,6 +76,9 @@ public struct Vector2 : IEquatable<Vector2>
 
     public static float Distance(Vector2 a, Vector2 b) => (a - b).Length;
 
+    /// <summary>The vector, shortened to the given length if it is longer.</summary>
+    public static Vector2 ClampLength(Vector2 vector, float maxLength) => vector.Length > maxLength ? vector.Normalized * maxLength : vector;
+
     /// <summary>The point at <paramref name="t"/> between a (0) and b (1); t is clamped.</summary>
     public static Vector2 Lerp(Vector2 a, Vector2 b, float t) => a + (b - a) * MathOperations.Clamp01(t);
 

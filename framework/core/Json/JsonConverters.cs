@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Vek.Core.Json;
 
@@ -20,6 +21,7 @@ public static class JsonConverters
                 ReferenceLoopHandling = ReferenceLoopHandling.Ignore,
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
                 ContractResolver = PlaceResolver.Instance,
+                ReferenceResolverProvider = static () => NoReferences.Instance,
             };
             lock (Registered)
             {
@@ -39,6 +41,23 @@ public static class JsonConverters
         {
             if (!Registered.Contains(converter))
                 Registered.Add(converter);
+        }
+    }
+
+    /// <summary>Refuses "$ref": a short text of nested references would be expanded to gigabytes when it is written again.</summary>
+    private sealed class NoReferences : IReferenceResolver
+    {
+        public static readonly NoReferences Instance = new();
+
+        public object ResolveReference(object context, string reference) =>
+            throw new JsonSerializationException("References (\"$ref\") are not allowed.");
+
+        public string GetReference(object context, object value) => throw new NotSupportedException("References are never written.");
+
+        public bool IsReferenced(object context, object value) => false;
+
+        public void AddReference(object context, string reference, object value)
+        {
         }
     }
 }

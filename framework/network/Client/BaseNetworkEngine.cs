@@ -159,7 +159,14 @@ public sealed class BaseNetworkEngine : IBaseManager
     public void SetEncryption(string key)
     {
         ThreadAssert.AssertMainThread();
-        _peer?.SetEncryption(key);
+        if (_peer is not { } peer)
+            return;
+
+        // Operations that the simulator still holds were sent before the switch, and must leave unencrypted.
+        if (IsDelayEnabled)
+            _delaySendSimulator.AddOperation(() => peer.SetEncryption(key), delay: 0);
+        else
+            peer.SetEncryption(key);
     }
 
     /// <summary>Seconds: the constant delay and a draw from the small or the long range, by their probabilities.</summary>

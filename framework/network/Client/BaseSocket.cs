@@ -38,7 +38,7 @@ public abstract class BaseSocket
 
     public abstract void Disconnect(int code);
 
-    public abstract void Send(byte[] data, bool isReliable, bool isOrdered);
+    public abstract void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered);
 
     protected abstract IEnumerator CoroutineReceiveLoop();
 

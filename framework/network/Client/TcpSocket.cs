@@ -48,10 +48,10 @@ public sealed class TcpSocket : BaseSocket
         ReportDisconnected(code);
     }
 
-    public override void Send(byte[] data, bool isReliable, bool isOrdered)
+    public override void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         if (State == SocketState.Connected)
-            _webSocket?.Send(data);
+            _webSocket?.Send(data.ToArray());
     }
 
     protected override IEnumerator CoroutineReceiveLoop()

@@ -28,9 +28,12 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
     {
         ThreadAssert.AssertMainThread();
         State = SocketState.Connecting;
-        _socket = ReliableUdp.CreateManager(this);
+        var gate = new ConnectionGate();
+        _socket = ReliableUdp.CreateManager(this, gate);
         _socket.Start();
-        _serverPeer = _socket.Connect(ConnectionConfig.Host, ConnectionConfig.Port, string.Empty);
+        using (gate.Close())
+            _serverPeer = _socket.Connect(ConnectionConfig.Host, ConnectionConfig.Port, string.Empty);
+
         StartReceiveLoop();
         if (_serverPeer == null)
             Log.Error($"udp socket :: no way to {ConnectionConfig.Host}:{ConnectionConfig.Port}");
@@ -62,7 +65,7 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
         ReportDisconnected(code);
     }
 
-    public override void Send(byte[] data, bool isReliable, bool isOrdered)
+    public override void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         ThreadAssert.AssertMainThread();
         if (_socket == null || _serverPeer == null)

@@ -74,6 +74,9 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
 
     private byte Handle(INetworkRequest request, IClientPeer peer, RequestHandler? handler)
     {
+        if (peer.Destroying)
+            return ErrorCode.NoError;
+
         if (handler == null)
             return ErrorCode.NoHandlerForOperationCode;
 
@@ -82,9 +85,6 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
             Log.Error($"Invalid params in request with operation code = {request.OperationCode}; owner {ownerInfo}");
             return ErrorCode.InvalidParam;
         }
-
-        if (peer.Destroying)
-            return ErrorCode.NoError;
 
         INetworkResponse? response;
         peer.OnStartHandleRequest();
@@ -121,6 +121,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         Log.Error(errorCode == ErrorCode.NoHandlerForOperationCode
             ? $"Context = {ownerInfo} does not contain any handlers for request = {request}"
             : $"ProcessHandleRequest {ownerInfo} request = {request} errorCode {errorCode}");
+        peer.OnRefused();
 
         if (NetworkOperationFactory.CreateResponse(request) is not { } response)
             return;

@@ -12,8 +12,13 @@ namespace Vek.Network.Encryption;
 /// </summary>
 public sealed class AES : IEncryptor
 {
+    private const int BlockSize = 16;
+
     private readonly Lock _lock = new();
     private readonly byte[] _key;
+    private readonly byte[] _chain = new byte[BlockSize];
+    private ICryptoTransform? _datagramCipher;
+    private byte[] _datagram = [];
 
     public AES(string key)
     {
@@ -26,6 +31,26 @@ public sealed class AES : IEncryptor
     private static byte[] Vector => SharedSecrets.Current.CipherVector;
 
     public byte[] Encrypt(byte[] data) => EncryptBytes(data, _key, Vector);
+
+    /// <summary>Gives the same bytes as <see cref="Encrypt(byte[])"/> without allocating.</summary>
+    public ReadOnlySpan<byte> EncryptDatagram(ReadOnlySpan<byte> data)
+    {
+        var length = (data.Length / BlockSize + 1) * BlockSize;
+        if (_datagram.Length < length)
+            _datagram = new byte[Math.Max(length, _datagram.Length * 2)];
+
+        data.CopyTo(_datagram);
+        _datagram.AsSpan(data.Length..length).Fill((byte)(length - data.Length)); // PKCS7
+
+        // The cipher is kept, so it chains on from the last block that it made. Cancelling that out starts it from the vector again.
+        var vector = Vector;
+        for (var i = 0; i < BlockSize; i++)
+            _datagram[i] ^= (byte)(_chain[i] ^ vector[i]);
+
+        (_datagramCipher ??= CreateDatagramCipher()).TransformBlock(_datagram, 0, length, _datagram, 0);
+        _datagram.AsSpan(length - BlockSize, BlockSize).CopyTo(_chain);
+        return _datagram.AsSpan(0, length);
+    }
 
     /// <summary>The decrypted bytes, or an empty array (and log lines) for data that this key did not make.</summary>
     public byte[] Decrypt(byte[] data)
@@ -68,6 +93,13 @@ public sealed class AES : IEncryptor
     {
         using var aes = Create(key);
         return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(cipherText), iv));
+    }
+
+    private ICryptoTransform CreateDatagramCipher()
+    {
+        using var aes = Create(_key);
+        (aes.IV, aes.Padding) = (_chain, PaddingMode.None);
+        return aes.CreateEncryptor();
     }
 
     private static Aes Create(byte[] key)

@@ -12,4 +12,7 @@ public interface IEncryptor
     byte[] Encrypt(byte[] data);
 
     byte[] Decrypt(byte[] data);
+
+    /// <summary>Encrypts into a buffer that may be reused by the next call. One thread at a time.</summary>
+    ReadOnlySpan<byte> EncryptDatagram(ReadOnlySpan<byte> data) => Encrypt(data.ToArray());
 }

@@ -18,7 +18,7 @@ public abstract class NetworkMessage : INetworkOperation
     private protected NetworkMessage(byte operationCode)
     {
         OperationCode = operationCode;
-        _poolCounter = new PoolCounter(() => NetworkPool.PutBackOperation(this));
+        _poolCounter = new PoolCounter(OnReleased);
         _params.OwnerData = GetType().Name;
     }
 
@@ -70,6 +70,9 @@ public abstract class NetworkMessage : INetworkOperation
     public virtual void Retain() => _poolCounter.Retain();
 
     public virtual void Release() => _poolCounter.Release();
+
+    /// <summary>Called when the last holder has released the message, on that holder's thread.</summary>
+    protected virtual void OnReleased() => NetworkPool.PutBackOperation(this);
 
     private protected virtual string DescribeLoss() =>
         $"Didn't returned to pool {GetType()} {RuntimeHelpers.GetHashCode(this)} {_poolCounter.Counter}";

@@ -117,7 +117,9 @@ public static class NetworkOperationFactory
         var isWhole = false;
         try
         {
-            operation.Deserialize(reader);
+            using (frame.Confine(reader))
+                operation.Deserialize(reader);
+
             isWhole = frame.IsReadToEnd(reader, code);
         }
         catch (Exception ex) when (operation is INetworkEvent)

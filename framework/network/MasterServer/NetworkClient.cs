@@ -1,6 +1,7 @@
 using System.Collections.Specialized;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Vek.Core.Json;
 using Vek.Core.Logging;
 using Vek.Network.Encryption;
 using Vek.Network.Web;
@@ -39,7 +40,7 @@ public sealed class NetworkClient
             if (data == null)
                 answer(false, new T());
             else
-                answer(true, JsonConvert.DeserializeObject<T>(data) ?? new T());
+                answer(true, JsonConvert.DeserializeObject<T>(data, JsonConverters.Settings) ?? new T());
         }
     }
 

@@ -42,6 +42,11 @@ public interface IClientPeer
 
     void OnEndHandleRequest();
 
+    /// <summary>Counts a refused frame or request. A peer on the network is disconnected when it causes too many.</summary>
+    void OnRefused()
+    {
+    }
+
     /// <summary>Encrypts everything from now on, in both directions.</summary>
     void SetEncryption(string key);
 }

@@ -94,7 +94,9 @@ public static class ServiceOperationFactory
             return null;
         }
 
-        operation.Deserialize(reader);
+        using (frame.Confine(reader))
+            operation.Deserialize(reader);
+
         return frame.IsReadToEnd(reader, code) ? operation : null;
     }
 

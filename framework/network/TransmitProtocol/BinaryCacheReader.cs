@@ -8,6 +8,7 @@ public sealed class BinaryCacheReader : IReader, IDisposable
 {
     private byte[] _data;
     private int _length;
+    private int _limit;
     private int _position;
 
     public BinaryCacheReader(byte[] data) => Load(data, data.Length);
@@ -23,16 +24,22 @@ public sealed class BinaryCacheReader : IReader, IDisposable
         set
         {
             // Positions come from lengths that a peer sent.
-            if (value < 0 || value > _length)
-                throw new EndOfStreamException($"Position {value} lies outside the data of {_length} bytes.");
+            if (value < 0 || value > _limit)
+                throw new EndOfStreamException($"Position {value} lies outside the data of {_limit} bytes.");
 
             _position = (int)value;
         }
     }
 
-    public bool IsEndOfData => _position >= _length;
+    public long Limit
+    {
+        get => _limit;
+        set => _limit = (int)Math.Clamp(value, _position, _length);
+    }
 
-    public int Remaining => _length - _position;
+    public bool IsEndOfData => _position >= _limit;
+
+    public int Remaining => _limit - _position;
 
     /// <summary>Starts over on other bytes: the first <paramref name="length"/> of the array.</summary>
     [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(_data))]
@@ -40,7 +47,7 @@ public sealed class BinaryCacheReader : IReader, IDisposable
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)length, (uint)data.Length);
         _data = data;
-        _length = length;
+        _limit = _length = length;
         _position = 0;
     }
 

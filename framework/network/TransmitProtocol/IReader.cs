@@ -5,6 +5,9 @@ public interface IReader
 {
     long Position { get; set; }
 
+    /// <summary>The position at which the data ends for this reader. Lowering it confines reading to one frame.</summary>
+    long Limit { get; set; }
+
     bool IsEndOfData { get; }
 
     /// <summary>How many bytes are left. A count that a peer sent is held against it before memory is taken.</summary>

@@ -153,7 +153,8 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
     // With its tag, so that it can be sent on as it came.
     private UnknownObjectParam KeepUnknown(IReader reader, byte tag, ushort length)
     {
-        if (length == 0)
+        // Tag 0 stands for "unknown" only inside a process; no sender writes it.
+        if (length == 0 || tag == 0 || length > sizeof(byte) + reader.Remaining)
         {
             var message = "Cannot read param with index " + tag;
             Log.Error(message);

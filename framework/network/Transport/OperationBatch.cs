@@ -10,7 +10,7 @@ namespace Vek.Network.Transport;
 /// </summary>
 public sealed class OperationBatch
 {
-    private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
+    private readonly BinaryCacheWriter _writer = new(NetworkConfig.MessageMaxSize);
     private readonly SendDatagram _send;
     private short _lastCounter;
     private bool _isReliable;
@@ -18,7 +18,8 @@ public sealed class OperationBatch
 
     public OperationBatch(SendDatagram send) => _send = send;
 
-    public delegate void SendDatagram(byte[] data, bool isReliable, bool isOrdered);
+    /// <summary>Sends one datagram. The data is valid only during the call.</summary>
+    public delegate void SendDatagram(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered);
 
     /// <summary>Encrypts every datagram as a whole from the moment it is set.</summary>
     public IEncryptor? Encryptor { get; set; }
@@ -55,11 +56,11 @@ public sealed class OperationBatch
 
     private void Flush()
     {
-        var data = _writer.Data!;
+        var data = _writer.Written;
         var (isReliable, isOrdered) = (_isReliable, _isOrdered);
-        _writer.Reset();
+        _writer.Reset(); // the bytes stay until the next write
         _isReliable = false;
         _isOrdered = false;
-        _send(Encryptor?.Encrypt(data) ?? data, isReliable, isOrdered);
+        _send(Encryptor == null ? data : Encryptor.EncryptDatagram(data), isReliable, isOrdered);
     }
 }

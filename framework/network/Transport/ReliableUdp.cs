@@ -6,7 +6,7 @@ namespace Vek.Network.Transport;
 public static class ReliableUdp
 {
     /// <summary>A manager, not yet started, with the time limits that both ends count on.</summary>
-    public static LiteNetManager CreateManager(ILiteNetEventListener listener) => new(listener)
+    public static LiteNetManager CreateManager(ILiteNetEventListener listener, ConnectionGate? gate = null) => new(listener, gate)
     {
         PingInterval = 1000,
         DisconnectTimeout = 5000,
@@ -16,7 +16,7 @@ public static class ReliableUdp
     };
 
     /// <summary>Sends one datagram. It leaves at the manager's next tick, or at once with its <c>TriggerUpdate</c>.</summary>
-    public static void Send(LiteNetPeer peer, byte[] data, bool isReliable, bool isOrdered)
+    public static void Send(LiteNetPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         var delivery = DeliveryOf(isReliable, isOrdered);
 

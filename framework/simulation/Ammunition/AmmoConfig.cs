@@ -51,6 +51,14 @@ public class AmmoConfig
     [JsonIgnore]
     public int MaxShotsPerSecond { get; set; } = 64;
 
+    /// <summary>How far from the muzzle the server lets a shot of a volley start.</summary>
+    [JsonIgnore]
+    public float MaxShotOffset { get; set; } = float.PositiveInfinity;
+
+    /// <summary>How far from the shooter the server lets a grenade be aimed.</summary>
+    [JsonIgnore]
+    public float MaxAimDistance { get; set; } = float.PositiveInfinity;
+
     /// <summary>How far beside the middle a barrel fires: shot 0 to the left of the way forward, shot 1 to its right.</summary>
     public Vector2 GetSideOffsetVector(Vector2 forward, byte shotIndex) => shotIndex switch
     {

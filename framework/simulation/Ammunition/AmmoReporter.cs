@@ -1,6 +1,5 @@
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
-using Vek.Network;
 using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Ammunition;
@@ -64,7 +63,7 @@ public abstract class AmmoReporter
         if (param != null)
             return param;
 
-        param = NetworkPool.GetParam<AmmoInfoParam>();
+        param = InfoPool.Rent<AmmoInfoParam>();
         param.AmmoId.Value = Ammo.AmmoId;
         return param;
     }

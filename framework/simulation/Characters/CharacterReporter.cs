@@ -1,6 +1,5 @@
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
-using Vek.Network;
 using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Characters;
@@ -100,7 +99,7 @@ public sealed class CharacterReporter(Character character)
         {
             if (param == null)
             {
-                param = NetworkPool.GetParam<CharacterInfoParam>();
+                param = InfoPool.Rent<CharacterInfoParam>();
                 param.CharacterId.Value = Character.CharacterId;
             }
 

@@ -1,6 +1,5 @@
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
-using Vek.Network;
 using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Collectables;
@@ -30,7 +29,7 @@ public sealed class CollectableReporter(CollectableItem item)
         if (!(isChanged || isNewCharacter || isNewPlayer || isNewExtendedData))
             return null;
 
-        var param = NetworkPool.GetParam<CollectableInfoParam>();
+        var param = InfoPool.Rent<CollectableInfoParam>();
         param.NeedReliable = true;
         param.CollectableId.Value = Item.CollectableId;
         param.ConfigId.Value = Item.Config.ConfigId;

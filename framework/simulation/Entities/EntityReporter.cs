@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Runtime.InteropServices;
-using Vek.Network;
 using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Entities;
@@ -56,7 +55,7 @@ public class EntityReporter : IEntityReporter
         if (param != null)
             return;
 
-        param = NetworkPool.GetParam<EntityParam>();
+        param = InfoPool.Rent<EntityParam>();
         param.EntityId.Value = Entity.EntityId;
         param.EntityConfigId.Value = Entity.EntityConfigId;
         _ = param.Properties.Value; // the table is sent even when it is empty

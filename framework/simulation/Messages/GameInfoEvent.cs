@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using Vek.Network;
 using Vek.Cloud.Messages;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
@@ -7,6 +9,8 @@ namespace Vek.Simulation.Messages;
 /// <summary>What changed in the world of a room with its last tick.</summary>
 public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(EventCode.Battle.GameInfo)
 {
+    private static readonly ConcurrentQueue<GameInfoEvent> Idle = new();
+
     public readonly ArrayParam<AmmoInfoParam> Ammo = new(short.MaxValue);
     public readonly ArrayParam<CharacterInfoParam> Characters = new(byte.MaxValue);
     public readonly ArrayParam<DamageInfoParam> Damages = new(byte.MaxValue);
@@ -16,4 +20,26 @@ public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(EventCode.Batt
 
     /// <summary>Server time in milliseconds.</summary>
     public readonly LongParam Timestamp = new();
+
+    private bool _isRecycled;
+
+    /// <summary>Returns an empty event. Its last release recycles it with its infos, also on a server (see <see cref="InfoPool"/>).</summary>
+    public static GameInfoEvent Rent() =>
+        NetworkPool.IsEnabled ? NetworkPool.GetOperation<GameInfoEvent>()
+        : Idle.TryDequeue(out var idle) ? idle
+        : new GameInfoEvent { _isRecycled = true };
+
+    protected override void OnReleased()
+    {
+        if (!_isRecycled)
+        {
+            base.OnReleased();
+            return;
+        }
+
+        foreach (var list in (ReadOnlySpan<BaseParam>)[Ammo, Characters, Damages, Collectables, DynamicObstacles, Entities])
+            list.Cleanup(); // releases the infos
+
+        Idle.Enqueue(this);
+    }
 }

@@ -1,5 +1,4 @@
 using Vek.Core.Geometry;
-using Vek.Network;
 using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Obstacles;
@@ -35,7 +34,7 @@ public sealed class DynamicObstacleReporter(DynamicObstacle obstacle)
         if (param != null)
             return param;
 
-        param = NetworkPool.GetParam<DynamicObstacleInfoParam>();
+        param = InfoPool.Rent<DynamicObstacleInfoParam>();
         param.ObstacleId.Value = Obstacle.Config.ObstacleId;
         return param;
     }

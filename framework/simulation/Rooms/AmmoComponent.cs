@@ -55,21 +55,24 @@ public sealed class AmmoComponent : IContextComponent
         if (FindShooter(shot.CharacterId.Value, peer) is not { } shooter)
             return null;
 
+        var extendedUserData = ValueOf(shot.ExtendedUserData);
+        if (FindConfig(shot.AmmoConfigId.Value, shooter, 1, extendedUserData) is not { } config)
+            return null;
+
+        // Last of the checks, since it takes the shot from the magazine.
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
         {
             ReportRefusal(shooter);
             return null;
         }
 
-        var extendedUserData = ValueOf(shot.ExtendedUserData);
-        if (FindConfig(shot.AmmoConfigId.Value, shooter, 1, extendedUserData) is not { } config)
-            return null;
-
+        _fireRate.Count(shooter, config, 1);
         var isGrenade = IsGrenade(config);
         var start = Extrapolate(shooter) + (isGrenade ? Vector2.Zero : WeaponOffset(shooter));
         var aimPoint = isGrenade && shot.AimPosition.IsInitialized
             ? shot.AimPosition.Value
             : start + shot.Direction.Value * config.Range;
+        aimPoint = WithinRange(aimPoint, start, config);
         var userData = shot.UserData.IsInitialized ? shot.UserData.Value : null;
         _gameWorld.AmmoSystem.CreateAmmo(shooter, start, aimPoint, config, userData, extendedUserData, shot.ShotIndex.Value);
         return null;
@@ -89,16 +92,17 @@ public sealed class AmmoComponent : IContextComponent
             return null;
         }
 
+        var extendedUserData = ValueOf(group.ExtendedUserData);
+        if (FindConfig(group.BulletConfigId.Value, shooter, shots.Length, extendedUserData) is not { } config)
+            return null;
+
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoGroupInstantiate?.Invoke(shooter.OwnerId, shots.Length) == false)
         {
             ReportRefusal(shooter);
             return null;
         }
 
-        var extendedUserData = ValueOf(group.ExtendedUserData);
-        if (FindConfig(group.BulletConfigId.Value, shooter, shots.Length, extendedUserData) is not { } config)
-            return null;
-
+        _fireRate.Count(shooter, config, shots.Length);
         var delays = group.Delays.Params;
         var volley = new Volley(_gameWorld.AmmoSystem, shooter, config, extendedUserData)
         {
@@ -152,6 +156,10 @@ public sealed class AmmoComponent : IContextComponent
 
     private static bool IsGrenade(AmmoConfig config) => config.GetType() == typeof(GrenadeConfig);
 
+    /// <summary>Pulls a grenade's aim point back to its range. Other ammunition only takes its direction from the aim point.</summary>
+    private static Vector2 WithinRange(Vector2 aimPoint, Vector2 start, AmmoConfig config) =>
+        config is GrenadeConfig ? start + Vector2.ClampLength(aimPoint - start, config.MaxAimDistance) : aimPoint;
+
     /// <summary>From the shooter to its muzzle. Some aim at a place, not just in a direction: their aims reach as far as that.</summary>
     private static Vector2 WeaponOffset(Character shooter) =>
         shooter.Aim.Normalized * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
@@ -186,7 +194,7 @@ public sealed class AmmoComponent : IContextComponent
             Log.Error("ammo component :: a shot's data must be finite; character id = " + shooter.CharacterId);
         else if (ValidateAmmo?.Invoke(shooter, config, extendedUserData) == false)
             ReportRefusal(shooter);
-        else if (_fireRate.TryFire(shooter, config, shots))
+        else if (_fireRate.CanFire(shooter, config, shots))
             return config;
 
         return null;
@@ -206,14 +214,16 @@ public sealed class AmmoComponent : IContextComponent
         public void Fire(Shot shot)
         {
             var aimPoint = shot.AimPoint;
+            var offset = Vector2.ClampLength(shot.Offset, config.MaxShotOffset);
             if (IsFollowing)
             {
-                Start = shooter.Position + shot.Offset;
+                Start = shooter.Position + offset;
                 aimPoint = Start + shooter.Aim * config.Range;
             }
 
-            var start = IsGrenade(config) ? Start : Start + shot.Offset;
-            ammoSystem.CreateAmmo(shooter, start, aimPoint, config, shot.UserData, extendedUserData?.Clone(), shot.Index);
+            var start = IsGrenade(config) ? Start : Start + offset;
+            ammoSystem.CreateAmmo(
+                shooter, start, WithinRange(aimPoint, start, config), config, shot.UserData, extendedUserData?.Clone(), shot.Index);
         }
     }
 }

@@ -14,20 +14,25 @@ internal sealed class FireRate
     private readonly Dictionary<(int CharacterId, int ConfigId), (long Start, int Shots)> _seconds = [];
 
     /// <summary>False when there are too many shots for one request, or for the running second.</summary>
-    public bool TryFire(Character shooter, AmmoConfig config, int shots)
+    public bool CanFire(Character shooter, AmmoConfig config, int shots)
+    {
+        if (shots <= config.MaxShotsPerRequest && RunningSecond(shooter, config).Shots + shots <= config.MaxShotsPerSecond)
+            return true;
+
+        Log.Info($"ammo component :: {shots} more shots are too many; character id = {shooter.CharacterId}", 1);
+        return false;
+    }
+
+    /// <summary>Counts shots that have passed every check.</summary>
+    public void Count(Character shooter, AmmoConfig config, int shots) => RunningSecond(shooter, config).Shots += shots;
+
+    private ref (long Start, int Shots) RunningSecond(Character shooter, AmmoConfig config)
     {
         var now = TimeInfo.LocalTimestamp;
         ref var second = ref CollectionsMarshal.GetValueRefOrAddDefault(_seconds, (shooter.CharacterId, config.ConfigId), out _);
         if (now - second.Start >= Second)
             second = (now, 0);
 
-        if (shots > config.MaxShotsPerRequest || second.Shots + shots > config.MaxShotsPerSecond)
-        {
-            Log.Info($"ammo component :: {shots} more shots are too many; character id = {shooter.CharacterId}", 1);
-            return false;
-        }
-
-        second.Shots += shots;
-        return true;
+        return ref second;
     }
 }

@@ -5,7 +5,6 @@ using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
 using Vek.Core.Time;
-using Vek.Network;
 using Vek.Network.Dispatch;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
@@ -58,7 +57,7 @@ public sealed class GameWorldComponent : IContextComponent
         if (_informPeers.Count > 0)
             Inform();
         else
-            Forget();
+            ClearPending();
 
         point?.Done();
     }
@@ -131,7 +130,7 @@ public sealed class GameWorldComponent : IContextComponent
     [DamageHandler]
     public void OnDamage(DamageSystem.DamageInfo damageInfo)
     {
-        var param = NetworkPool.GetParam<DamageInfoParam>();
+        var param = InfoPool.Rent<DamageInfoParam>();
         param.NeedReliable = true;
         param.VictimCharacterId.Value = damageInfo.Victim.CharacterId;
         param.Damage.Value = (short)Math.Min(damageInfo.Damage, short.MaxValue);
@@ -151,8 +150,6 @@ public sealed class GameWorldComponent : IContextComponent
         _info = CreateInfo();
         foreach (var reporter in _characterReporters)
             Append(reporter.GenerateInfo(onlyChanges), static info => info.Characters);
-        foreach (var param in _destroyedCharactersInfo)
-            Append(param, static info => info.Characters);
         foreach (var reporter in _ammoReporters)
             Append(reporter.GenerateInfo(onlyChanges), static info => info.Ammo);
         foreach (var reporter in _collectableReporters)
@@ -164,14 +161,18 @@ public sealed class GameWorldComponent : IContextComponent
         foreach (var param in _damageInfoParams)
             Append(param, static info => info.Damages);
 
+        // Last, in case the event is split: a client drops the damage of a character that is gone.
+        foreach (var param in _destroyedCharactersInfo)
+            Append(param, static info => info.Characters);
+
         Send(_info);
-        Forget();
+        ClearPending();
         _fullSync = false;
     }
 
     private GameInfoEvent CreateInfo()
     {
-        var info = NetworkPool.GetOperation<GameInfoEvent>();
+        var info = GameInfoEvent.Rent();
         info.Timestamp.Value = TimeInfo.GlobalTimestamp;
         info.IsReliable = _fullSync;
         return info;
@@ -203,7 +204,7 @@ public sealed class GameWorldComponent : IContextComponent
         info.Release();
     }
 
-    private void Forget()
+    private void ClearPending()
     {
         _damageInfoParams.Clear();
         _destroyedCharactersInfo.Clear();

@@ -88,6 +88,7 @@ public static class ApplicationWrapper
             ports.UdpPort, ports.TcpPort, network.MaxConnections, network.BottleneckConnections, network.UdpThreads)
         {
             Address = IPAddress.Parse(network.Address),
+            MaxConnectionsPerAddress = network.MaxConnectionsPerAddress,
             OperationThreads = network.OperationThreads,
         };
     }

@@ -69,7 +69,7 @@ internal sealed class EnumTypeParser : ITypeParser
             return members.MinBy(member => System.Convert.ToInt64(member, CultureInfo.InvariantCulture));
 
         if (typeToConvertTo.IsDefined(typeof(JsonConverterAttribute)))
-            return members.FirstOrDefault(member => member.GetJsonProperty() == objToConvert);
+            return members.FirstOrDefault(member => (member.GetJsonProperty() is { Length: > 0 } name ? name : $"{member}") == objToConvert);
 
         if (Enum.TryParse(typeToConvertTo, objToConvert, ignoreCase: true, out var value))
             return value;
@@ -90,7 +90,7 @@ internal sealed class FloatTypeParser : ITypeParser
 
     private static float? Parse(string text)
     {
-        if (float.TryParse(text, CultureInfo.InvariantCulture, out var number))
+        if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
             return number;
 
         Log.Warning(ConfigParser.Refusal(text, typeof(float), "not a number"));
@@ -129,6 +129,10 @@ internal sealed class BaseTypeParser : ITypeParser
 
     public object? Convert(string objToConvert, Type typeToConvertTo)
     {
+        // The conversion would take a decimal comma for a thousands separator.
+        if (Type.GetTypeCode(typeToConvertTo) is TypeCode.Single or TypeCode.Double or TypeCode.Decimal && objToConvert.Contains(','))
+            return null;
+
         try
         {
             return System.Convert.ChangeType(objToConvert, typeToConvertTo, CultureInfo.InvariantCulture);

@@ -19,4 +19,17 @@ public sealed class CensorConfigStorage : CurrentConfigStorage<CensorConfig>
     public List<string> GetLanguages() => [.. ConfigModel?.ForbiddenWords.Keys ?? Enumerable.Empty<string>()];
 
     public List<string> GetFullList() => [.. ConfigModel?.ForbiddenWords.Values.SelectMany(patterns => patterns) ?? []];
+
+    protected override string? FindFault(CensorConfig config)
+    {
+        try
+        {
+            _ = new CensorSystem.Censor(config.ForbiddenWords.Values.SelectMany(patterns => patterns));
+            return null;
+        }
+        catch (ArgumentException exception)
+        {
+            return exception.Message;
+        }
+    }
 }

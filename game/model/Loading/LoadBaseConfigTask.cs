@@ -127,10 +127,11 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
 
     private bool TryFill(ConfigCopy copy)
     {
-        if (copy.Fault == null && IsAccepted(copy))
+        var fault = copy.Fault ?? (copy == _shipped ? null : _storage.FindFault(copy.Text));
+        if (fault == null && IsAccepted(copy))
             return true;
 
-        Log.Error($"config :: name = {_entity.Name} {copy.Origin} refused: {copy.Fault ?? "its content makes no sense"}");
+        Log.Error($"config :: name = {_entity.Name} {copy.Origin} refused: {fault ?? "its content makes no sense"}");
         return false;
     }
 

@@ -47,7 +47,11 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
     public void Without_the_host_the_game_goes_on_with_what_it_has(int held, int offered, int shipped, int saved, string expected)
     {
         Prepare(held, offered, shipped, saved);
-        string[] pages = ["<html>Sorry</html>", """{"error": "maintenance"}""", "", "{\"data\": {\"emojis\": 7}}", "{\"data\": {\"emo"];
+        string[] pages =
+        [
+            "<html>Sorry</html>", """{"error": "maintenance"}""", "", """{"data": {"emojis": 7}}""", """{"data": {"emo""",
+            """{"data": {"emojis": null}}""",
+        ];
         foreach (var page in pages.Prepend(null))
         {
             Prepare(held, offered, shipped, saved);
@@ -59,7 +63,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
             Assert.Equal(File("saved", saved), System.IO.File.ReadAllText(Player.SavedPath("emoji.json")));
         }
 
-        Assert.Equal(Enumerable.Repeat("error_load_remote_config", 6), _player.Reports);
+        Assert.Equal(Enumerable.Repeat("error_load_remote_config", 7), _player.Reports);
     }
 
     [Fact]

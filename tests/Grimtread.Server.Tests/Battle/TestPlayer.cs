@@ -20,7 +20,7 @@ internal sealed class TestPlayer : IClientPeer
     {
         UserId = userId;
         PeerData = new Actor(userId, "player " + userId, sessionId) { Peer = this };
-        _wire = new OperationBatch((data, _, _) => Receive(data));
+        _wire = new OperationBatch((data, _, _) => Receive(data.ToArray()));
     }
 
     public int UserId { get; }

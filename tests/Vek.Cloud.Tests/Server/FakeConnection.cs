@@ -30,7 +30,7 @@ internal sealed class FakeConnection : INetworkPeer
     {
     }
 
-    public void Send(byte[] data, bool isReliable, bool isOrdered)
+    public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
     }
 

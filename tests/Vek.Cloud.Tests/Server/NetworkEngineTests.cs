@@ -123,6 +123,53 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void A_handshake_and_pings_keep_no_slot_without_a_login()
+    {
+        Clock.Replace(_time);
+        using var server = new TestServer(maxPerAddress: 2);
+        using var squatter = ScriptedClient.Enter(server.Port);
+        using var player = ScriptedClient.Enter(server.Port);
+        player.Ask<LoginResponse>(new LoginRequest());
+        using var third = new ScriptedClient(server.Port);
+        third.WaitUntil(() => third.DisconnectCode == DisconnectCode.ConnectionRejected);
+
+        _time.Advance(TimeSpan.FromSeconds(10));
+
+        squatter.WaitUntil(() => squatter.DisconnectCode == DisconnectCode.SystemTimeout);
+        Assert.Equal("in", player.Ask<EchoResponse>(EchoRequest.Of("in")).Text.Value);
+    }
+
+    [Theory]
+    [InlineData(NetworkOperationType.Request, 99)] // an unknown code
+    [InlineData(NetworkOperationType.Response, 223)] // no client sends responses
+    [InlineData(NetworkOperationType.Ping, 0)] // each would be answered
+    public void A_flood_of_frames_costs_a_few_log_lines_and_the_senders_connection(NetworkOperationType kind, byte code)
+    {
+        using var log = new LogCapture();
+        using var attacker = ScriptedClient.Enter(_server.Port);
+        byte[] frame = [4, 0, 0, 0, (byte)((int)kind | 4 << 3), code, 1, 0];
+        if (kind == NetworkOperationType.Response)
+            frame = [6, 0, 0, 0, (byte)((int)kind | 6 << 3), code, 1, 0, 0, 1];
+
+        attacker.SendBytes([.. Enumerable.Repeat(frame, 25_000).SelectMany(bytes => bytes)]);
+
+        attacker.WaitUntil(() => attacker.DisconnectCode == DisconnectCode.System);
+        Assert.InRange(log.Errors.Count(), 1, 15);
+    }
+
+    [Fact]
+    public void Refused_requests_count_against_their_sender_too()
+    {
+        using var attacker = ScriptedClient.Enter(_server.Port);
+        attacker.Send(new MoveRequest { TemporaryIdentifier = 1 });
+        attacker.WaitUntil(() => _server.Room.Visits == 1);
+
+        attacker.Send([.. Enumerable.Range(0, 40).Select(_ => new LoginRequest { TemporaryIdentifier = 1 })]); // the room has no handler
+
+        attacker.WaitUntil(() => attacker.DisconnectCode == DisconnectCode.System);
+    }
+
+    [Fact]
     public void WhateverOnePeerBreaksTheOthersPlayOn()
     {
         var factory = new FactoryOfBrokenPeers();

@@ -13,11 +13,15 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     private readonly Instance _instance;
     private bool _isStopped;
 
-    public TestServer(int maxConnections = 2000)
+    public TestServer(int maxConnections = 2000, int? maxPerAddress = null)
     {
         NetworkOperationFactory.Init(typeof(TestServer).Assembly);
         Port = FreePort.Udp();
-        _instance = new Instance(new NetworkEngine.Config(Port, 0, maxConnections, 0, 1), this);
+        var config = new NetworkEngine.Config(Port, 0, maxConnections, 0, 1)
+        {
+            MaxConnectionsPerAddress = maxPerAddress ?? 0, IsExempt = _ => maxPerAddress == null,
+        };
+        _instance = new Instance(config, this);
     }
 
     public int Port { get; }

@@ -47,6 +47,18 @@ public sealed class ConnectionTests : IDisposable
         Assert.Equal([(Connected, 0)], _client.Statuses);
     }
 
+    [Fact]
+    public void The_key_exchange_ends_with_the_latency_simulator_on()
+    {
+        using var server = new ScriptedUdpServer();
+        _client.Connect(server);
+        (_client.Engine.IsDelayEnabled, _client.Engine.ConstDelay) = (true, 0.1f);
+
+        _client.Complete(new LetsEncryptTask());
+
+        Assert.Equal("secret", _client.Echo("secret"));
+    }
+
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]

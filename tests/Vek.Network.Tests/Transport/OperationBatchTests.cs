@@ -14,7 +14,7 @@ public class OperationBatchTests
     public OperationBatchTests()
     {
         NetworkOperationFactory.Init(typeof(EchoRequest).Assembly);
-        _batch = new OperationBatch((data, isReliable, isOrdered) => _sent.Add((Count(data), isReliable, isOrdered)));
+        _batch = new OperationBatch((data, isReliable, isOrdered) => _sent.Add((Count(data.ToArray()), isReliable, isOrdered)));
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class ScriptedPlayer
         _userId = userId;
         NetworkPool.IsEnabled = true;
         _client = new LocalClient(time);
-        var batch = new OperationBatch(new OperationBatch.SendDatagram(send));
+        var batch = new OperationBatch((data, isReliable, isOrdered) => send(data.ToArray(), isReliable, isOrdered));
         _client.OnSent += operation => batch.Send(operation);
 
         Flag.Register(EntityManager.Instance.Factory);

@@ -124,7 +124,7 @@ internal sealed class SkirmishServer : IDisposable
         {
         }
 
-        public void Send(byte[] data, bool isReliable, bool isOrdered) => ToClient.Send(data, isReliable, isOrdered);
+        public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => ToClient.Send(data.ToArray(), isReliable, isOrdered);
 
         public void Disconnect(int code)
         {

@@ -50,6 +50,30 @@ public sealed class AmmoRequestTests : IDisposable
     }
 
     [Fact]
+    public void No_shot_starts_or_lands_beyond_the_reach_of_its_gun()
+    {
+        var configs = _room.Room.ConfigComponent.AmmoConfigStorage;
+        (configs.GetConfig(Gun)!.MaxShotOffset, configs.GetConfig(Mortar)!.MaxAimDistance) = (0.5f, 22);
+
+        _room.Request(_peer, Shot(Mortar, aimPosition: new Vector2(10, 100)));
+        AssertFired(new Vector2(10, 0), new Vector2(10, 22));
+
+        _room.Request(_peer, Volley(3));
+        Assert.Equal([10, 10.5f, 10.5f], _fired.Skip(1).Select(ammo => MathF.Round(ammo.StartPosition.x, 2)));
+    }
+
+    [Fact]
+    public void A_volley_that_is_refused_for_another_reason_takes_nothing_from_the_magazine()
+    {
+        var payments = 0;
+        _room.Room.AmmoComponent.ValidateAmmoGroupInstantiate = (_, _) => ++payments > 0;
+
+        _room.Request(_peer, Volley(4)); // one more than the gun fires at once
+
+        Assert.Equal((0, 0), (payments, _fired.Count));
+    }
+
+    [Fact]
     public void Nobody_fires_with_a_gun_that_is_not_his_or_does_not_exist_or_cannot_be_loaded_yet()
     {
         var (stranger, _) = _room.JoinWithVehicle();

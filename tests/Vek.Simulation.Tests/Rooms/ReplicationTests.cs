@@ -144,6 +144,24 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
+    public void In_a_split_tick_the_killing_hit_never_comes_after_the_death()
+    {
+        var peer = _room.Join();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Do(() =>
+        {
+            var victim = _room.AddVehicle(1);
+            for (var i = 0; i < 300; i++)
+                _room.World.DamageSystem.ProcessDamage(victim, null, i < 299 ? 0 : 100, damageType: 2);
+        });
+        _room.Pass(33);
+
+        var events = peer.Take<GameInfoEvent>().ToList();
+        var hit = events.FindIndex(info => info.Damages.Params.Any(damage => damage.IsDeadly.Value));
+        Assert.Equal((1, 1), (hit, events.FindIndex(info => info.Characters.Params.Any(character => character.Health.ValueOr(1) <= 0))));
+    }
+
+    [Fact]
     public void The_world_goes_on_without_clients_and_ends_with_the_room()
     {
         var ticks = 0;

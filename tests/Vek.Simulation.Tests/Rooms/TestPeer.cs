@@ -53,7 +53,11 @@ internal sealed class TestPeer : IClientPeer
     {
     }
 
-    public void Send(INetworkOperation operation) => Received.Add(operation);
+    public void Send(INetworkOperation operation)
+    {
+        operation.Retain();
+        Received.Add(operation);
+    }
 
     public void Disconnect(byte code)
     {

@@ -125,6 +125,14 @@ public sealed class ImportTests : IDisposable
         Assert.False(File.Exists(Output));
     }
 
+    [Theory]
+    [InlineData("1,5", typeof(float), null)] // not 15
+    [InlineData("1.5", typeof(float), 1.5f)]
+    [InlineData("Plain", typeof(Named), Named.Plain)]
+    [InlineData("renamed", typeof(Named), Named.WithJsonName)]
+    public void A_cell_gives_the_value_that_it_says_or_nothing(string cell, Type type, object? expected) =>
+        Assert.Equal(expected, ConfigParser.TypeParsers.Select(parser => parser.Convert(cell, type)).FirstOrDefault(value => value != null));
+
     [Fact]
     public void A_mission_is_described_by_its_objective_and_the_set_of_its_conditions()
     {
@@ -205,5 +213,14 @@ public sealed class ImportTests : IDisposable
     {
         [JsonProperty("garage")]
         public Garage? Garage { get; set; }
+    }
+
+    [Newtonsoft.Json.JsonConverter(typeof(EnumNameConverter))]
+    public enum Named
+    {
+        Plain,
+
+        [System.Runtime.Serialization.EnumMember(Value = "renamed")]
+        WithJsonName,
     }
 }

@@ -23,6 +23,9 @@ public sealed class ClientPeer : IClientPeer
     /// <summary>Datagrams or requests that may wait for their turn. A peer that sends more is thrown out: no player is so fast.</summary>
     public const int MaxWaiting = 2000;
 
+    /// <summary>Operations in one datagram. A client batches a handful; each one may cost a response.</summary>
+    public const int MaxOperationsPerDatagram = 256;
+
     // A block cipher adds up to one block to a full writer.
     private static readonly int MaxDatagram = NetworkConfig.MessageMaxSize + 16;
 
@@ -36,6 +39,7 @@ public sealed class ClientPeer : IClientPeer
     private readonly Stats _stats;
     private readonly Action _onRequestHandled;
     private readonly List<INetworkRequest> _notHandledRequests = [];
+    private readonly RefusalBudget _refusals = new();
     private readonly PeerDataHolder _data = new();
     private volatile IContext? _activeContext;
     private volatile bool _isDestroying;
@@ -84,9 +88,6 @@ public sealed class ClientPeer : IClientPeer
 
     public bool Destroying => _isDestroying;
 
-    /// <summary>The peer has once arrived in a context.</summary>
-    public bool HasJoined { get; private set; }
-
     public IContext? Context
     {
         get => _activeContext;
@@ -98,7 +99,6 @@ public sealed class ClientPeer : IClientPeer
                     return;
 
                 _activeContext = value;
-                HasJoined |= value != null;
                 HandOverRequests();
             }
         }
@@ -146,6 +146,15 @@ public sealed class ClientPeer : IClientPeer
     {
         if (_data.Release())
             Clear();
+    }
+
+    public void OnRefused()
+    {
+        if (_isDestroying || _refusals.TrySpend())
+            return;
+
+        Log.Error($"client peer :: peer id = {PeerId} is disconnected: too many of its frames or requests were refused");
+        Disconnect(DisconnectCode.System);
     }
 
     public void SetEncryption(string key)
@@ -201,13 +210,20 @@ public sealed class ClientPeer : IClientPeer
         {
             var decrypted = _encryptor?.Decrypt(data) ?? data;
             if (decrypted.Length == 0)
+            {
                 Log.Error($"client peer :: can not decrypt received data, peer id = {PeerId}");
+                OnRefused();
+            }
 
             var reader = DataReader.GetBinaryReader(decrypted);
-            while (!_isDestroying && !reader.IsEndOfData)
+            for (var count = 0; !_isDestroying && !reader.IsEndOfData; count++)
             {
-                if (NetworkOperationFactory.Deserialize(reader) is { } operation)
+                if (count == MaxOperationsPerDatagram)
+                    ThrowOut();
+                else if (NetworkOperationFactory.Deserialize(reader) is { } operation)
                     Route(operation);
+                else
+                    OnRefused();
             }
         }
         catch (Exception failure)
@@ -215,6 +231,7 @@ public sealed class ClientPeer : IClientPeer
             // The bytes may hold a login.
             Log.Error($"client peer :: can not parse incoming request, data = {data.Length} bytes");
             Log.Error(failure);
+            OnRefused();
         }
         finally
         {
@@ -295,7 +312,7 @@ public sealed class ClientPeer : IClientPeer
         return failure;
     }
 
-    private void SendDatagram(byte[] data, bool isReliable, bool isOrdered)
+    private void SendDatagram(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         _stats.OnSendBytes(data.Length);
         _networkPeer.Send(data, isReliable, isOrdered);

@@ -14,7 +14,7 @@ public interface INetworkPeer
 
     void SetReady();
 
-    void Send(byte[] data, bool isReliable, bool isOrdered);
+    void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered);
 
     void Disconnect(int code);
 

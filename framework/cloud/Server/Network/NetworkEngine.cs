@@ -21,7 +21,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     /// <summary>Milliseconds between two polls.</summary>
     public const int UpdateTime = 33;
 
-    /// <summary>Milliseconds that a connection has for its handshake.</summary>
+    /// <summary>Milliseconds that a connection has for its handshake and authentication.</summary>
     public const long HandShakeTimeout = 10_000;
 
     /// <summary>
@@ -39,6 +39,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
     private readonly Queue<(ClientPeer Peer, long Deadline)> _greetings = new(); // the oldest first
     private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new(); // due by the transport's own clock
+    private readonly ConnectionGate _gate = new();
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
@@ -48,7 +49,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     {
         _peerFactory = peerFactory;
         EngineConfig = config;
-        _server = ReliableUdp.CreateManager(this);
+        _server = ReliableUdp.CreateManager(this, _gate);
         _server.UpdateTime = SendTime;
         _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / SmallestFragment);
         Bind(config);
@@ -82,10 +83,14 @@ public sealed class NetworkEngine : ILiteNetEventListener
     // The transport drops the other events of a poll when one of these fails.
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (_server.GetPeersCount(ConnectionState.Any) < EngineConfig.MaxConnections)
-            request.Accept();
-        else
+        if (_server.GetPeersCount(ConnectionState.Any) >= EngineConfig.MaxConnections || IsAtLimit(request.RemoteEndPoint.Address))
+        {
             request.Reject();
+            return;
+        }
+
+        using (_gate.Close())
+            request.Accept();
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer) => Guard(peer, static (engine, peer) =>
@@ -107,6 +112,18 @@ public sealed class NetworkEngine : ILiteNetEventListener
     {
         if (reader.AvailableBytes > 0 && peer.Tag is INetworkPeer networkPeer)
             networkPeer.OnReceive(reader.GetRemainingBytes());
+    }
+
+    private bool IsAtLimit(IPAddress address)
+    {
+        if (EngineConfig.IsExempt(address))
+            return false;
+
+        var connections = 0;
+        foreach (var peer in _server)
+            connections += peer.ConnectionState == ConnectionState.Connected && peer.Address.Equals(address) ? 1 : 0;
+
+        return connections >= EngineConfig.MaxConnectionsPerAddress;
     }
 
     private void Bind(Config config)
@@ -162,17 +179,17 @@ public sealed class NetworkEngine : ILiteNetEventListener
         var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
         _server.PollEvents();
         point?.Done();
-        DisconnectSilent();
+        DisconnectUnauthenticated();
         SayGoodbye(Environment.TickCount64);
     }
 
-    /// <summary>Whoever connects and says nothing is in no context, where anybody would miss it.</summary>
-    private void DisconnectSilent()
+    /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>
+    private void DisconnectUnauthenticated()
     {
         while (_greetings.TryPeek(out var greeting) && greeting.Deadline <= TimeInfo.LocalTimestamp)
         {
             _greetings.Dequeue();
-            if (greeting.Peer is { HasJoined: false, Destroying: false })
+            if (greeting.Peer is { PeerData: null, Destroying: false })
                 greeting.Peer.Disconnect(DisconnectCode.SystemTimeout);
         }
     }
@@ -199,6 +216,12 @@ public sealed class NetworkEngine : ILiteNetEventListener
         public int BottleneckConnections => bottleneckConnections;
 
         public int Threads => threads;
+
+        /// <summary>Further connections from one address are rejected.</summary>
+        public int MaxConnectionsPerAddress { get; init; } = int.MaxValue;
+
+        /// <summary>Says which addresses that limit doesn't apply to: by default, the server's own machine.</summary>
+        public Predicate<IPAddress> IsExempt { get; init; } = IPAddress.IsLoopback;
 
         /// <summary>The address to listen on. "::" takes both IPv4 and IPv6 clients.</summary>
         public IPAddress Address { get; init; } = IPAddress.Loopback;

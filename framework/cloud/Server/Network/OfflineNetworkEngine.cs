@@ -54,7 +54,7 @@ public sealed class OfflineNetworkPeer : INetworkPeer
 
     public void OnConnect() => OnConnectHandler?.Invoke();
 
-    public void Send(byte[] data, bool isReliable, bool isOrdered) =>
+    public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) =>
         throw new NotSupportedException("In process operations pass as they are.");
 
     public void OnReceive(byte[] data) => throw new NotSupportedException("In process operations pass as they are.");

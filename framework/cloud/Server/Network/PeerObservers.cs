@@ -31,6 +31,7 @@ internal sealed class PeerObservers(IContext? startContext)
             default:
                 var kind = operation is INetworkResponse ? "response" : "event";
                 Log.Error($"Received {kind} operation, server not handle {kind}s!");
+                peer.OnRefused();
                 break;
         }
     }
@@ -124,6 +125,7 @@ internal sealed class LetsEncryptObserver
             return true;
 
         Log.Error($"For peerId = {peer.PeerId}  encryption establishing failed after receiving {part} part, discarding.");
+        peer.OnRefused();
         Discard(peer);
         return false;
     }

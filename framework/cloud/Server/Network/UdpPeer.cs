@@ -36,7 +36,7 @@ public sealed class UdpPeer : INetworkPeer
     {
     }
 
-    public void Send(byte[] data, bool isReliable, bool isOrdered)
+    public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         var point = PerformanceMeter.Register(PerformancePointType.NetworkPeerSendData);
         ReliableUdp.Send(_transportPeer.Peer, data, isReliable, isOrdered);

@@ -1,6 +1,7 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Battle.Validation;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Play;
 using Vek.Core.Geometry;
@@ -61,7 +62,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
         return added;
     }
 
-    /// <summary>False when the character has no ability, or not enough power for it.</summary>
+    /// <summary>False when the character has no ability, or not enough power for it. An aim beyond its range is shortened.</summary>
     public bool ActivateAbility(int characterId, Vector2 aim)
     {
         if (GetAbilityByCharacterId(characterId) is not { Vehicle: { } vehicle } ability
@@ -70,7 +71,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
             return false;
         }
 
-        ability.Activate(aim);
+        ability.Activate(Vector2.ClampLength(aim, ability.CurrentAbilityConfig.MaxRange + AntiCheat.RangeSlack));
         _onAbilityUsed?.Invoke(ability.CurrentAbilityConfig, vehicle);
         return true;
     }

@@ -15,6 +15,9 @@ namespace Grimtread.Model.Battle.Validation;
 /// </summary>
 public static class AntiCheat
 {
+    /// <summary>Units by which an aim may exceed its range: the server sees the shooter a little behind where its client does.</summary>
+    public const float RangeSlack = 2;
+
     public abstract class Base
     {
         protected Base(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner)
@@ -39,16 +42,19 @@ public static class AntiCheat
         // Seconds by which a shot may come before this copy has loaded it: it has been under way, and the client loads in finer steps.
         private const float TimeImprecision = 0.2f;
 
-        // The same for the pause between two shots. It is short, so there is less to give away.
-        private const float CooldownImprecision = 0.05f;
+        // The same for the pause between two shots. What an early shot skips is added to the next pause, so the mean rate stays capped.
+        private const float CooldownImprecision = 0.15f;
+
+        // The share of a pause that is never added to the next: the world's clock runs a little slower than a client's.
+        private const float ClockTolerance = 0.03f;
 
         private VehicleReloading? _vehicleReloading;
 
         // Projectiles of the running burst that came one by one.
         private int _burstShots;
 
-        // Projectiles that are paid for and have not left the gun yet.
-        private int _volleyShots;
+        // The next projectile is a single one that was just allowed. All others belong to volleys, which are paid for in advance.
+        private bool _isSingleShotDue;
 
         private bool IsBurst => VehicleConfig.ShotMode == ShotConfig.Mode.Burst;
 
@@ -59,22 +65,11 @@ public static class AntiCheat
         {
             base.OnVehicleCreated(vehicle);
             _vehicleReloading = new VehicleReloading(vehicle, VehicleConfig, onMaxAmmo: null, OnReload);
-            _volleyShots = 0;
+            _isSingleShotDue = false;
         }
 
         /// <summary>Whether the vehicle can have fired a single projectile by now. A burst costs one shot, when it is complete.</summary>
-        public bool Validate()
-        {
-            var isPossible = CanShoot();
-            if (Vehicle == null || !IsBurst || IsBurstComplete)
-                return isPossible;
-
-            if (_burstShots == 0 && _vehicleReloading!.LoadedAmmoCount == 0)
-                return false;
-
-            _burstShots++; // and the pause between two shots does not matter
-            return true;
-        }
+        public bool Validate() => _isSingleShotDue = CanFireSingle();
 
         /// <summary>The same for a volley, which costs one shot at once, whatever the weapon, as it does on the client.</summary>
         public bool ValidateGroup(int shots)
@@ -83,8 +78,7 @@ public static class AntiCheat
             if (shots > VehicleConfig.AmmoPerCascade || !CanShoot())
                 return false;
 
-            _vehicleReloading!.ProcessRegularShot();
-            _volleyShots += shots;
+            TakeShot();
             return true;
         }
 
@@ -108,17 +102,13 @@ public static class AntiCheat
             if (Vehicle == null || ammo.OwnerCharacterId != Vehicle.CharacterId || !ammo.AmmoConfig.IsRegular())
                 return;
 
-            if (_volleyShots > 0)
-            {
-                _volleyShots--;
-                return;
-            }
-
-            if (IsBurst && !IsBurstComplete)
+            var isSingle = _isSingleShotDue;
+            _isSingleShotDue = false;
+            if (!isSingle || (IsBurst && !IsBurstComplete))
                 return;
 
-            _vehicleReloading!.ProcessRegularShot();
-            if (_vehicleReloading.LoadedAmmoCount > 0)
+            TakeShot();
+            if (_vehicleReloading!.LoadedAmmoCount > 0)
                 _burstShots = 0;
         }
 
@@ -127,6 +117,26 @@ public static class AntiCheat
         {
             if (IsBurstComplete && _vehicleReloading!.LoadedAmmoCount == 1)
                 _burstShots = 0;
+        }
+
+        private bool CanFireSingle()
+        {
+            var isPossible = CanShoot();
+            if (Vehicle == null || !IsBurst || IsBurstComplete)
+                return isPossible;
+
+            if (_burstShots == 0 && _vehicleReloading!.LoadedAmmoCount == 0)
+                return false;
+
+            _burstShots++; // and the pause between two shots does not matter
+            return true;
+        }
+
+        private void TakeShot()
+        {
+            var skipped = Math.Min(_vehicleReloading!.ShootingCooldownLeft, CooldownImprecision);
+            _vehicleReloading.ProcessRegularShot();
+            _vehicleReloading.ExtendShootingCooldown(Math.Max(0, skipped - VehicleConfig.ShootingCooldown * ClockTolerance));
         }
 
         private bool CanShoot()

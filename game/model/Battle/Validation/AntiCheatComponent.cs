@@ -4,6 +4,7 @@ using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Vehicles;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
@@ -24,6 +25,10 @@ public sealed class AntiCheatComponent : IContextComponent
 {
     // Nothing makes a vehicle fire faster than this many times its usual pace.
     private const float MaxReloadSpeed = 2;
+
+    // A cascade fans out over this share of the gun's range, and over its aim's cone less this many degrees.
+    private const float CascadeRangeShare = 0.75f;
+    private const float CascadeConeMargin = 12;
 
     private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // both by owner
     private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
@@ -63,8 +68,12 @@ public sealed class AntiCheatComponent : IContextComponent
 
             var vehicle = reloading.VehicleConfig;
             LimitFireRate(GetGun(owner, CharacterType.Vehicle), vehicle.AmmoPerCascade, vehicle.ShootingCooldown);
+            LimitReach(GetGun(owner, CharacterType.Vehicle), vehicle);
             if (player.VehicleSlot.GetAbilityConfig(-1) is AbilityTurretConfig turret)
+            {
                 LimitFireRate(GetGun(owner, CharacterType.Turret), 1, turret.FireRate);
+                LimitReach(GetGun(owner, CharacterType.Turret), vehicle: null);
+            }
         }
     }
 
@@ -148,5 +157,20 @@ public sealed class AntiCheatComponent : IContextComponent
         ammo.MaxShotsPerRequest = projectiles;
         if (cooldown > 0)
             ammo.MaxShotsPerSecond = projectiles * ((int)(MaxReloadSpeed / cooldown) + 1);
+    }
+
+    /// <summary>Keeps a volley's offsets within the gun's own spread, and a grenade's aim point within its range.</summary>
+    /// <param name="vehicle">The vehicle whose gun it is, or null for a turret's.</param>
+    private void LimitReach(int ammoConfigId, VehicleConfig? vehicle)
+    {
+        if (_roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(ammoConfigId) is not { } ammo)
+            return;
+
+        var spread = vehicle is { CascadeSpreading: true, AmmoPerCascade: > 1 }
+            ? MathF.Abs(ammo.Range * CascadeRangeShare * MathF.Tan(float.DegreesToRadians(vehicle.AimConeAngle - CascadeConeMargin) / 2))
+            : 0;
+        var range = MathF.Max(ammo.Range, vehicle is { AmmoCharging: true } ? vehicle.AmmoMaxRangeCharged : 0);
+        ammo.MaxShotOffset = vehicle?.Aim is AimType.Cone or AimType.FrustumCone ? 0 : spread;
+        ammo.MaxAimDistance = MathF.Sqrt(range * range + spread * spread) + AntiCheat.RangeSlack;
     }
 }

@@ -78,6 +78,8 @@ public sealed class VehicleReloading
         _reloadingCooldownTimer = ReloadingCooldownDuration;
     }
 
+    public void ExtendShootingCooldown(float seconds) => _shootingCooldownTimer += seconds;
+
     public void ProcessAbilityShot() => _lastAbilityTimestamp = TimeInfo.LocalTimestamp;
 
     /// <summary>One step of the simulation, which loads one shot at most.</summary>

@@ -31,6 +31,19 @@ public sealed class StealthAndLeapTests
     }
 
     [Fact]
+    public void A_leap_aimed_far_beyond_its_range_is_over_as_soon_as_any_other()
+    {
+        using var battle = new TestBattle();
+        var jumper = battle.AddVehicle(ability: new AbilityLeapConfig { MaxRange = 14, Speed = 16 });
+        battle.Start();
+
+        var leap = battle.Use(jumper, 0, 300);
+        battle.Pass(1.1f);
+
+        Assert.False(leap.Active);
+    }
+
+    [Fact]
     public void Time_and_the_slightest_hit_end_the_hiding()
     {
         using var battle = new TestBattle();

@@ -37,6 +37,8 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         var stun = new DataTable { [AmmoExtentions.UserDataKey.GearEffect.Stun] = (byte)99 };
         Assert.False(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
         Assert.Equal((3, 3 * 5), (player.AmmoConfig.MaxShotsPerRequest, player.AmmoConfig.MaxShotsPerSecond));
+        Assert.Equal((18, 2.14f), (player.AmmoConfig.Range, MathF.Round(player.AmmoConfig.MaxShotOffset, 2))); // half the fan of 18 degrees
+        Assert.InRange(player.AmmoConfig.MaxAimDistance, 20, 20.2f);
 
         var turretAmmo = _room.ConfigComponent.AmmoConfigStorage.GetConfig(1401)!;
         Assert.False(hooks.ValidateAmmo(vehicle, turretAmmo, null));

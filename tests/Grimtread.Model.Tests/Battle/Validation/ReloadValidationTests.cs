@@ -43,7 +43,7 @@ public sealed class ReloadValidationTests : IDisposable
                 if (client.CanShoot(isAbility: false, withoutCooldown: false))
                 {
                     client.ProcessRegularShot();
-                    underWay.Enqueue(lastArrival = Math.Max(lastArrival, now + Random.Instance.Range(30, 60)));
+                    underWay.Enqueue(lastArrival = Math.Max(lastArrival, now + Random.Instance.Range(30, 130)));
                     fired++;
                 }
 
@@ -65,7 +65,7 @@ public sealed class ReloadValidationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(ShotConfig.Mode.Single, 3, new[] { 0, 5, 10 })] // one every half a second
+    [InlineData(ShotConfig.Mode.Single, 3, new[] { 0, 4, 9 })] // one every half a second, the second a little early
     [InlineData(ShotConfig.Mode.Auto, 3, new[] { 0, 1, 2 })] // as fast as the trigger
     public void A_gun_fires_no_faster_than_it_can_and_then_waits_for_the_next_shot(ShotConfig.Mode mode, int maxAmmo, int[] expected)
     {
@@ -124,6 +124,42 @@ public sealed class ReloadValidationTests : IDisposable
         Assert.False(check.ValidateGroup(200));
 
         Assert.Equal(2, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
+    }
+
+    [Fact]
+    public void A_volley_that_has_not_left_the_gun_pays_for_no_single_shots()
+    {
+        var (vehicle, check) = Join(new VehicleConfig { AmmoPerCascade = 5, MaxAmmo = 2, ReloadPeriod = 60, ShootingCooldown = 0 });
+
+        Assert.True(check.ValidateGroup(5));
+
+        Assert.Equal(1, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
+    }
+
+    [Fact]
+    public void Firing_early_every_time_gains_no_shots_in_the_long_run()
+    {
+        var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 1000, ShootingCooldown = 0.5f });
+
+        var fired = Enumerable.Range(0, 1200).Sum(_ =>
+        {
+            _battle.Tick(1, milliseconds: 25);
+            return Fire(vehicle, check);
+        });
+
+        Assert.InRange(fired, 60, 63); // in 30 s
+    }
+
+    [Fact]
+    public void Another_players_shots_leave_the_magazine_alone()
+    {
+        var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 60 });
+        var other = _battle.AddVehicle();
+
+        Assert.True(check.Validate());
+        _battle.Shoot(other, 0, 10);
+
+        Assert.Equal(1, Fire(vehicle, check));
     }
 
     [Fact]
