@@ -36,7 +36,9 @@ public sealed class MessagesTests : IDisposable
         NetworkOperationFactory.Init(typeof(ParamRegistrator).Assembly);
     }
 
-    public static TheoryData<Type, bool> Messages { get; } = AtBothEnds(Samples.TypesOf<NetworkMessage>());
+    /// <summary>All but the party's messages, whose payload is relayed as bytes and read by another kind of parameter.</summary>
+    public static TheoryData<Type, bool> Messages { get; } =
+        AtBothEnds(Samples.TypesOf<NetworkMessage>().Except([typeof(PartyMessageRequest), typeof(PartyMessageEvent)]));
 
     public static TheoryData<Type, bool> Records { get; } =
         AtBothEnds(Samples.TypesOf<ParamsCollection>().Where(type => type.BaseType!.IsGenericType && type != typeof(PartyMessageParam)));

@@ -1,4 +1,7 @@
 using Grimtread.Client.Art.Props;
+using Grimtread.Client.Battle.MapObjects;
+using Grimtread.Client.Battle.Visibility;
+using Grimtread.Client.Vehicles.Movement;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
@@ -21,6 +24,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
 
     public void Build(BakedMap? baked)
     {
+        _root.Object.Add(new LevelParent());
         SceneLight.Current = map.Theme.CreateLight();
         foreach (var obstacle in map.Obstacles)
             AddObstacle(obstacle);
@@ -37,6 +41,8 @@ internal sealed class MapSceneBuilder(MapLayout map)
         foreach (var bump in map.Scenery.Hummocks)
             AddHummock(bump);
 
+        SectorMarkings.Add(_root, map.Config);
+        BreakableProps.Add(_root, map);
         if (baked != null)
             Show(baked);
     }
@@ -107,12 +113,14 @@ internal sealed class MapSceneBuilder(MapLayout map)
 
         var look = new SceneObject("trees", forest.Transform);
         look.Add(new MeshRenderer { Mesh = mesh.Build("forest"), SharedMaterial = leaves });
+        forest.Add(new HidingArea { HidingAreaType = HidingArea.Type.Forest, ShapeParent = corners, RenderersParent = look.Transform });
     }
 
     private void AddMud(MapScenery.Puddle puddle)
     {
         var mud = AddChild("mud", "MoveZone", puddle.Center.ToVector3(), Quaternion.Identity);
         mud.Add(new SphereCollider { Radius = puddle.Radius, IsTrigger = true });
+        mud.Add(new MoveZone());
     }
 
     private void AddHummock(MapScenery.Bump bump)
@@ -120,6 +128,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
         var hummock = AddChild("hummock", "Hummock", bump.Center.ToVector3(), Quaternion.Euler(0f, -bump.Angle, 0f));
         hummock.Transform.LocalScale = new Vector3(bump.Size.x, bump.Height * 2f, bump.Size.y);
         hummock.Add(new BoxCollider { Size = Vector3.One, IsTrigger = true });
+        hummock.Add(new Hummock());
     }
 
     private void Show(BakedMap baked)
