@@ -38,12 +38,16 @@ if (picture == null)
 RenderSettings.AdaptsToMachine = false;
 EngineScenes.BlocksWhilePreparing = true;
 // The same picture on every machine, however slow it is: time passes with the frames.
+host.FrameCap = 0;
 const float frame = 1f / 60f;
 var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
 Clock.Replace(clock);
 chosen.Open(arguments);
 for (var time = 0f; time < moment; time += frame)
+{
+    host.SkipsRendering = time < moment - 5 * frame;
     Step();
+}
 
 host.SaveScreenshot(Path.GetFullPath(picture));
 Step();

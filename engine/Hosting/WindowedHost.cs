@@ -23,6 +23,9 @@ public sealed class WindowedHost : EngineHost
     /// <summary>The maximum frame rate; 0 for no limit.</summary>
     public int FrameCap { get; set; }
 
+    /// <summary>Runs frames without drawing them, to fast-forward to a moment.</summary>
+    public bool SkipsRendering { get; set; }
+
     /// <summary>
     /// Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token is cancelled. After a stall the frame's
     /// delta is clamped, so that the game continues where it was. A minimised window keeps running, or the server would drop the player.
@@ -69,7 +72,7 @@ public sealed class WindowedHost : EngineHost
 
     protected override void Draw()
     {
-        if (_wasMinimised)
+        if (_wasMinimised || SkipsRendering)
             return;
 
         NativeWindow.BeginFrame();

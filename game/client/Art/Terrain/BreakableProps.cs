@@ -49,7 +49,7 @@ internal static class BreakableProps
     private static bool IsOpen(MapLayout map, Vector2 point) =>
         map.DistanceToObstacle(point) > Clearance
         && map.DistanceToForest(point) > Clearance
-        && map.Config.SpawnPoints.TrueForAll(spawn => (spawn.Position - point).Length > 2f * Clearance)
+        && map.Config.SpawnPoints.TrueForAll(spawn => (new Vector2(spawn.X, spawn.Y) - point).Length > 2f * Clearance)
         && map.Config.ControlPoints?.Exists(circle => (circle.Position - point).Length < circle.Radius + Clearance) != true;
 
     private static Vector2 AlongLane(MapLayout map, Vector2 point)
