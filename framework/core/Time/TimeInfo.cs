@@ -40,6 +40,13 @@ public static class TimeInfo
 
     public static long GlobalToLocalTimestamp(long globalTime) => globalTime - TimeOffset;
 
+    /// <summary>Truncates seconds to whole milliseconds. An infinite product becomes the smallest value, which ends a wait.</summary>
+    public static long ToMilliseconds(float seconds)
+    {
+        var milliseconds = seconds * 1000;
+        return float.IsPositiveInfinity(milliseconds) ? long.MinValue : (long)milliseconds;
+    }
+
     /// <summary>The time of day in the machine's time zone, in milliseconds since its midnight.</summary>
     public static long LocalTimestampToLocalSeconds(long localTimestamp)
     {

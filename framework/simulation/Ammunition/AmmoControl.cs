@@ -107,8 +107,6 @@ public abstract class AmmoControl
         Explode(null);
     }
 
-    internal static long ToMilliseconds(float seconds) => (long)(seconds * 1000);
-
     /// <summary>A shot that has hit something has exploded there already.</summary>
     protected void EndAtRange()
     {

@@ -35,7 +35,7 @@ public sealed class AmmoDamageOverTime : IAmmoComponent
         {
             case Grenade { GrenadeConfig: var config }:
                 _damage = config.DamageOverTimeValue;
-                _period = AmmoControl.ToMilliseconds(config.DamageOverTimePeriod);
+                _period = TimeInfo.ToMilliseconds(config.DamageOverTimePeriod);
                 _count = config.DamageOverTimeCount;
                 _isPeriodPersonal = config.DamageOverTimePersonal;
                 _firstDamageDelay = config.ExplosionDelay;
@@ -43,7 +43,7 @@ public sealed class AmmoDamageOverTime : IAmmoComponent
 
             case AttackZone { AttackZoneConfig: var config }:
                 _damage = config.Damage;
-                _period = AmmoControl.ToMilliseconds(config.DamageInterval);
+                _period = TimeInfo.ToMilliseconds(config.DamageInterval);
                 _count = (int)MathF.Round(config.Lifetime / config.DamageInterval, MidpointRounding.AwayFromZero) - 1;
                 _isPeriodPersonal = config.DamageOverTimePersonal;
                 _firstDamageDelay = config.FirstDamageDelay;
@@ -64,7 +64,7 @@ public sealed class AmmoDamageOverTime : IAmmoComponent
         if (_isFirstUpdate)
         {
             _isFirstUpdate = false;
-            _nextDamageTimestamp = TimeInfo.GlobalTimestamp + AmmoControl.ToMilliseconds(_firstDamageDelay);
+            _nextDamageTimestamp = TimeInfo.GlobalTimestamp + TimeInfo.ToMilliseconds(_firstDamageDelay);
             _overtimeFinishedTimestamp = _nextDamageTimestamp + _count * _period + LastDamageDelay;
         }
 

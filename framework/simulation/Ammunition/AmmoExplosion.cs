@@ -42,7 +42,7 @@ public sealed class AmmoExplosion : IAmmoComponent
     }
 
     /// <summary>Starts the countdown, from now on.</summary>
-    public void SetExplode() => _explosionTimestamp = TimeInfo.GlobalTimestamp + AmmoControl.ToMilliseconds(_delay);
+    public void SetExplode() => _explosionTimestamp = TimeInfo.GlobalTimestamp + TimeInfo.ToMilliseconds(_delay);
 
     public void Update()
     {

@@ -21,7 +21,7 @@ public sealed class AmmoTrigger : IAmmoComponent
         IsTriggered = false;
         IsActive = true;
         if (ammoControl is GrenadeControl { Ammo: Grenade grenade } grenadeControl)
-            _triggerTimestamp = grenadeControl.LandingTimestamp + AmmoControl.ToMilliseconds(grenade.GrenadeConfig.TriggerDelay);
+            _triggerTimestamp = grenadeControl.LandingTimestamp + TimeInfo.ToMilliseconds(grenade.GrenadeConfig.TriggerDelay);
         else
             Log.Error("AmmoTrigger does not support ammo config id: " + ammoControl.Ammo.AmmoConfig.ConfigId);
     }

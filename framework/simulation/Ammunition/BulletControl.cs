@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Core.Time;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
 
@@ -105,7 +106,7 @@ public class BulletControl : TargetedAmmoControl
 
         var flightTime = GetFlightTime(point);
         _bullet.IsTargetLocked = flightTime <= _bullet.BulletConfig.LockTime;
-        _bullet.HitTimestamp = Now + ToMilliseconds(flightTime);
+        _bullet.HitTimestamp = Now + TimeInfo.ToMilliseconds(flightTime);
         if (_bullet.IsTargetLocked && !_isBulletJustCreated && !_needNewTarget)
             return; // the prediction of the tick before holds, if there was one
 

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Vek.Core.Geometry;
+using Vek.Core.Time;
 using Vek.Simulation.Characters;
 using Vek.Simulation.World;
 
@@ -45,7 +46,7 @@ public abstract class FastAmmoControl(GameWorld world, FastAmmo ammo) : Targeted
             return;
 
         ammo.IsTargetDefined = true;
-        ammo.HitTimestamp = Now + ToMilliseconds(GetFlightTime(point));
+        ammo.HitTimestamp = Now + TimeInfo.ToMilliseconds(GetFlightTime(point));
         SetTarget(fixture);
     }
 }

@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Core.Time;
 using Vek.Simulation.World;
 
 namespace Vek.Simulation.Ammunition;
@@ -19,7 +20,7 @@ public sealed class GrenadeControl : AmmoControl
         grenade.CreationTimestamp = Now;
         grenade.LandingAfter = Vector2.Distance(grenade.Position, grenade.AimPoint) / config.Speed;
         grenade.ExplosionAfter = grenade.LandingAfter + config.ExplosionDelay;
-        LandingTimestamp = grenade.CreationTimestamp + ToMilliseconds(grenade.LandingAfter);
+        LandingTimestamp = grenade.CreationTimestamp + TimeInfo.ToMilliseconds(grenade.LandingAfter);
 
         ActionFilter = new CircleActionFilter(this);
         ActionFilter.Setup();

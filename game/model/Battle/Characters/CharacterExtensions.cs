@@ -185,7 +185,7 @@ public static partial class CharacterExtensions
     /// <summary>The effect may come again: the last one ended longer ago than the cooldown, or there was none.</summary>
     public static bool IsCooldownPassed_GearEffectIncreasedSpeedLowHealth(this Character character, float cooldown) =>
         !character.UserData.TryGet<long>(GearEffect.IncreasedSpeedLowHealth.EndTimestamp, out var end)
-        || end + ToMilliseconds(cooldown) < TimeInfo.GlobalTimestamp;
+        || end + TimeInfo.ToMilliseconds(cooldown) < TimeInfo.GlobalTimestamp;
 
     /// <summary>1 while the effect does not work, like the other one's.</summary>
     public static float GetSpeedModifier_GearEffectIncreasedSpeedLowHealth(this Character character) => GetWhileRunning(
@@ -239,10 +239,8 @@ public static partial class CharacterExtensions
     public static VehicleConfig.Identifier GetVehicleIdentifier(this Character character) =>
         (VehicleConfig.Identifier)character.UserData.Get<byte>(General.VehicleIdentifier);
 
-    private static long ToMilliseconds(float seconds) => (long)(seconds * 1000);
-
     private static void SetEnd(Character character, byte key, float duration) =>
-        character.UserData.Set(key, TimeInfo.GlobalTimestamp + ToMilliseconds(duration));
+        character.UserData.Set(key, TimeInfo.GlobalTimestamp + TimeInfo.ToMilliseconds(duration));
 
     private static bool IsRunning(Character character, byte key) =>
         character.UserData.TryGet<long>(key, out var end) && TimeInfo.GlobalTimestamp < end;

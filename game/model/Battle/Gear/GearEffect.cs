@@ -34,8 +34,6 @@ public static class GearEffect
 
         protected static long Now => TimeInfo.GlobalTimestamp;
 
-        protected static long ToMilliseconds(float seconds) => (long)(seconds * 1000);
-
         protected bool IsMine(Character character) => character.OwnerId == Owner.OwnerId;
 
         protected bool IsMyRegularShot(Ammo ammo) => ammo.OwnerId == Owner.OwnerId && ammo.AmmoConfig.IsRegular();
@@ -129,7 +127,7 @@ public static class GearEffect
         [AmmoCreatedHandler]
         public void OnAmmoCreated(Ammo ammo)
         {
-            if (!IsMyRegularShot(ammo) || Now >= _lastTimeActivated + ToMilliseconds(Duration))
+            if (!IsMyRegularShot(ammo) || Now >= _lastTimeActivated + TimeInfo.ToMilliseconds(Duration))
                 return;
 
             var bonus = (int)(IncreaseFactor * ammo.Damage);
@@ -166,7 +164,7 @@ public static class GearEffect
             if (!IsMyRegularShot(ammo))
                 return;
 
-            if (_isAmmoFull && _lastTimeActivated + ToMilliseconds(Cooldown) < Now)
+            if (_isAmmoFull && _lastTimeActivated + TimeInfo.ToMilliseconds(Cooldown) < Now)
             {
                 ammo.DamageAdder += (int)(IncreaseFactor * ammo.Damage);
                 _lastTimeActivated = Now;
@@ -229,7 +227,7 @@ public static class GearEffect
         [AmmoStatusChangedHandler]
         public void OnAmmoStatusChanged(int ownerId, AmmoStatus status)
         {
-            if (ownerId != Owner.OwnerId || status != AmmoStatus.Empty || Now < _lastRestoreTimestamp + ToMilliseconds(Cooldown))
+            if (ownerId != Owner.OwnerId || status != AmmoStatus.Empty || Now < _lastRestoreTimestamp + TimeInfo.ToMilliseconds(Cooldown))
                 return;
 
             if (GameWorld.GetSystem<VehicleSystem>()!.GetVehicleByOwner(ownerId) is not { } vehicle)
