@@ -8,7 +8,7 @@ public static class RandomExtention
     {
         for (var n = list.Count; n > 1; n--)
         {
-            var k = System.Random.Shared.Next(n);
+            var k = Random.Instance.Range(0, n);
             (list[k], list[n - 1]) = (list[n - 1], list[k]);
         }
     }
