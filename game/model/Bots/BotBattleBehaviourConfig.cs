@@ -52,7 +52,7 @@ public sealed partial class BotBattleBehaviourConfig
     [JsonProperty("escape_attack_hp_ratio")]
     public float EscapeAttackHealthRatio { get; set; } = 0.5f;
 
-    /// <summary>How often in a round bots may destroy the player who hosts them; 0 for as often as they can.</summary>
+    /// <summary>How many times in a round the gentle attacks may finish off the weakened local player; with 0 they never do.</summary>
     [JsonProperty("max_hero_kill_count")]
     public int MaxHeroKillCount { get; set; }
 

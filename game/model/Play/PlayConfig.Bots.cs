@@ -50,6 +50,8 @@ public partial class PlayConfig
             [Level.Level3] = new() { Up = Level.Level4, Down = Level.Level2 },
             [Level.Level4] = new() { Up = Level.Level5, Down = Level.Level2 },
             [Level.Level5] = new() { Up = Level.Level5, Down = Level.Level3 },
+            [Level.IOTutorial] = new() { Up = Level.Level2, Down = Level.Level1 },
+            [Level.IO] = new() { Up = Level.Level2, Down = Level.Level1 },
         };
 
         [Serializable]
