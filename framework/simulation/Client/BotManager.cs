@@ -11,6 +11,9 @@ public sealed class BotManager : BaseManager<BotManager>
 
     public BotManager() => _ = new NetworkEventObserver<BotInfoEvent>(OnBotInfo);
 
+    /// <summary>The value of the developer's bot slider. No bot logic reads it.</summary>
+    public float DebugBotProximityRatio { get; set; }
+
     public bool IsMyBot(int ownerId) => _myBotsOwnerIds.Contains(ownerId);
 
     public void Clear() => _myBotsOwnerIds.Clear();

@@ -3,6 +3,7 @@ using Grimtread.Client.App.Scenes;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Art.Terrain;
 using Grimtread.Client.Battle;
+using Grimtread.Client.Bots;
 using Grimtread.Client.Hud;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
@@ -77,6 +78,7 @@ public static class ClientBootstrap
         BattleTemplates.Register();
         VehiclesTemplates.Register();
         HudTemplates.Register();
+        BotTemplates.Register();
         AppTemplates.Register();
     }
 

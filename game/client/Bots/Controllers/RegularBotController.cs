@@ -1,4 +1,56 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Bots.Characters;
+using Grimtread.Client.Vehicles;
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Owners;
+using Grimtread.Model.Bots;
+using Grimtread.Model.Play;
+using Vek.Core.Configuration;
+using Vek.Core.Logging;
+using Vek.Core.Scheduling;
+using Vek.Simulation.Client;
+
 namespace Grimtread.Client.Bots.Controllers;
 
-// SHELL(bots)
-public sealed class RegularBotController : IBotController;
+/// <summary>The bot controller of ordinary battles. All its bots have the difficulty that matchmaking chose for the local player.</summary>
+public sealed class RegularBotController : AssignedBotController
+{
+    private bool _isPaused;
+
+    /// <summary>Suspends the trees. The characters keep their last inputs.</summary>
+    public void Pause() => _isPaused = true;
+
+    public void Resume() => _isPaused = false;
+
+    public override void Update()
+    {
+        if (!_isPaused)
+            base.Update();
+    }
+
+    protected override Timing CreateTiming(Timing.Handler handler) => new TimingLateUpdate(handler);
+
+    protected override BotVehicle CreateVehicleAdapter(VehicleBehaviour vehicle) => new(vehicle);
+
+    protected override BotConfig.BotDifficulty GetDifficulty(ICharacter character)
+    {
+        var level = GetHero() is { GameMode: not GameMode.BattleRoyalTutorial } hero
+            ? hero.BotDifficulty
+            : PlayConfigStorage.PlayConfig.Bots.DefaultDifficulty;
+        Log.Info($"regular bot controller :: bot  difficulty {level}");
+        return LoadDifficulty(level, UserCategory.A);
+    }
+
+    protected override void Configure(BotBattleBehaviourConfig settings)
+    {
+        if (GetHero() is { } hero)
+            (WorldData.IsEasyMode, WorldData.HeroTeamIndex) = (hero.IsEasyMode, hero.TeamIndex);
+
+        WorldData.HeroKillPeriodInMs = settings.MaxHeroKillCount > 0
+            ? (long)(BattleLifecycle.Instance.MapConfig.RoundTime * 1000f / settings.MaxHeroKillCount)
+            : long.MaxValue;
+    }
+
+    private static BattleOpponent? GetHero() => OwnerManager.Instance.GetHeroOwner()?.GetOpponent();
+}

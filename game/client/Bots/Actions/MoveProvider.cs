@@ -1,0 +1,78 @@
+using Vek.Core.Cleaning;
+using Vek.Core.Events;
+using Vek.Core.Geometry;
+using Vek.Simulation.Client;
+using Vek.Simulation.Navigation;
+using Path = Vek.Simulation.Navigation.Path;
+
+namespace Grimtread.Client.Bots.Actions;
+
+public sealed class MoveProvider : IMoveProvider, ICleanable
+{
+    private const float ChangePathDeltaDistanceSqr = 1;
+    private const float NextPointDistanceSqr = 1.5f * 1.5f;
+    private const float StopDistanceSqr = 1.5f * 1.5f;
+
+    /// <summary>Applied once a frame, so it is tuned for 60 frames a second.</summary>
+    private const float Smoothing = 0.2f;
+
+    private readonly IBotEnvironment _botEnvironment;
+    private readonly NavigationSystem _navigationSystem;
+    private readonly EventObserver<CharacterDestroyedEvent> _characterDestroyedEventObserver;
+    private Path? _path;
+    private int _pathPointIndex;
+
+    public MoveProvider(IBotEnvironment botEnvironment, NavigationSystem navigationSystem)
+    {
+        _botEnvironment = botEnvironment;
+        _navigationSystem = navigationSystem;
+        _characterDestroyedEventObserver = new(OnCharacterDestroyedEvent);
+    }
+
+    public Vector2 MoveVector { get; private set; }
+
+    public bool Move(Vector2 destination, bool direct)
+    {
+        var self = _botEnvironment.GetSelf();
+        var position = self.Position;
+        var (target, isLast) = direct ? (destination, true) : FollowPath(position, destination);
+        if (isLast && Vector2.SqrDistance(position, target) < StopDistanceSqr)
+        {
+            Stop();
+            return true;
+        }
+
+        MoveVector = Vector2.Lerp(MoveVector, (target - position).Normalized, Smoothing);
+        self.Move(MoveVector);
+        return false;
+    }
+
+    public void Stop()
+    {
+        _botEnvironment.ActiveCharacter?.Move(Vector2.Zero);
+        Reset();
+    }
+
+    /// <summary>Clears the path and the smoothing without sending a command to the character.</summary>
+    public void Reset() => (_path, _pathPointIndex, MoveVector) = (null, 0, Vector2.Zero);
+
+    public void Cleanup() => _characterDestroyedEventObserver.Unsubscribe();
+
+    private (Vector2 Waypoint, bool IsLast) FollowPath(Vector2 position, Vector2 destination)
+    {
+        if (_path == null || Vector2.SqrDistance(_path.Finish, destination) > ChangePathDeltaDistanceSqr)
+            (_path, _pathPointIndex) = (_navigationSystem.GetPathAstar(position, destination), 1);
+
+        var lastIndex = _path.Points.Count - 1;
+        if (_pathPointIndex < lastIndex && Vector2.SqrDistance(position, _path.Points[_pathPointIndex]) < NextPointDistanceSqr)
+            _pathPointIndex++;
+
+        return (_path.Points[_pathPointIndex], _pathPointIndex == lastIndex);
+    }
+
+    private void OnCharacterDestroyedEvent(CharacterDestroyedEvent e)
+    {
+        if (_botEnvironment.ActiveCharacter is not { } self || self.CharacterId == e.Character.CharacterId)
+            Stop();
+    }
+}

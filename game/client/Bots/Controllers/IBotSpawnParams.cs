@@ -1,0 +1,4 @@
+namespace Grimtread.Client.Bots.Controllers;
+
+/// <summary>Marks the arguments of <see cref="IBotController.SpawnBot"/>.</summary>
+public interface IBotSpawnParams;

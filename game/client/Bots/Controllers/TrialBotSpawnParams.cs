@@ -1,0 +1,14 @@
+using Grimtread.Client.Vehicles;
+using Grimtread.Model.Rules;
+using Vek.Core.Geometry;
+
+namespace Grimtread.Client.Bots.Controllers;
+
+public sealed class TrialBotSpawnParams : IBotSpawnParams
+{
+    public required VehicleBehaviour Vehicle { get; init; }
+
+    public GameConfigModel.TrialModel.Bot.BehaviourMode Mode { get; init; }
+
+    public List<Vector2> PatrolPoints { get; init; } = [];
+}

@@ -1,0 +1,11 @@
+using Grimtread.Client.Bots.Characters;
+
+namespace Grimtread.Client.Bots.Nodes.Abilities;
+
+/// <summary>Fires the ability, but not at the local player's weakened vehicle.</summary>
+public class SafeAbilityUsage(IBotEnvironment botEnvironment) : AbilityUsage(botEnvironment)
+{
+    private const float SparedHealthRatio = 0.7f;
+
+    protected override bool CheckIsEnemySuitable(ICharacter character) => !BotEnvironment.MustSpare(character, SparedHealthRatio);
+}

@@ -1,0 +1,27 @@
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+
+namespace Grimtread.Client.Bots.Nodes.Attacks;
+
+/// <summary>Attacks in bursts of half a second. The pause between two bursts carries over from one branch to the next.</summary>
+public class SimpleIOAttack : SimpleAttack
+{
+    private const long TimeToShootInMs = 500;
+
+    private readonly Stopwatch _durationShootTimer = new();
+
+    public SimpleIOAttack(IBotEnvironment botEnvironment, bool disableAimDeviation) : base(botEnvironment, disableAimDeviation) =>
+        ShotDelayTimer = botEnvironment.CharacterShootDelayTimer;
+
+    protected override void UpdateTrigger(Vector2 attackPosition)
+    {
+        if (TryPullTrigger(attackPosition))
+            _durationShootTimer.Restart();
+
+        if (_durationShootTimer.ElapsedMilliseconds < TimeToShootInMs)
+            return;
+
+        ReleaseTrigger();
+        _durationShootTimer.Stop(); // not zeroed: the trigger stays released until the next burst
+    }
+}

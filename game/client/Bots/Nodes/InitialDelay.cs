@@ -1,0 +1,28 @@
+using Vek.Core.Collections;
+using Vek.Simulation.Behaviours;
+
+namespace Grimtread.Client.Bots.Nodes;
+
+/// <summary>A wait that happens once: after its first exit, for whatever reason, it always succeeds.</summary>
+public sealed class InitialDelay(Range<float> waitPeriod) : WaitTime(waitPeriod)
+{
+    private bool _isCompleted;
+
+    public InitialDelay(float waitPeriod) : this(new Range<float>(waitPeriod, waitPeriod))
+    {
+    }
+
+    public override void OnEnter()
+    {
+        if (!_isCompleted)
+            base.OnEnter();
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        _isCompleted = true;
+    }
+
+    public override Result Process() => _isCompleted ? Result.Success : base.Process();
+}

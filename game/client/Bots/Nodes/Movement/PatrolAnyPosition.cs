@@ -1,0 +1,11 @@
+using Vek.Core.Geometry;
+
+namespace Grimtread.Client.Bots.Nodes.Movement;
+
+/// <summary>Patrols around a random one of some fixed positions. An empty list is no objective.</summary>
+public abstract class PatrolAnyPosition(IBotEnvironment botEnvironment, IReadOnlyList<Vector2> positions) : PatrolPosition(botEnvironment)
+{
+    protected override Vector2 ObjectivePosition => positions[Random.Instance.Range(0, positions.Count)];
+
+    protected override bool HasObjective() => positions.Count > 0;
+}

@@ -1,0 +1,69 @@
+using Vek.Core.Chance;
+using Vek.Core.Collections;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Simulation.Behaviours;
+
+namespace Grimtread.Client.Bots.Nodes.Movement;
+
+/// <summary>Drives to a random point around an objective. Succeeds on arrival and fails without an objective.</summary>
+public abstract class PatrolPosition(IBotEnvironment botEnvironment) : MoveNode(botEnvironment)
+{
+    /// <summary>The radii of the ring around the objective in which move points are drawn.</summary>
+    protected Range<float> SearchRadius { get; set; } = new(4, 10);
+
+    protected Vector2 MovePosition { get; set; }
+
+    /// <summary>Only read after <see cref="HasObjective"/> has returned true.</summary>
+    protected abstract Vector2 ObjectivePosition { get; }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        if (HasObjective())
+            MovePosition = GenerateMovePosition();
+    }
+
+    public override Result Process() => HasObjective() ? Drive() : Result.Fail;
+
+    protected abstract bool HasObjective();
+
+    protected virtual Vector2 GenerateMovePosition() => GetPatrolPointAround(ObjectivePosition);
+
+    protected Result Drive()
+    {
+        if (!Mover.Move(MovePosition, direct: false))
+            return Result.Running;
+
+        MovePosition = GenerateMovePosition();
+        return Result.Success;
+    }
+
+    protected Vector2 GetPatrolPointAround(Vector2 center) =>
+        BotEnvironment.RandomPatrolPointFromCircle(center, SearchRadius.Min, SearchRadius.Max);
+
+    /// <summary>Returns the first reachable one of some random points around the objective, or null.</summary>
+    protected Vector2? FindReachablePoint(int attempts)
+    {
+        for (var i = 0; i < attempts; i++)
+        {
+            var point = DrawPoint();
+            if (BotEnvironment.IsReachable(point))
+                return point;
+        }
+
+        return null;
+    }
+
+    /// <summary>Returns a reachable point around the objective, or the objective itself when three attempts find none.</summary>
+    protected Vector2 FindReachablePointOrObjective(string logArea)
+    {
+        if (FindReachablePoint(attempts: 3) is { } point)
+            return point;
+
+        Log.Info(logArea + " :: direct target was set because random position unreachable");
+        return ObjectivePosition;
+    }
+
+    protected virtual Vector2 DrawPoint() => Random.Instance.PointFromCircle(ObjectivePosition, SearchRadius.Min, SearchRadius.Max);
+}

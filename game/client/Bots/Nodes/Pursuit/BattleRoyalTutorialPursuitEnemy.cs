@@ -1,0 +1,7 @@
+namespace Grimtread.Client.Bots.Nodes.Pursuit;
+
+/// <summary>Keeps its first target for as long as that is valid.</summary>
+public sealed class BattleRoyalTutorialPursuitEnemy : BattleRoyalPursuitEnemy
+{
+    public BattleRoyalTutorialPursuitEnemy(IBotEnvironment botEnvironment) : base(botEnvironment) => Target.CheckPeriodInMs = long.MaxValue;
+}

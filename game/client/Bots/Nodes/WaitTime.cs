@@ -1,0 +1,32 @@
+using Vek.Core.Collections;
+using Vek.Core.Time;
+using Vek.Simulation.Behaviours;
+
+namespace Grimtread.Client.Bots.Nodes;
+
+/// <summary>Succeeds after a time that is drawn at each entry.</summary>
+/// <param name="waitPeriod">The bounds of the time, in seconds.</param>
+public class WaitTime(Range<float> waitPeriod) : EndPoint
+{
+    private readonly Stopwatch _waitTimer = new();
+    private long _waitDurationInMs;
+
+    public WaitTime(float waitPeriod) : this(new Range<float>(waitPeriod, waitPeriod))
+    {
+    }
+
+    public override void OnEnter()
+    {
+        base.OnEnter();
+        _waitDurationInMs = TimeInfo.ToMilliseconds(Random.Instance.Range(waitPeriod));
+        _waitTimer.Restart();
+    }
+
+    public override void OnExit()
+    {
+        base.OnExit();
+        _waitTimer.Stop();
+    }
+
+    public override Result Process() => _waitTimer.ElapsedMilliseconds < _waitDurationInMs ? Result.Running : Result.Success;
+}

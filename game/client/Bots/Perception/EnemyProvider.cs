@@ -1,0 +1,76 @@
+using Grimtread.Client.Bots.Characters;
+using Grimtread.Model.Bots;
+using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
+
+namespace Grimtread.Client.Bots.Perception;
+
+public sealed class EnemyProvider(IBotEnvironment botEnvironment) : IEnemyProvider
+{
+    private const float SaveZoneMargin = 1.2f;
+
+    /// <summary>The filter that passes the characters of human players.</summary>
+    public static readonly Func<ICharacter, bool> IsRealPlayer = static character => !character.IsBot;
+
+    private BotBattleBehaviourConfig Config => botEnvironment.BotBehaviourConfig;
+
+    public ICharacter? GetNearestEnemy(bool onlyVisible) => GetNearestEnemy(float.MaxValue, null, onlyVisible);
+
+    public ICharacter? GetNearestEnemy(float range, bool onlyVisible) => GetNearestEnemy(range, null, onlyVisible);
+
+    public ICharacter? GetNearestEnemy(float range, Func<ICharacter, bool>? isSuitable, bool onlyVisible)
+    {
+        var self = botEnvironment.GetSelf();
+        var ownTeam = self.TeamIndex;
+        var characters = botEnvironment.ObjectsProvider.AllCharacters;
+        var search = new NearestSearch<ICharacter>(self.Position, range);
+        for (var i = 0; i < characters.Count; i++)
+        {
+            var other = characters[i];
+            if (other.Type == ViewType.Container || other.TeamIndex == ownTeam || !other.IsAlive || (onlyVisible && !other.IsVisible))
+                continue;
+
+            if (search.IsNearer(other.Position) && isSuitable?.Invoke(other) != false)
+                search.Accept(other);
+        }
+
+        return search.Best;
+    }
+
+    public bool IsNearRealPlayerSaveZone()
+    {
+        var radius = Config.Utility.PursuitAndPatrolEnemy.TargetProximityRatio * botEnvironment.GetSelf().Range * SaveZoneMargin;
+        return GetNearestEnemy(radius, IsRealPlayer, onlyVisible: true) != null;
+    }
+
+    public EnemyStatus GetEnemyStatus(bool isRealPlayerOnly, bool onlyVisible)
+    {
+        if (GetNearestEnemy(float.MaxValue, isRealPlayerOnly ? IsRealPlayer : null, onlyVisible) is not { } enemy)
+            return EnemyStatus.NoEnemy;
+
+        var sqrDistance = botEnvironment.SqrDistanceTo(enemy.Position);
+        if (sqrDistance > Config.ViewRange * Config.ViewRange)
+            return EnemyStatus.NoEnemy;
+
+        return sqrDistance > Config.NearRange * Config.NearRange ? EnemyStatus.InViewRange : EnemyStatus.InNearRange;
+    }
+
+    public float GetAdvantageRatio()
+    {
+        var ownTeam = botEnvironment.GetSelf().TeamIndex;
+        var characters = botEnvironment.ObjectsProvider.AllCharacters;
+        var advantage = 0f;
+        for (var i = 0; i < characters.Count; i++)
+        {
+            var other = characters[i];
+            if (!other.IsAlive || botEnvironment.SqrDistanceTo(other.Position) >= Config.ViewRange * Config.ViewRange)
+                continue;
+
+            if (other.TeamIndex == ownTeam)
+                advantage += other.AdvantageFactor;
+            else if (other.IsVisible)
+                advantage -= other.AdvantageFactor;
+        }
+
+        return advantage;
+    }
+}

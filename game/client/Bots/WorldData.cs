@@ -1,0 +1,19 @@
+using Vek.Core.Time;
+
+namespace Grimtread.Client.Bots;
+
+/// <summary>The state that all bots of one controller share.</summary>
+public sealed class WorldData
+{
+    /// <summary>How long after the local player's death the gentle bots spare the player's weakened vehicle.</summary>
+    public long HeroKillPeriodInMs { get; set; }
+
+    /// <summary>Global milliseconds; 0 until the local player's first death.</summary>
+    public long LastHeroDiedTimestamp { get; set; }
+
+    public bool IsEasyMode { get; set; }
+
+    public byte HeroTeamIndex { get; set; }
+
+    public bool CanKillHero => TimeInfo.GlobalTimestamp - LastHeroDiedTimestamp > HeroKillPeriodInMs;
+}

@@ -1,0 +1,146 @@
+using Grimtread.Client.Bots.Nodes.Abilities;
+using Grimtread.Client.Bots.Nodes.Attacks;
+using Grimtread.Model.Abilities;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Simulation.Behaviours;
+using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
+
+namespace Grimtread.Client.Tests.Bots;
+
+public sealed class BotAttackTests : IDisposable
+{
+    private readonly BotArena _arena = new();
+
+    private FakeCharacter Bot => _arena.Self;
+
+    public void Dispose() => _arena.Dispose();
+
+    [Fact]
+    public void A_bot_aims_at_the_nearest_enemy_that_it_can_see_and_hit()
+    {
+        _arena.AddEnemy(1, 0).IsVisible = false;
+        _arena.AddEnemy(2, 0).Health = 0;
+        _arena.AddEnemy(3, 0, type: ViewType.Container);
+        _arena.AddEnemy(-4, 0);
+        _arena.AddEnemy(9, 0);
+        var expected = _arena.AddEnemy(5, 0);
+        _arena.IsBehindWall = position => position.x < 0;
+        var attack = new SimpleAttack(_arena, disableAimDeviation: false);
+
+        _arena.Run(attack);
+        Assert.Equal((expected.Position, true), (Bot.Aim, Bot.IsShooting));
+
+        attack.OnExit();
+        Assert.Equal((null, false), (Bot.Aim, Bot.IsShooting));
+    }
+
+    [Fact]
+    public void An_approaching_enemy_is_tracked_and_shot_at_after_the_reaction_delay()
+    {
+        var enemy = _arena.AddEnemy(0, 16);
+        var attack = new SimpleAttack(_arena, disableAimDeviation: false);
+        _arena.Run(attack, 1000);
+        Assert.Null(Bot.Aim);
+
+        enemy.Position = new(0, 10);
+        _arena.Run(attack, 300);
+        Assert.Equal((enemy.Position, false), (Bot.Aim, Bot.IsShooting));
+
+        enemy.Position = new(0, 9);
+        _arena.Run(attack, 390);
+        Assert.False(Bot.IsShooting);
+        _arena.Run(attack, 10);
+        Assert.True(Bot.IsShooting);
+    }
+
+    [Fact]
+    public void Wave_bots_fire_half_second_bursts_with_a_pause_that_outlasts_a_change_of_branch()
+    {
+        (_arena.BotBehaviourConfig.FirstShootDelay, _arena.BotBehaviourConfig.CommonShootDelay) = (2, 2);
+        _arena.AddEnemy(0, 5);
+        var attack = new SimpleIOAttack(_arena, disableAimDeviation: false);
+
+        _arena.Run(attack, 490);
+        Assert.True(Bot.IsShooting);
+        _arena.Run(attack, 10);
+        Assert.False(Bot.IsShooting);
+
+        attack.OnExit();
+        _arena.Run(attack, 1500);
+        Assert.False(Bot.IsShooting);
+        _arena.Run(attack, 20);
+        Assert.True(Bot.IsShooting);
+    }
+
+    [Theory]
+    [InlineData("simple", 70, false)]
+    [InlineData("royal", 70, false)]
+    [InlineData("waves", 40, false)]
+    [InlineData("boss", 50, true)]
+    public void Gentle_bots_spare_the_weakened_player_until_a_kill_is_allowed(string kind, int sparedHealth, bool sparesAlways)
+    {
+        Node attack = kind switch
+        {
+            "simple" => new SafeSimpleAttack(_arena),
+            "royal" => new SafeBattleRoyalAttack(_arena),
+            "waves" => new SafeSimpleIOAttack(_arena),
+            _ => new SafeTutorialBossAttack(_arena, disableAimDeviation: false),
+        };
+        var hero = _arena.AddEnemy(0, 5, isHero: true);
+        hero.Health = sparedHealth + 1;
+        Assert.Equal(Result.Running, _arena.Run(attack));
+
+        (_arena.WorldData.HeroKillPeriodInMs, _arena.WorldData.LastHeroDiedTimestamp) = (4000, TimeInfo.GlobalTimestamp);
+        hero.Health = sparedHealth;
+        Assert.Equal(Result.Fail, _arena.Run(attack, 4000));
+        Assert.Equal(sparesAlways ? Result.Fail : Result.Running, _arena.Run(attack, 10));
+    }
+
+    [Fact]
+    public void The_tutorial_shooter_fires_one_burst_and_then_waits_until_the_player_has_healed()
+    {
+        var hero = _arena.AddEnemy(0, 5, isHero: true);
+        var attack = new TutorialAttack(_arena, shootTimeInMs: 100);
+        _arena.Run(attack, 90);
+        Assert.True(Bot.IsShooting);
+
+        hero.Health = 90;
+        _arena.Run(attack, 5000);
+        Assert.False(Bot.IsShooting);
+
+        hero.Health = 100;
+        _arena.Run(attack);
+        Assert.True(Bot.IsShooting);
+    }
+
+    [Fact]
+    public void The_gun_yields_once_the_ability_has_been_charged_for_its_delay()
+    {
+        _arena.AddEnemy(0, 5);
+        _arena.IsAbilityAvailable = true;
+        var attack = new SimpleAttack(_arena, disableAimDeviation: false);
+
+        Assert.Equal(Result.Running, _arena.Run(attack, 1000));
+        Assert.Equal(Result.Fail, _arena.Run(attack, 10));
+    }
+
+    [Theory]
+    [InlineData(AbilityConfig.Identifier.Napalm, 100, 7, 0f, 7f)]
+    [InlineData(AbilityConfig.Identifier.Napalm, 100, 12, null, null)]
+    [InlineData(AbilityConfig.Identifier.TrackedMine, 100, 60, 0f, 12f)]
+    [InlineData(AbilityConfig.Identifier.Mines, 100, 60, 3f, 4f)]
+    [InlineData(AbilityConfig.Identifier.Turret, 100, 7, null, null)]
+    [InlineData(AbilityConfig.Identifier.Stealth, 51, 7, null, null)]
+    [InlineData(AbilityConfig.Identifier.Stealth, 50, 7, 0f, 0f)]
+    public void Each_kind_of_ability_has_its_own_target(AbilityConfig.Identifier id, int health, float enemyDistance, float? x, float? y)
+    {
+        Bot.Health = health;
+        _arena.AddEnemy(0, enemyDistance);
+        _arena.Points.MinePoints.Add(new() { X = 3, Y = 4 });
+        var activator = AbilityActivationResolver.Resolve(_arena, new AbilityConfig { ConfigId = id, MaxRange = 12 }, _ => true);
+
+        Assert.Equal(x != null, activator.TryUseAbility());
+        Assert.Equal(x == null ? [] : [new Vector2(x.Value, y!.Value)], _arena.AbilityAims);
+    }
+}
