@@ -5,6 +5,8 @@ using Grimtread.Client.Art.Terrain;
 using Grimtread.Client.Battle;
 using Grimtread.Client.Bots;
 using Grimtread.Client.Hud;
+using Grimtread.Client.Lobby;
+using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.MatchMaking;
@@ -23,6 +25,7 @@ using Vek.Core.Collections;
 using Vek.Core.Configuration;
 using Vek.Core.Events;
 using Vek.Core.Localization;
+using Vek.Core.Metering;
 using Vek.Core.Registry;
 using Vek.Core.Threading;
 using Vek.Core.Time;
@@ -79,10 +82,13 @@ public static class ClientBootstrap
         VehiclesTemplates.Register();
         HudTemplates.Register();
         BotTemplates.Register();
+        LobbyTemplates.Register();
         AppTemplates.Register();
     }
 
-    /// <summary>Disconnects and clears all process-wide state, so that a test can start the client again. Disposes the host as well.</summary>
+    /// <summary>
+    /// Disconnects and clears all process-wide state, so that a test can start the client again. Disposes the host as well.
+    /// </summary>
     public static void Reset()
     {
         EngineHost.Current?.Quit();
@@ -105,6 +111,7 @@ public static class ClientBootstrap
         RejoinManager.ResetInstance();
         IntentDataManager.ResetInstance();
         AnalyticsState.ResetInstance();
+        ResourceWidget.Reset();
     }
 
     /// <summary>Hands the loaded game configuration to the lower layers, which can't read it themselves.</summary>

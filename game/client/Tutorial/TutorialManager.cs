@@ -8,7 +8,12 @@ namespace Grimtread.Client.Tutorial;
 public sealed class TutorialManager : BaseManager<TutorialManager>
 {
     public bool IsBattleTutorialCompleted =>
-        LocalProfile.Instance.Tutorial.CurrentStage > (byte)TutorialStageType.CompleteBattleTutorial || LocalProfile.Instance.Tutorial.IsCompleted;
+        LocalProfile.Instance.Tutorial.CurrentStage > (byte)TutorialStageType.CompleteBattleTutorial
+            || LocalProfile.Instance.Tutorial.IsCompleted;
+
+    public bool IsLobbyTutorialCompleted => LocalProfile.Instance.Tutorial.IsCompleted;
+
+    public void CompleteTutorial() => LocalProfile.Instance.Tutorial.CurrentStage = (byte)TutorialStageType.Completed;
 
     public void OnBattleStart()
     {

@@ -16,6 +16,9 @@ public sealed class BackKeyHandler : Component
 
     public Action? Pressed { get; set; }
 
+    /// <summary>The key is swallowed while this returns true.</summary>
+    public Func<bool>? IsBlocked { get; set; }
+
     protected override void OnEnabled() => Enabled.Add(this);
 
     protected override void OnDisabled()
@@ -28,7 +31,7 @@ public sealed class BackKeyHandler : Component
 
     protected override void OnLateUpdate()
     {
-        if (_isInFront)
+        if (_isInFront && IsBlocked?.Invoke() != true)
             Pressed?.Invoke();
     }
 

@@ -47,6 +47,13 @@ public static class TemplateExtensions
         return element;
     }
 
+    /// <summary>Is drawn below its siblings.</summary>
+    public static T AsFirstSibling<T>(this T element) where T : Component
+    {
+        element.Transform.SetAsFirstSibling();
+        return element;
+    }
+
     public static T Tinted<T>(this T graphic, Color color) where T : Graphic
     {
         graphic.Color = color;

@@ -93,6 +93,17 @@ public sealed class WindowFrame
         return this;
     }
 
+    /// <summary>Makes the back button play its sound and return to the window below in the stack.</summary>
+    public WindowFrame GoingBackOnClose()
+    {
+        Close.Clicked += () =>
+        {
+            Sounds.CloseClick();
+            UIManager.Instance.Hide();
+        };
+        return this;
+    }
+
     /// <summary>Adds the window's component and returns the finished template object.</summary>
     public SceneObject Attach(Window window)
     {

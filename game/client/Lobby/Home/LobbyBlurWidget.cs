@@ -1,12 +1,55 @@
+using Grimtread.Client.UI;
+using Vek.Engine.Animation;
+using Vek.Engine.Drawing;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Home;
 
-// SHELL(lobbyui)
+/// <summary>Blurs and dims the hangar behind the windows that cover it.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class LobbyBlurWidget : Window
 {
-    public override void OnShow(IWindowArgs? args)
+    public const float AnimationTime = 0.4f;
+
+    public required CanvasGroup Group { get; init; }
+
+    /// <summary>Nothing is blurred while this is disabled.</summary>
+    public required BlurredBackdrop Source { get; init; }
+
+    private static LobbyBlurWidget? Instance =>
+        UIManager.Instance.IsWindowOpened<LobbyBlurWidget>() ? UIManager.Instance.GetWindow<LobbyBlurWidget>() : null;
+
+    public static new void Show() => Instance?.ProcessShow();
+
+    public static new void Hide() => Instance?.ProcessHide();
+
+    public static SceneObject Build()
     {
+        var root = UIKit.Layer("lobby blur").Object;
+        return root.Add(new LobbyBlurWidget
+        {
+            Group = root.Add(new CanvasGroup()),
+            Source = root.Add(new BlurredBackdrop { Color = new Color(0.56f, 0.6f, 0.68f) }),
+            CoroutineAnimation = false,
+        }).Object;
+    }
+
+    public override void OnShow(IWindowArgs? args) => (Group.Alpha, Source.IsEnabled) = (0f, false);
+
+    /// <summary>Fades in from the current opacity and replaces a running fade.</summary>
+    public void ProcessShow()
+    {
+        Tween.Kill(Group);
+        Source.IsEnabled = true;
+        Group.TweenAlpha(1f, AnimationTime).Ease(Ease.InSine);
+    }
+
+    /// <summary>Fades out from the current opacity and replaces a running fade.</summary>
+    public void ProcessHide()
+    {
+        Tween.Kill(Group);
+        Group.TweenAlpha(0f, AnimationTime).Ease(Ease.OutSine).OnComplete(() => Source.IsEnabled = false);
     }
 }

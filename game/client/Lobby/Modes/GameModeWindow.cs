@@ -29,15 +29,17 @@ public sealed class GameModeWindow : Window
         var frame = WindowFrame.Screen("game modes", "[ui_lobby_select_mode]");
         var background = UIKit.Backdrop(frame.Root, Theme.PanelDeep.WithAlpha(0.35f));
         background.Transform.SiblingIndex = 0;
-        return frame.Attach(new GameModeWindow { ButtonClose = frame.Close, ButtonBackground = background, Items = [.. Modes.Select(AddItem)] });
+        return frame.Attach(
+            new GameModeWindow { ButtonClose = frame.Close, ButtonBackground = background, Items = [.. Modes.Select(AddItem)] });
 
         GameModeWindowItem AddItem(GameMode mode, int index) => GameModeWindowItem.Create(frame.Body, mode)
-            .At(Alignment.Center, (index - (Modes.Length - 1) / 2f) * ItemStride, -30f, GameModeWindowItem.Width, GameModeWindowItem.Height);
+            .At(Alignment.Center, (index - (Modes.Length - 1) / 2f) * ItemStride, -30f, GameModeWindowItem.Width,
+                GameModeWindowItem.Height);
     }
 
     public override void OnShow(IWindowArgs? args)
     {
-        UIManager.Instance.GetWindow<LobbyBlurWidget>()?.Show();
+        LobbyBlurWidget.Show();
         foreach (var item in Items)
             item.Show(OnModeChosen);
     }
@@ -57,7 +59,7 @@ public sealed class GameModeWindow : Window
     private static void Close()
     {
         Sounds.CloseClick();
-        UIManager.Instance.GetWindow<LobbyBlurWidget>()?.Hide();
+        LobbyBlurWidget.Hide();
         UIManager.Instance.HideAllWindow();
         UIManager.Instance.Show<LobbyMainInterface>();
     }

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Grimtread.Client.Lobby.Home;
+using Grimtread.Client.Lobby.Popups;
 using Grimtread.Client.Social.Parties;
 using Grimtread.Client.UI;
 using Grimtread.Model.Social;
@@ -33,7 +33,8 @@ public sealed class ChatMessageCard : Component, IPoolable
         {
             UserName = UIKit.Label(root, "").Verbatim().Aligned(Alignment.Left).At(Alignment.TopLeft, 24f, -10f, 600f, 34f),
             Time = UIKit.Label(root, "").Aligned(Alignment.Right).At(Alignment.TopRight, -24f, -10f, 140f, 34f),
-            MessageText = UIKit.Label(root, "", 28f).Verbatim().Tinted(Theme.TextStrong).Aligned(Alignment.Left).Wrapped().Filling(24f, 8f, 24f, 46f),
+            MessageText = UIKit.Label(root, "", 28f).Verbatim().Tinted(Theme.TextStrong).Aligned(Alignment.Left).Wrapped()
+                .Filling(24f, 8f, 24f, 46f),
             CardButton = well.Object.Add(new Button { PressedScale = 1f }),
         }).Object;
     }
@@ -42,7 +43,8 @@ public sealed class ChatMessageCard : Component, IPoolable
     {
         _userId = message.AuthorUserId;
         var isOwn = _userId == Hero.Instance.UserId;
-        UserName.Value = isOwn ? Hero.Instance.Player.Name : PartyManager.Instance.Party?.Statuses.Find(status => status.UserId == _userId)?.Name ?? "";
+        UserName.Value = isOwn ? Hero.Instance.Player.Name : PartyManager.Instance.Party?.Statuses.Find(
+            status => status.UserId == _userId)?.Name ?? "";
         UserName.Color = isOwn ? Theme.OwnVehicle : Theme.Ally;
         MessageText.Value = message.UserText;
 

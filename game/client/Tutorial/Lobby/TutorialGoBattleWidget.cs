@@ -6,6 +6,10 @@ namespace Grimtread.Client.Tutorial.Lobby;
 [Window(WindowItemType.Widget)]
 public sealed class TutorialGoBattleWidget : Window
 {
+    public static void ToggleForce()
+    {
+    }
+
     public override void OnShow(IWindowArgs? args)
     {
     }

@@ -6,6 +6,8 @@ namespace Grimtread.Client.Tutorial.Lobby;
 [Window(WindowItemType.Widget)]
 public sealed class TutorialLobbyWidget : Window
 {
+    public static bool IsHandling => false;
+
     public override void OnShow(IWindowArgs? args)
     {
     }

@@ -5,15 +5,22 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>The endless one-second pulses that draw the eye to something to press.</summary>
+/// <summary>The pulses that draw the eye to something to press, or confirm that it was pressed.</summary>
 public static class Pulses
 {
-    /// <summary>Swells, shrinks and settles.</summary>
+    /// <summary>Swells, shrinks and settles, once a second.</summary>
     public static Tween Bounce(Transform target, float amplitude) => new Sequence(target)
         .Append(target.TweenScale(new Vector3(1f + amplitude, 1f + amplitude, 1f), 0.4f))
         .Append(target.TweenScale(new Vector3(1f - amplitude, 1f - amplitude, 1f), 0.4f))
         .Append(target.TweenScale(1f, 0.2f).Ease(Ease.InSine))
         .Loop();
+
+    /// <summary>Swells and returns, once.</summary>
+    public static Tween Pop(Transform target)
+    {
+        Tween.Kill(target);
+        return new Sequence(target).Append(target.TweenScale(1.2f, 0.22f)).Append(target.TweenScale(1f, 0.15f)).Ease(Ease.InSine);
+    }
 
     /// <summary>Lights an overlay up to half its opacity, dims it again and rests.</summary>
     public static Tween Glow(Graphic overlay) => new Sequence(overlay)

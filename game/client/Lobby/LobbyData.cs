@@ -1,0 +1,26 @@
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.UI;
+using Grimtread.Model.Play;
+using Grimtread.Model.Trophies;
+using Grimtread.Model.Vehicles;
+using Vek.Cloud.Client;
+
+namespace Grimtread.Client.Lobby;
+
+/// <summary>Shortcuts to the profile and configuration values that most lobby screens show.</summary>
+public static class LobbyData
+{
+    public static LocalProfile.UserData User => LocalProfile.Instance.User;
+
+    public static LocalProfile.SlotsData Slots => LocalProfile.Instance.Slots;
+
+    public static InventoryItem<int> Gold => LocalProfile.Instance.Currency.Secondary;
+
+    public static PlayConfig Play => PlayConfigStorage.PlayConfig;
+
+    /// <summary>The text that says at how many trophies the road gives the vehicle; empty when it does not.</summary>
+    public static string UnlockHint(VehicleConfig.Identifier vehicle) =>
+        Play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.Vehicle && level.VehicleId == vehicle) is { } reward
+            ? Localization.Get("[ui_game_mode_locked]", reward.Required)
+            : "";
+}

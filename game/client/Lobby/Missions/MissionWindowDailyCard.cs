@@ -1,0 +1,40 @@
+using Grimtread.Client.UI;
+using Grimtread.Client.UI.Effects;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Missions;
+using Vek.Engine.Routines;
+using Vek.Network;
+using Vek.Network.Client;
+
+namespace Grimtread.Client.Lobby.Missions;
+
+/// <summary>A daily mission, whose tokens fly into the road when they are claimed.</summary>
+public sealed class MissionWindowDailyCard : MissionWindowCard
+{
+    private bool _isClaiming;
+
+    public override bool CanClaim => CurMission is { IsCompleted: true, IsRewardAcquired: false } && !_isClaiming;
+
+    public override void OnButtonClaim() => Claim().Forget();
+
+    /// <summary>Claims the reward if it can be claimed, and completes with the response or the failure.</summary>
+    public async Task Claim()
+    {
+        if (!CanClaim || CurMission is not { } mission)
+            return;
+
+        var request = NetworkPool.GetOperation<AcquireMissionRewardRequest>();
+        request.MissionId.Value = mission.MissionId;
+        request.MissionType.Value = MissionType.Daily;
+        _isClaiming = true;
+        var isClaimed = await new SendRequestTask<AcquireMissionRewardResponse>(request).SendAsync(ObjectLifetime.Of(this));
+        _isClaiming = false;
+        if (!isClaimed)
+            return;
+
+        mission.IsRewardAcquired = true;
+        SetMission(mission);
+        (WindowTab as MissionsWindowDailyTab)?.MissionsRoad.ParticleFlyAnimation
+            .ShowAnimation(mission.RewardAmount, new ParticlesFlyProcessParams(RewardIcon.Transform));
+    }
+}
