@@ -46,14 +46,14 @@ chosen.Open(arguments);
 for (var time = 0f; time < moment; time += frame)
 {
     host.SkipsRendering = time < moment - 5 * frame;
-    Step();
+    StepFrame();
 }
 
 host.SaveScreenshot(Path.GetFullPath(picture));
-Step();
+StepFrame();
 return 0;
 
-void Step()
+void StepFrame()
 {
     clock.Advance(TimeSpan.FromSeconds(frame));
     host.StepOnce(frame);

@@ -1,9 +1,38 @@
+using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Hud.Emojis;
+using Grimtread.Client.Hud.Modes;
+using Grimtread.Client.Hud.Overheads;
+using Grimtread.Client.UI;
+using Vek.Engine.Drawing;
+using Vek.Engine.Objects;
+using Vek.Engine.Templates;
 using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud;
 
-// SHELL(hud)
+/// <summary>Builds the part of the HUD that stands in the battle scene; the rest are windows that the battle opens.</summary>
 public static class BattleHud
 {
-    public static Canvas Build() => Canvas.Create("UICanvas");
+    /// <summary>Creates the battle's canvas. Windows open on it, in front of these widgets.</summary>
+    public static Canvas Build()
+    {
+        var canvas = UIKit.CreateCanvas();
+        ObjectTemplates.Create(nameof(BattleHud), canvas.Transform);
+        return canvas;
+    }
+
+    internal static SceneObject BuildWidgets()
+    {
+        var root = UIKit.Layer(nameof(BattleHud));
+        var overheads = UIKit.Group(root, "overheads");
+        overheads.Object.Add(new HudContainerWidget { Group = overheads.AddGroup() });
+        UIKit.Group(root, "emojis").Object.Add(new EmojiHudContainer());
+        UIKit.Group(root, "damage").Object.Add(new DamageContainerWidget());
+        root.Object.Add(new VignetteWidget { Container = Vignette(root, Theme.Enemy.WithAlpha(0.55f)).AddGroup(0f) });
+        root.Object.Add(new FullscreenBattleWidget { Flash = Vignette(root, Theme.Enemy) });
+        ModeTemplates.Timer(root);
+        return root.Object;
+    }
+
+    private static Image Vignette(RectTransform root, Color color) => HudParts.Art(root, "hud-vignette", color).Filling();
 }

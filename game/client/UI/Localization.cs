@@ -17,6 +17,15 @@ public static class Localization
     /// <summary>Translates one of a vehicle's texts: "title", "type", "description", "ability", "range" and so on.</summary>
     public static string OfVehicle(VehicleConfig.Identifier vehicle, string text) => Get($"[{vehicle.GetJsonPropertyName()}_{text}]");
 
+    /// <summary>
+    /// Translates an instruction for the player's device: with mouse and keys, "[key_mouse]" replaces "[key]" where it exists.
+    /// </summary>
+    public static string ForDevice(string key)
+    {
+        var mouseKey = $"{key.TrimEnd(']')}_mouse]";
+        return LastInput.IsMouseOrKeys && Get(mouseKey) is var text && text != mouseKey ? text : Get(key);
+    }
+
     /// <summary>Chooses the wording for the device: "tap" on a touch screen, "click" with a mouse.</summary>
     public static string PointerKey(string tapKey, string clickKey) => LastInput.IsMouseOrKeys ? clickKey : tapKey;
 }

@@ -41,6 +41,7 @@ internal static class BattleInterface
         ui.Show<InputWidget>();
         ui.Show<ConnectionQualityWidget>();
         ui.Show<DeviceStatsWidget>();
+        ui.Show<BattleLogContainerWidget>();
         if (mode is not (GameMode.ControlSectorsTutorial or GameMode.BattleRoyalTutorial or GameMode.BattleIO or GameMode.BattleIOTutorial))
             ui.Show<KillStreakWidget>();
         if (!mode.IsSinglePlayOnly())
@@ -65,6 +66,7 @@ internal static class BattleInterface
         ui.DestroyWindow<BattleRoyalTutorialWidget>();
         ui.DestroyWindow<ControlSectorsWidget>();
         ui.DestroyWindow<ControlSectorsTutorialWidget>();
+        ui.DestroyWindow<NpcAssistantWidget>();
         DisablePlayerWidgets();
     }
 

@@ -1,6 +1,8 @@
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Pools;
+using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
@@ -113,6 +115,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         BattleInterface.Enable(GameMode);
         if (GameMode == GameMode.Tutorial)
             TutorialManager.Instance.OnBattleStart();
+        UIManager.Instance.Show<UIBattleStartingWidget>();
         new RoundEvent(RoundState.Battle).Launch();
 
         // A listener may end the round: a finish event that arrived early is applied in this pass.

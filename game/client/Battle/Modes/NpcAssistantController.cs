@@ -1,5 +1,7 @@
+using Grimtread.Client.Hud.Modes;
 using Grimtread.Model.Messages;
 using Vek.Network.Client;
+using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Battle.Modes;
 
@@ -15,6 +17,8 @@ public sealed class NpcAssistantController : IGameModifierController
     public IReadOnlyDictionary<byte, int> SummonRequirement => _summonRequirement;
 
     public void OnCreate() => _scoreObserver = new NetworkEventObserver<NpcAssistantEvent>(OnScore);
+
+    public void OnStart() => UIManager.Instance.Show<NpcAssistantWidget>();
 
     public void OnDestroy() => _scoreObserver?.Unsubscribe();
 

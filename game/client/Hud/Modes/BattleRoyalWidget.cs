@@ -1,12 +1,30 @@
+using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Platform.Audio;
+using Vek.Engine.UI;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Modes;
 
-// SHELL(hud)
+/// <summary>Counts the players left in a battle royal and announces the hero's final duel.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleRoyalWidget : Window
 {
-    public override void OnShow(IWindowArgs? args)
+    public required CounterLabel PlayersLeft;
+    public required CanvasGroup DuelBanner;
+
+    public int GetPlayersLeft() => BattleVehicles.CountAlive(static _ => true);
+
+    public bool IsHeroAlive() => BattleVehicles.FindHero() != null;
+
+    public override void OnShow(IWindowArgs? args) => DuelBanner.Alpha = 0f;
+
+    protected override void OnUpdate()
     {
+        var left = GetPlayersLeft();
+        if (!PlayersLeft.Show(left) || left != 2 || !IsHeroAlive())
+            return;
+
+        Sounds.Play(Sounds.Clips.UIWaveStart);
+        DuelBanner.Announce(startScale: 1.5f, holdSeconds: 4f, fadeOutSeconds: 0.5f);
     }
 }

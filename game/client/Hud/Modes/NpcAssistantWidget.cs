@@ -1,12 +1,15 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Modes;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Modes;
 
-// SHELL(hud)
+/// <summary>The badge of the NPC assistant modifier.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class NpcAssistantWidget : Window
 {
-    public override void OnShow(IWindowArgs? args)
-    {
-    }
+    /// <summary>The battle's modifier controller, or null when another modifier runs.</summary>
+    public NpcAssistantController? Controller { get; private set; }
+
+    public override void OnShow(IWindowArgs? args) => Controller = BattleLifecycle.Instance.GameModifierController as NpcAssistantController;
 }

@@ -1,12 +1,20 @@
+using Vek.Engine.Animation;
+using Vek.Engine.UI;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Results;
 
-// SHELL(hud)
+/// <summary>Dims the battlefield behind the result and reward windows.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleRewardBackground : Window
 {
+    public required CanvasGroup Group;
+
     public override void OnShow(IWindowArgs? args)
     {
+        // It was preloaded at the start of the battle, below every widget that was opened later.
+        Transform.SetAsLastSibling();
+        Group.Alpha = 0f;
+        Group.TweenAlpha(1f, 1f);
     }
 }

@@ -1,3 +1,4 @@
+using Grimtread.Client.Session.Profile;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Vehicles;
@@ -7,6 +8,14 @@ namespace Grimtread.Client.Hud.Results;
 /// <summary>What the reward window counts out. A total is the value before the battle; the amount and the bonus are added to it.</summary>
 public sealed class BattleRewardWindowConfig
 {
+    /// <summary>Starts with the player's selected vehicle and its skin.</summary>
+    public BattleRewardWindowConfig()
+    {
+        var user = LocalProfile.Instance.User;
+        VehicleId = user.SelectedVehicleId;
+        SkinId = user.SelectedVehicleSkinIndex(VehicleId);
+    }
+
     /// <summary>The hero's place, or the waves reached in the wave modes.</summary>
     public int Place { get; set; }
 

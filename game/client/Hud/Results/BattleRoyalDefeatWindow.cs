@@ -1,12 +1,28 @@
+using Vek.Engine.Animation;
+using Vek.Engine.UI;
+using Vek.Engine.UI.Controls;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Results;
 
-// SHELL(hud)
+/// <summary>Shown to an eliminated player while the battle royal goes on.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleRoyalDefeatWindow : Window
 {
+    public required Button ButtonClose;
+    public required CanvasGroup Group;
+
+    private Action? _exitAction;
+
     public override void OnShow(IWindowArgs? args)
     {
+        _exitAction = (args as BattleRoyalDefeatWindowArgs)?.ExitAction;
+        Group.TweenAlpha(1f, 0.5f);
+    }
+
+    protected override void OnCreated()
+    {
+        ButtonClose.Clicked += () => _exitAction?.Invoke();
+        Transform.SetAsFirstSibling();
     }
 }

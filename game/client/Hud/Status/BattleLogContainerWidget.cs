@@ -1,12 +1,77 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Model;
+using Grimtread.Model.Battle.Owners;
+using Vek.Core.Events;
+using Vek.Core.Geometry;
+using Vek.Core.Logging;
+using Vek.Engine.Templates;
+using Vek.Engine.UI;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Status;
 
-// SHELL(hud)
+/// <summary>The kill feed: one line for every vehicle that another one destroys.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleLogContainerWidget : Window
 {
+    public required RectTransform Container;
+
+    /// <summary>Vertical shifts of the feed that make room for a game modifier's panel. The last match wins.</summary>
+    public (GameModifier Modifier, float Top)[] Paddings = [];
+
+    private readonly EventObserver<CharacterDestroyedEvent> _destroyedObserver = new();
+    private Vector2 _initialPosition;
+
+    public enum LogType
+    {
+        EnemyKilledAlly = 0,
+        AllyKilledEnemy = 1,
+        EnemyKilledEnemy = 2,
+
+        /// <summary>Killer and victim are on the same team.</summary>
+        IdiotKilledIdiot = 3,
+    }
+
     public override void OnShow(IWindowArgs? args)
     {
+        foreach (var (modifier, top) in Paddings)
+        {
+            if (modifier == BattleLifecycle.Instance.GameModifier)
+                Container.AnchoredPosition = _initialPosition + Vector2.Up * top;
+        }
+    }
+
+    public void AddLog(string killer, string victim, LogType type) =>
+        ObjectTemplates.Create<BattleLogRowWidget>(Container)?.Setup(killer, victim, type);
+
+    protected override void OnCreated() => _initialPosition = Container.AnchoredPosition;
+
+    protected override void OnEnabled() => _destroyedObserver.Subscribe(OnCharacterDestroyed);
+
+    protected override void OnDisabled() => _destroyedObserver.Unsubscribe();
+
+    private void OnCharacterDestroyed(CharacterDestroyedEvent e)
+    {
+        var character = e.Character;
+        if (character.CharacterType != CharacterType.Vehicle)
+            return;
+
+        var owners = OwnerManager.Instance;
+        if (owners.GetOwner(character.OwnerId) is not { } victim || owners.GetOwner(character.DamagerOwnerId) is not { } killer)
+        {
+            if (character.DamagerOwnerId != 0)
+                Log.Error("Cannot find victimPlayer or attackPlayer");
+
+            return;
+        }
+
+        var heroTeam = owners.GetHeroOwner()?.TeamIndex;
+        var type = victim.TeamIndex == killer.TeamIndex ? LogType.IdiotKilledIdiot
+            : victim.TeamIndex == heroTeam ? LogType.EnemyKilledAlly
+            : killer.TeamIndex == heroTeam ? LogType.AllyKilledEnemy
+            : LogType.EnemyKilledEnemy;
+        AddLog(killer.GetOpponent()?.PlayerName ?? "", victim.GetOpponent()?.PlayerName ?? "", type);
     }
 }

@@ -1,12 +1,25 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Vek.Engine.UI.Controls;
+using Vek.Network;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Status;
 
-// SHELL(hud)
+/// <summary>The button that leaves a trial battle for the lobby.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class ExitBattleWidget : Window
 {
+    public required Button ExitButton;
+
     public override void OnShow(IWindowArgs? args)
     {
+    }
+
+    protected override void OnCreated() => ExitButton.Clicked += Exit;
+
+    private void Exit()
+    {
+        ExitButton.IsInteractable = false;
+        BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
     }
 }

@@ -84,7 +84,7 @@ public abstract class InfoWindow : Window
     public override void OnShow(IWindowArgs? args)
     {
         var message = (InfoWindowArgs)args!;
-        Text.Value = Localization.Get(GetTypeKey(message));
+        Text.Value = Localization.ForDevice(GetTypeKey(message));
         Text.Color = message.TextColor;
         _animation?.Stop();
         _animation = StartRoutine(Animate());

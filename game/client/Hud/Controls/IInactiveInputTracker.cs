@@ -1,0 +1,7 @@
+namespace Grimtread.Client.Hud.Controls;
+
+public interface IInactiveInputTracker
+{
+    /// <summary>Reports that the player has made an input.</summary>
+    void UpdateInput();
+}

@@ -1,0 +1,13 @@
+using Grimtread.Client.Battle.Cameras;
+using Grimtread.Model.Battle.ControlPoints;
+
+namespace Grimtread.Client.Hud.Minimap;
+
+/// <summary>The second team sees the map turned by half a turn, so that its own half is at the bottom as well.</summary>
+internal static class MapFlip
+{
+    public static bool IsFlipped => CameraBehaviour.IsFlipNeeded();
+
+    /// <summary>Returns the sector that appears where the given one lies on the unflipped map.</summary>
+    public static int SectorAt(int place) => IsFlipped ? ControlPointFlipper.Flip(place) : place;
+}

@@ -1,0 +1,56 @@
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Platform.Audio;
+using Vek.Engine.Objects;
+using Vek.Engine.Sound;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.Hud.Modes;
+
+/// <summary>Shows the round's time, and a big countdown in its last seconds or while the server has set one.</summary>
+public sealed class BattleTimerWidget : Component
+{
+    private const int CountdownStart = 10;
+
+    public required ClockLabel Time;
+    public required Text LabelCountdown;
+    public required AudioSource Sound;
+
+    private int? _countdownValue;
+
+    protected override void OnUpdate()
+    {
+        var battle = BattleLifecycle.Instance;
+        if (battle.RoundState != RoundState.Battle || battle.RoundTimerController is not { } timer)
+        {
+            Time.Object.SetActive(false);
+            ShowCountdown(null);
+            return;
+        }
+
+        var seconds = (int)MathF.Ceiling(timer.RoundTimeLeft);
+        Time.Object.SetActive(seconds > CountdownStart);
+        if (seconds > CountdownStart)
+            Time.Show(seconds);
+
+        if (timer.HasCountdownTime)
+            ShowCountdown((int)MathF.Ceiling(timer.CountdownTimeLeft));
+        else
+            ShowCountdown(seconds is >= 0 and <= CountdownStart ? seconds : null);
+    }
+
+    private void ShowCountdown(int? value)
+    {
+        if (value == _countdownValue)
+            return;
+
+        _countdownValue = value;
+        LabelCountdown.Object.SetActive(value != null);
+        if (value == null)
+            return;
+
+        LabelCountdown.Value = HudText.Number(value.Value);
+        LabelCountdown.Stamp();
+        Sound.Play(Sounds.Clips.TimerTick);
+    }
+}

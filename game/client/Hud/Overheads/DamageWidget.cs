@@ -1,0 +1,73 @@
+using System.Collections;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Hud.Effects;
+using Vek.Core.Geometry;
+using Vek.Core.Pools;
+using Vek.Engine.Animation;
+using Vek.Engine.Objects;
+using Vek.Engine.Routines;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.Hud.Overheads;
+
+/// <summary>A number that bounces out of a character and fades.</summary>
+[CallbackOrder(HudOrder.AfterCamera)]
+public sealed class DamageWidget : HudTracker, IPoolable
+{
+    private const float PeakScale = 1.4f;
+
+    public required Text Label;
+
+    public enum VisualizationType
+    {
+        /// <summary>Damage that the hero deals.</summary>
+        White = 0,
+
+        /// <summary>Damage that the hero takes.</summary>
+        Red = 1,
+
+        /// <summary>Health that the hero regains.</summary>
+        Green = 2,
+
+        /// <summary>Damage that the hero deals out of stealth.</summary>
+        Orange = 3,
+    }
+
+    /// <param name="offset">Where the number ends up, in canvas units from the character.</param>
+    /// <param name="onFinished">Receives the widget when it has faded.</param>
+    public void Animate(int damage, VisualizationType type, Vector2 offset, Action<DamageWidget> onFinished)
+    {
+        Label.Value = HudText.Amount(Math.Abs(damage), BattleLifecycle.Instance.GameMode);
+        Label.Color = type switch
+        {
+            VisualizationType.White => Theme.TextStrong,
+            VisualizationType.Red => Theme.Enemy,
+            VisualizationType.Green => Theme.Gain,
+            VisualizationType.Orange => Theme.Legendary,
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Unknown visualization type"),
+        };
+        StartRoutine(Bounce(offset, onFinished));
+    }
+
+    void IPoolable.Enable()
+    {
+    }
+
+    void IPoolable.Disable() => RemoveTrack();
+
+    void IPoolable.Destroy()
+    {
+    }
+
+    private IEnumerator Bounce(Vector2 offset, Action<DamageWidget> onFinished)
+    {
+        yield return Motion.Over(0.4f, Ease.OutBounce, t =>
+        {
+            Label.Rect.LocalScale = Vector3.One * (PeakScale * t);
+            Label.Rect.AnchoredPosition = new Vector2(offset.x, offset.y * t);
+        });
+        yield return Wait.Seconds(0.1f);
+        yield return Motion.Over(0.6f, Ease.InBack, t => Label.Alpha = Math.Min(1f - t, 1f));
+        onFinished(this);
+    }
+}

@@ -1,0 +1,87 @@
+using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.UI;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Play;
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.Hud.Results;
+
+/// <summary>The round-end sequence of one result: title, score, fanfare and ribbon. Defeat and draw differ only in their template.</summary>
+public sealed class BattleEndVictory : Component
+{
+    private const string KeyRound = "[ui_window_battle_end_title_round]";
+    private const string KeyTime = "[ui_window_battle_end_title_time]";
+
+    public required CanvasGroup Group;
+    public required CanvasGroup Glow;
+    public required Transform Ribbon;
+    public required Transform RibbonTitle;
+    public required Transform Score;
+    public required Text LabelTitle;
+    public required Text LabelDescription;
+    public required Text LabelAllyScore;
+    public required Text LabelEnemyScore;
+
+    public void Reset()
+    {
+        Group.Alpha = Glow.Alpha = 0f;
+        Ribbon.LocalScale = new Vector3(0f, 1f, 1f);
+        RibbonTitle.LocalScale = Score.LocalScale = LabelTitle.Rect.LocalScale = LabelDescription.Rect.LocalScale = Vector3.Zero;
+        LabelAllyScore.Value = LabelEnemyScore.Value = "";
+    }
+
+    public Tween Show(BattleEndWidgetArgs end)
+    {
+        var sequence = ShowTitle(end.IsTimeOut ? KeyTime : KeyRound);
+        if (end.ShowBattleScore)
+        {
+            LabelDescription.Value = Describe(end);
+            sequence.Append(LabelDescription.Rect.ScaleIn(0.3f)).Append(Score.ScaleIn(0.3f)).Append(() => CountScores(end));
+        }
+
+        return sequence
+            .Gap(0.9f)
+            .Append(() => Sounds.Play(end.ResultType == BattleResultType.Defeat ? Sounds.Clips.LoseFanfare : Sounds.Clips.WinFanfare))
+            .Append(Ribbon.ScaleIn(0.4f))
+            .Append(RibbonTitle.ScaleIn(0.2f))
+            .Gap(2f)
+            .Append(Group.Fade(0f, 0.2f));
+    }
+
+    public Tween ShowSimple() =>
+        ShowTitle(KeyRound).Append(static () => Sounds.Play(Sounds.Clips.WinFanfare)).Gap(1.5f).Append(Group.Fade(0f, 0.2f));
+
+    private static string Describe(BattleEndWidgetArgs end)
+    {
+        var result = end.ResultType switch
+        {
+            BattleResultType.Victory => "win",
+            BattleResultType.Defeat => "lose",
+            BattleResultType.Draw => "draw",
+            _ => null,
+        };
+        return result == null ? "" : Localization.Get($"[ui_window_battle_end_description_{result}{(end.GameMode.IsSectorMode() ? "" : "_tdm")}]");
+    }
+
+    private Sequence ShowTitle(string key)
+    {
+        LabelTitle.Value = Localization.Get(key);
+        return new Sequence(this)
+            .Append(Group.Fade(1f, 0.2f))
+            .Append(Glow.Fade(1f, 0.3f))
+            .Join(LabelTitle.Rect.ScaleIn(0.4f).Delay(0.1f))
+            .Gap(0.2f);
+    }
+
+    private void CountScores(BattleEndWidgetArgs end)
+    {
+        LabelAllyScore.TweenCounter(0, Shown(end.AllyScore), 1f);
+        LabelEnemyScore.TweenCounter(0, Shown(end.EnemyScore), 1f);
+
+        int Shown(int score) => end.GameMode.IsSectorMode() ? HudText.Percent(score, PlayConfigStorage.PlayConfig.Mode.ScoreForWin) : score;
+    }
+}

@@ -1,0 +1,122 @@
+using Grimtread.Client.UI;
+using Grimtread.Client.UI.Buttons;
+using Grimtread.Client.UI.Effects;
+using Grimtread.Model.Battle;
+using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Objects;
+using Vek.Engine.Templates;
+using Vek.Engine.UI;
+using Vek.Engine.UI.Controls;
+
+namespace Grimtread.Client.Hud.Results;
+
+/// <summary>Builds the announcements that close a battle, and the parts that the result screens share.</summary>
+internal static class EndTemplates
+{
+    public static readonly Vector2 RibbonSize = new(900f, 150f);
+
+    public static void Register()
+    {
+        ObjectTemplates.Register<BattleEndWidget>(RoundEnd);
+        ObjectTemplates.Register<BattleIOEndWidget>(WavesEnd);
+        ObjectTemplates.Register<BattleRoyalDefeatWindow>(RoyalDefeat);
+        ObjectTemplates.Register<BattleRewardBackground>(Background);
+    }
+
+    /// <summary>The yellow button, in the same place on every screen after a battle.</summary>
+    public static Button ContinueButton(Transform root, string text = "[ui_continue]") =>
+        UIKit.MainButton<ButtonWidget>(root, text).At(Alignment.Bottom, 0f, 48f, 460f, 104f);
+
+    /// <summary>The ribbon at the top of the result and reward windows.</summary>
+    public static BattleRewardWindowRibbon HeaderRibbon(Transform root)
+    {
+        var (holder, cloth, label) = Ribbon(root, "", Theme.OwnVehicle);
+        holder.At(0f, 430f, RibbonSize.x, RibbonSize.y);
+        return holder.Object.Add(new BattleRewardWindowRibbon { Cloth = cloth, Label = label });
+    }
+
+    private static (RectTransform Holder, Image Cloth, Text Label) Ribbon(Transform parent, string text, Color color)
+    {
+        var holder = UIFactory.Box(parent, "ribbon").At(0f, 230f, RibbonSize.x, RibbonSize.y);
+        var cloth = HudParts.Art(holder, "hud-ribbon", color).At(0f, 0f, RibbonSize.x, RibbonSize.y);
+        return (holder, cloth, HudParts.Title(holder, text, 76f, Theme.TextOnBright).At(0f, 10f, 700f, 100f));
+    }
+
+    private static (CanvasGroup Group, CanvasGroup Glow) Stage(RectTransform root, Color glowColor, float glowY)
+    {
+        UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.72f));
+        var glow = UIFactory.Box(root, "glow").At(0f, glowY, 0f, 0f);
+        UIParticles.Rays(glow, glowColor.WithAlpha(0.5f), 1000f);
+        return (root.AddGroup(0f), glow.AddGroup(0f));
+    }
+
+    private static SceneObject RoundEnd()
+    {
+        var root = UIKit.Layer(nameof(BattleEndWidget));
+        return root.AsWindow(new BattleEndWidget
+        {
+            Victory = RoundEndItem(root, BattleResultType.Victory),
+            Lose = RoundEndItem(root, BattleResultType.Defeat),
+            Draw = RoundEndItem(root, BattleResultType.Draw),
+        });
+    }
+
+    private static BattleEndVictory RoundEndItem(RectTransform parent, BattleResultType result)
+    {
+        var root = UIKit.Group(parent, result.ToString());
+        var (key, color) = BattleRewardWindowRibbon.LookOf(result);
+        var (group, glow) = Stage(root, color, 130f);
+        var (_, cloth, ribbonTitle) = Ribbon(root, key, color);
+        var score = UIFactory.Box(root, "score").At(0f, -150f, 560f, 140f);
+        HudParts.Title(score, ":", 96f).At(0f, 8f, 60f, 120f);
+        return root.Object.Add(new BattleEndVictory
+        {
+            Group = group, Glow = glow, Ribbon = cloth.Rect, RibbonTitle = ribbonTitle.Rect, Score = score,
+            LabelTitle = HudParts.Title(root, "", 72f).OverScene().At(0f, 70f, 1400f, 100f),
+            LabelDescription = HudParts.Label(root, "", 36f).Outlined().At(0f, -12f, 1200f, 52f),
+            LabelAllyScore = ScorePlate("plate-blue", Alignment.Left),
+            LabelEnemyScore = ScorePlate("plate-red", Alignment.Right),
+        });
+
+        Text ScorePlate(string art, Alignment side) =>
+            HudParts.Title(HudParts.Art(score, art).At(side, 0f, 0f, 230f, 140f).Rect, "", 96f, Theme.TextOnBright).Filling(10f);
+    }
+
+    private static SceneObject WavesEnd()
+    {
+        var root = UIKit.Layer(nameof(BattleIOEndWidget));
+        var (group, glow) = Stage(root, Theme.OwnVehicle, 230f);
+        var (_, cloth, title) = Ribbon(root, "[ui_window_battle_end_title_round]", Theme.OwnVehicle);
+        var (waves, kills) = (Tally(30f, "flag", Theme.OwnVehicle), Tally(-110f, "skull", Theme.TextStrong));
+        return root.AsWindow(new BattleIOEndWidget
+        {
+            Group = group, Glow = glow, Ribbon = cloth.Rect, RibbonTitle = title.Rect, ButtonContinue = ContinueButton(root),
+            LabelWaves = waves, WavesBlock = waves.Rect.Parent!, LabelKills = kills, KillsBlock = kills.Rect.Parent!,
+        });
+
+        Text Tally(float y, string icon, Color color)
+        {
+            var panel = HudParts.Art(root, "panel").At(0f, y, 660f, 116f).Rect;
+            HudParts.Art(panel, icon, color).At(Alignment.Left, 32f, 0f, 68f, 68f);
+            return HudParts.Title(panel, "", 56f).Aligned(Alignment.Left).Filling(130f, 0f, 24f, 0f);
+        }
+    }
+
+    private static SceneObject RoyalDefeat()
+    {
+        var root = UIKit.Layer(nameof(BattleRoyalDefeatWindow));
+        HudParts.Art(root, "hud-vignette", Theme.PanelDeep).Filling();
+        var band = HudParts.Band(root).At(Alignment.Bottom, 0f, 180f, 1100f, 110f).Rect;
+        HudParts.Title(band, "[ui_battle_royal_eliminated]", Theme.Huge, Theme.Enemy).At(0f, 0f, 800f, 90f);
+        return root.AsWindow(new BattleRoyalDefeatWindow { Group = root.AddGroup(0f), ButtonClose = ContinueButton(root, "[ui_battle_leave]") });
+    }
+
+    private static SceneObject Background()
+    {
+        var root = UIKit.Layer(nameof(BattleRewardBackground));
+        UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.93f));
+        HudParts.Art(root, "hud-glow", Theme.PanelEdge.WithAlpha(0.6f)).At(0f, 60f, 1900f, 1200f);
+        return root.AsWindow(new BattleRewardBackground { Group = root.AddGroup(0f) });
+    }
+}
