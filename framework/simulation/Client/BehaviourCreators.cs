@@ -15,6 +15,9 @@ public abstract class BehaviourCreators<TModel, TBehaviour>
 
     public static void Remove(Func<TModel, TBehaviour?> creator) => Creators.Remove(creator);
 
+    /// <summary>Removes every creator, for tests.</summary>
+    public static void Reset() => Creators.Clear();
+
     /// <summary>The answer of the first creator that has one.</summary>
     public static TBehaviour? FindOrCreate(TModel model)
     {

@@ -104,6 +104,8 @@ public static class ClientBootstrap
         NetworkPool.IsEnabled = false;
         TimeInfo.ResetTimeSync(hard: true);
         ThreadScheduler.SetIsEnabled(true);
+        CharacterBehaviourCreateDelegate.Reset();
+        AmmoBehaviourCreateDelegate.Reset();
         OfflineModeCache.Clear();
         LocalPlayer.Reset();
         SceneManager.Reset();

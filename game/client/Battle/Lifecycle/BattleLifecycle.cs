@@ -261,6 +261,9 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
             case DisconnectCode.ClientForceClose:
                 TerminateRound(code);
                 break;
+            case DisconnectCode.ClientOnExit:
+                StopBattle(RoundState.Terminated);
+                break;
             case DisconnectCode.BattleFinished:
                 RejoinManager.Instance.SkipRejoin();
                 TerminateRound(code);

@@ -106,6 +106,9 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         battle.InputController.IsActive = false;
         battle.AudioSourceController.MuteSourcesOfType(AudioSourceController.BattleTypes);
 
+        // Read now: a server that closes the connection during the delay takes the hero's team with it.
+        var (allyScore, enemyScore) = (battle.RoundScoreController.AllyScore, battle.RoundScoreController.EnemyScore);
+
         // The round finishes first, so that the lifecycle ignores the disconnect.
         battle.FinishRound();
         var isRoyal = mode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial;
@@ -115,7 +118,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         await Step.Seconds(InterfacesDelay, _lifetime.Token);
         battle.DisableBattleInterfaces();
         if (!isRoyal && mode != GameMode.Tutorial)
-            await ShowRoundEndWidget(result, resultType);
+            await ShowRoundEndWidget(new BattleEndWidgetArgs(mode, resultType, allyScore, enemyScore, result.IsTimerUp.Value, true));
 
         if (mode is GameMode.Tutorial or GameMode.ControlSectorsTutorial)
         {
@@ -128,7 +131,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
             ShowResultAndReward(mode, result, resultType);
     }
 
-    private async Task ShowRoundEndWidget(BattleResultParam result, BattleResultType resultType)
+    private async Task ShowRoundEndWidget(BattleEndWidgetArgs args)
     {
         var (mode, score) = (battle.GameMode, battle.RoundScoreController);
         UIManager.Instance.DirectlyHide<RespawnWindow>();
@@ -139,7 +142,6 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
             return;
         }
 
-        var args = new BattleEndWidgetArgs(mode, resultType, score.AllyScore, score.EnemyScore, result.IsTimerUp.Value, true);
         await BattleInterface.ShowUntilClosed<BattleEndWidget>(args, _lifetime.Token);
         await Step.Seconds(ResultsDelay, _lifetime.Token);
     }

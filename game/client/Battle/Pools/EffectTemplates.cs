@@ -1,6 +1,7 @@
 using Grimtread.Client.Art.Props;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Vehicles.Projectiles;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Materials;
@@ -18,6 +19,7 @@ internal static class EffectTemplates
     public static void Register()
     {
         ObjectTemplates.Register(GlobalRegistry.Instance!.AudioEffect, BuildAudioEffect);
+        ObjectTemplates.Register(GlobalRegistry.Instance.AudioEffectAmmo, BuildAmmoAudioEffect);
         ObjectTemplates.Register(EffectsRegistry.Instance!.LandingIncomingStrike, BuildIncomingStrike);
         ObjectTemplates.Register(EffectsRegistry.Instance.VehicleBlind, BuildVehicleBlind);
     }
@@ -26,6 +28,14 @@ internal static class EffectTemplates
     {
         var root = new SceneObject("sound");
         root.Add(new EffectAudioBehaviour { Source = TemplateParts.Sound(root, AudioSourceType.Environment, isPositional: true) });
+        root.Add(new AutoDestroyable { TimeTillDestroy = SoundSeconds });
+        return root;
+    }
+
+    private static SceneObject BuildAmmoAudioEffect()
+    {
+        var root = new SceneObject("ammo sound");
+        root.Add(new AmmoAudioBehaviour { Source = TemplateParts.Sound(root, AudioSourceType.Ammo, isPositional: true) });
         root.Add(new AutoDestroyable { TimeTillDestroy = SoundSeconds });
         return root;
     }

@@ -1,0 +1,108 @@
+using Grimtread.Client.App;
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Model;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Engine.Device;
+using Vek.Engine.Input;
+using Vek.Engine.Scenes;
+using Vek.Engine.Storage;
+using Stopwatch = System.Diagnostics.Stopwatch;
+
+namespace Grimtread.Bench;
+
+/// <summary>The real client in a team deathmatch of ten, with bots, HUD and the battle server in the process, on stepped time.</summary>
+internal sealed class SteppedBattle : IDisposable
+{
+    private const float FrameSeconds = 1f / 60f;
+    private const float MaxStartSeconds = 30;
+
+    // Long enough for the teams to meet.
+    private const int WarmUpFrames = 360;
+
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
+    private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("grimtread-bench-");
+    private readonly Action<float> _stepHost;
+    private int _frame;
+
+    /// <param name="stepHost">Runs one frame of the current host.</param>
+    public SteppedBattle(Action<float> stepHost)
+    {
+        _stepHost = stepHost;
+        UserFolder.Root = _home.FullName;
+        Clock.Replace(_time);
+        Random.Instance.Reseed(1);
+        EngineScenes.BlocksWhilePreparing = true;
+        ClientBootstrap.Initialize(new ClientOptions { Environment = Model.Environment.Beta });
+        SandboxProfile.Load();
+        new SandboxBattle(GameMode.TeamDeathmatch).Start();
+        while (!BattleLifecycle.Instance.IsBattleStarted)
+        {
+            if (_frame * FrameSeconds > MaxStartSeconds)
+                throw new InvalidOperationException("The battle did not start.");
+            Step();
+        }
+
+        for (var i = 0; i < WarmUpFrames; i++)
+            Step();
+    }
+
+    /// <summary>Returns the frames' milliseconds in ascending order, and the bytes allocated and processor milliseconds per frame.</summary>
+    public (double[] FrameTimes, double Garbage, double ProcessorTime) Measure(int frames)
+    {
+        var times = new double[frames];
+        var (processor, allocated) = (System.Environment.CpuUsage.TotalTime, GC.GetTotalAllocatedBytes(precise: true));
+        for (var i = 0; i < frames; i++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Step();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+
+        allocated = GC.GetTotalAllocatedBytes(precise: true) - allocated;
+        processor = System.Environment.CpuUsage.TotalTime - processor;
+        if (BattleLifecycle.Instance.RoundState != RoundState.Battle)
+            throw new InvalidOperationException("The battle ended during the measurement.");
+
+        Array.Sort(times);
+        return (times, (double)allocated / frames, processor.TotalMilliseconds / frames);
+    }
+
+    public void Dispose()
+    {
+        ClientBootstrap.Reset();
+        Clock.Reset();
+        _home.Delete(recursive: true);
+    }
+
+    private void Step()
+    {
+        Play(_frame++);
+        _time.Advance(TimeSpan.FromSeconds(1 / 60.0));
+        _stepHost(FrameSeconds);
+    }
+
+    // The player weaves toward the middle of the map and clicks ahead once a second, so that the camera looks at the fight.
+    private static void Play(int frame)
+    {
+        Hold(Key.W, CharacterObjectManager.Instance.GetHeroCharacter()?.Position2d.y < -4);
+        Hold(Key.A, frame % 240 < 50);
+        Hold(Key.D, frame % 240 is >= 120 and < 170);
+        Mouse.MoveTo(new Vector2(DeviceInfo.ScreenWidth * 0.5f, DeviceInfo.ScreenHeight * 0.7f));
+        if (frame % 60 == 0)
+            Mouse.Press(MouseButton.Left);
+        else if (frame % 60 == 30)
+            Mouse.Release(MouseButton.Left);
+    }
+
+    private static void Hold(Key key, bool isHeld)
+    {
+        if (isHeld && !Keyboard.IsDown(key))
+            Keyboard.Press(key);
+        else if (!isHeld && Keyboard.IsDown(key))
+            Keyboard.Release(key);
+    }
+}
