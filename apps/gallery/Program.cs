@@ -6,7 +6,7 @@ using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
 using Grimtread.Gallery;
 
-// NAME                    opens the scene in a window
+// NAME                    opens the scene in a window; --size 1920x1080 chooses its size
 // NAME --screenshot FILE     writes a picture of it and ends; --at SECONDS chooses the moment
 var scenes = typeof(GalleryScene).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
@@ -26,7 +26,8 @@ if (chosen == null)
 var picture = Option("--screenshot");
 var moment = Option("--at") is { } at ? float.Parse(at, CultureInfo.InvariantCulture) : chosen.ScreenshotSeconds;
 
-using var host = new WindowedHost(new WindowOptions { Title = chosen.Name });
+var size = Array.ConvertAll((Option("--size") ?? "1280x720").Split('x'), int.Parse);
+using var host = new WindowedHost(new WindowOptions { Title = chosen.Name, Width = size[0], Height = size[1] });
 string[] arguments = [.. args.Skip(1).TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal))];
 if (picture == null)
 {

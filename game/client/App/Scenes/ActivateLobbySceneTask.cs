@@ -20,7 +20,15 @@ internal sealed class ActivateLobbySceneTask : SubscribableTask<ActivateLobbySce
         base.Activate();
         DisconnectionLifecycle.Instance.Start();
         AudioAmbientPlayer.Instance?.AmbientPlay(Sounds.Clips.LobbyAmbientSound);
+        OpenWindows();
+        if (Application.Environment == Model.Environment.Development)
+            UIManager.Instance.Show<LobbyCheatWidget>();
 
+        Complete();
+    }
+
+    internal static void OpenWindows()
+    {
         var ui = UIManager.Instance;
         ui.DestroyAllWindows();
         ui.Show<LobbyBlurWidget>();
@@ -34,9 +42,5 @@ internal sealed class ActivateLobbySceneTask : SubscribableTask<ActivateLobbySce
         ui.Preload<TutorialLobbyWidget>();
         ui.Preload<TutorialGoBattleWidget>();
         ui.Show<ResourcesGroupWidget>();
-        if (Application.Environment == Model.Environment.Development)
-            ui.Show<LobbyCheatWidget>();
-
-        Complete();
     }
 }

@@ -64,8 +64,9 @@ public sealed class LobbyVehicleWindowSkins : InventoryWidget
             ],
             Popup = popup,
             LabelDescription = UIKit.Label(popup, "", Theme.Medium).Tinted(Theme.TextStrong).Across(Alignment.Top, -20f, 48f, 24f),
-            ButtonCancel = UIKit.QuietButton<Button>(popup, "[ui_cancel]").At(Alignment.BottomLeft, 24f, 22f, 264f, 84f),
-            ButtonBuy = UIKit.MainButton<Button>(popup, "[ui_buy]", Theme.Medium).At(Alignment.BottomRight, -24f, 22f, 264f, 84f),
+            ButtonCancel = UIKit.QuietButton<Button>(popup, "[ui_cancel]").At(Alignment.BottomLeft, 24f, 22f, width / 2f - 32f, 84f),
+            ButtonBuy = UIKit.MainButton<Button>(popup, "[ui_buy]", Theme.Medium)
+                .At(Alignment.BottomRight, -24f, 22f, width / 2f - 32f, 84f),
             ButtonBlocker = blocker,
         });
     }
