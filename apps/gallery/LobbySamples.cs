@@ -6,6 +6,7 @@ using Grimtread.Model.Missions;
 using Grimtread.Model.Popups;
 using Grimtread.Model.Rewards;
 using Grimtread.Model.Vehicles;
+using Vek.Cloud.Client;
 using static Grimtread.Model.Vehicles.VehicleConfig.Identifier;
 
 namespace Grimtread.Gallery;
@@ -83,7 +84,7 @@ internal static class LobbySamples
         (response.CurrentTotalTrophies.Value, response.MaxTotalTrophies.Value) = (212, 230);
         (response.TotalWins.Value, response.TotalWinsTeamMode.Value, response.TotalBestPlayer.Value) = (48, 31, 9);
         (response.TotalKills.Value, response.TotalDeaths.Value, response.TotalAssists.Value) = (402, 177, 96);
-        response.TotalVehicles.Value = 5;
+        (response.TotalVehicles.Value, response.TotalPlayedTeamMode.Value) = (5, 60);
         return new PlayerInfo(response);
     }
 

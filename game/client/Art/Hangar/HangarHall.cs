@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Props;
+using Grimtread.Client.UI;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
@@ -41,7 +42,16 @@ public static class HangarHall
 
     private static readonly Outline Slat = BuildSlat();
 
+    // Baked once: the player returns to the hangar after every battle.
+    private static readonly Lazy<(Mesh Mesh, Material Material)[]> Parts = new(Bake);
+
     public static void Build()
+    {
+        foreach (var (mesh, material) in Parts.Value)
+            new SceneObject(mesh.Name).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+    }
+
+    private static (Mesh, Material)[] Bake()
     {
         var (walls, hall) = (new MeshBuilder(), new MeshBuilder());
         Walls(walls);
@@ -58,11 +68,14 @@ public static class HangarHall
 
         var area = new Rect(-HalfWidth, -HalfWidth, HalfWidth * 2f, HalfWidth * 2f);
         var floor = new GroundTexture(area, shade, Light);
-        Show("floor", BuildFloor(floor), new Material("ground") { MainTexture = floor.Paint("floor", 0.035f, FloorAt) });
-        Show("hall", hall.Build("hall"), new Material("baked"));
-        Show("table", table.Build("table"), new Material("baked"));
-        Show("lamp light", BuildBeams(), new Material("layer") { Name = "beams", Queue = 3800 });
-        Show("table top", BuildTop(), new Material("layer") { Name = "polish", Queue = 2150 });
+        return
+        [
+            (BuildFloor(floor), new Material("ground") { MainTexture = floor.Paint("floor", 0.035f, FloorAt) }),
+            (hall.Build("hall"), new Material("baked")),
+            (table.Build("table"), new Material("baked")),
+            (BuildBeams(), new Material("layer") { Name = "beams", Queue = 3800 }),
+            (BuildTop(), new Material("layer") { Name = "polish", Queue = 2150 }),
+        ];
     }
 
     /// <summary>Light falls off away from the table.</summary>
@@ -82,9 +95,6 @@ public static class HangarHall
 
     private static Vertex InPool(Vertex corner) =>
         new(corner.Position, corner.Normal, Solids.Shade(corner.Color, PoolAt(corner.Position)), corner.Uv);
-
-    private static void Show(string name, Mesh mesh, Material material) =>
-        new SceneObject(name).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
 
     /// <summary>Dust in the light below the lamps.</summary>
     private static Mesh BuildBeams()
@@ -266,7 +276,8 @@ public static class HangarHall
             hall.Box(new Vector3(-1.5f, 0.5f + level * 1f, -0.4f), new Vector3(1.5f, 0.58f + level * 1f, 0.4f), SceneryColors.Rust, 0.02f);
             for (var x = -1.2f; x < 1.2f; x += 0.62f)
             {
-                var color = uneven.Pick(SceneryColors.Teal, SceneryColors.Ochre, SceneryColors.Plank, SceneryColors.Red, SceneryColors.Concrete);
+                var color = uneven.Pick(
+                    SceneryColors.Teal, SceneryColors.Ochre, SceneryColors.Plank, SceneryColors.Red, SceneryColors.Concrete);
                 hall.Box(
                     new Vector3(x, 0.58f + level, -0.28f), new Vector3(x + 0.5f, 0.58f + level + uneven.Next(0.3f, 0.65f), 0.28f), color,
                     0.04f, 0.03f);
@@ -282,7 +293,8 @@ public static class HangarHall
         hall.Box(new Vector3(-0.6f, 0.14f, -0.36f), new Vector3(0.6f, 1.06f, 0.36f), SceneryColors.Red, 0.06f, 0.06f);
         for (var i = 0; i < 4; i++)
             hall.Box(
-                new Vector3(-0.52f, 0.22f + i * 0.2f, -0.41f), new Vector3(0.52f, 0.38f + i * 0.2f, -0.34f), Solids.Shade(SceneryColors.Red, 0.82f),
+                new Vector3(-0.52f, 0.22f + i * 0.2f, -0.41f), new Vector3(0.52f, 0.38f + i * 0.2f, -0.34f),
+                    Solids.Shade(SceneryColors.Red, 0.82f),
                 0.03f);
 
         hall.Tube(new Vector3(-0.3f, 1.06f, 0f), new Vector3(-0.3f, 1.42f, 0f), 0.1f, 8, SceneryColors.Ochre);

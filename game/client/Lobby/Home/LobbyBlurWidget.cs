@@ -1,6 +1,7 @@
 using Grimtread.Client.UI;
+using Grimtread.Client.UI.Effects;
+using Vek.Cloud.Server;
 using Vek.Engine.Animation;
-using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Toolkit.Windows;
@@ -31,7 +32,7 @@ public sealed class LobbyBlurWidget : Window
         return root.Add(new LobbyBlurWidget
         {
             Group = root.Add(new CanvasGroup()),
-            Source = root.Add(new BlurredBackdrop { Color = new Color(0.56f, 0.6f, 0.68f) }),
+            Source = root.Add(new BlurredBackdrop { Color = CameraBlurBehaviour.Tint }),
             CoroutineAnimation = false,
         }).Object;
     }

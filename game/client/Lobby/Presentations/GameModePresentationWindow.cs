@@ -1,5 +1,6 @@
 using System.Collections;
 using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Hud;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Profile;
@@ -53,9 +54,9 @@ public sealed class GameModePresentationWindow : Window
         return parts.Frame.Attach(new GameModePresentationWindow
         {
             LabelTitle = parts.Title,
-            LabelTeam = UIKit.Title(card, "").Across(Alignment.Bottom, 16f, 48f, 30f),
+            LabelTeam = UIKit.Title(card, "").Across(Alignment.Bottom, 16f, 48f, 90f),
             ImageBackground = background,
-            ImageIcon = UIKit.Icon(background.Transform, "flag").At(Alignment.Center, 0f, 0f, 240f, 240f),
+            ImageIcon = UIKit.Icon(card, "flag").At(Alignment.BottomLeft, 24f, 14f, 52f, 52f),
             ButtonMain = parts.Main,
             ButtonContinue = parts.Continue,
         });

@@ -1,5 +1,6 @@
 using System.Collections;
 using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Hud;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Social.Parties;
@@ -55,6 +56,7 @@ public sealed class UpgradeTankWindow : Window
     public static SceneObject Build()
     {
         var frame = WindowFrame.Screen("tank upgrade", "").GoingBackOnClose();
+        UIKit.Solid(frame.Root, Theme.PanelDeep).AsFirstSibling();
         var stage = UIFactory.Box(frame.Root, "vehicle").At(Alignment.Center, -340f, -50f, 1100f, 860f);
         UIKit.Decor(stage, "halo").Tinted(Theme.Ally.WithAlpha(0.3f)).At(Alignment.Center, 0f, 130f, 1000f, 640f);
         var rays = UIParticles.Rays(stage, Theme.OwnVehicle.WithAlpha(0.6f), 900f).At(Alignment.Center, 0f, 130f, 900f, 900f).Hidden();
