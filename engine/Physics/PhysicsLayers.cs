@@ -76,12 +76,14 @@ public static class PhysicsLayers
         Define(7, "PrecipiceObstacle");
         Define(8, "Hummock");
         Define(9, "MoveZone");
+        Define(10, "Marker");
         Define(12, "Impassable");
 
         MeetOnly("IgnoreShootingCollider", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
         MeetOnly("PrecipiceObstacle", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
         MeetOnly("Hummock", "Character");
         MeetOnly("MoveZone", "Character");
+        MeetOnly("Marker", "Character");
         MeetOnly("Impassable"); // maps only ask for the boxes around these
     }
 }

@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Vek.Core.Json;
 
 namespace Vek.Simulation.Collectables;
@@ -16,4 +17,8 @@ public class CollectableConfig
 
     /// <summary>For the game.</summary>
     public bool AutoCollect { get; set; }
+
+    /// <summary>Lets a character collect health or a booster that it has no use for. Only the server knows it.</summary>
+    [JsonIgnore]
+    public bool IsCollectedWhenFull { get; set; }
 }

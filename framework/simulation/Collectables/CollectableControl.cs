@@ -74,6 +74,9 @@ public sealed class CollectableControl
         if (!character.Config.CanPickupCollectables)
             return false;
 
+        if (Item.Config.IsCollectedWhenFull)
+            return true;
+
         if (Item.IsHealth)
             return character.Health < character.MaxHealth;
 

@@ -14,6 +14,7 @@ using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Session.Statistics;
 using Grimtread.Client.Social.Friends;
+using Grimtread.Client.Tutorial;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model.Battle.Entities;
@@ -83,6 +84,7 @@ public static class ClientBootstrap
         HudTemplates.Register();
         BotTemplates.Register();
         LobbyTemplates.Register();
+        TutorialTemplates.Register();
         AppTemplates.Register();
     }
 

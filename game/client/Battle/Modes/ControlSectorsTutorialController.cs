@@ -1,6 +1,25 @@
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Tutorial.Hints;
+using Grimtread.Client.Tutorial.Markers;
+using Vek.Engine.Objects;
+using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Battle.Modes;
 
-/// <summary>The sectors tutorial opens its widgets in <see cref="BattleStartMinimapTutorial"/>, before the battle starts.</summary>
-public sealed class ControlSectorsTutorialController : IGameModeController;
+/// <summary>Guides the hero to the control points. The widgets are opened earlier, by <see cref="BattleStartMinimapTutorial"/>.</summary>
+public sealed class ControlSectorsTutorialController : IGameModeController
+{
+    private Component[] _guides = [];
+
+    public void OnStart() => _guides =
+    [
+        TutorialMarkers.PlaceCapturePoints(BattleLifecycle.Instance.MapConfig),
+        ControlSectorsTutorialHintWidget.Create(UIManager.Instance.WindowTransform!),
+    ];
+
+    public void OnStop()
+    {
+        foreach (var guide in _guides)
+            guide.Object.Destroy();
+    }
+}

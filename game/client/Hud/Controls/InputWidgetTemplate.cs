@@ -1,5 +1,6 @@
 using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Tutorial.FirstBattle;
 using Grimtread.Client.UI;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -41,6 +42,7 @@ internal static class InputWidgetTemplate
             MouseAndKeys = root.Object.Add(
                 new MouseAndKeysInput { MoveStick = move, FireStick = fire, AbilityStick = ability, IsEnabled = false }),
         });
+        root.Object.Add(new TutorialJoystick { Sticks = container });
         return root.AsWindow(new InputWidget { JoystickContainer = container });
     }
 

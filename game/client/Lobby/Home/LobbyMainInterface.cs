@@ -5,6 +5,7 @@ using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Tutorial.Guides;
 using Grimtread.Client.Tutorial.Lobby;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;

@@ -23,8 +23,15 @@ public sealed class TutorialOrvaneConfigurator : BaseOrvaneConfigurator
         }
     }
 
-    public override void ConfigurateCollectables(List<CollectableConfig> configs) =>
-        configs.AddRange(CreatePowerUps(autoCollectSupplies: false));
+    public override void ConfigurateCollectables(List<CollectableConfig> configs)
+    {
+        // The script waits until all of them are collected, also for a player whose ability is already charged.
+        foreach (var config in CreatePowerUps(autoCollectSupplies: false))
+        {
+            config.IsCollectedWhenFull = true;
+            configs.Add(config);
+        }
+    }
 
     public override void ConfigurateEntities(List<BaseEntityConfig> configs) => configs.Add(new ControlPointConfig());
 }

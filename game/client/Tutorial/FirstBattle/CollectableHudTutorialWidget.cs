@@ -1,0 +1,48 @@
+using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.MapObjects.Collectables;
+using Grimtread.Client.Hud;
+using Grimtread.Client.UI;
+using Vek.Core.Events;
+using Vek.Engine.Objects;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tutorial.FirstBattle;
+
+/// <summary>Labels every pick-up with what it does.</summary>
+[Window(WindowItemType.Widget)]
+public sealed class CollectableHudTutorialWidget : Window
+{
+    private readonly Dictionary<ICollectableBehavior, CollectableHudTutorialItem> _items = [];
+    private readonly EventObserver<CollectableCreatedEvent> _createObserver = new();
+    private readonly EventObserver<CollectableDestroyedEvent> _destroyObserver = new();
+
+    public static SceneObject Build() => UIKit.Layer(nameof(CollectableHudTutorialWidget)).AsWindow(new CollectableHudTutorialWidget());
+
+    public override void OnShow(IWindowArgs? args) => BattleLifecycle.Instance.CollectablesController.Behaviors.ForEach(AddLabel);
+
+    protected override void OnEnabled()
+    {
+        _createObserver.Subscribe(e => AddLabel(e.Behavior));
+        _destroyObserver.Subscribe(e => RemoveLabel(e.Behavior));
+    }
+
+    protected override void OnDisabled()
+    {
+        _createObserver.Unsubscribe();
+        _destroyObserver.Unsubscribe();
+    }
+
+    private void AddLabel(ICollectableBehavior behavior)
+    {
+        RemoveLabel(behavior);
+        if (behavior is CollectableBehavior view)
+            _items[view] = CollectableHudTutorialItem.Create(Transform, view);
+    }
+
+    private void RemoveLabel(ICollectableBehavior behavior)
+    {
+        if (_items.Remove(behavior, out var item))
+            item.Object.Destroy();
+    }
+}

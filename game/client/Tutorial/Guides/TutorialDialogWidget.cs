@@ -1,0 +1,77 @@
+using Grimtread.Client.Hud;
+using Grimtread.Client.UI;
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tutorial.Guides;
+
+public sealed record TutorialDialogWidgetArgs(string Key) : IWindowArgs;
+
+/// <summary>One line of the instructor, placed clear of the control that the shade leaves lit.</summary>
+[Window(WindowItemType.Widget)]
+public sealed class TutorialDialogWidget : Window
+{
+    public const float HideDelay = 0.3f;
+    private const float LowY = 170f;
+    
+    /// <summary>From the middle of the speech box to the edge of the lit control.</summary>
+    private const float Clearance = 140f;
+
+    private readonly DelayedActions _hideTiming = new();
+
+    public required SpeechBox Speech { get; init; }
+
+    /// <summary>Asks for a tap while no control is pointed at.</summary>
+    public required Text LabelContinue { get; init; }
+
+    public static SceneObject Build()
+    {
+        var root = UIKit.Layer(nameof(TutorialDialogWidget));
+        var speech = SpeechBox.Create(root).At(Alignment.Bottom, 30f, 0f, 1040f, 150f);
+        var hint = UIKit.Label(speech.Transform, "", 28f).Tinted(Theme.TextStrong).OverScene().Across(Alignment.Bottom, -54f, 44f);
+        return root.AsWindow(new TutorialDialogWidget { Speech = speech, LabelContinue = hint });
+    }
+
+    /// <summary>Shows the line; one that is open stays for <see cref="HideDelay"/> first.</summary>
+    public static void Show(string key)
+    {
+        var args = new TutorialDialogWidgetArgs(key);
+        if (TutorialWindows.FindOpen<TutorialDialogWidget>() is { } open)
+            open._hideTiming.Replace(HideDelay, () => UIManager.Instance.Show<TutorialDialogWidget>(args));
+        else
+            UIManager.Instance.Show<TutorialDialogWidget>(args);
+    }
+
+    /// <param name="delay">0 hides at once; any other value after <see cref="HideDelay"/>.</param>
+    public static void Hide(float delay)
+    {
+        if (delay == 0f)
+        {
+            UIManager.Instance.DirectlyHide<TutorialDialogWidget>();
+        }
+        else if (TutorialWindows.FindOpen<TutorialDialogWidget>() is { } open)
+        {
+            open.Speech.Disappear();
+            open._hideTiming.Replace(HideDelay, UIManager.Instance.DirectlyHide<TutorialDialogWidget>);
+        }
+    }
+
+    public override void OnShow(IWindowArgs? args)
+    {
+        Transform.SetAsLastSibling();
+        var target = TutorialWindows.FindOpen<TutorialShadingWidget>()?.Target;
+        var isTargetLow = target != null && target.PixelAt(target.Rect.min).y < (LowY + Clearance) * Transform.Scale.y;
+        var box = (RectTransform)Speech.Transform;
+        box.AnchoredPosition = new Vector2(box.AnchoredPosition.x, isTargetLow ? Above(target!) : LowY);
+        LabelContinue.Value = target != null
+            ? ""
+            : Localization.Get(Localization.PointerKey("[ui_lobby_tap_to_continue]", "[ui_lobby_click_to_continue]"));
+        Speech.Appear(Localization.ForDevice(((TutorialDialogWidgetArgs)args!).Key));
+    }
+
+    protected override void OnDisabled() => _hideTiming.Stop();
+
+    private float Above(RectTransform target) => target.PixelAt(target.Rect.max).y / Transform.Scale.y + Clearance;
+}

@@ -1,0 +1,53 @@
+using Grimtread.Client.UI;
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Hosting;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.Tutorial.Guides;
+
+/// <summary>A hand that taps again and again, with a ripple at its fingertip.</summary>
+public sealed class TutorialFinger : Component
+{
+    private const float Period = 1.1f;
+    private const float TapPhase = 0.4f;
+    private static readonly Vector2 Pressed = new(16f, -56f);
+    private static readonly Vector2 Lift = new(14f, -26f);
+
+    private float _seconds;
+
+    public required RectTransform Hand { get; init; }
+
+    public required Image TapEffect { get; init; }
+
+    public static TutorialFinger Create(Transform parent)
+    {
+        var root = UIFactory.Box(parent, "finger");
+        return root.Object.Add(new TutorialFinger
+        {
+            TapEffect = UIKit.Decor(root, "ring").At(Alignment.Center, 0f, 0f, 130f, 130f),
+            Hand = UIKit.Icon(root, "finger").At(Alignment.Center, Pressed.x, Pressed.y, 104f, 130f).Rect,
+        });
+    }
+
+    /// <summary>Puts the fingertip right of the target's centre, which keeps its caption readable.</summary>
+    public void PointAt(RectTransform target)
+    {
+        var tip = target.PixelAt(target.Rect.center + new Vector2(0.32f * target.Width, -0.05f * target.Height));
+        Transform.Position = new Vector3(tip.x, tip.y, 0f);
+    }
+
+    protected override void OnEnabled() => _seconds = 0f;
+
+    protected override void OnUpdate()
+    {
+        _seconds += FrameTime.Delta;
+        var phase = _seconds / Period % 1f;
+        var ripple = Math.Max(0f, phase - TapPhase) / (1f - TapPhase);
+        var lift = phase < TapPhase ? 1f - Ease.InCubic(phase / TapPhase) : Ease.InOutSine(ripple);
+        Hand.AnchoredPosition = Pressed + Lift * lift;
+        TapEffect.Transform.LocalScale = Vector3.One * Ease.OutCubic(ripple);
+        TapEffect.Alpha = 1f - ripple;
+    }
+}

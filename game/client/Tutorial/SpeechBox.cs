@@ -1,0 +1,40 @@
+using Grimtread.Client.Hud;
+using Grimtread.Client.UI;
+using Vek.Core.Geometry;
+using Vek.Engine.Animation;
+using Vek.Engine.Objects;
+using Vek.Engine.UI;
+
+namespace Grimtread.Client.Tutorial;
+
+/// <summary>The instructor's portrait and a line of text. It never catches the pointer.</summary>
+public sealed class SpeechBox : Component
+{
+    public required Text Label { get; init; }
+
+    public required CanvasGroup Group { get; init; }
+
+    public required Transform Portrait { get; init; }
+
+    public static SpeechBox Create(Transform parent)
+    {
+        var box = UIKit.Decor(parent, "speech").Rect;
+        return box.Object.Add(new SpeechBox
+        {
+            Group = box.AddGroup(0f),
+            Portrait = UIKit.Icon(box, "instructor").At(Alignment.Left, -64f, 0f, 176f, 176f).Transform,
+            Label = UIKit.Label(box, "", 36f).Tinted(Theme.PanelDeep).Wrapped().Filling(124f, 16f, 28f, 12f),
+        });
+    }
+
+    public void Appear(string text)
+    {
+        Label.Value = text;
+        (Group.Alpha, Transform.LocalScale, Portrait.LocalScale) = (0f, Vector3.One * 0.85f, Vector3.One * 0.5f);
+        Group.TweenAlpha(1f, 0.15f);
+        Transform.TweenScale(1f, 0.3f).Ease(Ease.OutBack);
+        Portrait.TweenScale(1f, 0.35f).Ease(Ease.OutBack);
+    }
+
+    public void Disappear() => Group.TweenAlpha(0f, 0.25f);
+}

@@ -1,0 +1,190 @@
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Session.Requests;
+using Grimtread.Client.Tutorial;
+using Grimtread.Client.Tutorial.FirstBattle;
+using Grimtread.Client.Tutorial.Markers;
+using Grimtread.Client.UI;
+using Grimtread.Client.UI.Dialogs;
+using Grimtread.Client.Vehicles;
+using Grimtread.Model;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Tutorials;
+using Vek.Core.Events;
+using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
+using Vek.Engine.Hosting;
+using Vek.Engine.Input;
+using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
+using Vek.Engine.UI.Pointers;
+using Vek.Network;
+using Vek.Toolkit.Battle;
+using Vek.Toolkit.Windows;
+namespace Grimtread.Client.Tests.Tutorial;
+
+public sealed class FirstBattleTests : IDisposable
+{
+    private readonly TestClient _client = TestClient.InBattle(new SandboxBattle(GameMode.Tutorial));
+    private readonly List<RoundState> _rounds = [];
+    private readonly EventObserver<RoundEvent> _roundObserver;
+
+    public FirstBattleTests() => _roundObserver = new EventObserver<RoundEvent>(e => _rounds.Add(e.RoundState));
+
+    private static TutorialManager Manager => TutorialManager.Instance;
+
+    private static VehicleBehaviour Hero => CharacterObjectManager.Instance.GetHeroCharacter()!;
+
+    private static string Hint => UIManager.Instance.GetWindow<TutorialInfoWidget>()!.Speech.Label.Value;
+
+    public void Dispose()
+    {
+        _roundObserver.Unsubscribe();
+        _client.Dispose();
+    }
+
+    [Fact]
+    public void A_player_who_follows_the_markers_plays_every_stage_and_is_sent_on_to_choose_a_name()
+    {
+        DriveTheCourse();
+        Assert.Equal(5, Manager.CurrentTutorialStep);
+        DestroyMarkedTargets(TutorialStageType.PickupBoosters);
+        CollectThePickups();
+        DestroyMarkedTargets(TutorialStageType.FirstBattleCompleted);
+        Assert.True(Manager.IsBattleTutorialCompleted);
+
+        Manager.SkipBattleTutorial(); // the time limit, during the congratulation
+        _client.StepSeconds(1);
+        Assert.Equal(Localization.Get("[tutorial_info_first_battle_completed]"), Hint);
+        AssertLeavesTheBattle();
+    }
+
+    [Fact]
+    public void A_charged_ability_does_not_keep_the_player_from_collecting_the_booster()
+    {
+        var request = NetworkPool.GetOperation<TutorialFillAbilityPowerRequest>();
+        request.CharacterId.Value = Hero.VehicleId;
+        request.Send();
+        _client.RunUntil(() => Hero.CanUseAbility);
+
+        Manager.SetTutorialStage(TutorialStageType.PickupBoosters);
+        CollectThePickups();
+    }
+
+    [Fact]
+    public void A_skip_survives_a_second_skip_and_a_stage_that_was_about_to_begin()
+    {
+        for (var point = 0; point < 5; point++)
+            Manager.NextTutorialStep();
+        Manager.SkipBattleTutorial();
+        _client.StepSeconds(3);
+        Manager.SkipBattleTutorial();
+
+        Assert.Equal(TutorialStageType.Moving, Manager.CurrentStage);
+        Assert.False(Manager.IsBattleTutorialCompleted);
+        AssertLeavesTheBattle();
+    }
+
+    [Fact]
+    public void A_skip_in_the_middle_of_a_fight_destroys_the_enemies()
+    {
+        Manager.SetTutorialStage(TutorialStageType.AimingAttack);
+        _client.RunUntil(() => CharacterObjectManager.Instance.Characters.Count == 4);
+        _client.Host.Tap(UIManager.Instance.GetWindow<TutorialBattleWidget>()!.ButtonSkip);
+
+        _client.RunUntil(() => CharacterObjectManager.Instance.Characters.Count == 1, maxSeconds: 3);
+        AssertLeavesTheBattle();
+    }
+
+    [Fact]
+    public void A_player_who_does_nothing_is_sent_on_when_the_time_runs_out()
+    {
+        _client.StepSeconds(GameConfigStorage.ConfigModel.Tutorial.MaxFirstBattleTime - 1);
+        Assert.Empty(_rounds);
+        AssertLeavesTheBattle();
+    }
+
+    [Fact]
+    public void A_disconnect_during_the_skip_stops_it()
+    {
+        Manager.SkipBattleTutorial();
+        _client.StepSeconds(3);
+        BattleLifecycle.Instance.ShowDisconnect(DisconnectedWindowArg.DisconnectCase.LostConnection);
+        _client.StepSeconds(10);
+
+        Assert.Equal([RoundState.Disconnected], _rounds);
+    }
+
+    [Fact]
+    public void A_hint_that_hides_itself_leaves_the_next_one_alone()
+    {
+        TutorialInfoWidget.Show(TutorialStageType.PickupBoosters);
+        _client.StepSeconds(1);
+        TutorialInfoWidget.Hide();
+        TutorialInfoWidget.Show(TutorialStageType.Hiding);
+        _client.StepSeconds(5);
+
+        Assert.True(UIManager.Instance.IsWindowOpened<TutorialInfoWidget>());
+        Assert.Equal(Localization.Get("[tutorial_info_hiding]"), Hint);
+    }
+
+    private static T? Shown<T>() where T : Component => EngineScenes.Find<T>().SingleOrDefault(marker => marker.IsOn);
+
+    private static void Steer(Vector2 way)
+    {
+        foreach (var (key, direction) in new[] { (Key.W, Vector2.Up), (Key.A, Vector2.Left), (Key.S, -Vector2.Up), (Key.D, -Vector2.Left) })
+        {
+            var isWanted = Vector2.Dot(way, direction) > 0.38f * way.Length;
+            if (isWanted && !Keyboard.IsDown(key))
+                Keyboard.Press(key);
+            else if (!isWanted && Keyboard.IsDown(key))
+                Keyboard.Release(key);
+        }
+    }
+
+    private void Play(TutorialStageType until, Action frame)
+    {
+        _client.RunUntil(
+            () =>
+            {
+                frame();
+                return Manager.CurrentStage == until;
+            },
+            what: $"stage {until}");
+        Steer(Vector2.Zero);
+    }
+
+    private static void DriveTo(Component? target) =>
+        Steer(target == null ? Vector2.Zero : target.Transform.Position.ToVector2() - Hero.Position2d);
+
+    private void DriveTheCourse() => Play(TutorialStageType.AimingAttack, () => DriveTo(Shown<TutorialPoint>()));
+
+    private void CollectThePickups() => Play(
+        TutorialStageType.BossAttack, () => DriveTo(EngineScenes.Find<CollectableHudTutorialItem>().Find(item => item.IsOn)?.Tracker));
+
+    private void DestroyMarkedTargets(TutorialStageType until) => Play(until, () =>
+    {
+        if (Mouse.IsDown(MouseButton.Left))
+            Mouse.Release(MouseButton.Left);
+        if (Shown<TutorialCharacter>() is not { } target)
+            return;
+        DriveTo((target.Character.Position2d - Hero.Position2d).Length > 10 ? target : null);
+        var pixel = Camera.Main!.WorldToScreen(target.Transform.Position);
+        Mouse.MoveTo(new Vector2(pixel.x, pixel.y));
+        if (FrameTime.FrameCount % 30 == 0)
+            Mouse.Press(MouseButton.Left);
+    });
+
+    private void AssertLeavesTheBattle()
+    {
+        _client.RunUntil(() => _rounds.Count > 0, maxSeconds: 10);
+
+        Assert.Equal(RoundState.Terminated, _rounds[0]);
+        Assert.Equal((byte)TutorialStageType.Renaming, LocalProfile.Instance.Tutorial.CurrentStage);
+        Assert.Empty(_client.Log.Errors);
+    }
+}
