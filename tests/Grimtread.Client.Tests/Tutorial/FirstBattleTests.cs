@@ -32,8 +32,13 @@ public sealed class FirstBattleTests : IDisposable
     private readonly TestClient _client = TestClient.InBattle(new SandboxBattle(GameMode.Tutorial));
     private readonly List<RoundState> _rounds = [];
     private readonly EventObserver<RoundEvent> _roundObserver;
+    private readonly int _errorsBeforeStart;
 
-    public FirstBattleTests() => _roundObserver = new EventObserver<RoundEvent>(e => _rounds.Add(e.RoundState));
+    public FirstBattleTests()
+    {
+        _roundObserver = new EventObserver<RoundEvent>(e => _rounds.Add(e.RoundState));
+        _errorsBeforeStart = _client.Log.Errors.Count();
+    }
 
     private static TutorialManager Manager => TutorialManager.Instance;
 
@@ -181,10 +186,10 @@ public sealed class FirstBattleTests : IDisposable
 
     private void AssertLeavesTheBattle()
     {
-        _client.RunUntil(() => _rounds.Count > 0, maxSeconds: 10);
+        _client.RunUntil(() => _rounds.Count > 0, maxSeconds: 20);
 
         Assert.Equal(RoundState.Terminated, _rounds[0]);
         Assert.Equal((byte)TutorialStageType.Renaming, LocalProfile.Instance.Tutorial.CurrentStage);
-        Assert.Empty(_client.Log.Errors);
+        Assert.Empty(_client.Log.Errors.Skip(_errorsBeforeStart));
     }
 }

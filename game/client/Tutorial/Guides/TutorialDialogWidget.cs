@@ -15,7 +15,7 @@ public sealed class TutorialDialogWidget : Window
 {
     public const float HideDelay = 0.3f;
     private const float LowY = 170f;
-    
+
     /// <summary>From the middle of the speech box to the edge of the lit control.</summary>
     private const float Clearance = 140f;
 
