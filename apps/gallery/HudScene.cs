@@ -2,7 +2,9 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
+using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Hud.Emojis;
+using Grimtread.Client.Hud.Missions;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Pointers;
 using Grimtread.Client.Hud.Results;
@@ -13,11 +15,14 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Messages;
+using Grimtread.Model.Missions;
+using Vek.Cloud.Rooms;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Input;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
+using Vek.Engine.UI.Pointers;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
 
@@ -40,6 +45,7 @@ public sealed class HudScene : ClientScene
         ["hints"] = (Deathmatch, ShowHints),
         ["touch"] = (Deathmatch, () => Touches.Press(1, new Vector2(200f, 200f))),
         ["emoji"] = (Deathmatch, () => Opened<EmojiWidget>().ChatButton.SwitchPressed(true)),
+        ["missions"] = (Deathmatch, ShowMissions),
         ["pointer"] = (Deathmatch, PointAtEnemy),
         ["assistant"] = (Deathmatch, () => Ui.Show<NpcAssistantWidget>()),
         ["counter"] = (Deathmatch, () => Ui.Show<BattleStartCounterWidget>(new BattleStartCounterWidgetArgs(3))),
@@ -104,6 +110,13 @@ public sealed class HudScene : ClientScene
         controls.AbilityHint.Show(GestureHint.Gesture.SwipeUp);
         controls.FireHint.Label.Value = Localization.ForDevice("[tutorial_info_joystick_aiming_attack]");
         controls.FireHint.Label.Object.SetActive(true);
+    }
+
+    private static void ShowMissions()
+    {
+        var tray = Opened<BattleMissionsWidget>();
+        tray.ShowMissions([.. Enumerable.Range(0, 3).Select(i => new Mission { Counter = 3 * i, MaxCounter = 6, IsFailed = i == 0 })]);
+        tray.TrayHandler.OnPointerDown(new PointerEvent());
     }
 
     private static void PointAtEnemy()

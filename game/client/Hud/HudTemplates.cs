@@ -1,5 +1,6 @@
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Hud.Emojis;
+using Grimtread.Client.Hud.Missions;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Overheads;
 using Grimtread.Client.Hud.Pointers;
@@ -20,6 +21,7 @@ public static class HudTemplates
         OverheadTemplates.Register();
         PointerTemplates.Register();
         StatusTemplates.Register();
+        MissionTrayTemplates.Register();
         EmojiTemplates.Register();
         ModeTemplates.Register();
         EndTemplates.Register();

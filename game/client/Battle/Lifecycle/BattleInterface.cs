@@ -1,5 +1,6 @@
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Hud.Emojis;
+using Grimtread.Client.Hud.Missions;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Overheads;
 using Grimtread.Client.Hud.Pointers;
@@ -42,6 +43,7 @@ internal static class BattleInterface
         ui.Show<ConnectionQualityWidget>();
         ui.Show<DeviceStatsWidget>();
         ui.Show<BattleLogContainerWidget>();
+        ui.Show<BattleMissionsWidget>();
         if (mode is not (GameMode.ControlSectorsTutorial or GameMode.BattleRoyalTutorial or GameMode.BattleIO or GameMode.BattleIOTutorial))
             ui.Show<KillStreakWidget>();
         if (!mode.IsSinglePlayOnly())

@@ -5,6 +5,7 @@ using Vek.Engine.Animation;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
 using Vek.Engine.Routines;
+using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Results;
 
@@ -12,9 +13,14 @@ namespace Grimtread.Client.Hud.Results;
 public sealed class BattleRewardWindowTalent : Component
 {
     public required SceneObject ClaimAvailable;
+    public required Text LabelPoints;
     public required ParticleSystem UnlockEffect;
 
-    public void Setup() => ClaimAvailable.SetActive(false);
+    public void Setup(int earnedPoints)
+    {
+        ClaimAvailable.SetActive(false);
+        LabelPoints.Value = $"+{earnedPoints}";
+    }
 
     public async Task AnimateNewLevel()
     {

@@ -34,7 +34,7 @@ public sealed class BattleRewardWindowVehicle : Component
         ImageVehicle.Texture = _render.Texture;
         LabelTitle.Value = Localization.OfVehicle(vehicle, "title");
         LabelType.Value = Localization.OfVehicle(vehicle, "type");
-        Talent.Setup();
+        Talent.Setup(_after.TalentsTotal - _before.TalentsTotal);
         ShowLevel(_before);
         ImageVehicle.Rect.LocalScale = Info.LocalScale = Vector3.Zero;
     }

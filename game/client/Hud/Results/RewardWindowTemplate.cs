@@ -80,8 +80,11 @@ internal static class RewardWindowTemplate
         UIFactory.Icon(badge, "wrench", Theme.TextQuiet, 84f);
         var earned = HudParts.Art(badge, "plate", Theme.Gain).Filling().Rect;
         UIFactory.Icon(earned, "wrench", Theme.TextOnBright, 72f).At(0f, 24f, 72f, 72f);
-        HudParts.Title(earned, "+1", Theme.Large, Theme.TextOnBright).At(0f, -44f, 140f, 54f);
-        return badge.Object.Add(new BattleRewardWindowTalent { ClaimAvailable = earned.Object, UnlockEffect = UIParticles.Burst(badge, 120f) });
+        return badge.Object.Add(new BattleRewardWindowTalent
+        {
+            ClaimAvailable = earned.Object, UnlockEffect = UIParticles.Burst(badge, 120f),
+            LabelPoints = HudParts.Title(earned, "", Theme.Large, Theme.TextOnBright).At(0f, -44f, 140f, 54f),
+        });
     }
 
     private static BattleRewardWindowTrophy TrophyCard(RectTransform parent, RectTransform flights, Image source)
@@ -92,9 +95,7 @@ internal static class RewardWindowTemplate
         var progress = Bar(card, "bar-gold");
         var slot = UIFactory.Box(card, "next-reward").At(Alignment.Right, -24f, 0f, 160f, 160f);
         var item = ObjectTemplates.Create<LobbyTrophyWindowItem>(slot)!;
-        var itemSize = ((RectTransform)item.Transform).Size;
-        item.At(0f, 0f, itemSize.x, itemSize.y);
-        slot.LocalScale = Vector3.One * (170f / Math.Max(itemSize.x, itemSize.y));
+        slot.LocalScale = Vector3.One * (184f / LobbyTrophyWindowItem.Size.x);
         slot.AddGroup().CatchesPointer = false;
         return card.Object.Add(
             new BattleRewardWindowTrophy { Progress = progress, Item = item, Particles = Flight(flights, source, progress.Transform) });

@@ -1,0 +1,152 @@
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Hud.Culling;
+using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Hud.Minimap;
+using Grimtread.Client.Hud.Missions;
+using Grimtread.Client.Hud.Overheads;
+using Grimtread.Client.Hud.Status;
+using Grimtread.Client.UI;
+using Grimtread.Client.Vehicles;
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Rules;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Engine.Cameras;
+using Vek.Engine.Device;
+using Vek.Engine.Drawing;
+using Vek.Engine.Meshes;
+using Vek.Engine.Objects;
+using Vek.Engine.Scenes;
+using Vek.Engine.Templates;
+using Vek.Engine.UI;
+using Vek.Simulation.Client;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tests.Hud;
+
+public sealed class HudWidgetTests
+{
+    [Fact]
+    public void Overhead_huds_follow_visibility_and_keep_their_own_status_labels()
+    {
+        using var battle = new HudBattle(new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = 2 });
+        var container = EngineScenes.First<HudContainerWidget>()!;
+        var hero = Assert.IsType<HeroHudWidget>(container.GetHud(battle.Hero));
+        var enemy = container.GetHud(EngineScenes.Find<VehicleBehaviour>().First(vehicle => vehicle.IsEnemy))!;
+        Assert.Equal((true, false), (hero.Content.IsActive, enemy.Content.IsActive));
+        Assert.Equal(battle.Hero.Shooting.MaxAmmoCount - 1, hero.AmmoSeparators.Count(mark => mark.Object.IsActive));
+
+        battle.Client.StepSeconds(GameConfigStorage.ConfigModel.Gameplay.ImmortalTime);
+        hero.ShowImmune(1f);
+        battle.Client.StepSeconds(0.5f);
+        enemy.ShowImmune(1f);
+        new VehicleWeaknessEvent(VehicleWeaknessEvent.CauseType.StunEnabled, battle.Hero).Launch();
+        Assert.Equal("Immune", hero.EffectHudWidget.Label.Value);
+
+        battle.Client.StepSeconds(0.6f);
+        Assert.Equal(("Stunned", "Immune"), (hero.EffectHudWidget.Label.Value, enemy.EffectHudWidget.Label.Value));
+        battle.Client.StepSeconds(0.5f);
+        Assert.Equal("", enemy.EffectHudWidget.Label.Value);
+    }
+
+    [Fact]
+    public void A_target_behind_the_camera_is_not_mirrored_onto_the_screen()
+    {
+        using var client = TestClient.WithProfile();
+        new SceneObject("camera").Add(new Camera());
+        var tracker = UIFactory.Box(UIKit.CreateCanvas().Transform, "tracker").Object.Add(new HudTracker());
+        var target = new SceneObject("target").Transform;
+        tracker.SetupTrack(target);
+        target.Position = Vector3.Forward * 10f;
+        client.Step();
+        Assert.Equal(DeviceInfo.ScreenWidth / 2f, tracker.Transform.Position.x, 1f);
+
+        target.Position = Vector3.Forward * -10f;
+        client.Step();
+        Assert.True(tracker.Transform.Position.x > DeviceInfo.ScreenWidth);
+    }
+
+    [Fact]
+    public void A_kill_fades_from_the_feed_and_a_weaker_banner_waits_for_a_stronger_one()
+    {
+        using var battle = HudBattle.Alone();
+        battle.Client.StepSeconds(3f);
+        var (feed, streak) = (HudBattle.Window<BattleLogContainerWidget>(), HudBattle.Window<KillStreakWidget>());
+        var enemy = EngineScenes.Find<VehicleBehaviour>().Single(vehicle => vehicle.IsEnemy).Character;
+        enemy.DamagerOwnerId = battle.Hero.Character.OwnerId;
+        new CharacterDestroyedEvent(enemy).Launch();
+        var row = Assert.Single(feed.Object.AllInChildren<BattleLogRowWidget>());
+        Assert.Equal((SandboxProfile.PlayerName, Theme.Ally, Theme.Enemy), (row.LabelKiller.Value, row.LabelKiller.Color, row.LabelVictim.Color));
+
+        streak.Announce(KillRateType.MultiKill, 9);
+        streak.Announce(KillRateType.MultiKill, 1);
+        Assert.Equal("Legend", streak.Label.Value);
+
+        battle.Client.StepSeconds(4.2f);
+        streak.Announce(KillRateType.MultiKill, 1);
+        Assert.Equal("Destroyed", streak.Label.Value);
+        Assert.False(row.Exists());
+    }
+
+    [Fact]
+    public void The_respawn_window_counts_minutes_and_seconds_and_hides_itself()
+    {
+        using var client = TestClient.WithProfile();
+        UIKit.CreateCanvas();
+        UIManager.Instance.Show<RespawnWindow>(new RespawnWindowArgs(TimeInfo.GlobalTimestamp + 11_200, null));
+        Assert.Equal("00:12", HudBattle.Window<RespawnWindow>().LabelTimer.Value);
+        client.StepSeconds(11.3f);
+        Assert.False(UIManager.Instance.IsWindowOpened<RespawnWindow>());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Both_teams_see_themselves_at_the_bottom_of_the_minimap_and_no_distant_enemy(byte team)
+    {
+        using var battle = new HudBattle(new SandboxBattle(GameMode.ControlSectors) { Team = team, BotCount = 1 });
+        var minimap = EngineScenes.First<MinimapWidget>()!;
+        var marker = Assert.Single(minimap.Markers, marker => marker.IsOn);
+        Assert.Same(battle.Hero, marker.Vehicle);
+        Assert.True(marker.Dot.Rect.WorldCenter.y < minimap.Root.WorldCenter.y);
+
+        var lowerLeft = minimap.Object.AllInChildren<MinimapSector>().Single(tile => tile.Place == 1);
+        var point = BattleLifecycle.Instance.ControlPointsRegistry.GetPoint(lowerLeft.SectorId)!;
+        Assert.Equal(MathF.Sign(battle.Hero.Position2d.y), MathF.Sign(point.Position.y));
+    }
+
+    [Fact]
+    public void A_movable_renderer_is_culled_by_the_sector_that_it_has_moved_to()
+    {
+        using var client = TestClient.WithProfile();
+        var camera = new SceneObject("camera").Add(new Camera()).Transform;
+        var crate = new SceneObject("crate").Add(new MeshRenderer());
+        crate.Transform.Position = new Vector3(37f, 0f, 2f);
+        new SceneObject("culling").Add(new CullingManager { Renderers = [crate], MovableRenderers = [crate] });
+
+        Assert.True(IsDrawnFrom(2f));
+        crate.Transform.Position = new Vector3(42f, 0f, 2f);
+        Assert.False(IsDrawnFrom(2f, z: 7f));
+        Assert.True(IsDrawnFrom(7f));
+        Assert.False(IsDrawnFrom(-20f));
+
+        bool IsDrawnFrom(float x, float z = 2f)
+        {
+            camera.Position = new Vector3(x, 20f, z);
+            client.Step();
+            return crate.IsEnabled;
+        }
+    }
+
+    [Fact]
+    public void The_templates_that_set_their_references_late_leave_none_out()
+    {
+        using var client = TestClient.WithProfile();
+        var registry = GlobalRegistry.Instance!;
+        foreach (var name in new[] { registry.HudHero, registry.HudAlly, registry.HudEnemy, registry.HudBox, nameof(BattleMissionItem) })
+            Assert.Empty(TemplateCheck.MissingReferences(ObjectTemplates.Create(name)!));
+    }
+}
