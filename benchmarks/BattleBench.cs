@@ -15,8 +15,7 @@ public sealed class BattleBench : Bench
     {
         RenderSettings.AdaptsToMachine = false; // Every run must render the same image.
         using var host = new WindowedHost(new WindowOptions { Title = Name, FrameCap = 0 });
-        using var battle = new SteppedBattle(host.StepOnce);
-        var (times, garbage, processorTime) = battle.Measure(Frames);
+        var (times, garbage, processorTime) = SteppedBattle.Run(host.StepOnce, Frames);
 
         Figure("garbage per frame", garbage, "bytes");
         Figure("processor time per frame", processorTime, "ms");

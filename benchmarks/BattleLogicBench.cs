@@ -13,8 +13,7 @@ public sealed class BattleLogicBench : Bench
     public override void Run()
     {
         using var host = new HeadlessHost();
-        using var battle = new SteppedBattle(host.StepOnce);
-        var (times, garbage, _) = battle.Measure(Frames);
+        var (times, garbage, _) = SteppedBattle.Run(host.StepOnce, Frames);
 
         Figure("garbage per frame", garbage, "bytes");
         Figure("frame time, 99th percentile", times[Frames * 99 / 100], "ms");

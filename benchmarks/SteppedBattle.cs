@@ -28,8 +28,7 @@ internal sealed class SteppedBattle : IDisposable
     private readonly Action<float> _stepHost;
     private int _frame;
 
-    /// <param name="stepHost">Runs one frame of the current host.</param>
-    public SteppedBattle(Action<float> stepHost)
+    private SteppedBattle(Action<float> stepHost)
     {
         _stepHost = stepHost;
         UserFolder.Root = _home.FullName;
@@ -50,15 +49,17 @@ internal sealed class SteppedBattle : IDisposable
             Step();
     }
 
-    /// <summary>Returns the frames' milliseconds in ascending order, and the bytes allocated and processor milliseconds per frame.</summary>
-    public (double[] FrameTimes, double Garbage, double ProcessorTime) Measure(int frames)
+    /// <summary>Returns the sorted frame times, and the garbage (bytes) and processor time per frame. Times are milliseconds.</summary>
+    /// <param name="stepHost">Runs one frame of the current host, which is disposed at the end.</param>
+    public static (double[] FrameTimes, double Garbage, double ProcessorTime) Run(Action<float> stepHost, int frames)
     {
+        using var battle = new SteppedBattle(stepHost);
         var times = new double[frames];
         var (processor, allocated) = (System.Environment.CpuUsage.TotalTime, GC.GetTotalAllocatedBytes(precise: true));
         for (var i = 0; i < frames; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Step();
+            battle.Step();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
 

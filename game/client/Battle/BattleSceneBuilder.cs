@@ -13,13 +13,13 @@ namespace Grimtread.Client.Battle;
 /// <summary>Builds what every battle needs besides its map: the camera rig and the interface canvas.</summary>
 public static class BattleSceneBuilder
 {
-    // At 16:9 this shows 20 units to each side, 15 ahead and 13 behind: with the lead, the whole range of every gun.
-    private const float CameraDistance = 42;
+    // At 16:9 this shows 23 units to each side, 17 ahead and 15 behind: with the lead, the whole range of every gun.
+    private const float CameraDistance = 48;
     private const float CameraPitch = 58;
     private const float FieldOfView = 30;
 
     // The slant shows more ahead than behind; looking slightly short of the rig evens that out.
-    private const float FocusOffset = -1.2f;
+    private const float FocusOffset = -1.6f;
 
     public static void Build()
     {

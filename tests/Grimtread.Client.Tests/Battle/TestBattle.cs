@@ -11,6 +11,7 @@ using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
 using Vek.Simulation.Client;
+using Vek.Simulation.Servers;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tests.Battle;
@@ -54,7 +55,11 @@ internal static class TestBattle
     }
 
     /// <summary>Replaces the loading scene with an empty one, so that leaving a battle contacts no server.</summary>
-    public static void SkipLoadingScene() => EngineScenes.Register(SceneName.LoadingScene.GetDescription(), SceneManager.Reset);
+    public static void SkipLoadingScene() => EngineScenes.Register(SceneName.LoadingScene.GetDescription(), () =>
+    {
+        SceneManager.Reset();
+        OfflineBattleServer.Stop(); // As the lobby scene would.
+    });
 
     public static bool IsOpen<T>() where T : Window => UIManager.Instance.IsWindowOpened<T>();
 }

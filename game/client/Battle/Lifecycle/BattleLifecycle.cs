@@ -19,6 +19,7 @@ using Vek.Core.Cleaning;
 using Vek.Core.Events;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Engine.Hosting;
 using Vek.Engine.Routines;
 using Vek.Network;
 using Vek.Network.Client;
@@ -69,7 +70,8 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
 
     public MapConfig MapConfig => _mapConfig ??= Application.Get<MapConfigStorage>().GetConfig(MatchMakingScenario.Instance.CurrentMap)!;
 
-    private bool IsRoundOpen => RoundState <= RoundState.Battle;
+    // Quitting stops the in-process server, which is no lost connection.
+    private bool IsRoundOpen => RoundState <= RoundState.Battle && EngineHost.Current is not { IsQuitting: true };
 
     /// <summary>Called before the map loads, so that the map's own sound sources register with the controller.</summary>
     public void CreateAudioSourceController() => AudioSourceController = new AudioSourceController();
@@ -260,9 +262,6 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         {
             case DisconnectCode.ClientForceClose:
                 TerminateRound(code);
-                break;
-            case DisconnectCode.ClientOnExit:
-                StopBattle(RoundState.Terminated);
                 break;
             case DisconnectCode.BattleFinished:
                 RejoinManager.Instance.SkipRejoin();

@@ -1,0 +1,71 @@
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Battle.MapObjects.Collectables;
+using Grimtread.Client.Battle.MapObjects.Modifiers;
+using Grimtread.Client.Battle.MapObjects.Sectors;
+using Grimtread.Client.Hud.Status;
+using Grimtread.Model;
+using Grimtread.Model.Maps;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Engine.Drawing;
+using Vek.Engine.Scenes;
+using Vek.Engine.UI;
+using Vek.Simulation.Client;
+using Vek.Simulation.Messages;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Tests.Battle;
+
+public sealed class EntityViewTests
+{
+    [Fact]
+    public void A_modifier_item_appears_and_vanishes_once_a_vehicle_has_taken_it()
+    {
+        using var client = TestClient.WithProfile();
+        var map = Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.Trial)!;
+        var point = new MapConfig.GameModifierPoint { X = map.SpawnPoints[0].X, Y = map.SpawnPoints[0].Y, Capacity = 1, Amount = 1 };
+        var zone = new MapConfig.GameModifierZone { Capacity = 1, Amount = 1, Points = [point] };
+        map.GameModifier =
+            new() { [GameModifier.ItemRage] = new() { TickTimestamp = 3000, Capacity = 1, AffectedZones = 1, Zones = [zone] } };
+        new SandboxBattle(GameMode.Trial) { BotCount = 0, Modifier = GameModifier.ItemRage }.Start();
+
+        client.RunUntil(() => EngineScenes.First<GameModifierItemBehaviour>() != null);
+        var item = EngineScenes.First<GameModifierItemBehaviour>()!;
+
+        Assert.Equal(new Vector2(point.X, point.Y), item.Container.Position.ToVector2());
+        client.RunUntil(() => item.IsDestroyed, maxSeconds: 6);
+    }
+
+    [Fact]
+    public void A_point_that_the_second_team_holds_is_announced_as_allied_to_a_player_of_that_team()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.ControlSectors) { BotCount = 1, Team = 2 });
+        var view = EngineScenes.First<ControlPointBehaviour>()!;
+
+        (view.Point.OwnerTeamIndex, view.Point.Progress) = (2, 0.985f);
+        client.StepSeconds(1);
+
+        Assert.Equal(("100%", Theme.Ally), (view.LabelProgress!.Text.Value, view.LabelProgress.Text.Color));
+        Assert.True(TestBattle.IsOpen<BattleMessageWindow>());
+    }
+
+    [Fact]
+    public void Collectables_that_the_server_removes_take_their_views_along()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.ResourceHunting));
+        var items = OrvaneEngine.Instance.GetCollectableItems();
+        client.RunUntil(() => items.Count > 0);
+        var view = EngineScenes.First<CollectableBehavior>()!;
+
+        TestBattle.Receive<GameInfoEvent>(e =>
+        {
+            var info = e.Collectables.CreateItem();
+            (info.CollectableId.Value, info.CollectorCharacterId.Value) = (view.Item.CollectableId, TestBattle.Hero.VehicleId);
+            e.Timestamp.Value = TimeInfo.GlobalTimestamp;
+            e.Collectables.Add(info);
+        });
+
+        client.RunUntil(() => view.IsDestroyed, maxSeconds: 1.5f);
+        Assert.DoesNotContain(view, TestBattle.Lifecycle.CollectablesController.Behaviors);
+    }
+}
