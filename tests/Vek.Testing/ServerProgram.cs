@@ -6,15 +6,28 @@ namespace Vek.Testing;
 /// <summary>An installed server program, run for a test: on a free port, with a folder of its own, and gone with it.</summary>
 public sealed class ServerProgram : IDisposable
 {
+    // PostgreSQL refuses to run as root.
+    private const string PostgresScript = """
+        bin=$(ls -d /usr/lib/postgresql/*/bin | tail -1)
+        [ "$(id -u)" != 0 ] || { chown postgres "$0"; as="setpriv --reuid=postgres --regid=postgres --clear-groups"; }
+        cd "$0"
+        [ -d data ] || $as "$bin/initdb" --no-sync --auth=trust --username=test --encoding=UTF8 --locale=C data
+        rm -f data/postmaster.pid
+        exec $as "$bin/postgres" -D data -h 127.0.0.1 -p "$1" -k "" -c dynamic_shared_memory_type=mmap
+        """;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90); // a busy machine
 
     private readonly string _folder = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
     private readonly Func<string, int, ProcessStartInfo> _describe;
+    private readonly Func<int, bool> _isReady;
     private Process? _process;
 
     /// <param name="describe">How to start the program with this folder and port.</param>
-    public ServerProgram(Func<string, int, ProcessStartInfo> describe)
+    /// <param name="isReady">For a program that listens on its port before it can serve.</param>
+    public ServerProgram(Func<string, int, ProcessStartInfo> describe, Func<int, bool>? isReady = null)
     {
+        _isReady = isReady ?? (_ => true);
         _describe = describe;
         Start();
     }
@@ -47,19 +60,8 @@ public sealed class ServerProgram : IDisposable
         });
 
     /// <summary>A PostgreSQL server with an empty database "postgres", in which the user "test" needs no password.</summary>
-    public static ServerProgram Postgres() => new((folder, port) =>
-    {
-        // The server refuses to run as root.
-        var script = """
-            bin=$(ls -d /usr/lib/postgresql/*/bin | tail -1)
-            [ "$(id -u)" != 0 ] || { chown postgres "$0"; as="setpriv --reuid=postgres --regid=postgres --clear-groups"; }
-            cd "$0"
-            [ -d data ] || $as "$bin/initdb" --no-sync --auth=trust --username=test --encoding=UTF8 --locale=C data
-            rm -f data/postmaster.pid
-            exec $as "$bin/postgres" -D data -h 127.0.0.1 -p "$1" -k ""
-            """;
-        return new ProcessStartInfo("sh", ["-c", script, folder, $"{port}"]);
-    });
+    public static ServerProgram Postgres() => new(
+        (folder, port) => new ProcessStartInfo("sh", ["-c", PostgresScript, folder, $"{port}"]), AcceptsPostgresConnections);
 
     public static ServerProgram ErlangNames() => new((_, port) =>
         new ProcessStartInfo("epmd", ["-address", "127.0.0.1", "-port", $"{port}"]));
@@ -89,12 +91,19 @@ public sealed class ServerProgram : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    private static bool AcceptsPostgresConnections(int port)
+    {
+        using var probe = Process.Start("pg_isready", ["--quiet", "--host=127.0.0.1", $"--port={port}", "--username=test"]);
+        probe.WaitForExit();
+        return probe.ExitCode == 0;
+    }
+
     private bool IsListening()
     {
         try
         {
             using var client = new TcpClient("127.0.0.1", Port);
-            return true;
+            return _isReady(Port);
         }
         catch (SocketException)
         {

@@ -62,6 +62,22 @@ public static class InventoryCode
         public const short RegistrationTimestamp = 81;
     }
 
+    public static class WeeklyMissions
+    {
+        public const short ReceivedTimestamp = 90;
+        public const short IsMissionsAvailable = 91;
+        public const short Missions = 92;
+    }
+
+    public static class Championship
+    {
+        public const short StartTimestamp = 100;
+        public const short Participants = 101;
+        public const short IsAvailable = 102;
+        public const short IsFinished = 103;
+        public const short LastRewardedIndex = 104;
+    }
+
     public static class EmojisCode
     {
         public const short UserEmojis = 110;

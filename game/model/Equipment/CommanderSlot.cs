@@ -33,7 +33,7 @@ public sealed class CommanderSlot
     /// <summary>The price of one level more for any commander, or none.</summary>
     public static CommanderUpgradeRequirements? GetUpgradeRequirements(
         CommanderConfig.Identifier commanderConfigId, int level, UserCategory userCategory) =>
-        Application.Get<CommanderConfigStorage>(userCategory).GetConfig(commanderConfigId) is { } commander
+        Application.Get<CommanderConfigStorage>(userCategory)?.GetConfig(commanderConfigId) is { } commander
             ? CommanderUpgradeRequirementsStorage.Instance.GetConfig(commander.Rarity, level + 1)
             : null;
 
@@ -56,7 +56,7 @@ public sealed class CommanderSlot
 
     private CommanderConfig? ConfigAt(int level, UserCategory category)
     {
-        var commander = Application.Get<CommanderConfigStorage>(category).GetCopyOfConfig(CommanderConfigId);
+        var commander = Application.Get<CommanderConfigStorage>(category)?.GetCopyOfConfig(CommanderConfigId);
         if (level > 0)
             CommanderUpgradeConfigStorage.Instance.GetConfig(CommanderConfigId, level).Upgrade(commander);
 

@@ -2,7 +2,10 @@ using Grimtread.Model.Messages;
 using Grimtread.Server.Hosting;
 using Grimtread.Server.Lobby.Accounts;
 using Grimtread.Server.Lobby.Battles;
+using Grimtread.Server.Lobby.Leagues;
 using Grimtread.Server.Lobby.Login;
+using Grimtread.Server.Lobby.Popups;
+using Grimtread.Server.Lobby.Rewards;
 using Grimtread.Server.Lobby.Upgrades;
 using Grimtread.Server.Matchmaking.Local;
 using Grimtread.Server.Matchmaking.Queues;
@@ -40,15 +43,23 @@ public sealed class LobbyContextInitializer(string serverName, int version) : IC
     {
         NexusContext =>
         [
+            new PopupEventsComponent(),
+            new TokensComponent(),
+            new RewardComponent(),
             new RemoteUserStatusComponent(),
             new AuthorizationComponent(_openProfiles),
             new AuthorizationBinderComponent(),
             new ChangePlayersPropertiesComponent(),
+            new ShopComponent(),
+            new RemoteGiftComponent(),
+            new LeagueComponent(),
             new BattleRotationComponent(),
             new BattleResultProcessingComponent(),
             new SlotsComponent(),
             new FindGroupComponent(_matchMaking),
             new RejoinBattleComponent(),
+            new RateGameComponent(),
+            new SocialPopupComponent(),
             new PartyComponent(),
             new PostAuthorizationComponent(),
             new Accounts.PlayerInfoComponent(),

@@ -1,6 +1,8 @@
 using Grimtread.Model.Equipment;
 using Grimtread.Model.Rewards;
 using Grimtread.Model.Vehicles;
+using Grimtread.Server.Players.Missions;
+using Grimtread.Server.Players.Saves;
 using Vek.Cloud.Players;
 using Vek.Core.Configuration;
 using Vek.Core.Logging;
@@ -13,12 +15,13 @@ namespace Grimtread.Server.Players.Inventories;
 public sealed class GameInventory
 {
     private readonly Inventory _inventory;
+    private readonly SaveModel _model;
 
     /// <summary>Registers the items in the actor's inventory.</summary>
     public GameInventory(Profile profile)
     {
         _inventory = profile.Actor.Inventory;
-        var model = profile.Save.Model;
+        var model = _model = profile.Save.Model;
         Currency = new CurrencyModel(_inventory, model.CurrencyData);
         Tutorial = new TutorialModel(_inventory, model.TutorialData);
         Slots = new SlotsModel(_inventory, model.SlotsData);
@@ -41,6 +44,12 @@ public sealed class GameInventory
     public StatisticsModel Statistics { get; }
 
     public EmojisModel Emoji { get; }
+
+    /// <summary>Its items are registered on first use, so clients receive them only from a lobby that runs missions.</summary>
+    public WeeklyMissionsModel WeeklyMissions => field ??= new WeeklyMissionsModel(_inventory, _model.WeeklyMissions);
+
+    /// <summary>Its items are registered on first use, so clients receive them only from a lobby that runs championships.</summary>
+    public ChampionshipModel Championship => field ??= new ChampionshipModel(_inventory, _model.ChampionshipData);
 
     /// <summary>The box that a configured reward stands for, or null for the kinds that are not boxes of items.</summary>
     public static Box? ConvertRewardToServerBox(GameRewardItem.Base? itemBase) => itemBase switch

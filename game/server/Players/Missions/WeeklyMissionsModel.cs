@@ -1,0 +1,90 @@
+using Grimtread.Model.Missions;
+using Grimtread.Model.Rewards;
+using Grimtread.Server.Players.Inventories;
+using Grimtread.Server.Players.Saves;
+using Vek.Cloud.Players;
+using Vek.Core.Configuration;
+using Vek.Core.Logging;
+using Code = Grimtread.Model.Accounts.InventoryCode.WeeklyMissions;
+
+namespace Grimtread.Server.Players.Missions;
+
+/// <summary>
+/// The player's weekly missions, over the saved group. Missions that share a local index form one row: one is active and the others wait
+/// to replace it. The lobby generates no weekly missions, counts none as achieved and gives no boxes for them.
+/// </summary>
+public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMissions saved) : IMissionsModel
+{
+    private readonly InventoryItem<long> _receivedTimestamp =
+        inventory.ServerItem(Code.ReceivedTimestamp, () => saved.ReceivedTimestamp, value => saved.ReceivedTimestamp = value);
+
+    private readonly InventoryItem<bool> _isMissionsAvailable =
+        inventory.ServerItem(Code.IsMissionsAvailable, () => saved.IsMissionsAvailable, value => saved.IsMissionsAvailable = value);
+
+    private readonly InventoryItem<List<Mission>> _missions =
+        inventory.ServerItem(Code.Missions, () => saved.Missions, value => saved.Missions = value);
+
+    public int MissionsCount => Missions.Count;
+
+    public bool IsMissionsAvailable => _isMissionsAvailable.Value;
+
+    private List<Mission> Missions => _missions.Value;
+
+    public bool IsMissionObjectiveAchieved(int index, UserCategory categoryId, out Mission resultMission)
+    {
+        resultMission = Missions[index];
+        return false;
+    }
+
+    public Mission? GetMissionById(int id) => Missions.Find(mission => mission.MissionId == id);
+
+    public List<Mission> GetMissionsByObjectiveType(MissionConfig.ObjectiveDescription.Type type) =>
+        Missions.FindAll(mission => mission.ObjectiveType == type);
+
+    public List<Mission> GetOldNotRewardedMissions() => Missions.FindAll(mission => mission.IsCompleted && !mission.IsRewardAcquired);
+
+    public List<int> GetMissionsId() => Missions.ConvertAll(mission => mission.MissionId);
+
+    public List<Box> GetRewardBoxes(int missionId, Profile profile) => [];
+
+    public void SetMissionsChanged() => _missions.MakeChanged();
+
+    public void SetMissionAsCompleted(int missionId)
+    {
+        if (GetMissionById(missionId) is not { } mission)
+            return;
+        mission.IsCompleted = true;
+        SetMissionsChanged();
+    }
+
+    /// <summary>When other missions wait in its row, they become active and the rewarded one leaves the list.</summary>
+    public void SetMissionAsRewarded(int missionId)
+    {
+        if (GetMissionById(missionId) is not { } mission)
+            return;
+
+        mission.IsRewardAcquired = true;
+        var waiting = Missions.FindAll(other => other != mission && other.LocalIndex == mission.LocalIndex);
+        waiting.ForEach(other => other.IsActive = true);
+        if (waiting.Count > 0)
+            Missions.Remove(mission);
+        SetMissionsChanged();
+    }
+
+    /// <summary>Deactivates every mission in the rows of the given ones.</summary>
+    public void DeactivateHiddenMissions(List<Mission> notRewardedMissions)
+    {
+        foreach (var mission in Missions.Where(mission => notRewardedMissions.Exists(old => old.LocalIndex == mission.LocalIndex)))
+            mission.IsActive = false;
+    }
+
+    /// <summary>Deletes the missions when they were generated from an older configuration.</summary>
+    public void CheckVersionAndDeleteMissions(UserCategory categoryId)
+    {
+        if (Missions is not [var first, ..] || first.Version >= MissionGenerator.GetConfigVersion(categoryId))
+            return;
+        Log.Info("New config version. All missions will be deleted");
+        _missions.Value = [];
+        _receivedTimestamp.Value = 0;
+    }
+}

@@ -1,0 +1,43 @@
+using Dapper;
+using Grimtread.Server.Backend.Database;
+using Npgsql;
+using Vek.Testing;
+
+namespace Grimtread.Server.Tests.Backend;
+
+public sealed class PostgresStoreTests(PostgresStoreTests.Server server)
+    : StoreTests(server.CreateDatabase()), IClassFixture<PostgresStoreTests.Server>
+{
+    [Fact]
+    public void An_unreachable_database_fails_the_save_and_is_used_again_when_it_is_back()
+    {
+        Save("first", "a", 0, 1);
+        server.Program.Kill();
+        for (var attempt = 0; attempt < 2; attempt++)
+            Assert.Contains("SaveProfile failed", Assert.Throws<DatabaseException>(() => Save("second", "a", 0, 2)).Message);
+
+        server.Program.Start();
+        Assert.Equal("first", Store.FindProfile(User)!.Document);
+        Assert.True(Save("second", "a", 0, 2));
+    }
+
+    public sealed class Server : IDisposable
+    {
+        private int _databases;
+
+        public ServerProgram Program { get; } = ServerProgram.Postgres();
+
+        public Func<IDatabaseEngine> CreateDatabase()
+        {
+            var name = "test" + ++_databases;
+            using var admin = new NpgsqlConnection(ConnectionString("postgres"));
+            admin.Execute("CREATE DATABASE " + name);
+            return () => new PostgresEngine(ConnectionString(name));
+        }
+
+        public void Dispose() => Program.Dispose();
+
+        private string ConnectionString(string database) =>
+            $"Host=127.0.0.1;Port={Program.Port};Username=test;Database={database};Pooling=false";
+    }
+}

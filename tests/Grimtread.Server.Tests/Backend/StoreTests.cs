@@ -1,0 +1,135 @@
+using Grimtread.Model.Social;
+using Grimtread.Server.Backend.Database;
+using Grimtread.Server.Contracts;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Time;
+
+namespace Grimtread.Server.Tests.Backend;
+
+/// <summary>The store's rules, which hold on every database. Each test starts with an empty one.</summary>
+public abstract class StoreTests : IDisposable
+{
+    private readonly Func<IDatabaseEngine> _engine;
+
+    protected StoreTests(Func<IDatabaseEngine> engine)
+    {
+        _engine = engine;
+        Store = new BackendStore(engine());
+        User = Store.FindOrCreateUser(new Credentials("ann's device"));
+    }
+
+    protected BackendStore Store { get; private set; }
+
+    protected int User { get; }
+
+    public virtual void Dispose()
+    {
+        Store.Dispose();
+        Clock.Reset();
+        GC.SuppressFinalize(this);
+    }
+
+    [Fact]
+    public void A_save_never_overwrites_a_newer_one()
+    {
+        Assert.True(Save("a1", "a", 0, 1));
+        Assert.True(Save("a3", "a", 0, 3));
+        Assert.True(Save("a2", "a", 0, 2)); // overtaken
+        Assert.False(Save("b", "b", 1, 2)); // loaded before a3
+        Assert.Equal("a3", Store.FindProfile(User)!.Document);
+
+        Assert.True(Save("c", "c", 3, 4));
+        Assert.False(Save("a9", "a", 0, 9));
+        Assert.False(Store.SaveProfile(User + 1, "", "", new SaveStamp { Writer = "d", Revision = 1 }, ""));
+        Assert.Equal("c", Store.FindProfile(User)!.Document);
+    }
+
+    [Fact]
+    public void The_last_ten_different_versions_are_kept()
+    {
+        for (var revision = 1; revision <= 30; revision++)
+            Save($"{revision / 2}", "a", 0, revision);
+        Assert.Equal(Enumerable.Range(5, 10).Reverse().Select(version => $"{version}"), Store.GetProfileVersions(User));
+    }
+
+    [Fact]
+    public void A_result_waits_until_a_save_names_it_and_never_returns()
+    {
+        foreach (var key in new[] { "z", "y", "z", "x" })
+            Store.AddResult(User, key, "result " + key);
+        Store.DropAppliedResults(User);
+        Assert.False(Save("refused", "b", 5, 6, "z"));
+        Assert.Equal(["result z", "result y", "result x"], Store.GetUnappliedResults(User, 10));
+
+        Save("doc", "a", 0, 1, "z", "x");
+        Store.DropAppliedResults(User);
+        Store.DeleteExpired();
+        Store.AddResult(User, "z", "result z");
+        Assert.Equal(["result y"], Store.GetUnappliedResults(User, 10));
+    }
+
+    [Fact]
+    public void Credentials_lead_to_one_profile_each()
+    {
+        var other = Store.FindOrCreateUser(new Credentials("bob's device", GoogleId: "g2", AppleId: "'; DROP TABLE profiles; --"));
+        Assert.Equal((1, 2, 0), (User, other, Store.FindOrCreateUser(new Credentials())));
+        Assert.Equal(other, Store.FindOrCreateUser(new Credentials("bob's tablet", GoogleId: "g2")));
+        Assert.False(Store.AddCredentials(User, new Credentials(GoogleId: "g2", FacebookId: "f")));
+        Assert.True(Store.AddCredentials(User, new Credentials(GoogleId: "g1")));
+
+        Assert.True(Store.MergeCredentials(User, other));
+        Assert.Equal(new Credentials(GoogleId: "g1", AppleId: "'; DROP TABLE profiles; --"), Store.GetSocialIds(User));
+        Assert.Equal(User, Store.FindUser(new Credentials("bob's tablet")));
+        Assert.Equal((true, false), (Store.DetachDevice("bob's tablet"), Store.DetachDevice("bob's tablet")));
+        Assert.Equal(0, Store.FindUser(new Credentials("bob's tablet")));
+    }
+
+    [Fact]
+    public void A_friendship_needs_an_invitation_and_room_on_both_sides()
+    {
+        var (bob, cat) = (Store.FindOrCreateUser(new Credentials("bob")), Store.FindOrCreateUser(new Credentials("cat")));
+        Assert.False(Store.AcceptFriend(User, bob) || Store.InviteFriend(User, User, 1) || Store.InviteFriend(User, 99, 1));
+        Assert.True(Store.InviteFriend(User, bob, 1) && Store.AcceptFriend(bob, User) && Store.InviteFriend(bob, User, 1));
+        Assert.False(Store.InviteFriend(cat, bob, 1));
+
+        var friend = Assert.Single(Store.GetFriends(bob));
+        Assert.Equal((User, "Player1", FriendRelationship.Friends), (friend.InitiatorUserId, friend.FriendName, friend.Relationship));
+        Assert.True(Store.DeleteFriend(bob, User));
+        Assert.Empty(Store.GetFriends(User));
+    }
+
+    [Fact]
+    public void A_passport_needs_a_document_and_expires_with_it()
+    {
+        var time = new FakeTimeProvider();
+        Clock.Replace(time);
+        Store.AddDocument("token", "configuration");
+        Assert.Equal((true, false), (Store.SetPassport("token", "passport"), Store.SetPassport("other", "passport")));
+
+        time.Advance(TimeSpan.FromMilliseconds(BackendStore.DocumentLifetime - 1));
+        Assert.Equal(("configuration", "passport"), (Store.FindDocument("token"), Store.FindPassport("token")));
+        time.Advance(TimeSpan.FromMilliseconds(1));
+        Assert.Null(Store.FindDocument("token") ?? Store.FindPassport("token"));
+    }
+
+    [Fact]
+    public void One_backend_holds_the_database_and_its_successor_finds_everything()
+    {
+        var session = new StoredSession { SessionId = -5, PassportToken = "token" };
+        Store.SaveSession(User, session);
+        Store.ClaimGift(User, "gift");
+        Assert.Equal(1, Store.ReserveNumbers("parties", 10));
+        Assert.Contains("Another backend", Assert.Throws<DatabaseException>(() => new BackendStore(_engine())).Message);
+
+        Store.Dispose();
+        Assert.True(SpinWait.SpinUntil(TryReopen, TimeSpan.FromSeconds(30)));
+        Assert.Equal((session, 11L), (Store.FindSession(User), Store.ReserveNumbers("parties", 10)));
+        Assert.Equal(["gift"], Store.GetClaimedGifts(User));
+    }
+
+    protected bool Save(string document, string writer, long baseRevision, long revision, params string[] results) => Store.SaveProfile(
+        User, "ann", document, new SaveStamp { Writer = writer, Base = baseRevision, Revision = revision, AppliedResults = results }, "");
+
+    /// <summary>A database server releases the lock a moment after the connection has closed.</summary>
+    private bool TryReopen() => Record.Exception(() => Store = new BackendStore(_engine())) == null;
+}

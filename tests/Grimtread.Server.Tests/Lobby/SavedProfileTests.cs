@@ -1,0 +1,90 @@
+using Grimtread.Model;
+using Grimtread.Model.Accounts;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Vehicles;
+using Grimtread.Server.Contracts;
+using Grimtread.Server.Lobby.Battles;
+using Vek.Network;
+using Vek.Testing;
+
+namespace Grimtread.Server.Tests.Lobby;
+
+public sealed class SavedProfileTests
+{
+    [Fact]
+    public void An_old_document_is_repaired_and_its_vehicle_levels_are_refunded_once()
+    {
+        var save = TestProfiles.Load("""
+            {
+              "player": { "last_team_mode": 2, "claimed_league_rewards": null },
+              "championship": { "participants": null },
+              "slots": { "vehicles": [{ "vehicle": -1 }, { "vehicle": "vehicle_tank_heavy_01", "level": 3, "rank": 0 }] }
+            }
+            """);
+        var costs = Application.Get<VehicleUpgradeRequirementsStorage>();
+        var refund = new[] { 2, 3 }.Sum(level => costs.GetConfig(VehicleConfig.RarityType.Common, level)!.Cost);
+
+        foreach (var model in new[] { save.Model, TestProfiles.Load(save.WriteNextRevision(isFinal: true)).Model })
+        {
+            var vehicle = Assert.Single(model.SlotsData.Vehicles);
+            Assert.Equal((1, 1, refund), (vehicle.Level, vehicle.Rank, model.CurrencyData.Secondary));
+            Assert.Equal((TeamMode.Couple, 1), (model.PlayerData.LastTeamMode, model.PlayerData.CurrentLeague));
+            Assert.Equal((-1, -1), (model.ChampionshipData.LastRewardedIndex, model.StatisticsData.DayInGame));
+            Assert.Empty(model.PlayerData.ClaimedLeagueRewardIds);
+        }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""{"currency":{"secondary":9""")]
+    [InlineData("""{"player":{"last_game_mode":"unheard_of"}}""")]
+    public void A_damaged_document_is_reset_but_keeps_its_revision(string document)
+    {
+        using var log = new LogCapture();
+        var save = TestProfiles.Load(new SaveStamp { Revision = 41 }.AttachTo(document));
+
+        var stamp = SaveStamp.Split(save.WriteNextRevision(isFinal: false)).Stamp!;
+        Assert.Equal((41, 42), (stamp.Base, stamp.Revision));
+        Assert.Contains(log.Errors, line => line.Contains("SAVE WILL BE RESET"));
+    }
+
+    [Fact]
+    public void What_a_client_may_write_can_never_make_its_profile_unreadable()
+    {
+        var profile = TestProfiles.LogIn();
+        foreach (var id in profile.Actor.Inventory.Items.Values.Where(item => item.Value is int).Select(item => item.ItemId))
+            profile.Actor.Inventory.SetItemValue(id, 12_345);
+        profile.Actor.Inventory.SetItemValue(InventoryCode.Analytics.CompletedEvents, Enumerable.Range(0, 100_000).ToList());
+
+        var text = profile.Save.WriteNextRevision(isFinal: true);
+        var reloaded = TestProfiles.Load(text).Model;
+        Assert.True(text.Length < NetworkConfig.MessageMaxSize / 2);
+        Assert.Equal((400, 0), (reloaded.CurrencyData.Secondary, reloaded.PlayerData.TrophyRoad));
+    }
+
+    [Theory]
+    [InlineData(GameMode.TeamDeathmatch, true, 1, 0, 7, 200, 1, 0)]
+    [InlineData(GameMode.TeamDeathmatch, false, 2, 0, 5, 100, 0, 1)]
+    [InlineData(GameMode.TeamDeathmatch, false, 0, 0, 5, 100, 0, 0)]
+    [InlineData(GameMode.BattleRoyal, false, 2, 3, 7, 200, 1, 0)]
+    [InlineData(GameMode.BattleRoyal, false, 2, 4, 5, 100, 0, 1)]
+    [InlineData(GameMode.BattleIOTutorial, false, 2, 0, 5, 20, 1, 0)]
+    [InlineData(GameMode.BaseDestroy, true, 1, 0, 0, 0, 1, 0)]
+    public void A_result_pays_and_counts_by_its_mode(
+        GameMode mode, bool isWinner, int victoryTeam, int place, int trophies, int gold, int wins, int losses)
+    {
+        var profile = TestProfiles.LogIn();
+        BattleResultApplier.ParseBattleResult(profile, new BattleResult
+        {
+            GameMode = mode,
+            VictoryTeamIndex = victoryTeam,
+            Opponents = [new BattleOpponent { UserId = profile.UserId }],
+            OpponentsResult = [new OpponentResult { UserId = profile.UserId, IsWinner = isWinner, Place = place }],
+        });
+
+        var model = profile.Save.Model;
+        Assert.Equal((trophies, 400 + gold), (model.PlayerData.TrophyRoad, model.CurrencyData.Secondary));
+        Assert.Equal(
+            (1, wins, losses), (model.StatisticsData.TotalBattles, model.StatisticsData.TotalWins, model.StatisticsData.TotalLoses));
+    }
+}

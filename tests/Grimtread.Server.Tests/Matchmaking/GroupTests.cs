@@ -1,0 +1,144 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
+using Grimtread.Model.MatchMaking;
+using Grimtread.Model.Vehicles;
+using Grimtread.Server.Backend.Matching;
+using Grimtread.Server.Matchmaking.Groups;
+using Grimtread.Server.Players;
+using Grimtread.Server.Players.Saves;
+using Grimtread.Server.Tests.Lobby;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Lobby;
+using Vek.Cloud.Rooms;
+using Vek.Core.Configuration;
+using Vek.Core.Time;
+
+namespace Grimtread.Server.Tests.Matchmaking;
+
+public sealed class GroupTests : IDisposable
+{
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
+    private readonly SaveItem _save = TestProfiles.Load("{}");
+    private readonly List<(RoomPassport Passport, BattleConfiguration Configuration)> _battles = [];
+    private readonly MatchMakingGroupStorage _groups;
+
+    public GroupTests()
+    {
+        Clock.Replace(_time);
+        _groups = new MatchMakingGroupStorage(() => new Handler(_battles));
+    }
+
+    public void Dispose() => Clock.Reset();
+
+    [Fact]
+    public void Players_meet_only_with_equal_tier_and_map_and_bots_fill_the_rest_after_the_wait()
+    {
+        _groups.ProcessJoin(Query(1));
+        _groups.ProcessJoin(Query(2));
+        _groups.ProcessJoin(Query(2, token: 22)); // asks again
+        _groups.ProcessJoin(Query(3, tier: 2));
+        _groups.ProcessJoin(Query(4, map: MapConfig.Identifier.ControlSectors01));
+        _groups.ProcessJoin(Query(5));
+        _groups.ProcessJoin(Query(6, tier: 3));
+        _groups.ProcessLeave(5);
+        _groups.ProcessLeave(6);
+
+        Run(milliseconds: 7000);
+        Assert.Empty(_battles);
+        Run(milliseconds: 9000);
+        Assert.Equal(
+            [("1 2", false), ("3", true), ("4", true)],
+            _battles.Select(battle => (Players(battle.Configuration), battle.Passport.IsOfflineMode)).Order());
+        Assert.All(_battles, battle =>
+            Assert.Equal([5, 5], battle.Configuration.BattleOpponents!.CountBy(o => o.TeamIndex).Select(team => team.Value)));
+    }
+
+    [Theory]
+    [InlineData(GameMode.BattleIO, MapConfig.Identifier.BattleIO01)]
+    [InlineData(GameMode.BattleIOTutorial, MapConfig.Identifier.BattleIO01)]
+    [InlineData(GameMode.Trial, MapConfig.Identifier.Trial)]
+    [InlineData(GameMode.BattleRoyal, MapConfig.Identifier.BattleRoyal01)]
+    [InlineData(GameMode.ControlSectorsTutorial, MapConfig.Identifier.ControlSectorsTutorial)]
+    public void A_player_who_plays_alone_gets_one_full_battle_without_waiting(GameMode mode, MapConfig.Identifier map)
+    {
+        _groups.ProcessJoin(Query(1, mode: mode, map: map, isAlone: true));
+        _groups.ProcessJoin(Query(2, mode: mode, map: map, isAlone: true));
+        Run(milliseconds: 2000);
+
+        Assert.Equal(["1", "2"], _battles.Select(battle => Players(battle.Configuration)));
+        var opponents = _battles[0].Configuration.BattleOpponents!;
+        Assert.Equal(Application.Get<MapConfigStorage>().GetConfig(map)!.MaxPlayers, opponents.DistinctBy(o => o.UserId).Count());
+        Assert.DoesNotContain(opponents, opponent => opponent.TeamIndex == 0);
+    }
+
+    [Fact]
+    public void A_party_stays_in_one_team_and_a_stranger_joins_the_other()
+    {
+        _groups.CreateGroup([Query(1), Query(2), Query(3)]);
+        _groups.ProcessJoin(Query(4));
+        Run(milliseconds: 16_000);
+
+        var players = Assert.Single(_battles).Configuration.BattleOpponents!.Where(opponent => !opponent.IsBot);
+        Assert.Equal([1, 1, 1, 2], players.Select(player => (int)player.TeamIndex));
+    }
+
+    [Fact]
+    public void The_least_loaded_battle_server_with_room_is_chosen()
+    {
+        var chain = new GameServersChainComponent();
+        List<BattleServerReflection> servers = [Server(1, 10, 12), Server(2, 7, 11), Server(3, 11, 12)];
+        chain.OnServersChainResponse([new(new(1), servers, null), new(new(2), [], null)]);
+
+        Assert.Equal([2, 2, 1, 1, null], Enumerable.Range(0, 5).Select(_ => chain.SelectBattleServer(1, 2)?.BattleServerId));
+        Assert.False(chain.HasChain(2));
+
+        static BattleServerReflection Server(int id, int online, int max) =>
+            new() { BattleServerId = id, TotalOnline = online, MaxOnline = max };
+    }
+
+    private static string Players(BattleConfiguration configuration) =>
+        string.Join(' ', configuration.BattleOpponents!.Where(opponent => !opponent.IsBot).Select(opponent => opponent.UserId));
+
+    private MatchMakingQuery Query(
+        int userId,
+        long? token = null,
+        int tier = 1,
+        GameMode mode = GameMode.TeamDeathmatch,
+        MapConfig.Identifier map = MapConfig.Identifier.TeamDeathMatch01,
+        bool isAlone = false)
+    {
+        _save.UserIdentity.UserId = userId;
+        var choice = new BattleChoice(VehicleConfig.Identifier.TankHeavy01, 0, mode, default, TeamMode.Single, map, 0);
+        var opponent = BattleOpponentFactory.CreateOpponent(_save, UserCategory.A, choice);
+        opponent.IsForceSingle = isAlone;
+        return new MatchMakingQuery(token ?? userId, opponent, 1, "", tier);
+    }
+
+    private void Run(int milliseconds)
+    {
+        for (var elapsed = 0L; elapsed < milliseconds; elapsed += MatchMakingGroupStorage.UpdatePeriod)
+        {
+            _time.Advance(TimeSpan.FromMilliseconds(MatchMakingGroupStorage.UpdatePeriod));
+            _groups.Update();
+        }
+    }
+
+    private sealed class Handler(List<(RoomPassport, BattleConfiguration)> battles) : IMatchMakingGroupHandler
+    {
+        public void CreateAndBroadcastPassport(RoomPassport passport, BattleConfiguration configuration, BattleServerAddress server) =>
+            battles.Add((passport, configuration));
+
+        public void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback) => callback("token");
+
+        public BattleServerAddress SelectBattleServer(int lobbyServerId, int opponentsCount) => new("127.0.0.1", 1);
+
+        public void Register(MatchMakingGroup group)
+        {
+        }
+
+        public void SendInfoEvent(List<PendingOpponent> pendingOpponents, int eventIndex)
+        {
+        }
+    }
+}
