@@ -47,25 +47,37 @@ internal sealed class LoadClient : ILiteNetEventListener
 
     public int Unanswered => _asked.Count;
 
+    /// <summary>Receives the responses to <see cref="Request"/>.</summary>
+    public Action<INetworkResponse>? OnResponse { get; set; }
+
+    /// <summary>Receives and sends what is due, without asking for the time.</summary>
+    public void Poll(long now)
+    {
+        if (now < _nextPoll)
+            return;
+
+        _nextPoll = Math.Max(_nextPoll + Ticks(PollPeriod), now);
+        _socket.PollEvents();
+        Flush(now);
+    }
+
+    public void Request(INetworkRequest request, long now)
+    {
+        request.TemporaryIdentifier = ++_lastIdentifier;
+        _batch.Send(request);
+        Flush(now); // a request leaves at once
+    }
+
     public void Update(long now)
     {
-        if (now >= _nextPoll)
-        {
-            _nextPoll += Ticks(PollPeriod);
-            _socket.PollEvents();
-            Flush(now);
-        }
-
+        Poll(now);
         if (!IsIn || now < _nextRequest)
             return;
 
         _nextRequest = Math.Max(_nextRequest + Ticks(RequestPeriod), now);
-        var request = new TimeSyncRequest { TemporaryIdentifier = ++_lastIdentifier };
+        Request(new TimeSyncRequest(), now);
         if (IsMeasured)
             _asked[_lastIdentifier] = now;
-
-        _batch.Send(request);
-        Flush(now); // a request leaves at once
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
@@ -95,6 +107,9 @@ internal sealed class LoadClient : ILiteNetEventListener
         {
             case TimeSyncResponse response when _asked.Remove(response.TemporaryIdentifier, out var asked):
                 Times.Add(Stopwatch.GetElapsedTime(asked));
+                break;
+            case INetworkResponse response:
+                OnResponse?.Invoke(response);
                 break;
             case HandShakeOperation:
                 _batch.Send(new LetsEncryptOperation(EncryptionStep.PublicPart, _keys.GenerateSelfPublicPart()));

@@ -1,10 +1,8 @@
 using EndToEnd.Tests.Players;
-using EndToEnd.Tests.Servers;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
-using Grimtread.Model.Rewards;
 using Grimtread.Model.Social;
 using Vek.Network;
 using Deployment = EndToEnd.Tests.Servers.Deployment;

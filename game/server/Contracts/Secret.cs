@@ -1,3 +1,5 @@
+using Vek.Core.Logging;
+
 namespace Grimtread.Server.Contracts;
 
 public static class Secret
@@ -6,5 +8,5 @@ public static class Secret
 
     /// <summary>Shortens a device id or a token to a prefix that is safe to log.</summary>
     public static string Mask(string? secret) =>
-        string.IsNullOrEmpty(secret) ? string.Empty : secret[..Math.Min(VisibleLength, secret.Length / 2)].ReplaceLineEndings(" ") + "...";
+        string.IsNullOrEmpty(secret) ? string.Empty : LogText.Escape(secret[..Math.Min(VisibleLength, secret.Length / 2)]) + "...";
 }

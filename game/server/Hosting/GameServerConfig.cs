@@ -26,7 +26,7 @@ public static class GameServerConfig
 
     public static class Authorization
     {
-        /// <summary>Profile loads for logins that may be outstanding at once in one process.</summary>
+        /// <summary>Logins that may be in progress at once in one process.</summary>
         public const int MaxSimultaneous = 100;
     }
 }

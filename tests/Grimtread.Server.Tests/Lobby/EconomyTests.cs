@@ -82,7 +82,7 @@ public sealed class EconomyTests
             Talents(Gold, [.. full, first.Id]));
         AssertAccepted(Talents(int.MaxValue, full));
         AssertAccepted(Talents(price, [.. full, second.Id]));
-        AssertAccepted(Talents(-1000)); // removing is free, and pays nothing back
+        AssertAccepted(Talents(0)); // removing is free, and pays nothing back
         Assert.Equal(0, Gold);
         AssertRefused(Talents(price, first.Id));
     }

@@ -37,7 +37,7 @@ public sealed class SavedProfileTests
     [Theory]
     [InlineData("")]
     [InlineData("""{"currency":{"secondary":9""")]
-    [InlineData("""{"player":{"last_game_mode":"unheard_of"}}""")]
+    [InlineData("""{"not_claimed_rewards":[{"rewards":[{"$type":"unheard_of"}]}]}""")]
     public void A_damaged_document_is_reset_but_keeps_its_revision(string document)
     {
         using var log = new LogCapture();

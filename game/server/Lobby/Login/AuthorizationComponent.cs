@@ -13,21 +13,17 @@ namespace Grimtread.Server.Lobby.Login;
 /// <summary>Serves the game's login request. <see cref="LoginAttempt"/> has the steps.</summary>
 public sealed class AuthorizationComponent(OpenProfiles openProfiles) : IContextComponent
 {
+    private readonly AuthorizationProvider _authorizationProvider = new();
     private BaseContext _context = null!;
-    private AuthorizationProvider _authorizationProvider = null!;
 
-    public void Init(BaseContext context)
-    {
-        _context = context;
-        _authorizationProvider = new AuthorizationProvider(context);
-    }
+    public void Init(BaseContext context) => _context = context;
 
     [RequestHandler(LobbyRequestCode.Authorization)]
     public INetworkResponse? OnAuthorizationRequest(INetworkRequest request, IClientPeer peer)
     {
         Log.Info("user login :: login request from peer id = " + peer.PeerId);
         var actor = peer.GetActor() ?? throw new InvalidOperationException($"Peer {peer.PeerId} logs in before it has authenticated.");
-        if (actor.GetProfile() != null)
+        if (actor.GetProfile() != null && !_authorizationProvider.IsPending(peer))
         {
             peer.Disconnect(DisconnectCode.DuplicateUser); // one connection holds one profile
             return null;
@@ -41,6 +37,6 @@ public sealed class AuthorizationComponent(OpenProfiles openProfiles) : IContext
     public void OnPeerLeft(IClientPeer peer)
     {
         Log.Info($"auth :: peer id = {peer.PeerId} left");
-        _authorizationProvider.OnPeerLeft(peer);
+        _authorizationProvider.Release(peer);
     }
 }

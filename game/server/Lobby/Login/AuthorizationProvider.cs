@@ -1,35 +1,30 @@
-using Grimtread.Model.Accounts;
 using Grimtread.Server.Hosting;
-using Grimtread.Server.Players;
-using Grimtread.Server.Players.Saves;
-using Vek.Cloud.Server;
 using Vek.Core.Logging;
 using Vek.Network.Server;
 
 namespace Grimtread.Server.Lobby.Login;
 
-/// <summary>Loads the profiles of one context's logins, within a limit that all contexts of the process share.</summary>
-public sealed class AuthorizationProvider(BaseContext context)
+/// <summary>
+/// Admits the logins of one context, within a limit that all contexts of the process share. A login counts until it is answered: when a
+/// crowd arrives, a few logins finish in time instead of all of them timing out.
+/// </summary>
+public sealed class AuthorizationProvider
 {
     private static int _activeProcesses;
 
     private readonly HashSet<IClientPeer> _pendings = [];
 
-    public static bool IsQueueBusy()
-    {
-        var active = Volatile.Read(ref _activeProcesses);
-        if (active < GameServerConfig.Authorization.MaxSimultaneous)
-            return false;
-        Log.Info("warning :: authorization queue is busy, current queue size = " + active);
-        return true;
-    }
+    public bool IsPending(IClientPeer peer) => _pendings.Contains(peer);
 
-    /// <summary>
-    /// Loads or creates the profile, and calls back on the fiber with it, or with null after a failure. There is no callback when the peer
-    /// has left. Returns false when the peer is already waiting for a load.
-    /// </summary>
-    public bool Authorize(UserIdentity identity, IClientPeer peer, Action<SaveItem?> onFinishAuth)
+    /// <summary>Returns false when too many logins are in progress, or one of this peer.</summary>
+    public bool TryAdmit(IClientPeer peer)
     {
+        if (Volatile.Read(ref _activeProcesses) is >= GameServerConfig.Authorization.MaxSimultaneous and var active)
+        {
+            Log.Info("warning :: authorization queue is busy, current queue size = " + active);
+            return false;
+        }
+
         if (!_pendings.Add(peer))
         {
             Log.Info($"Attempt to authorize a player with  peer id = {peer.PeerId} multiple times");
@@ -37,16 +32,13 @@ public sealed class AuthorizationProvider(BaseContext context)
         }
 
         Interlocked.Increment(ref _activeProcesses);
-        ProfileManager.LoadProfile(context, identity, autoCreate: true, (_, save) =>
-        {
-            Interlocked.Decrement(ref _activeProcesses);
-            if (_pendings.Remove(peer) && peer.IsIn(context))
-                onFinishAuth(save);
-            else
-                Log.Info("warning :: player left before authorization completed step");
-        });
         return true;
     }
 
-    public void OnPeerLeft(IClientPeer peer) => _pendings.Remove(peer);
+    /// <summary>Ends the peer's login, if it has one in progress.</summary>
+    public void Release(IClientPeer peer)
+    {
+        if (_pendings.Remove(peer))
+            Interlocked.Decrement(ref _activeProcesses);
+    }
 }

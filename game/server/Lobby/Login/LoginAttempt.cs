@@ -35,6 +35,7 @@ internal sealed class LoginAttempt
     private readonly UserIdentity _identity;
     private readonly AuthorizationResponse _response;
     private readonly (int TestId, int CategoryId, int CategoryIndex, int SessionId, bool SkipRejoin) _options;
+    private AuthorizationProvider? _provider;
     private IDisposable? _deadline;
     private Profile? _profile;
     private bool _isAnswered;
@@ -58,14 +59,21 @@ internal sealed class LoginAttempt
 
     public void Start(AuthorizationProvider provider)
     {
-        if (AuthorizationProvider.IsQueueBusy() || !provider.Authorize(_identity, _peer, OnLoaded))
+        if (!provider.TryAdmit(_peer))
+        {
             AskToRetry();
-        else
-            _deadline = _context.Schedule(() => Fail("the backend did not answer in time"), Timeout);
+            return;
+        }
+
+        _provider = provider;
+        _deadline = _context.Schedule(() => Fail("the backend did not answer in time"), Timeout);
+        ProfileManager.LoadProfile(_context, _identity, autoCreate: true, (_, save) => OnLoaded(save));
     }
 
     private void OnLoaded(SaveItem? save)
     {
+        if (!_peer.IsIn(_context))
+            Log.Info("warning :: player left before authorization completed step");
         if (IsOver)
             return;
         if (save == null)
@@ -186,6 +194,7 @@ internal sealed class LoginAttempt
     {
         _isAnswered = true;
         _deadline?.Dispose();
+        _provider?.Release(_peer);
         _peer.Send(_response);
     }
 }

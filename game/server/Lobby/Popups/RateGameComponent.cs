@@ -1,7 +1,6 @@
 using Grimtread.Model.Messages;
 using Grimtread.Model.Popups;
 using Grimtread.Server.Players;
-using Grimtread.Server.Players.Saves;
 using Vek.Cloud.Server;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
