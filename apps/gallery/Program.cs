@@ -7,7 +7,7 @@ using Vek.Engine.Scenes;
 using Grimtread.Gallery;
 
 // NAME                    opens the scene in a window; --size 1920x1080 chooses its size
-// NAME --screenshot FILE     writes a picture of it and ends; --at SECONDS chooses the moment
+// NAME --screenshot FILE     writes a picture of it and ends; --at SECONDS chooses the moment, --at 1,2.5 writes FILE.0.png, FILE.1.png
 var scenes = typeof(GalleryScene).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
     .Select(type => (GalleryScene)Activator.CreateInstance(type)!)
@@ -24,7 +24,9 @@ if (chosen == null)
 }
 
 var picture = Option("--screenshot");
-var moment = Option("--at") is { } at ? float.Parse(at, CultureInfo.InvariantCulture) : chosen.ScreenshotSeconds;
+float[] moments = Option("--at") is { } at
+    ? [.. at.Split(',').Select(text => float.Parse(text, CultureInfo.InvariantCulture))]
+    : [chosen.ScreenshotSeconds];
 
 var size = Array.ConvertAll((Option("--size") ?? "1280x720").Split('x'), int.Parse);
 using var host = new WindowedHost(new WindowOptions { Title = chosen.Name, Width = size[0], Height = size[1] });
@@ -44,18 +46,24 @@ const float frame = 1f / 60f;
 var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
 Clock.Replace(clock);
 chosen.Open(arguments);
-for (var time = 0f; time < moment; time += frame)
+var time = 0f;
+for (var i = 0; i < moments.Length; i++)
 {
-    host.SkipsRendering = time < moment - 5 * frame;
+    while (time < moments[i])
+    {
+        host.SkipsRendering = time < moments[i] - 5 * frame;
+        StepFrame();
+    }
+
+    host.SaveScreenshot(Path.GetFullPath(moments.Length == 1 ? picture : Path.ChangeExtension(picture, $"{i}.png")));
     StepFrame();
 }
 
-host.SaveScreenshot(Path.GetFullPath(picture));
-StepFrame();
 return 0;
 
 void StepFrame()
 {
+    time += frame;
     clock.Advance(TimeSpan.FromSeconds(frame));
     host.StepOnce(frame);
 }
