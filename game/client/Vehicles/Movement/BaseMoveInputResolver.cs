@@ -12,12 +12,16 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
 {
     private const float ForgetDistanceSquared = 64f;
 
+    // Turning away lifts the nose off the wall. Without this grace the input would steer straight back into it, over and over.
+    private const float ContactGraceSeconds = 0.3f;
+
     private readonly (float Power, float Smoothness) _avoidance =
         view is VehicleBehaviour { VehicleConfig.ConfigId: VehicleConfig.Identifier.TankFire } ? (4.4f, 1.3f) : (2f, 0.8f);
 
     private Collider? _obstacle;
     private Vector2 _collisionNormal;
     private Vector2 _collisionPosition;
+    private float _timeSinceContact;
 
     public bool IsForwardMoving { get; protected set; } = true;
 
@@ -29,6 +33,8 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
 
     public bool IsStopped { get; protected set; }
 
+    public bool IsAtObstacle => !_collisionNormal.IsZero;
+
     public abstract IInputController InputController { get; }
 
     public virtual Vector2 GetMoveDir(Vector2 forwardDir) => MoveInput;
@@ -39,7 +45,8 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
 
     public virtual void UpdateInput(float deltaTime)
     {
-        if (Vector2.SqrDistance(view.Position2d, _collisionPosition) > ForgetDistanceSquared)
+        _timeSinceContact = _obstacle == null ? _timeSinceContact + deltaTime : 0f;
+        if (_timeSinceContact > ContactGraceSeconds || Vector2.SqrDistance(view.Position2d, _collisionPosition) > ForgetDistanceSquared)
             _collisionNormal = Vector2.Zero;
     }
 
@@ -54,13 +61,13 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
     public void OnContactEnd(Contact contact)
     {
         if (contact.Other == _obstacle)
-            ClearObstacle();
+            _obstacle = null;
     }
 
     public void OnUpdate()
     {
         if (_obstacle is { IsDestroyed: true })
-            ClearObstacle();
+            (_obstacle, _collisionNormal) = (null, Vector2.Zero);
     }
 
     protected Vector2 AvoidObstacles(Vector2 direction)
@@ -76,6 +83,4 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
     }
 
     private static bool IsObstacle(Contact contact) => ClientConfig.Layer.IsObstacleLayer(contact.Other.Object.Layer);
-
-    private void ClearObstacle() => (_obstacle, _collisionNormal) = (null, Vector2.Zero);
 }

@@ -20,8 +20,13 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
     private const float MoveZoneBraking = 0.35f;
     private const float MoveZoneGrip = 5f;
 
+    // A wall takes the part of the velocity that points into it on every step. Up to this ratio that loss is not carried over to the
+    // next step, where it would add up until the body crawls.
+    private const float MaxWallRecovery = 1.25f;
+
     private Vector2 _previousPosition = body.Transform.Position.ToVector2();
     private float _timeSinceStartMoving = 100f;
+    private float _speed;
 
     /// <summary>Set by the owner before each step.</summary>
     public DrivingParameters Parameters { get; set; }
@@ -111,11 +116,14 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
         var velocity = Velocity;
         var movesForward = Vector2.Dot(velocity, Forward) >= 0f;
         var speed = (movesForward == input.IsForwardMoving ? 1f : -1f) * velocity.Length / Parameters.SpeedCoef;
+        if (input.IsAtObstacle && speed > 0f)
+            speed = Math.Clamp(_speed, speed, speed * MaxWallRecovery);
+
         if (speed < 0f)
             speed += MathF.Min(-speed, Parameters.ChangeDirAcceleration * deltaTime * Parameters.SpeedCoef);
 
         var limit = MathF.Max(0f, MaxSpeed);
-        return Math.Clamp(speed + Parameters.Acceleration * deltaTime, -limit, limit);
+        return _speed = Math.Clamp(speed + Parameters.Acceleration * deltaTime, -limit, limit);
     }
 
     /// <summary>Returns how the centre moves when the body drives the distance around the point where its inner wheels' axes meet.</summary>

@@ -19,6 +19,9 @@ public interface IMoveInputResolver
 
     bool IsStopped { get; }
 
+    /// <summary>True while the input is being bent along an obstacle.</summary>
+    bool IsAtObstacle { get; }
+
     /// <summary>Returns the direction to steer toward.</summary>
     Vector2 GetMoveDir(Vector2 forwardDir);
 
