@@ -1,6 +1,7 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Bots.Controllers;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Abilities;
@@ -23,6 +24,9 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
     /// <summary>Null for the vehicle's own.</summary>
     public AbilityConfig.Identifier? Ability { get; init; }
 
+    /// <summary>What the enemies drive; null for the sandbox's choice.</summary>
+    public VehicleConfig.Identifier? Enemy { get; init; }
+
     /// <summary>To the first enemy. The second stands five units behind it.</summary>
     public float Distance { get; init; } = 9f;
 
@@ -35,8 +39,16 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
     public static VehicleBehaviour? Target => CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>()
         .Where(vehicle => vehicle.IsEnemy).MinBy(vehicle => Vector2.Distance(vehicle.Position2d, Hero.Position2d));
 
-    /// <summary>Stops the bots. Call it once the battle has started.</summary>
-    public static void HoldBots() => BattleLifecycle.Instance.BotController.OnStop();
+    /// <summary>Stops the bots that drive vehicles; turrets and tracked mines stay active. Call it once the battle has started.</summary>
+    public static void HoldBots()
+    {
+        var controller = (RegularBotController)BattleLifecycle.Instance.BotController;
+        controller.OnStop();
+        foreach (var bot in controller.Bots)
+            bot.IsEnabled = false;
+
+        controller.OnStart();
+    }
 
     /// <summary>Holds the gun's or the ability's stick so that it aims at the point.</summary>
     public static void AimAt(Vector2 point, bool useAbility)
@@ -65,7 +77,7 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
         Application.Get<MapConfigStorage>().GetConfig(Map)!.SpawnPoints =
             [SpawnPoint(0f, Team), SpawnPoint(Distance, enemyTeam), SpawnPoint(Distance + 5f, enemyTeam)];
 
-        var sandbox = new SandboxBattle(GameMode.TeamDeathmatch) { Map = Map, Vehicle = Vehicle, Team = Team, BotCount = 2 };
+        var sandbox = new SandboxBattle(GameMode.TeamDeathmatch) { Map = Map, Vehicle = Vehicle, Team = Team, BotCount = 2, BotVehicle = Enemy };
         var battle = sandbox.CreateConfiguration();
         battle.BattleOpponents![2].TeamIndex = enemyTeam;
         sandbox.Start(battle);

@@ -1,0 +1,162 @@
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Tests.Battle;
+using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Abilities;
+using Grimtread.Client.Vehicles.Movement;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Engine.Objects;
+using Vek.Engine.Physics;
+using Vek.Simulation.Client;
+using Vek.Simulation.Messages;
+using Vek.Testing;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Tests.Vehicles;
+
+public sealed class DrivingTests
+{
+    private static VehicleBehaviour Hero => FiringRange.Hero;
+
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.TankHeavy01)]
+    [InlineData(VehicleConfig.Identifier.JeepMachineGun)]
+    public void A_vehicle_turns_a_right_angle_and_reaches_full_speed_within_a_second_and_stops_when_released(VehicleConfig.Identifier vehicle)
+    {
+        using var client = TestRange.Open(new FiringRange(vehicle) { Distance = 22f });
+
+        FiringRange.Drive(Vector2.Right);
+        client.StepSeconds(0.8f);
+        Assert.InRange(Vector2.Angle(Hero.Direction2d, Vector2.Right), 0f, 3f);
+        Assert.InRange(Hero.Movement.InstantVelocity.x / Hero.VehicleConfig.ForwardMaxSpeed, 0.98f, 1.01f);
+
+        FiringRange.Drive(null);
+        client.StepSeconds(0.8f);
+        Assert.False(Hero.IsMoving);
+        Assert.InRange(Vector2.Distance(Hero.Character.ServerPosition, Hero.Position2d), 0f, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(45f)]
+    [InlineData(15f)]
+    [InlineData(0f)]
+    public void A_vehicle_slides_along_a_wall_instead_of_sticking(float degreesOffHeadOn)
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 25f });
+        var start = Hero.Position2d;
+        AddBox("ObstacleCollider", start + Vector2.Up * 2.6f, new Vector3(40f, 15f, 1f));
+
+        FiringRange.Drive(Vector2.Up.Rotated(-degreesOffHeadOn));
+        client.StepSeconds(2f);
+
+        Assert.InRange(MathF.Abs(Hero.Position2d.x - start.x), 8f, 15f);
+        Assert.InRange(Hero.Position2d.y - start.y, -0.5f, 1f);
+    }
+
+    [Fact]
+    public void A_remote_vehicle_moves_smoothly_with_100_ms_of_delay_and_5_percent_loss()
+    {
+        const float speed = 7f;
+        const float driveSeconds = 2.2f;
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        var remote = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
+        BotManager.Instance.Clear();
+        client.Host.IsSmooth = true;
+        var (start, loss) = (remote.Position2d, new System.Random(3));
+        remote.Direction2d = Vector2.Right;
+        var synchronizer = CharacterManager.Instance.SyncManager.GetSynchronizer(remote.VehicleId)!;
+        List<float> speeds = [];
+
+        for (var frame = 0; frame < 60 * (driveSeconds + 1.5f); frame++)
+        {
+            var (sentAt, before) = (frame / 60f - 0.1f, remote.Position2d);
+            if (sentAt >= 0f && frame % 2 == 0 && loss.NextDouble() >= 0.05)
+            {
+                var info = new CharacterInfoParam();
+                info.CharacterId.Value = remote.VehicleId;
+                info.Position.Value = PositionAt(sentAt);
+                info.MoveInput.Value = sentAt < driveSeconds ? Vector2.Right : Vector2.Zero;
+                synchronizer.UpdateInfo(info, TimeInfo.GlobalTimestamp - 100);
+            }
+
+            client.Step();
+            speeds.Add((remote.Position2d.x - before.x) * 60f);
+        }
+
+        Assert.All(speeds[60..132], value => Assert.InRange(value, speed * 0.8f, speed * 1.25f));
+        Assert.InRange(Vector2.Distance(remote.Position2d, PositionAt(float.MaxValue)), 0f, 0.5f);
+        Assert.InRange(Vector2.Angle(remote.Direction2d, Vector2.Right), 0f, 10f);
+
+        // Full speed, then half a second of even braking.
+        Vector2 PositionAt(float time)
+        {
+            var braking = Math.Clamp(time - driveSeconds, 0f, 0.5f);
+            return start + Vector2.Right * (speed * (MathF.Min(time, driveSeconds) + braking - braking * braking));
+        }
+    }
+
+    [Fact]
+    public void A_view_that_died_in_mud_during_a_leap_comes_back_solid_and_at_full_speed()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.JeepJumper) { Distance = 20f });
+        using var log = new LogCapture();
+        var view = Hero;
+        var mud = AddBox("MoveZone", view.Position2d, new Vector3(30f, 40f, 8f), isTrigger: true);
+        client.Fire(view.Position2d + Vector2.Right * 13f, useAbility: true);
+        client.RunUntil(() => view is { IsLeaping: true, IsInMoveZone: true });
+
+        TestBattle.Cheat(CheatType.BattleDie);
+        client.RunUntil(() => !view.IsAlive);
+        Assert.True(view.IsLeaping);
+        mud.Destroy();
+        client.RunUntil(() => view.IsAlive);
+        client.Step(3);
+
+        Assert.All(view.CollisionColliders, collider => Assert.True(collider.IsOn));
+        Assert.Equal((0f, 1f), (view.Transform.Position.y, view.Movement.SlowDownBehaviour.Multiplier));
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void An_enemy_bot_dashes_through_its_team_mate_and_rams_the_player()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f, Enemy = VehicleConfig.Identifier.TankHeavy01 });
+        var mate = FiringRange.Target!;
+        var attacker = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
+        var (heroStart, mateStart) = (Hero.Position2d, mate.Position2d);
+
+        AbilityManager.Activate(Vector2.Left, attacker, useValidation: false);
+        client.StepSeconds(1.5f);
+
+        Assert.True(mate.IsFullHealth);
+        Assert.Equal(0f, Vector2.Distance(mate.Position2d, mateStart), 0.01f);
+        Assert.False(Hero.IsFullHealth);
+        Assert.True(Vector2.Distance(Hero.Position2d, heroStart) > 0.5f);
+    }
+
+    [Fact]
+    public void A_hummock_under_the_front_raises_the_nose()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01));
+        var bump = AddBox("Hummock", Hero.Position2d + Vector2.Up * 1.5f, Vector3.One, isTrigger: true);
+        bump.Transform.LocalScale = new Vector3(1f, 0.6f, 1f);
+        bump.Add<Hummock>();
+
+        client.StepSeconds(1f);
+
+        var mesh = Hero.Movement.VisualTransform;
+        Assert.Equal(0.15f, mesh.LocalPosition.y, 0.01f);
+        Assert.Equal(0.1f, mesh.Forward.y, 0.01f);
+    }
+
+    private static SceneObject AddBox(string layer, Vector2 position, Vector3 size, bool isTrigger = false)
+    {
+        var box = new SceneObject(layer) { Layer = PhysicsLayers.Of(layer) };
+        box.Transform.Position = position.ToVector3();
+        box.Add(new BoxCollider { Size = size, IsTrigger = isTrigger });
+        return box;
+    }
+}

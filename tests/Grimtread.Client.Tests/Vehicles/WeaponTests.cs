@@ -1,0 +1,168 @@
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Art.Vehicles;
+using Grimtread.Client.Battle.Input;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Hud.Controls;
+using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Aiming;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
+using Vek.Engine.Input;
+using Vek.Engine.Templates;
+using Vek.Testing;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Tests.Vehicles;
+
+public sealed class WeaponTests
+{
+    public static TheoryData<VehicleConfig.Identifier> Vehicles => [.. VehicleModels.Identifiers];
+
+    public static TheoryData<AbilityConfig.Identifier> Abilities =>
+        [.. Enum.GetValues<AbilityConfig.Identifier>().Where(id => id is not (AbilityConfig.Identifier.Undefined or AbilityConfig.Identifier.Stealth))];
+
+    private static VehicleBehaviour Hero => FiringRange.Hero;
+
+    [Theory]
+    [MemberData(nameof(Vehicles))]
+    public void Every_gun_shows_its_shots_and_hurts_the_enemy_it_aims_at(VehicleConfig.Identifier vehicle)
+    {
+        using var client = TestRange.Open(new FiringRange(vehicle));
+        using var log = new LogCapture();
+        var target = FiringRange.Target!;
+        List<AmmoBehaviour> shots = [];
+        Hero.OnRegularShoot += shots.Add;
+
+        client.Fire(target.Position2d);
+        client.StepSeconds(1.5f);
+
+        Assert.Equal(Hero.VehicleConfig.AmmoPerCascade, shots.Count);
+        Assert.DoesNotContain(shots, shot => shot.IsOn);
+        Assert.False(target.IsFullHealth);
+        Assert.Empty(TemplateCheck.MissingReferences(Hero.Object));
+        Assert.Empty(log.Errors);
+    }
+
+    [Theory]
+    [MemberData(nameof(Abilities))]
+    public void Every_attacking_ability_hurts_the_enemy_and_leaves_no_view_behind(AbilityConfig.Identifier ability)
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankMedium01) { Ability = ability });
+        using var log = new LogCapture();
+        var target = FiringRange.Target!;
+        List<AmmoBehaviour> shots = [];
+        Hero.OnAbilityShoot += shots.Add;
+
+        client.Fire(target.Position2d, useAbility: true);
+
+        client.RunUntil(() => !target.IsFullHealth, maxSeconds: 6);
+        client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
+        Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void A_vehicle_in_stealth_stays_half_visible_to_its_player_and_comes_back_afterwards()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Sniper));
+        var paint = Hero.Animator.AnimatedObjects[0].Material!;
+
+        client.Fire(Vector2.Zero, useAbility: true);
+        client.StepSeconds(0.6f);
+        Assert.Equal(GameConfigStorage.ConfigModel.HidingArea.HidingUnitTransparency, paint.GetFloat("_Transparency"));
+
+        client.RunUntil(() => paint.GetFloat("_Transparency") == 1f, maxSeconds: 8);
+    }
+
+    [Theory]
+    [InlineData(true, 1)] // a tap aims by itself
+    [InlineData(false, 0)] // a drag that ends in the dead zone is cancelled
+    public void A_release_in_the_dead_zone_fires_only_when_it_was_a_tap(bool isTap, int expectedShots)
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01));
+
+        BattleLifecycle.Instance.InputController.OnNewAttackState(new InputState { InDeathZone = true, AsButton = isTap });
+        client.Step(2);
+        FiringRange.Release();
+        client.StepSeconds(0.6f);
+
+        Assert.Equal(expectedShots, Hero.Shooting.MaxAmmoCount - Hero.Shooting.LoadedAmmoCount);
+        Assert.Equal(isTap, !FiringRange.Target!.IsFullHealth);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void With_a_mouse_the_turret_follows_the_pointer_and_an_automatic_gun_starts_at_once(byte team)
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.JeepMachineGun) { Team = team });
+        var point = Hero.Position2d + new Vector2(-6f, 3f);
+        for (var frame = 0; frame < 60; frame++) // the camera leads toward the pointer
+        {
+            var pixel = Camera.Main!.WorldToScreen(point.ToVector3());
+            Mouse.MoveTo(new Vector2(pixel.x, pixel.y));
+            if (frame == 0)
+                Keyboard.Press(Key.LeftAlt);
+
+            client.Step();
+        }
+
+        Assert.InRange(Vector2.Angle(Hero.Visual.Tower.Forward.ToVector2(), point - Hero.Position2d), 0f, 2f);
+        Assert.False(Hero.IsAiming);
+
+        Mouse.Press(MouseButton.Left);
+        client.Step(6);
+        Assert.Equal(Hero.Shooting.MaxAmmoCount - 1, Hero.Shooting.LoadedAmmoCount);
+    }
+
+    [Fact]
+    public void An_overheld_charge_fires_once_and_waits_for_the_finger_to_lift()
+    {
+        using var client = TestRange.Open(
+            new FiringRange(VehicleConfig.Identifier.TankFire) { Distance = 16f },
+            gun => (gun.AmmoCharging, gun.ShotMode, gun.Aim, gun.AmmoTimeToMaxRange, gun.AmmoTimeToShot) =
+                (true, ShotConfig.Mode.Single, AimType.Dynamic, 0.5f, 0.2f));
+        using var log = new LogCapture();
+        List<float> ranges = [];
+        Hero.OnRegularShoot += shot => ranges.Add(shot.Ammo.GetAmmoChargingRange());
+
+        for (var frame = 0; frame < 180; frame++)
+        {
+            BattleLifecycle.Instance.InputController.OnJoysticInputEvent(Joystick.Side.Right, new InputState { Direction = Vector2.Right });
+            client.Step();
+        }
+
+        Assert.Equal([Hero.VehicleConfig.AmmoMaxRangeCharged], ranges);
+        Assert.False(FiringRange.Target!.IsFullHealth);
+        Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Aim_assist_pulls_a_lobbed_shot_onto_an_enemy_nearer_to_the_aim_point_than_the_minimum_range()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Arty01));
+        GameConfigStorage.ConfigModel.AimAssist.MaxSnapDistance = 3f;
+        var target = FiringRange.Target!.Position2d;
+
+        FiringRange.AimAt(target + Vector2.Up * 0.5f, useAbility: false);
+        client.Step();
+
+        Assert.InRange(Vector2.Distance(Hero.Position2d + Hero.Aiming.Aim, target), 0f, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(5f, 6f, 0f)]
+    [InlineData(15f, 4f, 0.3f)]
+    [InlineData(44f, 10f, 0f)]
+    public void The_outline_of_a_narrow_cone_is_not_folded_beyond_its_range(float angle, float range, float cutRatio)
+    {
+        var cone = new ConeMesh();
+        cone.Build(angle, range, offset: 1f, cutRatio);
+
+        Assert.All(cone.Mesh.Vertices.ToArray(), vertex => Assert.InRange(vertex.Position.Length, 0f, range + 0.001f));
+    }
+}
