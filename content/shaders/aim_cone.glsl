@@ -22,6 +22,6 @@ out vec4 result;
 
 void main()
 {
-    result = vec4(_Color.rgb, _Color.a * (0.12 + 0.75 * edge * edge) * mix(1.0, 0.75, _Angle));
+    result = vec4(_Color.rgb, _Color.a * (0.2 + 0.8 * smoothstep(0.15, 0.5, edge)) * mix(1.0, 0.75, _Angle));
 }
 #endif

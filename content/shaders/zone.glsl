@@ -24,7 +24,7 @@ out vec4 result;
 void main()
 {
     float away = length(place);
-    float edge = 0.16 / max(_scale.x, 1.0);
+    float edge = 0.3 / max(_scale.x, 1.0);
     float ring = smoothstep(1.0 - edge * 1.3, 1.0 - edge, away) * smoothstep(1.0, 1.0 - edge * 0.3, away);
     float disc = step(away, 1.0 - edge) * (0.16 + 0.3 * step(away, _Fill));
     result = vec4(_Color.rgb, _Color.a * max(ring, disc));

@@ -9,7 +9,7 @@ public sealed class VehicleDirectionArrowContainer : VehiclePart
 
     protected override void OnViewLateUpdate(float deltaTime)
     {
-        Arrow.SetActive(Behaviour.IsMoving && Behaviour.IsHeroOwner);
+        Arrow.SetActive(Behaviour is { IsMoving: true, IsLeaping: false, IsHeroOwner: true });
         if (Arrow.IsActive && Behaviour.Movement.MoveInput is { IsZero: false } input)
             Arrow.Transform.Rotation = input.ToRotation();
     }

@@ -136,6 +136,7 @@ public sealed class VehicleVisual : VehiclePart
     protected override void OnViewLateUpdate(float deltaTime)
     {
         _towerHoldTime -= deltaTime;
+        Underlay.Transform.LocalPosition = Vector3.Up * -Transform.Position.y; // stays on the ground during a leap
         UpdateAiming(deltaTime);
     }
 

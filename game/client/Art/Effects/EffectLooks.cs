@@ -12,7 +12,7 @@ public static class EffectLooks
     public static readonly Color Poison = Color.Hex("#8FD12E");
     public static readonly Color Gain = Color.Hex("#7BD88F");
     public static readonly Color Empowered = Color.Hex("#B57BFF");
-    public static readonly Color Warm = Color.Hex("#FFD98A");
+    public static readonly Color Warm = Color.Hex("#FFC668");
     public static readonly Color Aim = Color.Hex("#FFFBEA");
     public static readonly Color Own = Color.Hex("#FFD166");
     public static readonly Color Ally = Color.Hex("#4CC4FF");
@@ -26,7 +26,7 @@ public static class EffectLooks
         (0.85f, Color.Hex("#5E4038")), (1f, Color.Hex("#4E413C").WithAlpha(0f)));
 
     public static readonly Gradient Flame = new(
-        (0f, Color.Hex("#FFF3B8")), (0.2f, Color.Hex("#FFC93C")), (0.55f, Color.Hex("#FF7A1F")), (0.8f, Color.Hex("#D9402B").WithAlpha(0.8f)),
+        (0f, Color.Hex("#FFD23C")), (0.2f, Color.Hex("#FFA51F")), (0.55f, Color.Hex("#FF6414")), (0.8f, Color.Hex("#D9402B").WithAlpha(0.8f)),
         (1f, Color.Hex("#5E4038").WithAlpha(0f)));
 
     public static readonly Gradient Soot = new(
@@ -45,6 +45,8 @@ public static class EffectLooks
     public static Material Puff { get; } = new("puff");
 
     public static Material Cloud { get; } = Variant("puff", "_Softness");
+
+    public static Material Tongue { get; } = new("flame");
 
     public static Material Glow { get; } = new("glow");
 

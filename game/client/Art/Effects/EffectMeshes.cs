@@ -59,6 +59,15 @@ public static class EffectMeshes
             mesh.Quad(Corner(new(from, 0f), alpha), Corner(new(from, 1f), alpha), Corner(new(to, 1f), alpha), Corner(new(to, 0f), alpha));
     });
 
+    /// <summary>A strip one unit wide from z = 0 to 1 that fades out on all sides.</summary>
+    public static Mesh SoftStrip { get; } = Build("soft strip", static mesh =>
+    {
+        var (outer, inner) = (Outline.Rectangle(-0.6f, -0.03f, 0.6f, 1.03f), Outline.Rectangle(-0.25f, 0.08f, 0.25f, 0.92f));
+        mesh.Quad(Corner(inner[0]), Corner(inner[1]), Corner(inner[2]), Corner(inner[3]));
+        for (var i = 0; i < inner.Count; i++)
+            mesh.Quad(Corner(inner[i]), Corner(outer[i], 0f), Corner(outer[i + 1], 0f), Corner(inner[i + 1]));
+    });
+
     private static void Drop(MeshBuilder mesh, float radius, float length, float heat)
     {
         var tail = Corner(new Vector2(0f, -length), 0.5f, heat);

@@ -106,7 +106,7 @@ public static class Particles
     {
         Rate = rate, StartSize = new(size * 0.6f, size), EndSize = endSize, StartSpeed = new(speed * 0.8f, speed), Drag = 1f, Gravity = -1.5f,
         StartLifetime = new(seconds * 0.6f, seconds), Emitter = new Emitter { Angle = 14f }, ColorOverLifetime = EffectLooks.Flame,
-        SharedMaterial = EffectLooks.Puff, SortingOrder = 1,
+        SharedMaterial = EffectLooks.Tongue, SortingOrder = 1, Look = ParticleLook.Stretched, Stretch = MathF.Min(0.45f, size / speed),
     };
 
     /// <summary>A steady stream of small bright dots that rise.</summary>
@@ -132,12 +132,12 @@ public static class Particles
 
     /// <summary>A whole explosion in the air.</summary>
     public static ParticleSystem[] Burst(float size) =>
-        [Flash(size * 1.8f, 0.14f), Smoke(4, size), Fireball(8, size, 0.42f), Sparks(8, size * 4f, size * 0.07f)];
+        [Flash(size * 1.5f, 0.11f), Smoke(4, size), Fireball(8, size, 0.42f), Sparks(8, size * 4f, size * 0.07f)];
 
     /// <summary>A whole explosion on the ground, with a shock wave that ends where it stops hurting.</summary>
     public static ParticleSystem[] Blast(float size) =>
     [
-        Flash(size * 1.7f, 0.15f), Smoke(6, size * 0.85f), Fireball(12, size * 0.85f), Sparks(12, size * 3.4f, size * 0.045f),
+        Flash(size * 1.25f, 0.12f), Smoke(6, size * 0.85f), Fireball(12, size * 0.85f), Sparks(12, size * 3.4f, size * 0.045f),
         Debris(8, size * 2.6f, size * 0.08f), ShockWave(size, EffectLooks.Aim), Stain(size * 0.8f, 2.4f),
     ];
 

@@ -7,6 +7,7 @@ using Vek.Engine.Animation;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
+using Vek.Engine.Sound;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
 
@@ -35,7 +36,11 @@ internal static class EffectTemplates
     private static SceneObject BuildAmmoAudioEffect()
     {
         var root = new SceneObject("ammo sound");
-        root.Add(new AmmoAudioBehaviour { Source = TemplateParts.Sound(root, AudioSourceType.Ammo, isPositional: true) });
+        root.Add(new AmmoAudioBehaviour
+        {
+            Source = TemplateParts.Sound(root, AudioSourceType.Ammo, isPositional: true),
+            LightningClip = new AudioClipInfo(AudioClip.Load("lightning"), 1),
+        });
         root.Add(new AutoDestroyable { TimeTillDestroy = SoundSeconds });
         return root;
     }

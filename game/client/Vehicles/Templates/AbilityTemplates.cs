@@ -7,7 +7,6 @@ using Grimtread.Client.Vehicles.Projectiles;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
-using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Toolkit.Battle;
 
@@ -85,9 +84,9 @@ internal static class AbilityTemplates
         {
             Colorizer = root.AddColorizer(outline),
             Outline = outline.Object,
-            BurnedUnderlay = root.Transform.AddMesh("burnt ground", GroundShapes.Line, burnt),
+            BurnedUnderlay = root.Transform.AddMesh("burnt ground", EffectMeshes.SoftStrip, burnt),
             Flames = root.Transform.AddParticles(
-                    "flames", Particles.Flames(130f, 1.7f, 3.2f, 0.65f), Particles.Smoke(0, 2.2f, 1.1f).Streaming(8f),
+                    "flames", Particles.Flames(130f, 2.3f, 3.4f, 0.65f), Particles.Smoke(0, 2.2f, 1.1f).Streaming(8f),
                     Particles.Sparks(0, 7f).Streaming(24f).Emitting(30f))
                 .Placed(Vector3.Up * 0.3f, pitch: -90f),
             Source = root.AddSource(AudioSourceType.Ammo),

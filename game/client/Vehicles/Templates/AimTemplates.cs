@@ -14,8 +14,11 @@ namespace Grimtread.Client.Vehicles.Templates;
 /// <summary>The templates of the aim indicators, one for each aim type.</summary>
 internal static class AimTemplates
 {
-    private const float ConeOutlineWidth = 0.25f;
+    private const float ConeOutlineWidth = 0.2f;
     private const int MaxMines = 6;
+
+    // Above the underlays, so that a marker on an enemy stays visible.
+    private const int AimQueue = 3200;
 
     public static void Register()
     {
@@ -42,7 +45,7 @@ internal static class AimTemplates
             return root;
         });
 
-    private static Material Look(string shader) => new(shader) { Color = EffectLooks.Aim };
+    private static Material Look(string shader) => new(shader) { Color = EffectLooks.Aim, Queue = AimQueue };
 
     private static VehicleAim Lines(VehicleDirectionAim aim, Transform shape, params float[] sideOffsets)
     {

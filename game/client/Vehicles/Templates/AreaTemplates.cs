@@ -29,7 +29,7 @@ internal static class AreaTemplates
         var (names, effects) = (ExplosionsRegistry.Instance!, EffectsRegistry.Instance!);
         RegisterLingering<NapalmExplosion>(
             names.Napalm, "burning", Particles.Blast,
-            () => [Particles.Flames(95f, 0.44f, 0.8f, 0.7f).Emitting(20f, Patch), Particles.Smoke(0, 0.6f).Streaming(7f).Emitting(20f, Patch)]);
+            () => [Particles.Flames(95f, 0.58f, 0.8f, 0.7f).Emitting(20f, Patch), Particles.Smoke(0, 0.6f).Streaming(7f).Emitting(20f, Patch)]);
         RegisterLingering<PollutionExplosion>(
             names.Pollution, "gas", size => [Particles.Sparks(20, size * 2f, 0.07f, EffectLooks.Poison)],
             () =>
@@ -61,7 +61,7 @@ internal static class AreaTemplates
 
     private static void BuildSmoke(SceneObject root)
     {
-        var cloud = Particles.Haze(0, 2.6f, 3.5f, 1.7f, Color.Hex("#E4E1DA")).Streaming(4.5f);
+        var cloud = Particles.Haze(0, 3.3f, 3.5f, 1.7f, Color.Hex("#E4E1DA")).Streaming(4.5f);
         cloud.Burst = 3;
         var smoke = root.Transform.AddParticles("smoke", cloud).Placed(Vector3.Up).PlayingOnEnable();
         root.Add(new SmokeGrenadeExplosion { ScaleFactor = UnitDiameter, ScaleItems = [smoke.Transform], Smoke = smoke });

@@ -60,7 +60,7 @@ internal static class MuzzleTemplate
 
     private static ParticleSystem[] Flash(ShotConfig.Identifier shot) => shot switch
     {
-        ShotConfig.Identifier.Flame => [Particles.Flames(110f, 0.7f, 19f, 0.8f, endSize: 3.2f)],
+        ShotConfig.Identifier.Flame => [Particles.Flames(110f, 1.1f, 19f, 0.8f, endSize: 2.8f)],
         ShotConfig.Identifier.Light => [Particles.Flash(2f, 0.06f), Particles.Blaze(3, 0.8f)],
         ShotConfig.Identifier.Buck => [Particles.Flash(2.4f, 0.07f), Particles.Blaze(3, 1f, angle: 24f)],
         ShotConfig.Identifier.Rocket or ShotConfig.Identifier.Torpedo =>
