@@ -1,5 +1,6 @@
 using Grimtread.Client.Art.Terrain;
 using Grimtread.Model.Maps;
+using Grimtread.Tools.Authoring;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
 using Grimtread.Tools.Tutorials;
@@ -15,8 +16,8 @@ namespace Grimtread.Tools;
 /// <summary>What the command line of the tools can do. All of it works on the source tree.</summary>
 public static class Commands
 {
-    private const string PictureFolder = "map-pictures";
-    private const int PictureWidth = 1100;
+    private const string PreviewFolder = "map-previews";
+    private const int PreviewWidth = 1100;
 
     private const string Help = """
         usage: grimtread-tools COMMAND
@@ -24,7 +25,9 @@ public static class Commands
           mirror MAP ...   makes the far half of maps the copy of the near one (map.json and content/maps)
           navigation       works out where bots can drive, hide and patrol on each map (navi.json)
           tutorial         prepares the first battle of new players (tutorial.json), after a change of vehicles or abilities
-          draw [MAP ...]   draws maps from above into map-pictures/*.png
+          check [MAP ...]  loads the maps' points into markers and names those that are wrong
+          save [MAP ...]   checks, then saves the markers back and samples hide and patrol points anew (map.json, navi.json)
+          draw [MAP ...]   draws maps from above, with their markers, into map-previews/*.png
 
         MAP is a key of map.json, such as map_control_sectors_01.
         """;
@@ -33,7 +36,7 @@ public static class Commands
     {
         switch (args)
         {
-            case ["mirror" or "draw", .. var maps] when maps.Except(ReadMaps().Keys).FirstOrDefault() is { } unknown:
+            case ["mirror" or "draw" or "check" or "save", .. var maps] when maps.Except(ReadMaps().Keys).FirstOrDefault() is { } unknown:
                 Console.Error.WriteLine($"map.json has no map \"{unknown}\"");
                 return 2;
 
@@ -49,6 +52,12 @@ public static class Commands
                 ContentTree.LoadConfigs();
                 SafeFile.Write(ContentTree.ConfigPath("tutorial.json"), MakeTutorial());
                 return 0;
+
+            case ["check", .. var maps]:
+                return Check(new MapFiles(), maps, static _ => { }) ? 0 : 1;
+
+            case ["save", .. var maps]:
+                return Save(maps) ? 0 : 1;
 
             case ["draw", .. var maps]:
                 Draw(maps);
@@ -108,14 +117,45 @@ public static class Commands
         ContentTree.Write(path, file);
     }
 
+    private static IEnumerable<KeyValuePair<string, MapConfig>> Select(string[] wanted) =>
+        ReadMaps().Where(map => wanted.Length == 0 || wanted.Contains(map.Key));
+
+    /// <summary>Opens each map, prints its faults, and passes it on if it has none. Returns whether all were sound.</summary>
+    private static bool Check(MapFiles files, string[] wanted, Action<MapEditor> onSound)
+    {
+        var areSound = true;
+        foreach (var (key, map) in Select(wanted))
+        {
+            using var editor = files.Open(map.ConfigId);
+            var faults = editor.FindFaults();
+            faults.ForEach(fault => Console.Error.WriteLine($"{key}: {fault}"));
+            areSound &= faults.Count == 0;
+            if (faults.Count == 0)
+                onSound(editor);
+        }
+
+        return areSound;
+    }
+
+    private static bool Save(string[] wanted)
+    {
+        var files = new MapFiles();
+        if (!Check(files, wanted, files.Apply))
+            return false;
+
+        files.Write();
+        return true;
+    }
+
     private static void Draw(string[] wanted)
     {
-        Directory.CreateDirectory(PictureFolder);
-        foreach (var (key, map) in ReadMaps().Where(map => wanted.Length == 0 || wanted.Contains(map.Key)))
+        Directory.CreateDirectory(PreviewFolder);
+        var files = new MapFiles();
+        foreach (var (key, map) in Select(wanted))
         {
-            var scenery = MapScenery.Load(map.ConfigId);
-            var path = Path.Combine(PictureFolder, key + ".png");
-            Sprite.FromSvg(key, MapPreview.Draw(map, scenery, NavigationMaker.Make(map, scenery))).SavePng(path, PictureWidth);
+            using var editor = files.Open(map.ConfigId);
+            var path = Path.Combine(PreviewFolder, key + ".png");
+            Sprite.FromSvg(key, MapPreview.Draw(editor)).SavePng(path, PreviewWidth);
             Console.WriteLine(path);
         }
     }

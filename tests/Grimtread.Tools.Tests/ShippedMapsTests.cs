@@ -68,8 +68,8 @@ public sealed class ShippedMapsTests
     public void A_picture_shows_the_whole_map()
     {
         var map = Commands.ReadMaps()["map_control_sectors_01"];
-        var scenery = MapScenery.Load(map.ConfigId);
-        var picture = Sprite.FromSvg("map", MapPreview.Draw(map, scenery, NavigationMaker.Make(map, scenery)));
+        using var editor = new MapFiles().Open(map.ConfigId);
+        var picture = Sprite.FromSvg("map", MapPreview.Draw(editor));
         Assert.Equal(map.WorldBoundary.width / map.WorldBoundary.height, picture.Size.x / picture.Size.y, 0.01f);
 
         var cliff = picture.PixelAt(5, 5);

@@ -2,19 +2,18 @@ using System.Globalization;
 using System.Text;
 using Grimtread.Client.Art.Terrain;
 using Grimtread.Model.Maps;
+using Grimtread.Tools.Authoring;
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
 using Vek.Simulation.Navigation;
 using Vek.Simulation.Obstacles;
-using NavigationConfig = Grimtread.Model.Maps.NavigationConfig;
 
 namespace Grimtread.Tools.Maps;
 
 /// <summary>A map from above, up the map at the top, as vector art: ten dots for a unit.</summary>
-public sealed class MapPreview
+public sealed class MapPreview : IGizmoCanvas
 {
     private const int Scale = 10;
-    private const float VehicleWidth = 2.5f;
-    private const float VehicleLength = 3.2f;
 
     private static readonly Dictionary<ObstacleLook, string> Colors = new()
     {
@@ -30,17 +29,33 @@ public sealed class MapPreview
 
     private MapPreview(Rect area) => _area = area;
 
-    public static string Draw(MapConfig map, MapScenery scenery, NavigationConfig navigation)
+    public static string Draw(MapEditor editor)
     {
-        var picture = new MapPreview(map.WorldBoundary);
-        picture.DrawGround(scenery, navigation.MapPassabilityConfig!);
-        picture.DrawObstacles(map, scenery);
-        picture.DrawPoints(map, scenery, navigation);
+        var map = editor.MapTool.MapConfig;
+        var scenery = MapScenery.Load(map.ConfigId);
+        var preview = new MapPreview(map.WorldBoundary);
+        preview.DrawGround(scenery);
+        preview.DrawObstacles(map, scenery);
+        editor.Draw(preview);
+        preview.DrawPoints(map, scenery);
         var (width, height) = ((int)(map.WorldBoundary.width * Scale), (int)(map.WorldBoundary.height * Scale));
-        return $"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{picture._svg}</svg>""";
+        return $"""<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{preview._svg}</svg>""";
     }
 
-    private void DrawGround(MapScenery scenery, MapPassabilityConfig passability)
+    void IGizmoCanvas.Disc(Vector2 center, float radius, Color color) => Circle(center, radius, Paint("fill", color));
+
+    void IGizmoCanvas.Ring(Vector2 center, float radius, Color color) => Circle(center, radius, "fill=\"none\" " + Stroke(color));
+
+    void IGizmoCanvas.Box(Vector2 center, Vector2 size, Color color) => Rectangle(center, size, 0, Paint("fill", color));
+
+    void IGizmoCanvas.Line(Vector2 from, Vector2 to, Color color) => Line([from, to], Stroke(color));
+
+    private static string Stroke(Color color) => Paint("stroke", color) + " stroke-width=\"2\"";
+
+    private static string Paint(string attribute, Color color) => FormattableString.Invariant(
+        $"{attribute}=\"rgb({color.R * 255:0},{color.G * 255:0},{color.B * 255:0})\" {attribute}-opacity=\"{color.A}\"");
+
+    private void DrawGround(MapScenery scenery)
     {
         Add($"""<rect width="100%" height="100%" fill="#C9A877"/>""");
         foreach (var lane in scenery.Lanes)
@@ -51,13 +66,6 @@ public sealed class MapPreview
 
         foreach (var bump in scenery.Hummocks)
             Rectangle(bump.Center, bump.Size, bump.Angle, "fill=\"#E0C08C\" stroke=\"#B08850\"");
-
-        var map = new MapPassability(passability);
-        foreach (var sector in map.Sectors)
-        {
-            if (!sector.IsPassable)
-                Rectangle(sector.Center, map.SectorSize, 0, "fill=\"#8A1C1C\" fill-opacity=\"0.16\"");
-        }
     }
 
     private void DrawObstacles(MapConfig map, MapScenery scenery)
@@ -79,38 +87,11 @@ public sealed class MapPreview
             Add($"""<polygon points="{Points(forest)}" fill="#3F7A35" fill-opacity="0.6" stroke="#24521E" stroke-width="2"/>""");
     }
 
-    private void DrawPoints(MapConfig map, MapScenery scenery, NavigationConfig navigation)
+    /// <summary>The points that have no markers.</summary>
+    private void DrawPoints(MapConfig map, MapScenery scenery)
     {
-        foreach (var corners in map.Sectors.Select(sector => sector.Vertices))
-            Line([.. corners, corners[0]], "stroke=\"#FFFFFF\" stroke-opacity=\"0.5\" stroke-dasharray=\"10 8\" stroke-width=\"2\"");
-
-        foreach (var point in map.ControlPoints ?? [])
-            Circle(point.Position, point.Radius, "fill=\"#FFC21A\" fill-opacity=\"0.18\" stroke=\"#FFC21A\" stroke-width=\"3\"");
-
-        Dots(navigation.PatrolPoints, 0.15f, "#FFFFFF");
-        Dots(navigation.HidePoints, 0.25f, "#B6F09A");
-        Dots(navigation.AdvancePoints, 0.4f, "#2E2A26");
-        Dots(navigation.TurretPoints.Select(Place), 0.25f, "#B57BFF");
-        foreach (var chest in map.Chests)
-        {
-            var pickup = chest.CollectableType == CollectableType.Health ? "#7BD88F" : "#FFD166";
-            var color = chest.ChestType == ChestType.Chest ? "#B57BFF" : pickup;
-            Rectangle(Place(chest), new Vector2(2, 2), chest.Angle, $"fill=\"{color}\" stroke=\"#1B1405\" stroke-width=\"2\"");
-        }
-
-        foreach (var point in map.SpawnPoints)
-        {
-            var at = new Vector2(point.X, point.Y);
-            var color = point.TeamIndex == 1 ? "#4CC4FF" : point.TeamIndex == 2 ? "#FF4657" : "#F4F1EA";
-            Rectangle(at, new Vector2(VehicleWidth, VehicleLength), point.Angle, $"fill=\"{color}\" stroke=\"#1B1405\" stroke-width=\"2\"");
-            Rectangle(at + Vector2.Up.Rotated(point.Angle) * 2, new Vector2(0.4f, 1.6f), point.Angle, "fill=\"#1B1405\"");
-        }
-
         foreach (var point in map.RadarPoints ?? [])
             Rectangle(Place(point), new Vector2(3, 3), point.Angle, "fill=\"none\" stroke=\"#FF4657\" stroke-width=\"4\"");
-
-        foreach (var point in map.ResourcePoints ?? [])
-            Circle(new Vector2(point.X, point.Y), point.MaxRadius, "fill=\"none\" stroke=\"#4CC4FF\" stroke-width=\"2\"");
 
         Line(scenery.TutorialPoints, "stroke=\"#F4F1EA\" stroke-dasharray=\"6 6\" stroke-width=\"2\"");
         Dots(scenery.TutorialPoints, 0.6f, "#F4F1EA");

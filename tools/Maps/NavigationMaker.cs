@@ -20,10 +20,6 @@ public static class NavigationMaker
     private const byte BesideWalls = 253;
     private const byte Mud = 250;
 
-    private const float HideStep = 2;
-    private const float ForestShrinking = 0.8f;
-    private const float PatrolStep = 4;
-    private const float PatrolMargin = 0.5f;
     private const float AdvanceStep = 8;
     private const float TrapRadius = 1;
     private const int AnyTeam = -1;
@@ -42,8 +38,8 @@ public static class NavigationMaker
         {
             MapConfigId = map.ConfigId,
             MapPassabilityConfig = config,
-            HidePoints = [.. scenery.Forests.SelectMany(ForestPoints).Where(passability.IsPassable)],
-            PatrolPoints = [.. Grid(map.WorldBoundary, PatrolStep).Where(point => IsPatrolPoint(passability, point))],
+            HidePoints = PointSampler.HidePoints(scenery.Forests, passability),
+            PatrolPoints = PointSampler.PatrolPoints(map.WorldBoundary, passability),
             AdvancePoints = advance,
             MinePoints = [.. Prizes(map).Where(passability.IsPassable).Distinct().Select(Trap)],
             TurretPoints = [.. advance.Where(point => ground.Clearance(point) < WideRoom).Select(Trap)],
@@ -86,39 +82,6 @@ public static class NavigationMaker
 
         config.Data = [.. config.Data.Select((weight, id) => reached.Contains((short)id) ? weight : (byte)0)];
         return config;
-    }
-
-    /// <summary>Away from the edge of the wood, where a vehicle would stick out.</summary>
-    private static IEnumerable<Vector2> ForestPoints(Vector2[] outline)
-    {
-        var middle = Rect.Around(outline).center;
-        var inner = new Polygon([.. outline.Select(corner => middle + (corner - middle) * ForestShrinking)]);
-        return Grid(inner.BoundingBox, HideStep).Where(inner.Contains);
-    }
-
-    private static bool IsPatrolPoint(MapPassability passability, Vector2 point)
-    {
-        const float reach = PatrolMargin / 2;
-        foreach (var x in (ReadOnlySpan<float>)[-reach, 0, reach])
-        {
-            foreach (var y in (ReadOnlySpan<float>)[-reach, 0, reach])
-            {
-                if (!passability.IsPassable(point + new Vector2(x, y)))
-                    return false;
-            }
-        }
-
-        return true;
-    }
-
-    /// <summary>Points at whole multiples of the step, from the last one before the rectangle on.</summary>
-    private static IEnumerable<Vector2> Grid(Rect rect, float step)
-    {
-        for (var x = MathF.Floor(rect.minX / step) * step; x < rect.maxX; x += step)
-        {
-            for (var y = MathF.Floor(rect.minY / step) * step; y < rect.maxY; y += step)
-                yield return new Vector2(x, y);
-        }
     }
 
     private static IEnumerable<Vector2> AlongLane(Vector2[] lane)
