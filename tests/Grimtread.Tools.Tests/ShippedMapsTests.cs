@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Terrain;
+using Grimtread.Tools.Authoring;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
 using Newtonsoft.Json.Linq;

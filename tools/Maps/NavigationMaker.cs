@@ -99,7 +99,8 @@ public static class NavigationMaker
         yield return lane[^1];
     }
 
-    private static Vector2 Rounded(Vector2 point) => new(MathF.Round(point.x, 1), MathF.Round(point.y, 1));
+    // Adding 0 turns -0 into 0, as reading the file back does.
+    private static Vector2 Rounded(Vector2 point) => new(MathF.Round(point.x, 1) + 0f, MathF.Round(point.y, 1) + 0f);
 
     private static NavigationConfig.TrapPoint Trap(Vector2 point) =>
         new() { X = point.x, Y = point.y, TeamMask = AnyTeam, Radius = TrapRadius };

@@ -18,7 +18,7 @@ public static class Localization
     public static string OfVehicle(VehicleConfig.Identifier vehicle, string text) => Get($"[{vehicle.GetJsonPropertyName()}_{text}]");
 
     /// <summary>
-    /// Translates an instruction for the player's device: with mouse and keys, "[key_mouse]" replaces "[key]" where it exists.
+    /// Translates an instruction for the player's device: with mouse and keys, the key ending in _mouse is used where it exists.
     /// </summary>
     public static string ForDevice(string key)
     {
