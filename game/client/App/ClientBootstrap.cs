@@ -4,6 +4,7 @@ using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Art.Terrain;
 using Grimtread.Client.Battle;
 using Grimtread.Client.Bots;
+using Grimtread.Client.Developer;
 using Grimtread.Client.Hud;
 using Grimtread.Client.Lobby;
 using Grimtread.Client.Lobby.Home;
@@ -72,6 +73,8 @@ public static class ClientBootstrap
         var sink = options.AnalyticsSink ?? new FileAnalyticsSink(Path.Combine(UserFolder.Files, "analytics.jsonl"));
         new SceneObject("analytics").Add(new AnalyticsManager(sink)).Object.Add<AnalyticsCounters>();
         AudioAmbientPlayer.Create();
+        if (options.Environment == Model.Environment.Development)
+            DeveloperTemplates.CreateNetworkOverlay();
     }
 
     /// <summary>Registers the templates of all windows, models and effects. They are built on first use.</summary>
@@ -86,6 +89,7 @@ public static class ClientBootstrap
         LobbyTemplates.Register();
         TutorialTemplates.Register();
         AppTemplates.Register();
+        DeveloperTemplates.Register();
     }
 
     /// <summary>
@@ -111,6 +115,7 @@ public static class ClientBootstrap
         OfflineModeCache.Clear();
         LocalPlayer.Reset();
         SceneManager.Reset();
+        BaseCheatWidget.ResetState();
         MatchMakingScenario.ResetInstance();
         RejoinManager.ResetInstance();
         IntentDataManager.ResetInstance();

@@ -2,6 +2,7 @@ using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Pools;
+using Grimtread.Client.Developer;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Platform.Analytics;
