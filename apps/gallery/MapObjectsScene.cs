@@ -2,8 +2,10 @@ using Grimtread.Client.Art;
 using Grimtread.Client.Art.Props;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle;
+using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Battle.MapObjects.Collectables;
 using Grimtread.Client.Battle.Pools;
+using Grimtread.Client.UI;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Drawing;
@@ -25,6 +27,7 @@ public sealed class MapObjectsScene : GalleryScene
         var camera = new SceneObject("camera").Add(new Camera { Background = SceneryColors.Sand, FieldOfView = 30 });
         camera.Transform.Position = new Vector3(0, 22, -14);
         camera.Transform.LookAt(Vector3.Zero);
+        CameraDebugConfig.Create(UIKit.CreateCanvas().Transform, camera);
         var ground = new MeshBuilder();
         ground.Sheet(Outline.Rectangle(-40, -20, 40, 40), 0, Color.Hex("#A98F66"));
         new SceneObject("ground").Add(new MeshRenderer { Mesh = ground.Build("ground"), SharedMaterial = new Material("solid") });

@@ -23,5 +23,12 @@ public static class VehicleModels
     public static VehicleModel Get(VehicleConfig.Identifier vehicle) =>
         Models.TryGetValue(vehicle, out var model) ? model.Value : throw new KeyNotFoundException($"There is no model for {vehicle}");
 
+    /// <summary>Builds every model on a worker thread, so that a battle's first spawn doesn't freeze the window.</summary>
+    public static Task PreloadAsync() => Task.Run(() =>
+    {
+        foreach (var model in Models.Values)
+            _ = model.Value;
+    });
+
     private static Lazy<VehicleModel> Lazy<T>() where T : VehicleBuilder, new() => new(() => new T().Build());
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Vehicles;
@@ -12,6 +13,7 @@ using Vek.Core.Collections;
 using Vek.Core.Events;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Engine.Routines;
 using Vek.Engine.Templates;
 using Vek.Network.Client;
 using Vek.Simulation.Characters;
@@ -110,6 +112,7 @@ public sealed class CharacterObjectManager : BaseManager<CharacterObjectManager>
 
     private void InitPool()
     {
+        VehicleModels.PreloadAsync().Forget();
         foreach (var vehicle in PlayConfigStorage.PlayConfig.AvailableVehicles.Where(id => id != VehicleConfig.Identifier.Undefined))
         {
             for (byte skin = 0; skin < SkinCount; skin++)

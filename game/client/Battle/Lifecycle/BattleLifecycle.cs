@@ -72,7 +72,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
     public MapConfig MapConfig => _mapConfig ??= Application.Get<MapConfigStorage>().GetConfig(MatchMakingScenario.Instance.CurrentMap)!;
 
     // Quitting stops the in-process server, which is no lost connection.
-    private bool IsRoundOpen => RoundState <= RoundState.Battle && EngineHost.Current is not { IsQuitting: true };
+    private bool IsRoundOpen => RoundState <= RoundState.Battle && EngineHost.Current is { IsQuitting: false };
 
     /// <summary>Called before the map loads, so that the map's own sound sources register with the controller.</summary>
     public void CreateAudioSourceController() => AudioSourceController = new AudioSourceController();
