@@ -105,6 +105,8 @@ public abstract class EngineHost : IDisposable
 
     protected void RunFrame(float delta)
     {
+        // A test runner replaces the context between a fixture's constructor and its test.
+        SynchronizationContext.SetSynchronizationContext(MainThread);
         FrameTime.BeginFrame(delta);
         Run(FramePhase.Input);
         RunFixedSteps(delta);

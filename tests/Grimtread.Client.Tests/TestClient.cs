@@ -2,10 +2,13 @@ using System.Runtime.CompilerServices;
 using Grimtread.Client.App;
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Session.Scenes;
 using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Collections;
 using Vek.Core.Time;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
+using Vek.Engine.Scenes;
 using Vek.Engine.Storage;
 using Vek.Testing;
 
@@ -60,6 +63,16 @@ internal sealed class TestClient : IDisposable
             client.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Enters the loading scene, as the desktop program does.</summary>
+    public void Launch() => EngineScenes.Load(SceneName.LoadingScene.GetDescription());
+
+    /// <summary>Steps one frame and lets its time pass for real servers too.</summary>
+    public void WaitFrame()
+    {
+        Step();
+        Thread.Sleep(TimeSpan.FromSeconds(FrameSeconds));
     }
 
     public void Step(int frames = 1)

@@ -21,6 +21,7 @@ internal sealed class Crowd : IDisposable
     private readonly Stopwatch _sinceFrame = Stopwatch.StartNew();
     private readonly List<Player> _players = [];
     private readonly string _masterServer;
+    private readonly Action? _clientFrame;
 
     /// <param name="masterServer">Where clients ask for lobby servers.</param>
     public Crowd(string masterServer)
@@ -33,6 +34,10 @@ internal sealed class Crowd : IDisposable
         NetworkOperationFactory.Init(typeof(AuthRequest).Assembly);
         NetworkOperationFactory.Init(typeof(GameInfoEvent).Assembly);
     }
+
+    /// <summary>Players beside a real client, whose scheduler they share. They leave when that client ends.</summary>
+    /// <param name="clientFrame">Runs one frame of the client.</param>
+    public Crowd(string masterServer, Action clientFrame) => (_masterServer, _clientFrame) = (masterServer, clientFrame);
 
     public Player Add(string name)
     {
@@ -61,6 +66,7 @@ internal sealed class Crowd : IDisposable
 
     private void Frame()
     {
+        _clientFrame?.Invoke();
         _ticks.Frame((int)_sinceFrame.ElapsedMilliseconds);
         _sinceFrame.Restart();
         foreach (var player in _players)

@@ -52,6 +52,9 @@ internal sealed class Deployment : IDisposable
     /// <summary>The home folder of all the servers.</summary>
     public string Home => _folder.FullName;
 
+    /// <summary>The master server's address, as the client's API gate.</summary>
+    public string MasterServer => _masterServer;
+
     /// <summary>Where clients ask for lobby servers.</summary>
     public string ClientGate => _masterServer + "/development/master/client";
 

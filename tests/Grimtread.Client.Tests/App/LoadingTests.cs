@@ -1,0 +1,132 @@
+using System.Net;
+using System.Text;
+using Grimtread.Client.App.Loading;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Platform.Storage;
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.UI;
+using Grimtread.Client.UI.Dialogs;
+using Grimtread.Model;
+using Grimtread.Model.Tutorials;
+using Vek.Cloud.Client;
+using Vek.Engine.Device;
+using Vek.Engine.Storage;
+using Vek.Engine.UI.Pointers;
+using Vek.Network;
+using Vek.Testing;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tests.App;
+
+/// <summary>The loading pipeline without a lobby server. The master server only answers the version check.</summary>
+public sealed class LoadingTests : IDisposable
+{
+    private readonly OutsideServices _services = OutsideServices.Current;
+    private readonly HttpListener _master = new();
+    private readonly TestClient _client;
+    private volatile string _versionReply = "";
+
+    public LoadingTests()
+    {
+        var gate = $"http://127.0.0.1:{FreePort.Tcp()}";
+        _master.Prefixes.Add(gate + "/");
+        _master.Start();
+        _ = System.Threading.Tasks.Task.Run(ServeAsync);
+        OutsideServices.Current = _services with { ApiGateDevelopment = gate };
+        _client = new TestClient();
+    }
+
+    private static UIManager UI => UIManager.Instance;
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _master.Close();
+        OutsideServices.Current = _services;
+    }
+
+    [Fact]
+    public void A_new_player_without_servers_agrees_plays_the_first_battle_and_then_gets_an_error_with_a_retry()
+    {
+        _client.Launch();
+        _client.RunUntil(UI.IsWindowOpened<PrivacyPolicyWindow>);
+        _client.StepSeconds(10);
+        Assert.DoesNotContain(_client.Log.Lines, line => line.Contains("web ::"));
+
+        _client.Host.Tap(UI.GetWindow<PrivacyPolicyWindow>()!.ButtonApply);
+        _client.RunUntilBattleStarts();
+        Assert.True(InventoryManager.Instance.IsIsolatedTutorial);
+        Assert.Equal(GameMode.Tutorial, BattleLifecycle.Instance.GameMode);
+
+        LocalProfile.Instance.Tutorial.CurrentStage = (byte)TutorialStageType.Renaming;
+        BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
+        RunUntilError("[ui_error_window_code_master_failed]");
+
+        DeviceInfo.Reachability = Reachability.None;
+        _client.StepSeconds(1);
+        _client.Host.Tap(UI.GetWindow<LoadingErrorWindow>()!.ButtonRetry);
+        Assert.False(UI.IsWindowOpened<LoadingErrorWindow>());
+        RunUntilError("[ui_error_window_code_no_internet]");
+    }
+
+    [Theory]
+    [InlineData("""{"result":0,"min_version":"100020003"}""", false, true)]
+    [InlineData("""{"result":7}""", true, true)]
+    [InlineData("""{"result":1}""", true, false)]
+    [InlineData("null", false, true)]
+    [InlineData("<html>", false, true)]
+    public void Only_an_unsupported_version_stops_the_loading(string reply, bool asksForUpdate, bool goesOn)
+    {
+        LaunchReturningPlayer(reply);
+        _client.WaitUntil(() => UI.IsWindowOpened<GameUpdateWindow>() || HasLogged("loading all game configs"));
+        _client.StepSeconds(3);
+
+        Assert.Equal(asksForUpdate, UI.IsWindowOpened<GameUpdateWindow>());
+        Assert.Equal(goesOn, HasLogged("loading all game configs"));
+    }
+
+    [Fact]
+    public void Maintenance_holds_the_loading_behind_one_window_until_it_ends()
+    {
+        LaunchReturningPlayer("""{"result":3}""");
+        _client.WaitUntil(() => _client.Log.Lines.Count(line => line.Contains("Check version result = 3")) == 2);
+        Assert.True(UI.IsWindowOpened<MaintenanceWindow>());
+        Assert.Equal(2, UI.StackCount);
+
+        _versionReply = """{"result":0}""";
+        _client.WaitUntil(() => HasLogged("loading all game configs"));
+        Assert.False(UI.IsWindowOpened<MaintenanceWindow>());
+    }
+
+    private bool HasLogged(string text) => _client.Log.Lines.Any(line => line.Contains(text));
+
+    private void LaunchReturningPlayer(string versionReply)
+    {
+        _versionReply = versionReply;
+        StoredSettings.SetInt("isApplied", 1);
+        LocalStorage.IsBattleTutorialCompleted = true;
+        _client.Launch();
+    }
+
+    private void RunUntilError(string key)
+    {
+        _client.RunUntil(
+            () =>
+            {
+                Thread.Sleep(1);
+                return UI.IsWindowOpened<LoadingErrorWindow>();
+            },
+            maxSeconds: 600);
+        Assert.Equal(Localization.Get(key), UI.GetWindow<LoadingErrorWindow>()!.Message.Value);
+    }
+
+    // Ends with an exception when the listener is closed.
+    private async System.Threading.Tasks.Task ServeAsync()
+    {
+        while (true)
+        {
+            var context = await _master.GetContextAsync();
+            context.Response.Close(Encoding.UTF8.GetBytes(context.Request.HttpMethod == "GET" ? _versionReply : ""), willBlock: true);
+        }
+    }
+}
