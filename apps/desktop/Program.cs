@@ -19,6 +19,7 @@ try
 
     using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
     ClientBootstrap.Start(new ClientOptions { ServersStarted = servers.Ready, LaunchLink = args.FirstOrDefault() });
+    StartupLog.Install(host);
     ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
     host.AddSystem(FramePhase.EndOfFrame, () =>
     {

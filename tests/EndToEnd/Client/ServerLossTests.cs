@@ -1,5 +1,6 @@
 using Grimtread.Client.App.Loading;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
