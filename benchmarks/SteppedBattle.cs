@@ -3,40 +3,29 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model;
-using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
+using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
 using Vek.Engine.Storage;
-using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Grimtread.Bench;
 
 /// <summary>The real client in a team deathmatch of ten, with bots, HUD and the battle server in the process, on stepped time.</summary>
-internal sealed class SteppedBattle : IDisposable
+internal sealed class SteppedBattle : SteppedClient
 {
-    private const float FrameSeconds = 1f / 60f;
     private const float MaxStartSeconds = 30;
 
     // Long enough for the teams to meet.
     private const int WarmUpFrames = 360;
 
-    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
-    private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("grimtread-bench-");
-    private readonly Action<float> _stepHost;
     private int _frame;
 
     private SteppedBattle(Action<float> stepHost)
+        : base(stepHost)
     {
-        _stepHost = stepHost;
-        UserFolder.Root = _home.FullName;
-        Clock.Replace(_time);
-        Random.Instance.Reseed(1);
-        EngineScenes.BlocksWhilePreparing = true;
-        ClientBootstrap.Initialize(new ClientOptions { Environment = Model.Environment.Beta });
-        SandboxProfile.Load();
         new SandboxBattle(GameMode.TeamDeathmatch).Start();
         while (!BattleLifecycle.Instance.IsBattleStarted)
         {
@@ -54,36 +43,17 @@ internal sealed class SteppedBattle : IDisposable
     public static (double[] FrameTimes, double Garbage, double ProcessorTime) Run(Action<float> stepHost, int frames)
     {
         using var battle = new SteppedBattle(stepHost);
-        var times = new double[frames];
-        var (processor, allocated) = (System.Environment.CpuUsage.TotalTime, GC.GetTotalAllocatedBytes(precise: true));
-        for (var i = 0; i < frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            battle.Step();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-
-        allocated = GC.GetTotalAllocatedBytes(precise: true) - allocated;
-        processor = System.Environment.CpuUsage.TotalTime - processor;
+        var result = battle.Measure(frames);
         if (BattleLifecycle.Instance.RoundState != RoundState.Battle)
             throw new InvalidOperationException("The battle ended during the measurement.");
 
-        Array.Sort(times);
-        return (times, (double)allocated / frames, processor.TotalMilliseconds / frames);
+        return result;
     }
 
-    public void Dispose()
-    {
-        ClientBootstrap.Reset();
-        Clock.Reset();
-        _home.Delete(recursive: true);
-    }
-
-    private void Step()
+    public override void Step()
     {
         Play(_frame++);
-        _time.Advance(TimeSpan.FromSeconds(1 / 60.0));
-        _stepHost(FrameSeconds);
+        base.Step();
     }
 
     // The player weaves toward the middle of the map and clicks ahead once a second, so that the camera looks at the fight.

@@ -1,6 +1,8 @@
 using Grimtread.Client.App.Scenes;
 using Grimtread.Client.Lobby;
 using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Session.Scenes;
+using Grimtread.Client.Tutorial.Lobby;
 using Grimtread.Model;
 using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
@@ -17,8 +19,6 @@ public static class SandboxLobby
     public const int Gold = 1250;
 
     private const string SceneName = "sandbox lobby";
-
-    private static readonly string[] TutorialFlags = ["tutorial_lobby_combined", "tutorial_go_mini_battle", "tutorial_go_regular_battle"];
 
     /// <summary>
     /// Turns the player of <see cref="SandboxProfile.Load"/> into one who is a few battles in: two vehicles, talent points to spend and
@@ -37,8 +37,8 @@ public static class SandboxLobby
         profile.User.TrophyRoadClaimed.Value = 1 << 1;
         profile.Currency.Secondary.Value = Gold;
         InternalLocalProfile.SetGameModePresented(GameMode.TeamDeathmatch);
-        foreach (var flag in TutorialFlags)
-            StoredSettings.SetInt(flag, 1);
+        InternalLocalProfile.IncrementTotalBattlesPlayed();
+        StoredSettings.SetInt(TutorialLobbyWidget.PrefsKey, 1);
     }
 
     /// <summary>Loads the lobby scene and completes when the main screen is open.</summary>
