@@ -4,6 +4,7 @@ using Grimtread.Client.Battle.MapObjects.Modifiers;
 using Grimtread.Client.Battle.MapObjects.Sectors;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Model;
+using Grimtread.Model.Battle.Collectables;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
@@ -11,6 +12,7 @@ using Vek.Engine.Drawing;
 using Vek.Engine.Scenes;
 using Vek.Engine.UI;
 using Vek.Simulation.Client;
+using Vek.Simulation.Collectables;
 using Vek.Simulation.Messages;
 using Vek.Toolkit.Battle;
 
@@ -47,6 +49,22 @@ public sealed class EntityViewTests
 
         Assert.Equal(("100%", Theme.Ally), (view.LabelProgress!.Text.Value, view.LabelProgress.Text.Color));
         Assert.True(TestBattle.IsOpen<BattleMessageWindow>());
+    }
+
+    [Theory]
+    [InlineData(2, "idle")] // Health, which an undamaged vehicle doesn't need.
+    [InlineData(4, "collecting")]
+    public void A_pick_up_under_the_hero_shows_its_progress_only_when_it_is_of_use(int configId, string state)
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.Trial) { BotCount = 0 });
+        var item =
+            new CollectableItem(99, new CollectableConfig { ConfigId = configId, Radius = 1 }) { Position = TestBattle.Hero.Position2d };
+        item.SetStartPosition(item.Position);
+
+        TestBattle.Lifecycle.CollectablesController.OnCollectableInstantiated(item);
+        client.StepSeconds(0.3f);
+
+        Assert.Equal(state, EngineScenes.First<CollectableBehavior>()!.Animator.Current!.Name);
     }
 
     [Fact]

@@ -3,7 +3,10 @@ using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Visibility;
 using Grimtread.Model;
+using Grimtread.Model.Messages;
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
 using Vek.Engine.Objects;
 using Vek.Simulation.Characters;
 using Vek.Toolkit.Battle;
@@ -68,6 +71,22 @@ public sealed class VisibilityTests : IDisposable
         _client.Step();
 
         Assert.True(hider.IsVisible);
+    }
+
+    [Fact]
+    public void A_forest_is_see_through_while_the_hero_is_in_it_and_closes_when_the_hero_dies()
+    {
+        var forest = AddArea(HidingArea.Type.Forest);
+        var trees = forest.Object.Add(new MeshRenderer { SharedMaterial = new Material("foliage") }).Material!;
+        forest.Transform.Position = (TestBattle.Hero.Position2d - Wood).ToVector3();
+        _client.Step();
+        new HidingAreaEvent(forest, HidingAreaEvent.StatusType.Enabled).Launch();
+        _client.StepSeconds(0.3f);
+        Assert.Equal((0.45f, false), (trees.GetFloat("_Opacity"), TestBattle.Hero.IsVisible));
+
+        TestBattle.Cheat(CheatType.BattleDie);
+        _client.StepSeconds(1);
+        Assert.Equal(1, trees.GetFloat("_Opacity"));
     }
 
     private static HidingArea AddArea(HidingArea.Type type)
