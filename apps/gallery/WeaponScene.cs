@@ -24,7 +24,9 @@ public sealed class WeaponScene : ClientScene
     protected override void Enter(IReadOnlyList<string> arguments)
     {
         var vehicle = Enum.Parse<VehicleConfig.Identifier>(arguments.ElementAtOrDefault(0) ?? "TankHeavy01", ignoreCase: true);
-        AbilityConfig.Identifier? ability = arguments.Count > 1 ? Enum.Parse<AbilityConfig.Identifier>(arguments[1], ignoreCase: true) : null;
+        AbilityConfig.Identifier? ability = arguments.Count > 1
+            ? Enum.Parse<AbilityConfig.Identifier>(arguments[1], ignoreCase: true)
+            : null;
         new FiringRange(vehicle) { Ability = ability }.Start();
         var gunner = new SceneObject("gunner");
         gunner.SurviveSceneChange();

@@ -12,13 +12,3 @@ public enum GearEffect
     IncreasedFirstAmmoDamage = 3,
     IncreasedDamageAfterAbility = 4,
 }
-
-public static class GearEffectColors
-{
-    public static Color GetColor(this GearEffect effect) => effect switch
-    {
-        GearEffect.AmmoStun => EffectLooks.Electric,
-        GearEffect.IncreaseSpeedLowHealth or GearEffect.IncreaseSpeedAfterAbility => EffectLooks.Gain,
-        _ => EffectLooks.Empowered,
-    };
-}

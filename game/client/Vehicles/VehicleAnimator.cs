@@ -4,10 +4,13 @@ using Vek.Engine.Animation;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
 using Vek.Toolkit.Battle;
+using Factors = Grimtread.Client.ClientConfig.VehicleAnimation;
 
 namespace Grimtread.Client.Vehicles;
 
-/// <summary>Sways the hull with acceleration, recoil and hits, and flashes it when it is hit. All of it is done with shader values.</summary>
+/// <summary>
+/// Sways the hull with acceleration, recoil and hits, and flashes it when it is hit. All of it is done with shader values.
+/// </summary>
 public sealed class VehicleAnimator : VehiclePart
 {
     private const float HitSwell = 0.14f;
@@ -28,8 +31,8 @@ public sealed class VehicleAnimator : VehiclePart
     public float HitBounceDuration = 0.35f;
 
     private readonly BounceResolver _bounces = new();
-    private readonly SwayChannel _front = new(0.12f);
-    private readonly SwayChannel _side = new(0.09f);
+    private readonly SwayChannel _front = new(0.12f * Factors.FrontBounceAmplitude, Factors.FrontBounceLerp);
+    private readonly SwayChannel _side = new(0.09f * Factors.SideBounceAmplitude, Factors.SideBounceLerp);
     private HitFlash _flash = null!;
     private Vector2 _previousPosition;
 
@@ -37,6 +40,9 @@ public sealed class VehicleAnimator : VehiclePart
     {
         base.OnCreated();
         _flash = new HitFlash([.. AnimatedObjects.Select(renderer => renderer.Material!)], "JUMP", HitSwell);
+        foreach (var renderer in AnimatedObjects)
+            renderer.Material!.SetFloat("_ColorAffect", Factors.ColorAffect);
+
         Behaviour.OnRegularShoot += OnRegularShoot;
         Behaviour.OnHit += OnHit;
         Behaviour.OnHitCollision += OnHit;
@@ -77,7 +83,7 @@ public sealed class VehicleAnimator : VehiclePart
     }
 
     private void OnRegularShoot(AmmoBehaviour ammo) =>
-        AddBounce(Character.Aim.Normalized, ShotBounceDuration, ShotBounceAmplitude * ClientConfig.VehicleAnimation.ShotBounceAmplitude);
+        AddBounce(Character.Aim.Normalized, ShotBounceDuration, ShotBounceAmplitude * Factors.ShotBounceAmplitude);
 
     private void OnHit(int damage, Vector2 direction)
     {
@@ -85,7 +91,7 @@ public sealed class VehicleAnimator : VehiclePart
             return;
 
         _flash.Play();
-        AddBounce(direction, HitBounceDuration, HitBounceAmplitude * ClientConfig.VehicleAnimation.HitBounceAmplitude);
+        AddBounce(direction, HitBounceDuration, HitBounceAmplitude * Factors.HitBounceAmplitude);
     }
 
     private void AddBounce(Vector2 direction, float duration, float amplitude) =>
@@ -93,7 +99,8 @@ public sealed class VehicleAnimator : VehiclePart
 
     /// <summary>Turns the speed along one axis into a lean that follows the smoothed acceleration.</summary>
     /// <param name="maxLean">Radians, reached at an acceleration of one unit per second squared.</param>
-    private sealed class SwayChannel(float maxLean)
+    /// <param name="responsiveness">Factor on how quickly the lean follows.</param>
+    private sealed class SwayChannel(float maxLean, float responsiveness)
     {
         private const float SpeedLerp = 20f;
         private const float AccelerationLerp = 3f;
@@ -116,7 +123,7 @@ public sealed class VehicleAnimator : VehiclePart
             var smoothed = MathOperations.Lerp(_speed, _samples.Average(), SpeedLerp * deltaTime);
             var target = maxLean * (smoothed - _speed) / deltaTime;
             _speed = smoothed;
-            return _lean = Math.Clamp(MathOperations.Lerp(_lean, target, AccelerationLerp * deltaTime), -maxLean, maxLean);
+            return _lean = Math.Clamp(MathOperations.Lerp(_lean, target, AccelerationLerp * responsiveness * deltaTime), -maxLean, maxLean);
         }
     }
 }

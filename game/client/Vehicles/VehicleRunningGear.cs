@@ -39,7 +39,8 @@ public sealed class VehicleRunningGear : VehiclePart
     protected override void OnSetup()
     {
         var map = BattleLifecycle.Instance.MapConfig?.ConfigId;
-        Dust.SetColor(map is MapConfig.Identifier.ControlSectors02 or MapConfig.Identifier.TeamDeathMatch01 ? DesertDustColor : CityDustColor);
+        Dust.SetColor(
+            map is MapConfig.Identifier.ControlSectors02 or MapConfig.Identifier.TeamDeathMatch01 ? DesertDustColor : CityDustColor);
     }
 
     protected override void OnViewUpdate(float deltaTime)

@@ -24,7 +24,8 @@ public sealed class DrivingTests
     [Theory]
     [InlineData(VehicleConfig.Identifier.TankHeavy01)]
     [InlineData(VehicleConfig.Identifier.JeepMachineGun)]
-    public void A_vehicle_turns_a_right_angle_and_reaches_full_speed_within_a_second_and_stops_when_released(VehicleConfig.Identifier vehicle)
+    public void A_vehicle_turns_a_right_angle_and_reaches_full_speed_within_a_second_and_stops_when_released(
+        VehicleConfig.Identifier vehicle)
     {
         using var client = TestRange.Open(new FiringRange(vehicle) { Distance = 22f });
 
@@ -123,7 +124,10 @@ public sealed class DrivingTests
     [Fact]
     public void An_enemy_bot_dashes_through_its_team_mate_and_rams_the_player()
     {
-        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f, Enemy = VehicleConfig.Identifier.TankHeavy01 });
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01)
+        {
+            Distance = 5f, Enemy = VehicleConfig.Identifier.TankHeavy01,
+        });
         var mate = FiringRange.Target!;
         var attacker = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
         var (heroStart, mateStart) = (Hero.Position2d, mate.Position2d);

@@ -23,7 +23,7 @@ public sealed class WeaponTests
     public static TheoryData<VehicleConfig.Identifier> Vehicles => [.. VehicleModels.Identifiers];
 
     public static TheoryData<AbilityConfig.Identifier> Abilities =>
-        [.. Enum.GetValues<AbilityConfig.Identifier>().Where(id => id is not (AbilityConfig.Identifier.Undefined or AbilityConfig.Identifier.Stealth))];
+        [.. Enum.GetValues<AbilityConfig.Identifier>().Except([AbilityConfig.Identifier.Undefined, AbilityConfig.Identifier.Stealth])];
 
     private static VehicleBehaviour Hero => FiringRange.Hero;
 

@@ -77,7 +77,10 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
         Application.Get<MapConfigStorage>().GetConfig(Map)!.SpawnPoints =
             [SpawnPoint(0f, Team), SpawnPoint(Distance, enemyTeam), SpawnPoint(Distance + 5f, enemyTeam)];
 
-        var sandbox = new SandboxBattle(GameMode.TeamDeathmatch) { Map = Map, Vehicle = Vehicle, Team = Team, BotCount = 2, BotVehicle = Enemy };
+        var sandbox = new SandboxBattle(GameMode.TeamDeathmatch)
+        {
+            Map = Map, Vehicle = Vehicle, Team = Team, BotCount = 2, BotVehicle = Enemy,
+        };
         var battle = sandbox.CreateConfiguration();
         battle.BattleOpponents![2].TeamIndex = enemyTeam;
         sandbox.Start(battle);

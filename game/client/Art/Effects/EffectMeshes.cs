@@ -55,7 +55,8 @@ public static class EffectMeshes
     /// <summary>A strip one unit wide from z = 0 to 1: faint inside, with solid side edges.</summary>
     public static Mesh Lane { get; } = Build("lane", static mesh =>
     {
-        foreach (var (from, to, alpha) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, -0.44f, 1f), (-0.44f, 0.44f, 0.2f), (0.44f, 0.5f, 1f)])
+        foreach (var (from, to, alpha) in
+            (ReadOnlySpan<(float, float, float)>)[(-0.5f, -0.44f, 1f), (-0.44f, 0.44f, 0.2f), (0.44f, 0.5f, 1f)])
             mesh.Quad(Corner(new(from, 0f), alpha), Corner(new(from, 1f), alpha), Corner(new(to, 1f), alpha), Corner(new(to, 0f), alpha));
     });
 
@@ -72,7 +73,8 @@ public static class EffectMeshes
     {
         var tail = Corner(new Vector2(0f, -length), 0.5f, heat);
         for (var angle = -90f; angle < 90f; angle += 45f)
-            mesh.Triangle(tail, Corner(Vector2.Up.Rotated(angle) * radius, 1f, heat), Corner(Vector2.Up.Rotated(angle + 45f) * radius, 1f, heat));
+            mesh.Triangle(
+                tail, Corner(Vector2.Up.Rotated(angle) * radius, 1f, heat), Corner(Vector2.Up.Rotated(angle + 45f) * radius, 1f, heat));
     }
 
     private static void Band(MeshBuilder mesh, float inner, float outer, float innerAlpha, float outerAlpha, float start, float degrees)
@@ -81,7 +83,9 @@ public static class EffectMeshes
         for (var angle = start; angle < start + degrees; angle += step)
         {
             var (from, to) = (Vector2.Up.Rotated(angle), Vector2.Up.Rotated(angle + step));
-            mesh.Quad(Corner(from * inner, innerAlpha), Corner(from * outer, outerAlpha), Corner(to * outer, outerAlpha), Corner(to * inner, innerAlpha));
+            mesh.Quad(
+                Corner(from * inner, innerAlpha), Corner(from * outer, outerAlpha),
+                Corner(to * outer, outerAlpha), Corner(to * inner, innerAlpha));
         }
     }
 

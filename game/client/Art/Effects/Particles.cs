@@ -52,82 +52,165 @@ public static class Particles
 
     public static ParticleSystem Flash(float size, float seconds, Color? color = null) => new()
     {
-        Burst = 1, StartSize = size, StartSpeed = 0f, StartLifetime = seconds, StartColor = color ?? EffectLooks.Warm,
-        ColorOverLifetime = EffectLooks.FadeOut, SharedMaterial = EffectLooks.Glow,
+        Burst = 1,
+        StartSize = size,
+        StartSpeed = 0f,
+        StartLifetime = seconds,
+        StartColor = color ?? EffectLooks.Warm,
+        ColorOverLifetime = EffectLooks.FadeOut,
+        SharedMaterial = EffectLooks.Glow,
     };
 
     public static ParticleSystem Fireball(int count, float size, float seconds = 0.55f) => new()
     {
-        Burst = count, StartSize = new(size * 0.35f, size * 0.65f), EndSize = 0.6f, StartSpeed = new(size * 0.5f, size * 1.9f), Drag = 4.5f,
-        Gravity = -2f, StartLifetime = new(seconds * 0.55f, seconds), Emitter = Everywhere(size * 0.25f), ColorOverLifetime = EffectLooks.Fire,
-        SharedMaterial = EffectLooks.Puff, SortingOrder = 1,
+        Burst = count,
+        StartSize = new(size * 0.35f, size * 0.65f),
+        EndSize = 0.6f,
+        StartSpeed = new(size * 0.5f, size * 1.9f),
+        Drag = 4.5f,
+        Gravity = -2f,
+        StartLifetime = new(seconds * 0.55f, seconds),
+        Emitter = Everywhere(size * 0.25f),
+        ColorOverLifetime = EffectLooks.Fire,
+        SharedMaterial = EffectLooks.Puff,
+        SortingOrder = 1,
     };
 
     public static ParticleSystem Smoke(int count, float size, float seconds = 1.3f) => new()
     {
-        Burst = count, StartSize = new(size * 0.35f, size * 0.55f), EndSize = 1.8f, StartSpeed = new(size * 0.2f, size * 0.8f), Drag = 2f,
-        Gravity = -2.4f, StartLifetime = new(seconds * 0.6f, seconds), Emitter = Everywhere(size * 0.3f), ColorOverLifetime = EffectLooks.Soot,
+        Burst = count,
+        StartSize = new(size * 0.35f, size * 0.55f),
+        EndSize = 1.8f,
+        StartSpeed = new(size * 0.2f, size * 0.8f),
+        Drag = 2f,
+        Gravity = -2.4f,
+        StartLifetime = new(seconds * 0.6f, seconds),
+        Emitter = Everywhere(size * 0.3f),
+        ColorOverLifetime = EffectLooks.Soot,
         SharedMaterial = EffectLooks.Cloud,
     };
 
     /// <summary>Soft clouds of one colour: dust, gas, steam.</summary>
     public static ParticleSystem Haze(int count, float size, float speed, float seconds, Color color) => new()
     {
-        Burst = count, StartSize = new(size * 0.4f, size * 0.6f), EndSize = 2f, StartSpeed = new(speed * 0.4f, speed), Drag = 3f, Gravity = -0.7f,
-        StartLifetime = new(seconds * 0.6f, seconds), Emitter = Everywhere(size * 0.15f), StartColor = color,
-        ColorOverLifetime = EffectLooks.FadeInOut, SharedMaterial = EffectLooks.Cloud,
+        Burst = count,
+        StartSize = new(size * 0.4f, size * 0.6f),
+        EndSize = 2f,
+        StartSpeed = new(speed * 0.4f, speed),
+        Drag = 3f,
+        Gravity = -0.7f,
+        StartLifetime = new(seconds * 0.6f, seconds),
+        Emitter = Everywhere(size * 0.15f),
+        StartColor = color,
+        ColorOverLifetime = EffectLooks.FadeInOut,
+        SharedMaterial = EffectLooks.Cloud,
     };
 
     /// <param name="color">Null for glowing metal.</param>
     public static ParticleSystem Sparks(int count, float speed, float size = 0.16f, Color? color = null) => new()
     {
-        Burst = count, StartSize = new(size * 0.7f, size * 1.3f), StartSpeed = new(speed * 0.4f, speed), Gravity = 12f, Drag = 1f,
-        StartLifetime = new(0.18f, 0.42f), Look = ParticleLook.Stretched, Stretch = 0.06f, Emitter = Everywhere(0.1f),
-        StartColor = color ?? Color.White, ColorOverLifetime = color == null ? EffectLooks.Sparks : EffectLooks.FadeOut,
-        SharedMaterial = EffectLooks.Puff, SortingOrder = 2,
+        Burst = count,
+        StartSize = new(size * 0.7f, size * 1.3f),
+        StartSpeed = new(speed * 0.4f, speed),
+        Gravity = 12f,
+        Drag = 1f,
+        StartLifetime = new(0.18f, 0.42f),
+        Look = ParticleLook.Stretched,
+        Stretch = 0.06f,
+        Emitter = Everywhere(0.1f),
+        StartColor = color ?? Color.White,
+        ColorOverLifetime = color == null ? EffectLooks.Sparks : EffectLooks.FadeOut,
+        SharedMaterial = EffectLooks.Puff,
+        SortingOrder = 2,
     };
 
     public static ParticleSystem Debris(int count, float speed, float size = 0.28f) => new()
     {
-        Burst = count, StartSize = new(size * 0.5f, size), StartSpeed = new(speed * 0.5f, speed), Gravity = 20f, StartLifetime = new(0.5f, 0.9f),
-        Emitter = Everywhere(0.2f), StartColor = Color.Hex("#4B403C"), SharedMaterial = EffectLooks.Puff,
+        Burst = count,
+        StartSize = new(size * 0.5f, size),
+        StartSpeed = new(speed * 0.5f, speed),
+        Gravity = 20f,
+        StartLifetime = new(0.5f, 0.9f),
+        Emitter = Everywhere(0.2f),
+        StartColor = Color.Hex("#4B403C"),
+        SharedMaterial = EffectLooks.Puff,
     };
 
     /// <summary>Short streaks of fire along the forward axis.</summary>
     public static ParticleSystem Blaze(int count, float size, float angle = 16f) => new()
     {
-        Burst = count, StartSize = new(size * 0.3f, size * 0.5f), EndSize = 0.5f, StartSpeed = new(size * 5f, size * 15f),
-        StartLifetime = new(0.07f, 0.13f), ColorOverLifetime = EffectLooks.Sparks, SharedMaterial = EffectLooks.Puff,
-        Look = ParticleLook.Stretched, Stretch = 0.07f, Emitter = new Emitter { Angle = angle }, SortingOrder = 1,
+        Burst = count,
+        StartSize = new(size * 0.3f, size * 0.5f),
+        EndSize = 0.5f,
+        StartSpeed = new(size * 5f, size * 15f),
+        StartLifetime = new(0.07f, 0.13f),
+        ColorOverLifetime = EffectLooks.Sparks,
+        SharedMaterial = EffectLooks.Puff,
+        Look = ParticleLook.Stretched,
+        Stretch = 0.07f,
+        Emitter = new Emitter { Angle = angle },
+        SortingOrder = 1,
     };
 
     /// <summary>A steady stream of flames along the forward axis.</summary>
     public static ParticleSystem Flames(float rate, float size, float speed, float seconds, float endSize = 0.35f) => new()
     {
-        Rate = rate, StartSize = new(size * 0.6f, size), EndSize = endSize, StartSpeed = new(speed * 0.8f, speed), Drag = 1f, Gravity = -1.5f,
-        StartLifetime = new(seconds * 0.6f, seconds), Emitter = new Emitter { Angle = 14f }, ColorOverLifetime = EffectLooks.Flame,
-        SharedMaterial = EffectLooks.Tongue, SortingOrder = 1, Look = ParticleLook.Stretched, Stretch = MathF.Min(0.45f, size / speed),
+        Rate = rate,
+        StartSize = new(size * 0.6f, size),
+        EndSize = endSize,
+        StartSpeed = new(speed * 0.8f, speed),
+        Drag = 1f,
+        Gravity = -1.5f,
+        StartLifetime = new(seconds * 0.6f, seconds),
+        Emitter = new Emitter { Angle = 14f },
+        ColorOverLifetime = EffectLooks.Flame,
+        SharedMaterial = EffectLooks.Tongue,
+        SortingOrder = 1,
+        Look = ParticleLook.Stretched,
+        Stretch = MathF.Min(0.45f, size / speed),
     };
 
     /// <summary>A steady stream of small bright dots that rise.</summary>
     public static ParticleSystem Motes(float rate, float size, Color color, float width) => new()
     {
-        Rate = rate, StartSize = new(size * 0.6f, size), EndSize = 0.4f, StartSpeed = 0f, Gravity = -5f, StartLifetime = new(0.5f, 0.9f),
-        Emitter = new Emitter { Scale = new Vector3(width, 0.4f, width) }, StartColor = color, ColorOverLifetime = EffectLooks.FadeOut,
-        SharedMaterial = EffectLooks.Puff, SortingOrder = 2,
+        Rate = rate,
+        StartSize = new(size * 0.6f, size),
+        EndSize = 0.4f,
+        StartSpeed = 0f,
+        Gravity = -5f,
+        StartLifetime = new(0.5f, 0.9f),
+        Emitter = new Emitter { Scale = new Vector3(width, 0.4f, width) },
+        StartColor = color,
+        ColorOverLifetime = EffectLooks.FadeOut,
+        SharedMaterial = EffectLooks.Puff,
+        SortingOrder = 2,
     };
 
     /// <summary>A ring that runs over the ground out to the size.</summary>
     public static ParticleSystem ShockWave(float size, Color color, float seconds = 0.28f) => new()
     {
-        Burst = 1, StartSize = size * 0.4f, EndSize = 2.6f, StartSpeed = 0f, StartLifetime = seconds, Look = ParticleLook.Lying, StartColor = color,
-        ColorOverLifetime = EffectLooks.FadeOut, SharedMaterial = EffectLooks.Wave, SortingOrder = 1,
+        Burst = 1,
+        StartSize = size * 0.4f,
+        EndSize = 2.6f,
+        StartSpeed = 0f,
+        StartLifetime = seconds,
+        Look = ParticleLook.Lying,
+        StartColor = color,
+        ColorOverLifetime = EffectLooks.FadeOut,
+        SharedMaterial = EffectLooks.Wave,
+        SortingOrder = 1,
     };
 
     public static ParticleSystem Stain(float size, float seconds, Color? color = null) => new()
     {
-        Burst = 1, StartSize = size, StartSpeed = 0f, StartLifetime = seconds, Look = ParticleLook.Lying,
-        StartColor = color ?? Color.Hex("#33261F").WithAlpha(0.6f), ColorOverLifetime = EffectLooks.FadeOut, SharedMaterial = EffectLooks.Mark,
+        Burst = 1,
+        StartSize = size,
+        StartSpeed = 0f,
+        StartLifetime = seconds,
+        Look = ParticleLook.Lying,
+        StartColor = color ?? Color.Hex("#33261F").WithAlpha(0.6f),
+        ColorOverLifetime = EffectLooks.FadeOut,
+        SharedMaterial = EffectLooks.Mark,
     };
 
     /// <summary>A whole explosion in the air.</summary>

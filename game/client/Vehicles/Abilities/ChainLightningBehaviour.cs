@@ -42,7 +42,8 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
     protected override Vector3 GetClientStartPosition(CharacterBehaviour owner) =>
         Ammo.StartPosition.ToVector3() with { y = owner.GetShootPosition(Ammo).y };
 
-    protected override IMovement GetMovement(IMovementOwner movementOwner) => _movement = (StrafeSyncMovement)base.GetMovement(movementOwner);
+    protected override IMovement GetMovement(IMovementOwner movementOwner) =>
+        _movement = (StrafeSyncMovement)base.GetMovement(movementOwner);
 
     protected override void OnUpdate()
     {

@@ -52,7 +52,3 @@ public abstract class LingeringExplosion(AbilityConfig.Identifier ability) : Sca
         Get<AutoDestroyable>()?.ProcessDestroy();
     }
 }
-
-public sealed class NapalmExplosion() : LingeringExplosion(AbilityConfig.Identifier.Napalm);
-
-public sealed class PollutionExplosion() : LingeringExplosion(AbilityConfig.Identifier.Pollution);

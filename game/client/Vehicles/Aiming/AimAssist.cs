@@ -28,7 +28,8 @@ public static class AimAssist
     /// <param name="searchAngleLimit">Degrees off the shooter's aim.</param>
     /// <param name="searchOffset">From the shooter to the point from which <see cref="AimType.Distance"/> is measured.</param>
     public static StandardCharacterBehaviour? GetTarget(
-        AimType aimType, ICharacterBehaviour shooter, Range<float> searchRange, float searchAngleLimit = 180f, Vector2 searchOffset = default,
+        AimType aimType, ICharacterBehaviour shooter, Range<float> searchRange,
+        float searchAngleLimit = 180f, Vector2 searchOffset = default,
         bool checkObstacles = false)
     {
         var (from, aim) = (shooter.Position2d, shooter.Character.Aim);
@@ -71,7 +72,9 @@ public static class AimAssist
 
         var toTarget = target.Position2d - shooter.Position2d;
         var (miss, maxMiss) = (Vector2.SqrDistance(toTarget, aimOffset), Settings.MaxSnapDistance * Settings.MaxSnapDistance);
-        return miss < maxMiss ? Vector2.Lerp(aimOffset, toTarget, MathF.Pow(1f - miss / maxMiss, 1f / Settings.PositionSnapPower)) : aimOffset;
+        return miss < maxMiss
+            ? Vector2.Lerp(aimOffset, toTarget, MathF.Pow(1f - miss / maxMiss, 1f / Settings.PositionSnapPower))
+            : aimOffset;
     }
 
     public static Vector2 SnapDirectionOnTarget(Vector2 aimDirection, Vector2 toTarget)

@@ -14,6 +14,7 @@ public sealed class BarrelAim : VehiclePart
     protected override void OnViewUpdate(float deltaTime)
     {
         if (Behaviour.IsAiming && IsDrivenLocally)
-            Transform.LocalRotation = Quaternion.Euler(MathOperations.Lerp(MinRangeRotation, MaxRangeRotation, Behaviour.Aiming.RangeRatio), 0f, 0f);
+            Transform.LocalRotation =
+                Quaternion.Euler(MathOperations.Lerp(MinRangeRotation, MaxRangeRotation, Behaviour.Aiming.RangeRatio), 0f, 0f);
     }
 }

@@ -111,12 +111,15 @@ public sealed class VehicleAiming : VehiclePart
             Character.Aim = aim;
     }
 
-    private Vector2 Limit(Vector2 direction) => NeedFollowAim ? direction.LimitAngle(Behaviour.Direction2d, Config.AimAngleLimit) : direction;
+    private Vector2 Limit(Vector2 direction) => NeedFollowAim
+        ? direction.LimitAngle(Behaviour.Direction2d, Config.AimAngleLimit)
+        : direction;
 
     private Vector2 WithinRange(Vector2 direction, float distance) => Limit(direction) * MathF.Max(MinRange, MathF.Min(distance, MaxRange));
 
     private Vector2 AssistedPosition() => AimAssist.CorrectAttackPosition(
-        WithinRange(AimInput.Direction, MaxRange * AimInput.Amplitude), Behaviour, new Range<float>(MinRange, MaxRange), Config.AimAngleLimit);
+        WithinRange(AimInput.Direction, MaxRange * AimInput.Amplitude), Behaviour,
+        new Range<float>(MinRange, MaxRange), Config.AimAngleLimit);
 
     // Not part of UpdateAim: a shot calls that after AutoAim, and must keep the automatic aim.
     private void FollowPointer(float deltaTime)
@@ -148,7 +151,8 @@ public sealed class VehicleAiming : VehiclePart
         var range = new Range<float>(MinRange, ability?.AutoAimRange ?? Config.AutoAimRange);
         var maxAngle = ability != null || Behaviour.Movement.IsStopped ? float.MaxValue : Config.AimAngleLimit;
         var aimsAlongLine = !AimsAtPosition && Kind != AimType.Empty;
-        var aim = AimAssist.LockOnNearestTarget(Character.Aim, Behaviour, range, maxAngle, ability != null ? 0f : Config.AmmoSpeed, aimsAlongLine);
+        var aim = AimAssist.LockOnNearestTarget(
+            Character.Aim, Behaviour, range, maxAngle, ability != null ? 0f : Config.AmmoSpeed, aimsAlongLine);
         if (aimsAlongLine)
             return aim.Normalized;
 

@@ -72,7 +72,8 @@ public class VehicleDirectionAim : VehicleAim
     }
 
     private Vector2? Cast(Vector2 from, Vector2 direction) => PhysicsSpace.RayCast(
-        new Vector3(from.x, RayRise, from.y), new Vector3(direction.x, RayRise, direction.y), out var hit, _layerMask, _startOffset + _maxRange)
+        new Vector3(from.x, RayRise, from.y), new Vector3(direction.x, RayRise, direction.y), out var hit,
+        _layerMask, _startOffset + _maxRange)
         ? hit.Point.ToVector2()
         : null;
 }

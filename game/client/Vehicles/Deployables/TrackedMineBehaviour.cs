@@ -20,7 +20,9 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Client.Vehicles.Deployables;
 
-/// <summary>The view of a mine on tracks, which the bot logic drives at enemies. It asks the server to blow it up when one is near.</summary>
+/// <summary>
+/// The view of a mine on tracks, which the bot logic drives at enemies. It asks the server to blow it up when one is near.
+/// </summary>
 public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
 {
     private const float EnemyCheckPeriod = 0.12f;

@@ -7,7 +7,9 @@ using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Vehicles.Movement;
 
-/// <summary>Remembers the obstacle that the body touches and bends the input along it, so that the body slides instead of sticking.</summary>
+/// <summary>
+/// Remembers the obstacle that the body touches and bends the input along it, so that the body slides instead of sticking.
+/// </summary>
 public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : IMoveInputResolver
 {
     private const float ForgetDistanceSquared = 64f;

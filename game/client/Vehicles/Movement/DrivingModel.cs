@@ -107,7 +107,9 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
         var direction = input.GetMoveDir(heading);
         var steering = Math.Clamp(Vector2.SignedAngle(direction, heading), -Parameters.MaxSteeringAngle, Parameters.MaxSteeringAngle);
         var distance = AccelerateSpeed(deltaTime) * deltaTime * Parameters.SpeedCoef;
-        var shift = MathF.Abs(steering) <= StraightAngle ? heading.Rotated(-steering) * distance : ShiftOnCircle(heading, steering, distance);
+        var shift = MathF.Abs(steering) <= StraightAngle
+            ? heading.Rotated(-steering) * distance
+            : ShiftOnCircle(heading, steering, distance);
         Move(direction, shift / deltaTime, deltaTime);
     }
 
@@ -126,7 +128,9 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
         return _speed = Math.Clamp(speed + Parameters.Acceleration * deltaTime, -limit, limit);
     }
 
-    /// <summary>Returns how the centre moves when the body drives the distance around the point where its inner wheels' axes meet.</summary>
+    /// <summary>
+    /// Returns how the centre moves when the body drives the distance around the point where its inner wheels' axes meet.
+    /// </summary>
     /// <param name="steering">Degrees, positive for a right turn.</param>
     private Vector2 ShiftOnCircle(Vector2 heading, float steering, float distance)
     {

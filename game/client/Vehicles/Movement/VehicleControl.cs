@@ -175,7 +175,8 @@ public sealed class VehicleControl : VehiclePart
     /// <summary>Slows an own vehicle and pulls it back while the server's position is too far behind.</summary>
     private void CheckDrift(float deltaTime)
     {
-        var excess = Vector2.Distance(Behaviour.Position2d, Character.ServerPosition) - BattleConfigs.Game.Synchronization.ClientSlowdownRange;
+        var allowed = BattleConfigs.Game.Synchronization.ClientSlowdownRange;
+        var excess = Vector2.Distance(Behaviour.Position2d, Character.ServerPosition) - allowed;
         var factor = SlowDown.SynchronizationFactor;
         if (excess <= 0f || Behaviour.IsDashing || Behaviour.IsLeaping)
         {

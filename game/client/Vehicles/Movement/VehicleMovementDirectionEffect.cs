@@ -3,12 +3,6 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Vehicles.Movement;
 
-/// <summary>A component of a gear effect that needs to know the vehicle it is shown on.</summary>
-public interface IVehicleEffect
-{
-    void Configurate(VehicleBehaviour vehicle);
-}
-
 /// <summary>Turns a gear effect around while its vehicle reverses.</summary>
 public sealed class VehicleMovementDirectionEffect : Component, IVehicleEffect
 {

@@ -17,7 +17,3 @@ public abstract class ScaledExplosion : Explosion
             item.LocalScale = Vector3.One * (2f * radius / ScaleFactor);
     }
 }
-
-public sealed class ExplosiveBulletHit : ScaledExplosion;
-
-public sealed class RocketStrikeExplosion : ScaledExplosion;

@@ -89,7 +89,8 @@ public sealed class VehicleShooting : VehiclePart
     protected override void OnSetup()
     {
         var isHero = Behaviour.IsHeroOwner;
-        _reloading = new VehicleReloading(Character, Config, isHero ? () => new SendAmmoStatusTask(AmmoStatus.Filled).Launch() : null, null);
+        _reloading = new VehicleReloading(
+            Character, Config, isHero ? () => new SendAmmoStatusTask(AmmoStatus.Filled).Launch() : null, null);
         ShootingInput = isHero ? CreateHeroInput() : new BotShootingInput();
         if (isHero)
             _fastReloadObserver ??= new NetworkEventObserver<FastReloadEvent>(OnFastReload);
@@ -115,9 +116,11 @@ public sealed class VehicleShooting : VehiclePart
         var battle = BattleLifecycle.Instance;
         return Config.ShotMode switch
         {
-            ShotConfig.Mode.Single or ShotConfig.Mode.Burst => new HeroSingleShootingInput(battle.InputController, battle.AbilityController),
+            ShotConfig.Mode.Single or ShotConfig.Mode.Burst =>
+                new HeroSingleShootingInput(battle.InputController, battle.AbilityController),
             ShotConfig.Mode.Auto => new HeroAutoShootingInput(battle.InputController, battle.AbilityController),
-            _ => throw new ArgumentOutOfRangeException(nameof(Config.ShotMode), Config.ShotMode, $"{Config.ConfigId} has no valid shot mode"),
+            _ => throw new ArgumentOutOfRangeException(
+                nameof(Config.ShotMode), Config.ShotMode, $"{Config.ConfigId} has no valid shot mode"),
         };
     }
 

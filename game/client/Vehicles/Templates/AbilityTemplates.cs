@@ -25,21 +25,24 @@ internal static class AbilityTemplates
         WeaponParts.RegisterAmmo(names.Napalm, root => new NapalmBehaviour { Colorizer = AddCanister(root, 1.4f, out _) });
         WeaponParts.RegisterAmmo(names.Pollution, root => new PollutionBehaviour { Colorizer = AddCanister(root, 1.4f, out _) });
         WeaponParts.RegisterAmmo(names.FlashBang, root => new FlashBangBehaviour { Colorizer = AddCanister(root, 1f, out _) });
-        WeaponParts.RegisterAmmo(names.DoubleRocketFragment, root => new DoubleRocketFragmentBehaviour { Colorizer = AddCanister(root, 0.6f, out _) });
         WeaponParts.RegisterAmmo(
-            names.SmokeGrenade, root => new SmokeGrenadeBehaviour { Colorizer = AddCanister(root, 0.9f, out var canister), Canister = canister });
+            names.DoubleRocketFragment, root => new DoubleRocketFragmentBehaviour { Colorizer = AddCanister(root, 0.6f, out _) });
+        WeaponParts.RegisterAmmo(
+            names.SmokeGrenade,
+            root => new SmokeGrenadeBehaviour { Colorizer = AddCanister(root, 0.9f, out var canister), Canister = canister });
         WeaponParts.RegisterAmmo(names.SmokeGrenadeZone, root => new SmokeGrenadeAttackZoneBehaviour { Zone = root.Transform.AddZone() });
     }
 
     private static AmmoTeamColorizer AddCanister(SceneObject root, float size, out Transform canister)
     {
-        var can = root.Transform.AddMesh("canister", OrdnanceModels.Canister, EffectLooks.Painted, Vector3.Up * (0.3f * size), Vector3.One * size);
+        var can = root.Transform.AddMesh(
+            "canister", OrdnanceModels.Canister, EffectLooks.Painted, Vector3.Up * (0.3f * size), Vector3.One * size);
         root.Add(new GroundShadow { Size = Vector2.One * (0.6f * size), Height = 0f });
         canister = can.Transform;
         return root.AddColorizer(can, root.AddTrail(0.3f * size, 0.25f));
     }
 
-    private static AmmoBehaviour BuildBeacon(SceneObject root) => new AirStrikeBehaviour
+    private static AmmoBehaviour BuildBeacon(SceneObject root) => new AirSrikeBehavior
     {
         Colorizer = AddCanister(root, 1.3f, out var canister),
         SpinningPart = canister,
@@ -63,7 +66,7 @@ internal static class AbilityTemplates
     {
         var model = root.Transform.AddMesh("mine", OrdnanceModels.Mine, EffectLooks.Painted);
         var mark = root.Transform.AddMesh("mark", EffectMeshes.Underlay, EffectLooks.Layer, scale: Vector3.One * 1.3f);
-        return new MineBehaviour
+        return new MineBehavior
         {
             Colorizer = root.AddColorizer(model, mark),
             Model = model.Object,

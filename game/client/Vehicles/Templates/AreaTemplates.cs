@@ -29,7 +29,11 @@ internal static class AreaTemplates
         var (names, effects) = (ExplosionsRegistry.Instance!, EffectsRegistry.Instance!);
         RegisterLingering<NapalmExplosion>(
             names.Napalm, "burning", Particles.Blast,
-            () => [Particles.Flames(95f, 0.58f, 0.8f, 0.7f).Emitting(20f, Patch), Particles.Smoke(0, 0.6f).Streaming(7f).Emitting(20f, Patch)]);
+            () =>
+            [
+                Particles.Flames(95f, 0.58f, 0.8f, 0.7f).Emitting(20f, Patch),
+                Particles.Smoke(0, 0.6f).Streaming(7f).Emitting(20f, Patch),
+            ]);
         RegisterLingering<PollutionExplosion>(
             names.Pollution, "gas", size => [Particles.Sparks(20, size * 2f, 0.07f, EffectLooks.Poison)],
             () =>
@@ -43,7 +47,8 @@ internal static class AreaTemplates
         RegisterGearEffects(effects);
     }
 
-    private static void RegisterLingering<T>(string name, string sound, Func<float, ParticleSystem[]> splash, Func<ParticleSystem[]> systems)
+    private static void RegisterLingering<T>(
+        string name, string sound, Func<float, ParticleSystem[]> splash, Func<ParticleSystem[]> systems)
         where T : LingeringExplosion, new() => WeaponParts.RegisterEffect(name, MaxLifetime, root =>
     {
         var art = root.Transform.AddChild("art", Vector3.Up * 0.3f);
@@ -79,13 +84,17 @@ internal static class AreaTemplates
         root.Add(new SmokeGrenadeHidingArea
         {
             ScaleFactor = UnitDiameter,
-            HidingArea = area.Object.Add(new HidingArea { HidingAreaType = HidingArea.Type.Smoke, ShapeParent = shape, RenderersParent = area }),
+            HidingArea = area.Object.Add(new HidingArea
+            {
+                HidingAreaType = HidingArea.Type.Smoke, ShapeParent = shape, RenderersParent = area,
+            }),
         });
     }
 
     private static void BuildThrownTracks(SceneObject root)
     {
-        root.Transform.AddParticles("sparks", Particles.Sparks(20, 12f), Particles.Debris(10, 8f)).Placed(Vector3.Up * 0.5f).PlayingOnEnable();
+        root.Transform.AddParticles("sparks", Particles.Sparks(20, 12f), Particles.Debris(10, 8f))
+            .Placed(Vector3.Up * 0.5f).PlayingOnEnable();
         root.Add(new KnockOutStrikeDestroyedTracks
         {
             Tracks = root.Transform.AddMesh("tracks", OrdnanceModels.ThrownTracks, EffectLooks.Painted).Transform,
@@ -97,7 +106,8 @@ internal static class AreaTemplates
         WeaponParts.RegisterEffect(names.GearVehicle, MaxLifetime, root =>
         {
             root.Add<VehicleMovementDirectionEffect>();
-            root.Transform.AddParticles("motes", Particles.Motes(20f, 0.4f, Color.White, 2.2f)).Placed(new(0f, 1f, -0.8f)).PlayingOnEnable();
+            root.Transform.AddParticles("motes", Particles.Motes(20f, 0.4f, Color.White, 2.2f))
+                .Placed(new(0f, 1f, -0.8f)).PlayingOnEnable();
         });
         WeaponParts.RegisterEffect(names.GearAmmo, MaxLifetime, root =>
             root.Transform.AddParticles("sparks", Particles.Sparks(0, 5f, 0.26f, Color.White).Streaming(90f)).PlayingOnEnable());

@@ -39,7 +39,8 @@ internal static class DeployableTemplates
         var tower = model.AddChild("tower", Vector3.Up * 0.8f);
         var head = tower.AddMesh("head", OrdnanceModels.TurretHead, EffectLooks.Painted);
         var muzzle = tower.AddChild("muzzle", new Vector3(0f, 0.28f, 1.35f));
-        turret.DeliveryBox = AddDeliveryBox(root, model.Object, root.Transform.AddMesh("open box", OrdnanceModels.OpenCrate, EffectLooks.Painted).Object);
+        turret.DeliveryBox =
+            AddDeliveryBox(root, model.Object, root.Transform.AddMesh("open box", OrdnanceModels.OpenCrate, EffectLooks.Painted).Object);
         turret.Shooting = root.Add<TurretShooting>();
         turret.Control = root.Add<TurretControl>();
         turret.Visual = root.Add(new TurretVisual
@@ -68,7 +69,10 @@ internal static class DeployableTemplates
         var mine = root.Add<TrackedMineBehaviour>();
         var model = root.Transform.AddMesh("model", OrdnanceModels.TrackedMine, EffectLooks.Painted);
         model.Object.Layer = root.Layer;
-        model.Object.Add(new BoxCollider { IsTrigger = true, Center = Vector3.Up * (HitHeight / 2f), Size = new Vector3(1.4f, HitHeight, 1.8f) });
+        model.Object.Add(new BoxCollider
+        {
+            IsTrigger = true, Center = Vector3.Up * (HitHeight / 2f), Size = new Vector3(1.4f, HitHeight, 1.8f),
+        });
         model.Object.Add(new GroundShadow { Size = new Vector2(1.4f, 1.8f), Height = 0.6f });
         var beacon = Particles.Flash(2.4f, 0.2f).Streaming(3f);
         mine.Activation = root.Transform.AddParticles("beacon", beacon).Placed(Vector3.Up).PlayingOnEnable().Inactive().Object;

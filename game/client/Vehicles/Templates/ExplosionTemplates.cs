@@ -30,8 +30,12 @@ internal static class ExplosionTemplates
         RegisterBlasts(ExplosionsRegistry.Instance!);
         var effects = EffectsRegistry.Instance!;
         Simple(effects.DestructionRegular, ShortLife, () => [Particles.Haze(7, 2f, 5f, 0.9f, EffectLooks.Ash), Particles.Debris(10, 8f)]);
-        Simple(effects.LandingDust, ShortLife, () => [Particles.Haze(6, 0.9f, 3f, 0.7f, EffectLooks.Dust), Particles.ShockWave(1.4f, EffectLooks.Dust)]);
-        Simple(effects.VehicleInvisible, 1.5f, () => [Particles.Haze(12, 3f, 7f, 1f, EffectLooks.Electric), Particles.ShockWave(7f, EffectLooks.Electric)]);
+        Simple(
+            effects.LandingDust, ShortLife,
+            () => [Particles.Haze(6, 0.9f, 3f, 0.7f, EffectLooks.Dust), Particles.ShockWave(1.4f, EffectLooks.Dust)]);
+        Simple(
+            effects.VehicleInvisible, 1.5f,
+            () => [Particles.Haze(12, 3f, 7f, 1f, EffectLooks.Electric), Particles.ShockWave(7f, EffectLooks.Electric)]);
         Simple(
             effects.LandingVehicle, BlastLife,
             () =>
@@ -49,7 +53,9 @@ internal static class ExplosionTemplates
         Simple(names.CannonHit, 1.4f, () => Particles.Burst(2.2f));
         Simple(names.CannonMiss, ShortLife, () => [Particles.Haze(5, 1.5f, 4f, 0.6f, EffectLooks.Ash), Particles.Fireball(3, 1.1f, 0.2f)]);
         Simple(names.BulletMegaHit, ShortLife, () => [Particles.Sparks(12, 16f, 0.2f), Particles.ShockWave(4f, EffectLooks.Aim)]);
-        Simple(names.DashSparks, ShortLife, () => [Particles.Flash(6f, 0.15f), Particles.Sparks(28, 20f, 0.22f), Particles.ShockWave(6f, EffectLooks.Aim)], "ram");
+        Simple(
+            names.DashSparks, ShortLife,
+            () => [Particles.Flash(6f, 0.15f), Particles.Sparks(28, 20f, 0.22f), Particles.ShockWave(6f, EffectLooks.Aim)], "ram");
         Simple(names.LightningHit, ShortLife, () => Discharge(3.6f));
         Simple(names.Lightning, ShortLife, () => Discharge(5f));
         Simple(EffectsRegistry.Instance!.LightningShockWave, ShortLife, () => [Particles.ShockWave(6f, EffectLooks.Electric, 0.4f)]);
@@ -73,13 +79,7 @@ internal static class ExplosionTemplates
             root => [AddParticles(root, Particles.Blast(UnitDiameter), -1.2f), AddParticles(root, Particles.Blast(UnitDiameter), 1.2f)],
             "explosion-large");
         Scaled<RocketStrikeExplosion>(names.RocketStrike, root => [AddParticles(root, Particles.Blast(UnitDiameter))], "explosion-small");
-        Scaled<FlashBangExplosion>(
-            names.FlashBang,
-            root =>
-            [
-                AddParticles(root, [Particles.Flash(3.2f, 0.4f, Color.White), Particles.ShockWave(2f, Color.White), Particles.Sparks(22, 5f, 0.05f, Color.White)]),
-            ],
-            "flash-bang");
+        Scaled<FlashBangExplosion>(names.FlashBang, root => [AddParticles(root, Dazzle())], "flash-bang");
         WeaponParts.RegisterEffect(names.AirStrike, BlastLife + 1f, BuildAirStrike);
     }
 
@@ -91,18 +91,27 @@ internal static class ExplosionTemplates
             const float height = 6f;
             var (spot, delay) = (Vector2.Up.Rotated(120f * i).ToVector3() * 0.42f, 0.09f * i);
             var bomb = Particles.Debris(1, 0f, 0.2f).Emitting(0f);
-            (bomb.StartSpeed, bomb.StartLifetime, bomb.Gravity, bomb.Look) = (height / BombFallSeconds, BombFallSeconds, 0f, ParticleLook.Stretched);
-            art.AddParticles("bomb", bomb).Placed(spot + new Vector3(0f, 0.94f, 0.34f) * height, pitch: 70f, yaw: 180f).PlayingOnEnable(delay);
+            (bomb.StartSpeed, bomb.StartLifetime, bomb.Gravity, bomb.Look) =
+                (height / BombFallSeconds, BombFallSeconds, 0f, ParticleLook.Stretched);
+            art.AddParticles("bomb", bomb)
+                .Placed(spot + new Vector3(0f, 0.94f, 0.34f) * height, pitch: 70f, yaw: 180f).PlayingOnEnable(delay);
             art.AddParticles("blast", Particles.Blast(1.5f)).Placed(spot + Vector3.Up * 0.2f).PlayingOnEnable(BombFallSeconds + delay);
         }
 
-        root.Add(new AirStrikeExplosion { ScaleFactor = UnitDiameter, ScaleItems = [art], LeftAngle = new(0f, -90f, 0f), RightAngle = new(0f, 90f, 0f) });
+        root.Add(new AirStrikeExplosion
+        {
+            ScaleFactor = UnitDiameter, ScaleItems = [art], LeftAngle = new(0f, -90f, 0f), RightAngle = new(0f, 90f, 0f),
+        });
         root.Add(new AirStrikeExplosionAudio
         {
-            BombSource = root.AddSource(AudioSourceType.Ammo), ExplosionClip = WeaponParts.Sound("air-strike"), AirStrikesDelay = BombFallSeconds,
+            BombSource = root.AddSource(AudioSourceType.Ammo), ExplosionClip = WeaponParts.Sound("air-strike"),
+            AirStrikesDelay = BombFallSeconds,
         });
         AddSound(root, "bomb-whistle");
     }
+
+    private static ParticleSystem[] Dazzle() =>
+        [Particles.Flash(3.2f, 0.4f, Color.White), Particles.ShockWave(2f, Color.White), Particles.Sparks(22, 5f, 0.05f, Color.White)];
 
     private static ParticleSystem[] Discharge(float size) =>
         [Particles.Flash(size, 0.18f, EffectLooks.Electric), Particles.Sparks(14, size * 4f, 0.18f, EffectLooks.Electric)];
@@ -114,7 +123,8 @@ internal static class ExplosionTemplates
             AddSound(root, sound);
         });
 
-    private static void Scaled<T>(string name, Func<SceneObject, Transform[]> build, string? sound = null) where T : ScaledExplosion, new() =>
+    private static void Scaled<T>(string name, Func<SceneObject, Transform[]> build, string? sound = null)
+        where T : ScaledExplosion, new() =>
         WeaponParts.RegisterEffect(name, BlastLife, root =>
         {
             root.Add(new T { ScaleFactor = UnitDiameter, ScaleItems = build(root) });

@@ -19,7 +19,8 @@ internal static class MuzzleTemplate
         Transform[] points = [.. view.Model.Muzzles.Select(position => view.Gun.AddChild("muzzle", position))];
         var muzzle = Create(view, config, points[0]);
         muzzle.RegularMuzzles = muzzle.AbilityMuzzles = points;
-        muzzle.AbilityFlashes = muzzle.RegularFlashes = [.. points.Select(point => point.AddParticles("flash", Flash(config.ShotIdentifier)))];
+        muzzle.AbilityFlashes = muzzle.RegularFlashes =
+            [.. points.Select(point => point.AddParticles("flash", Flash(config.ShotIdentifier)))];
         if (config.AbilityIdentifier is AbilityConfig.Identifier.Mines or AbilityConfig.Identifier.FireWall)
         {
             var launcher = view.Turret.AddChild("launcher", Vector3.Up * 0.6f);
@@ -54,7 +55,8 @@ internal static class MuzzleTemplate
     private static Transform AddBeam(Transform point)
     {
         var beam = point.AddChild("beam").Inactive();
-        beam.AddMesh("bolt", EffectMeshes.Bolt, new Material("trail") { Color = EffectLooks.Electric }, Vector3.Forward, new Vector3(0.4f, 1f, 1f));
+        beam.AddMesh(
+            "bolt", EffectMeshes.Bolt, new Material("trail") { Color = EffectLooks.Electric }, Vector3.Forward, new Vector3(0.4f, 1f, 1f));
         return beam;
     }
 

@@ -16,9 +16,12 @@ internal static class ShotTemplates
     public static void Register()
     {
         var names = AmmoRegistry.Instance!;
-        RegisterBullet<StandardBulletBehaviour>(names.LightBullet, size: 2.2f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
-        RegisterBullet<StandardBulletBehaviour>(names.Turret, size: 2.2f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
-        RegisterBullet<StandardBulletBehaviour>(names.Buck, size: 1f, trailWidth: 0.24f, trailSeconds: 0.06f, hitScale: 1.1f, isCannon: false);
+        RegisterBullet<StandardBulletBehaviour>(
+            names.LightBullet, size: 2.2f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
+        RegisterBullet<StandardBulletBehaviour>(
+            names.Turret, size: 2.2f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
+        RegisterBullet<StandardBulletBehaviour>(
+            names.Buck, size: 1f, trailWidth: 0.24f, trailSeconds: 0.06f, hitScale: 1.1f, isCannon: false);
         RegisterBullet<StandardBulletBehaviour>(names.MediumBullet, size: 1.8f, trailWidth: 0.4f, trailSeconds: 0.12f, hitScale: 1f);
         RegisterBullet<StandardBulletBehaviour>(names.HeavyBullet, size: 1.8f, trailWidth: 0.5f, trailSeconds: 0.14f, hitScale: 1.2f);
         RegisterBullet<StandardBulletBehaviour>(names.SuperHeavyBullet, size: 2f, trailWidth: 0.6f, trailSeconds: 0.16f, hitScale: 1.4f);
@@ -26,8 +29,10 @@ internal static class ShotTemplates
         RegisterBullet<ShotgunBehaviour>(names.Shotgun, size: 0.7f, trailWidth: 0.5f, trailSeconds: 0.1f, hitScale: 0.8f);
         RegisterBullet<PiercingStrikeBehaviour>(names.PiercingStrike, size: 1.1f, trailWidth: 0.6f, trailSeconds: 0.22f, hitScale: 1f);
         RegisterBullet<KnockOutStrikeBehaviour>(names.KnockOutStrike, size: 1.4f, trailWidth: 0.8f, trailSeconds: 0.18f, hitScale: 1.2f);
-        WeaponParts.RegisterAmmo(names.Rocket, root => new ExplosiveBulletBehaviour { Colorizer = AddRockets(root, 1.3f, 0f), HitEffectScale = 0.6f });
-        WeaponParts.RegisterAmmo(names.Torpedo, root => new ExplosiveBulletBehaviour { Colorizer = AddRockets(root, 2f, 0f), IsCannonBullet = true });
+        WeaponParts.RegisterAmmo(
+            names.Rocket, root => new ExplosiveBulletBehaviour { Colorizer = AddRockets(root, 1.3f, 0f), HitEffectScale = 0.6f });
+        WeaponParts.RegisterAmmo(
+            names.Torpedo, root => new ExplosiveBulletBehaviour { Colorizer = AddRockets(root, 2f, 0f), IsCannonBullet = true });
         WeaponParts.RegisterAmmo(names.DoubleRocket, root => new DoubleRocketBehaviour { Colorizer = AddRockets(root, 2f, -0.8f, 0.8f) });
         WeaponParts.RegisterAmmo(names.Flame, BuildFlame);
         WeaponParts.RegisterAmmo(names.Artillery, BuildShell);
@@ -38,12 +43,16 @@ internal static class ShotTemplates
     public static Renderer[] AddRocket(Transform parent, float length, float sideOffset = 0f)
     {
         var body = parent.AddMesh("rocket", OrdnanceModels.Rocket, EffectLooks.Painted, Vector3.Right * sideOffset, Vector3.One * length);
-        var exhaust = body.Transform.AddMesh("exhaust", EffectMeshes.Tracer, EffectLooks.Trail, Vector3.Forward * -0.6f, Vector3.One * 0.36f);
+        var exhaust =
+            body.Transform.AddMesh("exhaust", EffectMeshes.Tracer, EffectLooks.Trail, Vector3.Forward * -0.6f, Vector3.One * 0.36f);
         return [body, exhaust, body.Object.AddTrail(0.3f * length, 0.16f)];
     }
 
-    /// <param name="size">The tracer's width as a multiple of the bullet's: thin bullets would be invisible from the camera's height.</param>
-    private static void RegisterBullet<T>(string name, float size, float trailWidth, float trailSeconds, float hitScale, bool isCannon = true)
+    /// <param name="size">
+    /// The tracer's width as a multiple of the bullet's: thin bullets would be invisible from the camera's height.
+    /// </param>
+    private static void RegisterBullet<T>(
+        string name, float size, float trailWidth, float trailSeconds, float hitScale, bool isCannon = true)
         where T : StandardBulletBehaviour, new() => WeaponParts.RegisterAmmo(name, root =>
     {
         root.AddShotTrigger(0.2f);
@@ -86,7 +95,8 @@ internal static class ShotTemplates
         root.AddShotTrigger(0.4f);
         var bolt = root.Transform.AddMesh("bolt", EffectMeshes.Bolt, EffectLooks.Trail, scale: Vector3.One * 4.5f);
         root.Transform.AddParticles(
-            "sparks", Particles.Sparks(0, 8f, 0.2f, EffectLooks.Electric).Streaming(90f), Particles.Flash(2.6f, 0.08f, EffectLooks.Electric).Streaming(30f))
+            "sparks", Particles.Sparks(0, 8f, 0.2f, EffectLooks.Electric).Streaming(90f),
+            Particles.Flash(2.6f, 0.08f, EffectLooks.Electric).Streaming(30f))
             .PlayingOnEnable();
         return new ChainLightningBehaviour { Colorizer = root.AddColorizer(bolt, root.AddTrail(0.3f, 0.3f)) };
     }

@@ -125,9 +125,15 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
     private VehicleRunningGear AddRunningGear(VehicleView view)
     {
         var dust = Particles.Haze(0, 1.5f, 2.5f, 0.7f, EffectLooks.Dust).Streaming(26f);
-        dust.Emitter = new Emitter { Position = new Vector3(0f, 0.2f, -_model.Size.y * 0.45f), Scale = Vector3.Right * _model.Size.x, Angle = 180f };
+        dust.Emitter = new Emitter
+        {
+            Position = new Vector3(0f, 0.2f, -_model.Size.y * 0.45f), Scale = Vector3.Right * _model.Size.x, Angle = 180f,
+        };
         if (view.Wheels.Count > 0)
-            _root.Add(new VehicleWheelsSteering { Wheels = [.. view.Wheels.Take(2).Select(wheel => wheel.Transform.Parent!)], MaxAngle = 34f });
+            _root.Add(new VehicleWheelsSteering
+            {
+                Wheels = [.. view.Wheels.Take(2).Select(wheel => wheel.Transform.Parent!)], MaxAngle = 34f,
+            });
 
         return _root.Add(new VehicleRunningGear
         {
@@ -163,7 +169,9 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
     private void AddDirectionArrow()
     {
         var arrow = Root.AddChild("direction").Inactive();
-        arrow.AddMesh("arrow", EffectMeshes.Arrow, new Material("layer") { Color = EffectLooks.Aim.WithAlpha(0.8f) }, Vector3.Forward * Diameter * 0.64f);
+        arrow.AddMesh(
+            "arrow", EffectMeshes.Arrow,
+            new Material("layer") { Color = EffectLooks.Aim.WithAlpha(0.8f) }, Vector3.Forward * Diameter * 0.64f);
         _root.Add(new VehicleDirectionArrowContainer { Arrow = arrow.Object });
     }
 

@@ -14,7 +14,7 @@ namespace Grimtread.Client.Vehicles.Templates;
 internal static class WreckTemplate
 {
     private const float Lifetime = 7.5f;
-    private static readonly Material Burnt = new("wreck") { Color = new Color(0.36f, 0.31f, 0.29f) };
+    private static readonly Material Burnt = new("wreck") { Color = new Color(0.46f, 0.4f, 0.37f) };
 
     public static SceneObject Build(VehicleModel model)
     {
@@ -29,14 +29,15 @@ internal static class WreckTemplate
         {
             var corner = new Vector3(i % 2 == 0 ? 0.9f : -0.9f, 0.7f, i < 2 ? 1f : -1f);
             var scrap = root.Transform.AddMesh("scrap", model.Wheel ?? OrdnanceModels.Scrap, Burnt, corner);
-            pieces.Add(scrap.Object.Add(new LoosePiece { Mass = 170f + 25f * i, Radius = 0.2f }));
+            pieces.Add(scrap.Object.Add(new LoosePiece { Mass = 215f + 25f * i, Radius = 0.2f }));
         }
 
         hull.Object.Add(new VehicleCorpse
         {
             Renderers = [.. root.AllInChildren<MeshRenderer>(includeInactive: true)],
             Colliders = [hull.Object.Add(new SphereCollider { Radius = model.Size.x * 0.45f, Center = Vector3.Up * 0.5f })],
-            Particles = hull.Transform.AddParticles("fire", Particles.Flames(12f, 1.2f, 2.6f, 0.55f), Particles.Smoke(0, 2f, 1.5f).Streaming(5f))
+            Particles = hull.Transform.AddParticles(
+                "fire", Particles.Flames(12f, 1.2f, 2.6f, 0.55f), Particles.Smoke(0, 2f, 1.5f).Streaming(5f))
                 .Placed(model.TurretPlace, pitch: -90f),
         });
         root.Add(new AutoDestroyable { TimeTillDestroy = Lifetime });

@@ -7,15 +7,6 @@ using Vek.Engine.Sound;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-/// <summary>Plays a sound each time a pooled effect is shown.</summary>
-public sealed class ExplosionSound : Component
-{
-    public AudioSource Source = null!;
-    public AudioClipInfo Clip = null!;
-
-    protected override void OnEnabled() => Source.Play(Clip);
-}
-
 /// <summary>Keeps an explosion's trigger on for the moment of the blast only, not while its smoke clears.</summary>
 public sealed class ExplosionTrigger : Component
 {

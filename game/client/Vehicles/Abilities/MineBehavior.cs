@@ -15,7 +15,7 @@ using Vek.Toolkit.Battle;
 namespace Grimtread.Client.Vehicles.Abilities;
 
 /// <summary>A thrown mine: it beeps when it lands, hides when it is armed, and shows itself again when an enemy sets it off.</summary>
-public sealed class MineBehaviour : ThrownAbilityBehaviour
+public sealed class MineBehavior : ThrownAbilityBehaviour
 {
     private const float MaxLifetime = 300f;
     private const float BlastSeconds = 2f;

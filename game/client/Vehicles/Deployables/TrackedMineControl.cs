@@ -6,13 +6,6 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Client.Vehicles.Deployables;
 
-public abstract class TrackedMinePart : CharacterPart<TrackedMineBehaviour>;
-
-public sealed class TrackedMineHealth : TrackedMinePart
-{
-    protected override void OnCreated() => _ = new HealthWatcher(Behaviour);
-}
-
 /// <summary>Reports the movement of an own tracked mine, and slides a remote one toward its simulated position.</summary>
 public sealed class TrackedMineControl : TrackedMinePart
 {

@@ -2,21 +2,6 @@ using Vek.Core.Events;
 
 namespace Grimtread.Client.Vehicles;
 
-/// <summary>Raised when the hero pulls the trigger and cannot fire.</summary>
-public sealed class HeroCantShotEvent(HeroCantShotEvent.ReasonType reason, VehicleBehaviour heroCharacterBehaviour) : Event
-{
-    public enum ReasonType
-    {
-        Undefined = 0,
-        NoAmmo = 1,
-        Blind = 2,
-    }
-
-    public ReasonType Reason => reason;
-
-    public VehicleBehaviour HeroCharacterBehaviour => heroCharacterBehaviour;
-}
-
 /// <summary>Raised when the stunned, blinded or knocked-out state of any vehicle changes.</summary>
 public sealed class VehicleWeaknessEvent(VehicleWeaknessEvent.CauseType cause, VehicleBehaviour heroCharacterBehaviour) : Event
 {
@@ -35,6 +20,3 @@ public sealed class VehicleWeaknessEvent(VehicleWeaknessEvent.CauseType cause, V
     /// <summary>The vehicle whose state changed, which need not be the hero's.</summary>
     public VehicleBehaviour HeroCharacterBehaviour => heroCharacterBehaviour;
 }
-
-/// <summary>Asks every wreck to dissolve at once.</summary>
-public sealed class HideCorpseEvent : Event;

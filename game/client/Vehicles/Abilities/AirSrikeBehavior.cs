@@ -8,7 +8,7 @@ using Vek.Toolkit.Battle;
 namespace Grimtread.Client.Vehicles.Abilities;
 
 /// <summary>The beacon that calls an air strike: it tumbles to its target, and the bombs follow.</summary>
-public sealed class AirStrikeBehaviour : ThrownAbilityBehaviour
+public sealed class AirSrikeBehavior : ThrownAbilityBehaviour
 {
     public Transform SpinningPart = null!;
     public float DefaultAngle = 90f;

@@ -1,0 +1,32 @@
+using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Platform.Audio;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Owners;
+using Vek.Engine.Hosting;
+using Vek.Engine.Sound;
+using Vek.Simulation.Client;
+using Vek.Simulation.Messages;
+using Vek.Toolkit.Battle;
+
+namespace Grimtread.Client.Vehicles.Deployables;
+
+public sealed class TurretAudio : TurretPart
+{
+    public AudioSource ShootSource = null!;
+    public AudioSource EffectSource = null!;
+    public AudioClipInfo TurretShot = null!;
+    public AudioClipInfo TurretOpen = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Behaviour.OnRegularShoot += OnShoot;
+        Behaviour.OnAbilityShoot += OnShoot;
+        Behaviour.OnValid += () => EffectSource.Play(TurretOpen);
+        Behaviour.OnDie += () => BattleLifecycle.Instance.ObjectFactory.SpawnTurretDeathAudioEffect(Character.Position.ToVector3());
+    }
+
+    private void OnShoot(AmmoBehaviour ammo) => ShootSource.Play(TurretShot);
+}

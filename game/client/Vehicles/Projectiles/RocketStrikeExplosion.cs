@@ -1,0 +1,6 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Objects;
+
+namespace Grimtread.Client.Vehicles.Projectiles;
+
+public sealed class RocketStrikeExplosion : ScaledExplosion;
