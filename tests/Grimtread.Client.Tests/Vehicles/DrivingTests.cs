@@ -41,14 +41,14 @@ public sealed class DrivingTests
     }
 
     [Theory]
-    [InlineData(45f)]
-    [InlineData(15f)]
-    [InlineData(0f)]
-    public void A_vehicle_slides_along_a_wall_instead_of_sticking(float degreesOffHeadOn)
+    [InlineData(45f, "ObstacleCollider")]
+    [InlineData(0f, "ObstacleCollider")]
+    [InlineData(15f, "Character")] // chests and radars
+    public void A_vehicle_slides_along_a_wall_instead_of_sticking(float degreesOffHeadOn, string layer)
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 25f });
         var start = Hero.Position2d;
-        AddBox("ObstacleCollider", start + Vector2.Up * 2.6f, new Vector3(40f, 15f, 1f));
+        AddBox(layer, start + Vector2.Up * 2.6f, new Vector3(40f, 15f, 1f));
 
         FiringRange.Drive(Vector2.Up.Rotated(-degreesOffHeadOn));
         client.StepSeconds(2f);

@@ -84,5 +84,7 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
             : direction;
     }
 
-    private static bool IsObstacle(Contact contact) => ClientConfig.Layer.IsObstacleLayer(contact.Other.Object.Layer);
+    // Chests, radars and turrets are on the character layer, but stand as fast as a wall.
+    private static bool IsObstacle(Contact contact) =>
+        ClientConfig.Layer.IsObstacleLayer(contact.Other.Object.Layer) || contact.Other.Body == null;
 }
