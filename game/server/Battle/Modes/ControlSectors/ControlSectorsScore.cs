@@ -60,8 +60,12 @@ public sealed class ControlSectorsScore
         {
             var (team, score) = _teamsScore.GetAt(i);
             _teamsScore[team] = Math.Min(scoreForWin, score + _income.GetIncome(team));
-            if (_teamsScore[team] == scoreForWin)
-                OnMaxScoreReached?.Invoke(team);
+            if (_teamsScore[team] < scoreForWin)
+                continue;
+
+            // The winning score must reach the players before the battle finishes.
+            _room.Broadcast(GetScoreEvent());
+            OnMaxScoreReached?.Invoke(team);
         }
 
         _room.Broadcast(GetScoreEvent());
