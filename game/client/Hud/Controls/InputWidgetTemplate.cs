@@ -81,9 +81,9 @@ internal static class InputWidgetTemplate
     private static (AbilityIndicator Indicator, Image Button) Ability(RectTransform place)
     {
         var anchor = UIFactory.Box(place, "anchor").At(0f, 0f, ButtonSize, ButtonSize);
-        var ready = UIKit.Group(anchor, "ready");
-        HudParts.Art(ready, "hud-glow", Theme.OwnVehicle).Filling(-56f).Object.Add(new LoopingPulse()).IsPulsing = true;
-        var button = HudParts.Art(ready, "stick-knob", Theme.OwnVehicle).Filling();
+        var ready = HudParts.Art(anchor, "hud-glow", Theme.OwnVehicle).Filling(-56f);
+        ready.Object.Add(new LoopingPulse()).IsPulsing = true;
+        var button = HudParts.Art(anchor, "stick-knob", Theme.OwnVehicle).Filling(3f);
         UIFactory.Icon(button.Rect, "bolt", Theme.TextOnBright, 88f);
 
         var charging = HudParts.Art(anchor, "disc").Filling();

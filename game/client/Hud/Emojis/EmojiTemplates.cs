@@ -1,4 +1,5 @@
 using Grimtread.Client.Hud.Controls;
+using Grimtread.Client.Hud.Overheads;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
 using Vek.Core.Geometry;
@@ -60,7 +61,8 @@ internal static class EmojiTemplates
         HudParts.Art(bubble, "hud-disc", Theme.TextStrong).Filling();
         return root.Object.Add(new EmojiPlayerWidget
         {
-            Height = 2.2f, Group = root.AddGroup(), Bubble = bubble.Object, Bounce = root.Object.Add(new BounceScaleAnimation()),
+            Height = OverheadTemplates.TrackedHeight,
+            Group = root.AddGroup(), Bubble = bubble.Object, Bounce = root.Object.Add(new BounceScaleAnimation()),
             Icon = HudParts.Art(bubble, "emoji-like").Filling(15f),
         }).Object;
     }

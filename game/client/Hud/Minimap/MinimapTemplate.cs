@@ -23,7 +23,7 @@ internal static class MinimapTemplate
         var ground = UIKit.Solid(root, Theme.PanelDeep).Filling(Border - 1f).Rect;
         var art = new MinimapArt(map, size);
         var tiles = UIFactory.Box(ground, "tiles").At(0f, 0f, size.x, size.y);
-        tiles.AddGroup(0.62f);
+        tiles.AddGroup(0.45f);
         foreach (var sector in map.Sectors)
         {
             var tile = Layer(tiles, art.Tile(sector)).Tinted(MinimapSector.DefaultColor);

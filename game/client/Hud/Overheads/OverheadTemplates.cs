@@ -13,6 +13,9 @@ namespace Grimtread.Client.Hud.Overheads;
 /// <summary>Builds the HUDs over characters and the damage number.</summary>
 internal static class OverheadTemplates
 {
+    /// <summary>The height of a turret's roof in scene units; everything that floats over a character is measured from there.</summary>
+    public const float TrackedHeight = 2.2f;
+
     private const int AmmoSeparatorCount = 48;
     private const float BarHeight = 24f;
     private const float Border = 3f;
@@ -49,8 +52,8 @@ internal static class OverheadTemplates
             hud.AmmoSeparators[i] = UIKit.Solid(hud.AmmoFill.Rect, Theme.PanelDeep).At(Alignment.Left, 0f, 0f, 2.5f, 12f).Hidden().Rect;
 
         hud.AmmoError = HudParts.Art(hud.AmmoBar, "hud-bar").Filling();
-        hud.InvisibleMarker = HudParts.Art(content, "hud-hidden").At(width / 2f + 26f, -2f, 40f, 40f).Object;
-        hud.PlayerPointer = HudParts.Art(content, "hud-pointer", Theme.OwnVehicle).At(0f, 78f, 56f, 48f).Object;
+        hud.InvisibleMarker = HudParts.Art(content, "hud-hidden").At(-width / 2f - 54f, 0f, 40f, 40f).Object;
+        hud.PlayerPointer = HudParts.Art(content, "hud-pointer", Theme.OwnVehicle).At(0f, 96f, 56f, 48f).Object;
         return hud.Object;
     }
 
@@ -60,7 +63,7 @@ internal static class OverheadTemplates
         var root = HudParts.Element(name, 200f, 200f);
         var content = UIFactory.Box(root, "content").At(0f, lift, width, BarHeight).Hidden();
         var bar = HudParts.Art(content, "hud-bar", Track).Filling().Rect;
-        hud.Height = 2.2f;
+        hud.Height = TrackedHeight;
         hud.Content = content.Object;
         hud.TrailSlider = Bar(bar, Theme.TextStrong);
         hud.HealthSlider = Bar(bar, color);
@@ -73,14 +76,14 @@ internal static class OverheadTemplates
         hud.WaveLevelBadge = HudParts.Art(level, "hud-diamond", color).Filling(-3f).Object;
         hud.LabelLevel = HudParts.Title(level, "", 19f, Theme.TextOnBright).At(0f, 0f, 26f, 26f);
 
-        hud.ResourceBadge = HudParts.Art(content, "coin").At(0f, 60f, 32f, 32f).Object;
-        var power = HudParts.Art(content, "strip").At(0f, 59f, 66f, 30f);
+        hud.ResourceBadge = HudParts.Art(content, "coin").At(width / 2f + 20f, 0f, 32f, 32f).Object;
+        var power = HudParts.Art(content, "strip").At(width / 2f + 37f, 0f, 66f, 30f);
         HudParts.Art(power.Rect, "bolt", Theme.Gain).At(-17f, 0f, 24f, 24f);
         hud.LabelPower = HudParts.Title(power.Rect, "", 22f, Theme.Gain).At(12f, 0f, 34f, 28f);
         hud.PowerBadge = power.Object;
         power.Object.Add(new BounceScaleAnimation());
 
-        var status = HudParts.Title(content, "", Theme.Small, Theme.Legendary).OverScene().At(0f, 92f, 260f, 32f);
+        var status = HudParts.Title(content, "", Theme.Small, Theme.Legendary).OverScene().At(0f, 56f, 260f, 32f);
         hud.EffectHudWidget = root.Object.Add(new EffectHudWidget { Label = status });
         hud.LabelDebug = HudParts.Label(content, "", 18f).OverScene().At(0f, -120f, 400f, 80f);
         return root.Object.Add(hud);
@@ -112,6 +115,6 @@ internal static class OverheadTemplates
     {
         var root = HudParts.Element(nameof(DamageWidget), 200f, 200f);
         var label = HudParts.Title(root, "", 28f).OverScene().At(0f, 0f, 200f, 44f);
-        return root.Object.Add(new DamageWidget { Label = label }).Object;
+        return root.Object.Add(new DamageWidget { Label = label, Height = TrackedHeight }).Object;
     }
 }

@@ -91,7 +91,7 @@ internal static class RewardWindowTemplate
     {
         var card = HudParts.Art(parent, "panel").At(ColumnX, CardY, ColumnWidth, CardHeight).Rect;
         UIKit.Icon(card, "trophy").At(Alignment.TopLeft, 26f, -26f, 84f, 84f);
-        HudParts.Title(card, "[tutorial_trophy_road_title]", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 128f, -40f, 400f, 56f);
+        HudParts.Title(card, "[tutorial_trophy_road_title]", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 128f, -40f, 384f, 56f);
         var progress = Bar(card, "bar-gold");
         var slot = UIFactory.Box(card, "next-reward").At(Alignment.Right, -24f, 0f, 160f, 160f);
         var item = ObjectTemplates.Create<LobbyTrophyWindowItem>(slot)!;
@@ -113,7 +113,7 @@ internal static class RewardWindowTemplate
 
     private static RewardProgressBar Bar(RectTransform card, string art)
     {
-        const float width = 504f;
+        const float width = 488f;
         var (bar, label) = UIKit.LabelledBar(card, art);
         bar.At(Alignment.BottomLeft, 26f, 28f, width, 46f);
         label.Filling();
