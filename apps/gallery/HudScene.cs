@@ -131,7 +131,8 @@ public sealed class HudScene : ClientScene
     private static void ShowResult()
     {
         var opponents = OwnerManager.Instance.Owners.Select(owner => owner.GetOpponent()!).ToList();
-        var scores = opponents.Select((opponent, i) => new OpponentResult { UserId = opponent.UserId, Kills = i * 7 % 6, Deaths = i % 4, Assists = i % 3 });
+        var scores = opponents.Select((opponent, i) =>
+            new OpponentResult { UserId = opponent.UserId, Kills = i * 7 % 6, Deaths = i % 4, Assists = i % 3 });
         var result = new BattleResultParam { Value = new BattleResult { Opponents = opponents, OpponentsResult = [.. scores] } };
         Ui.Show<BattleRewardBackground>();
         ShowAfterBattle<BattleResultWindow>(new BattleResultWindowArgument(result, BattleResultType.Victory, null));

@@ -28,7 +28,8 @@ public static class BattleHud
         overheads.Object.Add(new HudContainerWidget { Group = overheads.AddGroup() });
         UIKit.Group(root, "emojis").Object.Add(new EmojiHudContainer());
         UIKit.Group(root, "damage").Object.Add(new DamageContainerWidget());
-        root.Object.Add(new VignetteWidget { Container = Vignette(root, Color.Lerp(Theme.Enemy * Theme.Enemy, Theme.PanelDeep, 0.35f).WithAlpha(0.65f)).AddGroup(0f) });
+        var darkRed = Color.Lerp(Theme.Enemy * Theme.Enemy, Theme.PanelDeep, 0.35f);
+        root.Object.Add(new VignetteWidget { Container = Vignette(root, darkRed.WithAlpha(0.5f)).AddGroup(0f) });
         root.Object.Add(new FullscreenBattleWidget { Flash = Vignette(root, Theme.Enemy) });
         ModeTemplates.Timer(root);
         return root.Object;

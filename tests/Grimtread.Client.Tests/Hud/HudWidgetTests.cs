@@ -1,16 +1,20 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Art.Registries;
+using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Culling;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Hud.Minimap;
 using Grimtread.Client.Hud.Missions;
+using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Overheads;
 using Grimtread.Client.Hud.Status;
+using Grimtread.Client.Tests.Battle;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
@@ -79,7 +83,8 @@ public sealed class HudWidgetTests
         enemy.DamagerOwnerId = battle.Hero.Character.OwnerId;
         new CharacterDestroyedEvent(enemy).Launch();
         var row = Assert.Single(feed.Object.AllInChildren<BattleLogRowWidget>());
-        Assert.Equal((SandboxProfile.PlayerName, Theme.Ally, Theme.Enemy), (row.LabelKiller.Value, row.LabelKiller.Color, row.LabelVictim.Color));
+        Assert.Equal(SandboxProfile.PlayerName, row.LabelKiller.Value);
+        Assert.Equal((Theme.Ally, Theme.Enemy), (row.LabelKiller.Color, row.LabelVictim.Color));
 
         streak.Announce(KillRateType.MultiKill, 9);
         streak.Announce(KillRateType.MultiKill, 1);
@@ -100,6 +105,39 @@ public sealed class HudWidgetTests
         Assert.Equal("00:12", HudBattle.Window<RespawnWindow>().LabelTimer.Value);
         client.StepSeconds(11.3f);
         Assert.False(UIManager.Instance.IsWindowOpened<RespawnWindow>());
+    }
+
+    [Fact]
+    public void The_connection_warning_needs_repeated_trouble_and_goes_away_again()
+    {
+        using var battle = HudBattle.Alone();
+        var sign = HudBattle.Window<ConnectionQualityWidget>().Sign;
+        foreach (var (events, isShown) in new[] { (2, false), (3, true) })
+        {
+            for (var i = 0; i < events; i++)
+                new BadConnectionEvent().Launch();
+
+            battle.Client.Step(12);
+            Assert.Equal(isShown, sign.IsActive);
+        }
+
+        battle.Client.StepSeconds(1.3f);
+        Assert.False(sign.IsActive);
+    }
+
+    [Fact]
+    public void A_countdown_from_the_server_shows_its_own_seconds_beside_the_round_time()
+    {
+        using var battle = HudBattle.Alone();
+        TestBattle.Receive<TimerEvent>(e =>
+        {
+            e.BattleEndTimestamp.Value = TimeInfo.GlobalTimestamp + 170_000;
+            e.CountdownEndTimestamp.Value = TimeInfo.GlobalTimestamp + 15_000;
+        });
+        battle.Client.StepSeconds(0.5f);
+        var timer = EngineScenes.First<BattleTimerWidget>()!;
+        Assert.Equal(("02", "50", "15"), (timer.Time.Minutes.Value, timer.Time.Seconds.Value, timer.LabelCountdown.Value));
+        Assert.False(((RectTransform)timer.Time.Transform).Covers(timer.LabelCountdown.Rect.WorldCenter));
     }
 
     [Theory]

@@ -69,7 +69,8 @@ public sealed class ResultScreenTests
 
             client.StepSeconds(3f);
             Assert.Equal(("115", expectedRoad), (window.Resources.LabelGold.Value, window.Trophy.Progress.Label.Value));
-            Assert.Equal(($"{level.Level}", $"{level.ExpMin} / {level.ExpMax}"), (window.Vehicle.LabelLevel.Value, window.Vehicle.Progress.Label.Value));
+            Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
+            Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
             Assert.Equal(level.LevelProgress, window.Vehicle.Progress.Bar.Value, 0.001f);
             Assert.Equal(window.CloseButton.Object, HitTest.At(window.CloseButton.Rect.WorldCenter));
         }
@@ -100,16 +101,19 @@ public sealed class ResultScreenTests
     public void The_scoreboard_sorts_stably_and_shows_names_literally_cut_at_whole_characters()
     {
         using var battle = HudBattle.Alone();
-        (string Name, byte Team, int Kills)[] players = [("first", 1, 2), ("<size=900%>a😀b", 2, 0), ("second", 1, 2), ("12345678901😀x", 1, 5)];
+        (string Name, byte Team, int Kills)[] players =
+            [("first", 1, 2), ("<size=900%>a😀b", 2, 0), ("second", 1, 2), ("12345678901😀x", 1, 5)];
         var result = new BattleResult
         {
             Opponents = [.. players.Select((player, i) => new BattleOpponent
             {
                 UserId = i + 10, PlayerName = player.Name, TeamIndex = player.Team, VehicleIdentifier = VehicleConfig.Identifier.Arty01,
             })],
-            OpponentsResult = [new() { UserId = 99 }, .. players.Select((player, i) => new OpponentResult { UserId = i + 10, Kills = player.Kills })],
+            OpponentsResult =
+                [new() { UserId = 99 }, .. players.Select((player, i) => new OpponentResult { UserId = i + 10, Kills = player.Kills })],
         };
-        UIManager.Instance.Show<BattleResultWindow>(new BattleResultWindowArgument(new BattleResultParam { Value = result }, default, null));
+        UIManager.Instance.Show<BattleResultWindow>(
+            new BattleResultWindowArgument(new BattleResultParam { Value = result }, default, null));
 
         var window = HudBattle.Window<BattleResultWindow>();
         var allies = window.ContainerAlly.Object.AllInChildren<BattleResultWindowItem>().Select(row => row.LabelName.Value);
@@ -124,7 +128,8 @@ public sealed class ResultScreenTests
         using var client = TestClient.WithProfile();
         UIKit.CreateCanvas();
         PlayConfigStorage.PlayConfig.Mode.ScoreForWin = 100;
-        UIManager.Instance.Show<BattleEndWidget>(new BattleEndWidgetArgs(GameMode.ControlSectors, BattleResultType.Defeat, 53, 125, false, true));
+        UIManager.Instance.Show<BattleEndWidget>(
+            new BattleEndWidgetArgs(GameMode.ControlSectors, BattleResultType.Defeat, 53, 125, false, true));
         client.StepSeconds(5f);
         var item = HudBattle.Window<BattleEndWidget>().Lose;
         Assert.Equal(("53", "100"), (item.LabelAllyScore.Value, item.LabelEnemyScore.Value));

@@ -32,7 +32,10 @@ public sealed class TouchControlsTests : IDisposable
         _battle.Client.Step();
 
         (float Distance, float Absolute, float Relative, bool InDeadZone, bool AsButton)[] samples =
-            [(25f, 0.179f, 0f, true, true), (40f, 0.286f, 0.167f, false, false), (200f, 1f, 1f, false, false), (20f, 0.143f, 0f, true, false)];
+        [
+            (25f, 0.179f, 0f, true, true), (40f, 0.286f, 0.167f, false, false),
+            (200f, 1f, 1f, false, false), (20f, 0.143f, 0f, true, false),
+        ];
         foreach (var sample in samples)
         {
             Touches.Move(1, LeftHalf + Vector2.Up * sample.Distance);

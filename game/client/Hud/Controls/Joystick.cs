@@ -8,7 +8,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>Turns one finger, or the samples of a <see cref="Source"/>, into an <see cref="InputState"/> for the input controller.</summary>
+/// <summary>Turns one finger, or a <see cref="Source"/>, into an <see cref="InputState"/> for the input controller.</summary>
 [CallbackOrder(HudOrder.Joysticks)]
 public sealed class Joystick : Component
 {

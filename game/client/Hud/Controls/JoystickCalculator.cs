@@ -7,7 +7,7 @@ namespace Grimtread.Client.Hud.Controls;
 /// <summary>Chooses the finger of a joystick.</summary>
 public static class JoystickCalculator
 {
-    /// <summary>Keeps the current finger while it is down; otherwise takes the first free finger that lands on the side this frame.</summary>
+    /// <summary>Keeps the current finger while it is down; without one, takes the first free finger landing on the side.</summary>
     public static int? GetTouchedId(Joystick.Side side, int? currentTouchId)
     {
         if (currentTouchId is { } current)

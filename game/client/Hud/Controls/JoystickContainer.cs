@@ -50,7 +50,8 @@ public sealed class JoystickContainer : Component
         (JoystickFire.Smoothness, JoystickFire.RadiusExtention) = vehicle.VehicleConfig.Aim switch
         {
             AimType.Position or AimType.Multiposition => (attack.Smoothness_PositionAim, attack.RadiusExtention_PositionAim),
-            AimType.Empty or AimType.Undefined => throw new ArgumentOutOfRangeException(nameof(vehicle), vehicle.VehicleConfig.Aim, "Not a gun's aim"),
+            AimType.Empty or AimType.Undefined =>
+                throw new ArgumentOutOfRangeException(nameof(vehicle), vehicle.VehicleConfig.Aim, "Not a gun's aim"),
             _ => (attack.Smoothness_DirectionAim, attack.RadiusExtention_DirectionAim),
         };
         SetupAbility(vehicle.AbilityConfig01);

@@ -40,7 +40,8 @@ public sealed class MouseAndKeysInput : Component
     /// <summary>The vehicle that the pointer's offset is measured from, or null while the hero is dead.</summary>
     public VehicleBehaviour? Hero { get; set; }
 
-    protected override void OnEnabled() => (MoveStick.Source, FireStick.Source, AbilityStick.Source) = (_move, _fire.Source, _ability.Source);
+    protected override void OnEnabled() =>
+        (MoveStick.Source, FireStick.Source, AbilityStick.Source) = (_move, _fire.Source, _ability.Source);
 
     protected override void OnDisabled()
     {

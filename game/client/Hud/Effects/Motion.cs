@@ -23,7 +23,7 @@ internal static class Motion
         apply(1f);
     }
 
-    /// <summary>Swings a value from 0 to -1, back and forth between -1 and 1, and home to 0. The first and last legs are half legs.</summary>
+    /// <summary>Swings a value from 0 to -1, back and forth between -1 and 1, and home to 0. The outer legs are half legs.</summary>
     public static IEnumerator Swing(int rounds, float legSeconds, EaseFunction ease, Action<float> apply)
     {
         for (var round = 0; round < rounds; round++)

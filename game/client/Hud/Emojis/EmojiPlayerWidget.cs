@@ -10,7 +10,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Emojis;
 
-/// <summary>The bubble that shows a vehicle's active emoji. Enemies see it only if the emoji allows that and the vehicle is in sight.</summary>
+/// <summary>Shows a vehicle's active emoji. Enemies see it only if the emoji allows that and the vehicle is in sight.</summary>
 [CallbackOrder(HudOrder.AfterCamera)]
 public sealed class EmojiPlayerWidget : HudTracker
 {

@@ -25,8 +25,8 @@ internal sealed class MinimapArt(MapConfig map, Vector2 size)
     private static readonly Dictionary<string, Sprite> Drawn = [];
 
     /// <summary>Returns the sector as a white shape, to be tinted.</summary>
-    public Sprite Tile(MapConfig.Sector sector) =>
-        Draw($"sector-{sector.SectorId}", $"<polygon points=\"{Points(sector.Vertices)}\" fill=\"#FFF\" stroke=\"#555\" stroke-width=\"0.5\"/>");
+    public Sprite Tile(MapConfig.Sector sector) => Draw(
+        $"sector-{sector.SectorId}", $"<polygon points=\"{Points(sector.Vertices)}\" fill=\"#FFF\" stroke=\"#555\" stroke-width=\"0.5\"/>");
 
     public Sprite Terrain(MapScenery scenery)
     {

@@ -6,7 +6,7 @@ using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Hud.Minimap;
 
-/// <summary>Keeps a marker per vehicle on the minimap. Enemies show only while they are visible and near a vehicle of the hero's team.</summary>
+/// <summary>Keeps a marker per vehicle on the minimap. Enemies show only while they are visible and near an allied vehicle.</summary>
 public sealed class MinimapWidget : Component
 {
     private const float VisibleDistanceSqr = 22f * 22f;

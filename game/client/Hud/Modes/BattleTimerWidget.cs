@@ -1,6 +1,7 @@
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Platform.Audio;
+using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.Sound;
 using Vek.Engine.UI;
@@ -11,12 +12,16 @@ namespace Grimtread.Client.Hud.Modes;
 public sealed class BattleTimerWidget : Component
 {
     private const int CountdownStart = 10;
+    private const float BelowClock = 90f;
 
     public required ClockLabel Time;
     public required Text LabelCountdown;
     public required AudioSource Sound;
 
     private int? _countdownValue;
+    private Vector2 _countdownPosition;
+
+    protected override void OnCreated() => _countdownPosition = LabelCountdown.Rect.AnchoredPosition;
 
     protected override void OnUpdate()
     {
@@ -33,6 +38,8 @@ public sealed class BattleTimerWidget : Component
         if (seconds > CountdownStart)
             Time.Show(seconds);
 
+        // The countdown takes the clock's place, and moves below it while both show.
+        LabelCountdown.Rect.AnchoredPosition = _countdownPosition + (Time.Object.IsActive ? Vector2.Down * BelowClock : Vector2.Zero);
         if (timer.HasCountdownTime)
             ShowCountdown((int)MathF.Ceiling(timer.CountdownTimeLeft));
         else

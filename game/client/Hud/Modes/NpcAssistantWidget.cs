@@ -11,5 +11,6 @@ public sealed class NpcAssistantWidget : Window
     /// <summary>The battle's modifier controller, or null when another modifier runs.</summary>
     public NpcAssistantController? Controller { get; private set; }
 
-    public override void OnShow(IWindowArgs? args) => Controller = BattleLifecycle.Instance.GameModifierController as NpcAssistantController;
+    public override void OnShow(IWindowArgs? args) =>
+        Controller = BattleLifecycle.Instance.GameModifierController as NpcAssistantController;
 }

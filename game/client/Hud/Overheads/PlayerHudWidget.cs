@@ -174,8 +174,8 @@ public class PlayerHudWidget : HudTracker, IPoolable
             DrainTrail(from, to);
     }
 
-    private void DrainTrail(float from, float to) =>
-        _trail = StartRoutine(Motion.Over(TrailSeconds, Ease.InOutBack, t => TrailSlider.Value = float.Lerp(from, to, Math.Clamp(t, 0f, 1f))));
+    private void DrainTrail(float from, float to) => _trail = StartRoutine(
+        Motion.Over(TrailSeconds, Ease.InOutBack, t => TrailSlider.Value = float.Lerp(from, to, Math.Clamp(t, 0f, 1f))));
 
     private void UpdateScore(int score)
     {

@@ -10,7 +10,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>The round-end sequence of one result: title, score, fanfare and ribbon. Defeat and draw differ only in their template.</summary>
+/// <summary>The round-end sequence of one result: title, score, fanfare and ribbon. The results differ only in their template.</summary>
 public sealed class BattleEndVictory : Component
 {
     private const string KeyRound = "[ui_window_battle_end_title_round]";
@@ -64,7 +64,8 @@ public sealed class BattleEndVictory : Component
             BattleResultType.Draw => "draw",
             _ => null,
         };
-        return result == null ? "" : Localization.Get($"[ui_window_battle_end_description_{result}{(end.GameMode.IsSectorMode() ? "" : "_tdm")}]");
+        var suffix = end.GameMode.IsSectorMode() ? "" : "_tdm";
+        return result == null ? "" : Localization.Get($"[ui_window_battle_end_description_{result}{suffix}]");
     }
 
     private Sequence ShowTitle(string key)

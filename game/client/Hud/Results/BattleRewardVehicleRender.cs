@@ -31,7 +31,8 @@ public sealed class BattleRewardVehicleRender : Component
         var stage = new SceneObject("reward vehicle");
         stage.Transform.Position = StagePosition;
         var texture = new RenderTexture("reward vehicle", Width, Height);
-        var camera = new SceneObject("camera", stage.Transform).Add(new Camera { Target = texture, Background = Color.Clear, FieldOfView = 20f });
+        var camera = new SceneObject("camera", stage.Transform)
+            .Add(new Camera { Target = texture, Background = Color.Clear, FieldOfView = 20f });
         camera.Transform.LocalPosition = new Vector3(0f, 4.9f, -10.8f);
         camera.Transform.LookAt(StagePosition + Vector3.Up * 0.7f);
         var turntable = new SceneObject("turntable", stage.Transform).Transform;

@@ -34,7 +34,8 @@ internal static class ResultWindowTemplate
         });
     }
 
-    private static (RectTransform Rows, SceneObject Points, SceneObject Assists) Column(RectTransform root, float x, string art, string title)
+    private static (RectTransform Rows, SceneObject Points, SceneObject Assists) Column(
+        RectTransform root, float x, string art, string title)
     {
         var panel = HudParts.Art(root, "panel").At(x, -10f, RowWidth + 2f * Margin, 630f).Rect;
         var header = HudParts.Art(panel, art).At(Alignment.Top, 0f, -Margin, RowWidth, HeaderHeight).Rect;

@@ -91,7 +91,8 @@ internal static class RewardWindowTemplate
     {
         var card = HudParts.Art(parent, "panel").At(ColumnX, CardY, ColumnWidth, CardHeight).Rect;
         UIKit.Icon(card, "trophy").At(Alignment.TopLeft, 26f, -26f, 84f, 84f);
-        HudParts.Title(card, "[tutorial_trophy_road_title]", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 128f, -40f, 384f, 56f);
+        HudParts.Title(card, "[tutorial_trophy_road_title]", Theme.Large).Aligned(Alignment.Left)
+            .At(Alignment.TopLeft, 128f, -40f, 384f, 56f);
         var progress = Bar(card, "bar-gold");
         var slot = UIFactory.Box(card, "next-reward").At(Alignment.Right, -24f, 0f, 160f, 160f);
         var item = ObjectTemplates.Create<LobbyTrophyWindowItem>(slot)!;

@@ -56,8 +56,10 @@ internal static class ControlSectorsTemplate
     {
         var letter = UIFactory.Box(root, "flying-letter").At(0f, 0f, MarkerSize, MarkerSize);
         var (ally, enemy, label) = Plates(letter, "");
-        return letter.Object.Add(
-            new ControlSectorsCaptureEffect { Label = label, Group = letter.AddGroup(0f), AllyLook = ally.Object, EnemyLook = enemy.Object });
+        return letter.Object.Add(new ControlSectorsCaptureEffect
+        {
+            Label = label, Group = letter.AddGroup(0f), AllyLook = ally.Object, EnemyLook = enemy.Object,
+        });
     }
 
     private static (Image Ally, Image Enemy, Text Label) Plates(RectTransform parent, string letter) => (

@@ -65,7 +65,8 @@ internal static class StatusTemplates
         row.Object.Add(new Image { Sprite = Sprite.Load("strip"), CatchesPointer = false });
         AddRowLayout(row, spacing: 10f, margin: 14f);
         var killer = HudParts.Label(row, "", Theme.Small);
-        HudParts.Art(row, "skull", Theme.TextStrong).At(0f, 0f, 26f, 26f).Object.Add(new LayoutElement { PreferredWidth = 26f, LayoutPriority = 1 });
+        var skull = HudParts.Art(row, "skull", Theme.TextStrong).At(0f, 0f, 26f, 26f);
+        skull.Object.Add(new LayoutElement { PreferredWidth = 26f, LayoutPriority = 1 });
         var victim = HudParts.Label(row, "", Theme.Small);
         killer.Font = victim.Font = Font.Black;
         return row.Object.Add(new BattleLogRowWidget { Group = row.AddGroup(), LabelKiller = killer, LabelVictim = victim }).Object;
@@ -97,7 +98,8 @@ internal static class StatusTemplates
         var line = HudParts.Art(root, "strip").At(Alignment.BottomLeft, 16f, 12f, 0f, 30f).Rect;
         line.Pivot = new Vector2(0f, 0.5f);
         AddRowLayout(line, spacing: 0f, margin: 10f);
-        return root.AsWindow(new DeviceStatsWidget { PingLabel = HudParts.Label(line, "", 20f), PingUnit = HudParts.Label(line, "ms", 20f) });
+        return root.AsWindow(
+            new DeviceStatsWidget { PingLabel = HudParts.Label(line, "", 20f), PingUnit = HudParts.Label(line, "ms", 20f) });
     }
 
     private static SceneObject Exit()
