@@ -134,8 +134,8 @@ public sealed class HudWidgetTests
             e.BattleEndTimestamp.Value = TimeInfo.GlobalTimestamp + 170_000;
             e.CountdownEndTimestamp.Value = TimeInfo.GlobalTimestamp + 15_000;
         });
-        battle.Client.StepSeconds(0.5f);
         var timer = EngineScenes.First<BattleTimerWidget>()!;
+        battle.Client.RunUntil(() => timer.LabelCountdown.IsOn, 1f);
         Assert.Equal(("02", "50", "15"), (timer.Time.Minutes.Value, timer.Time.Seconds.Value, timer.LabelCountdown.Value));
         Assert.False(((RectTransform)timer.Time.Transform).Covers(timer.LabelCountdown.Rect.WorldCenter));
     }
