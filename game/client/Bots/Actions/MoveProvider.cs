@@ -1,3 +1,4 @@
+using Grimtread.Client.Bots.Characters;
 using Vek.Core.Cleaning;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
@@ -19,6 +20,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     private readonly IBotEnvironment _botEnvironment;
     private readonly NavigationSystem _navigationSystem;
     private readonly EventObserver<CharacterDestroyedEvent> _characterDestroyedEventObserver;
+    private readonly StallRecovery _stallRecovery;
     private Path? _path;
     private int _pathPointIndex;
 
@@ -26,6 +28,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     {
         _botEnvironment = botEnvironment;
         _navigationSystem = navigationSystem;
+        _stallRecovery = new StallRecovery(botEnvironment, navigationSystem);
         _characterDestroyedEventObserver = new(OnCharacterDestroyedEvent);
     }
 
@@ -35,6 +38,13 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     {
         var self = _botEnvironment.GetSelf();
         var position = self.Position;
+        if (!direct && _stallRecovery.Update(position, MoveVector) is { } sidestep)
+        {
+            _path = null; // planned again from where the sidestep ends
+            Steer(self, sidestep);
+            return false;
+        }
+
         var (target, isLast) = direct ? (destination, true) : FollowPath(position, destination);
         if (isLast && Vector2.SqrDistance(position, target) < StopDistanceSqr)
         {
@@ -42,8 +52,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
             return true;
         }
 
-        MoveVector = Vector2.Lerp(MoveVector, (target - position).Normalized, Smoothing);
-        self.Move(MoveVector);
+        Steer(self, (target - position).Normalized);
         return false;
     }
 
@@ -57,6 +66,12 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     public void Reset() => (_path, _pathPointIndex, MoveVector) = (null, 0, Vector2.Zero);
 
     public void Cleanup() => _characterDestroyedEventObserver.Unsubscribe();
+
+    private void Steer(ICharacter character, Vector2 direction)
+    {
+        MoveVector = Vector2.Lerp(MoveVector, direction, Smoothing);
+        character.Move(MoveVector);
+    }
 
     private (Vector2 Waypoint, bool IsLast) FollowPath(Vector2 position, Vector2 destination)
     {
