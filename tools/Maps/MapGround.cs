@@ -8,12 +8,20 @@ namespace Grimtread.Tools.Maps;
 /// <summary>Where there is room on a map, and where the ground is soft.</summary>
 public sealed class MapGround(MapConfig map, MapScenery scenery)
 {
-    private readonly IReadOnlyList<ObstacleConfig> _obstacles = map.StaticObstacles ?? [];
+    private const float BoxRadius = 1;
+
+    private readonly IReadOnlyList<ObstacleConfig> _obstacles = [.. map.StaticObstacles ?? [], .. BlockingBoxes(map)];
 
     /// <summary>How far the nearest obstacle is; below zero inside of one.</summary>
     public float Clearance(Vector2 point) => _obstacles.Count == 0 ? float.MaxValue : _obstacles.Min(obstacle => Distance(obstacle, point));
 
     public bool IsMuddy(Vector2 point) => scenery.Mud.Exists(puddle => Vector2.Distance(puddle.Center, point) < puddle.Radius);
+
+    /// <summary>The bots of the wave mode neither shoot boxes nor collect their contents, so they must drive around them.</summary>
+    private static IEnumerable<ObstacleConfig> BlockingBoxes(MapConfig map) => map.Chests
+        .Where(chest => map.ConfigId == MapConfig.Identifier.BattleIO01 && chest.ChestType == ChestType.Chest)
+        .Select(chest => new Vector2(chest.X, chest.Y))
+        .Select(center => new ObstacleConfig { ShapeType = ShapeType.Circle, CircleRadius = BoxRadius, CenterPosition = center });
 
     private static float Distance(ObstacleConfig obstacle, Vector2 point)
     {
