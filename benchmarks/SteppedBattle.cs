@@ -3,6 +3,7 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model;
+using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Device;
@@ -23,9 +24,13 @@ internal sealed class SteppedBattle : SteppedClient
 
     private int _frame;
 
-    private SteppedBattle(Action<float> stepHost)
+    /// <param name="killsRequired">The kills that end the battle; null for the shipped number.</param>
+    public SteppedBattle(Action<float> stepHost, int? killsRequired = null)
         : base(stepHost)
     {
+        if (killsRequired != null)
+            GameConfigStorage.ConfigModel.TeamDeathmatch.KillsRequired = killsRequired.Value;
+
         new SandboxBattle(GameMode.TeamDeathmatch).Start();
         while (!BattleLifecycle.Instance.IsBattleStarted)
         {
