@@ -1,9 +1,9 @@
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Bots.Characters;
 using Grimtread.Client.Bots.Controllers;
-using Grimtread.Model.Battle.Characters;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Tests.Bots;
@@ -27,6 +27,14 @@ internal sealed class BotWatcher
     /// <summary>The longest time for which a bot wanted to move and got nowhere, and where that was.</summary>
     public (float Seconds, Vector2 Position) LongestStuck { get; private set; }
 
+    public void RunUntil(TestClient client, Func<bool> condition, float maxSeconds) => client.RunUntil(
+        () =>
+        {
+            Sample();
+            return condition();
+        },
+        maxSeconds);
+
     public void Sample()
     {
         foreach (var bot in Bots)
@@ -49,7 +57,7 @@ internal sealed class BotWatcher
 
     private void OnDestroyed(CharacterDestroyedEvent e)
     {
-        if (e.Character is Vehicle)
+        if (e.Character.CharacterType == CharacterType.Vehicle)
             Deaths.Add(e.Character.TeamIndex);
     }
 

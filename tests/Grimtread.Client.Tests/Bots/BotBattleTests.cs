@@ -1,0 +1,169 @@
+using System.Reflection;
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Bots;
+using Grimtread.Client.Tests.Battle;
+using Grimtread.Client.Vehicles.Abilities;
+using Grimtread.Model;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Bots;
+using Grimtread.Model.Maps;
+using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Events;
+using Vek.Core.Geometry;
+using Vek.Simulation.Behaviours;
+using Vek.Simulation.Messages;
+using CharacterDestroyedEvent = Vek.Simulation.Client.CharacterDestroyedEvent;
+using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
+
+namespace Grimtread.Client.Tests.Bots;
+
+/// <summary>Bots with real vehicles against the in-process battle room, in stepped time. The player stays idle.</summary>
+public sealed class BotBattleTests
+{
+    [Fact]
+    public void A_team_deathmatch_is_fought_to_its_end_after_a_garbage_collection()
+    {
+        using var client = TestClient.WithProfile();
+        GameConfigStorage.ConfigModel.TeamDeathmatch.KillsRequired = 8;
+        new SandboxBattle(GameMode.TeamDeathmatch).Start();
+        client.RunUntilBattleStarts();
+        var watcher = new BotWatcher();
+        GC.Collect();
+
+        watcher.RunUntil(client, () => TestBattle.Lifecycle.RoundState != RoundState.Battle, maxSeconds: 150);
+
+        Assert.InRange(watcher.LongestStuck.Seconds, 0, 8);
+        Assert.InRange(TestBattle.Lifecycle.RoundScoreController.TeamsScore.Values.Max(), 8, 10);
+        Assert.All(BotWatcher.Bots, bot => Assert.False(bot.Environment.GetVehicle()?.Shooting.ShootingInput.IsShooting ?? false));
+        Assert.Equal(9, BotWatcher.Bots.Count);
+    }
+
+    [Fact]
+    public void Bots_of_both_teams_capture_sectors()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.ControlSectors));
+
+        client.RunUntil(() => TestBattle.Lifecycle.RoundScoreController is { AllyScore: > 0, EnemyScore: > 0 }, maxSeconds: 60);
+    }
+
+    [Fact]
+    public void Waves_find_and_destroy_a_player_who_stands_still()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.BattleIO));
+        var watcher = new BotWatcher();
+
+        watcher.RunUntil(client, () => watcher.Deaths.Contains(1), maxSeconds: 150);
+
+        Assert.InRange(watcher.LongestStuck.Seconds, 0, 5);
+    }
+
+    [Theory]
+    [InlineData(-29.4f, -16.2f)]
+    [InlineData(26.8f, -32.8f)]
+    public void A_heavy_tank_in_a_nook_off_the_navigation_grid_drives_out_of_it(float x, float y)
+    {
+        const MapConfig.Identifier Map = MapConfig.Identifier.ControlSectors02;
+        var nook = new Vector2(x, y);
+        using var client = TestClient.WithProfile();
+        foreach (var spawn in Application.Get<MapConfigStorage>().GetConfig(Map)!.SpawnPoints.Where(point => point.TeamIndex == 2))
+            (spawn.X, spawn.Y) = (x, y);
+
+        new SandboxBattle(GameMode.ControlSectors) { Map = Map, BotCount = 1, BotVehicle = VehicleConfig.Identifier.TankHeavy01 }.Start();
+        client.RunUntilBattleStarts();
+        var vehicle = BotWatcher.Bots[0].Environment.GetVehicle()!;
+        Assert.False(TestBattle.Lifecycle.NavigationController.Navigation.IsPassable(vehicle.Position2d));
+
+        client.RunUntil(() => Vector2.Distance(vehicle.Position2d, nook) > 12, maxSeconds: 15);
+    }
+
+    [Theory]
+    [InlineData(AbilityConfig.Identifier.Turret)]
+    [InlineData(AbilityConfig.Identifier.TrackedMine)]
+    public void What_the_player_deploys_attacks_by_itself_even_after_the_bots_are_reassigned(AbilityConfig.Identifier ability)
+    {
+        using var client = TestClient.WithProfile();
+        new FiringRange(VehicleConfig.Identifier.TankMedium01) { Ability = ability, Distance = 14 }.Start();
+        client.RunUntilBattleStarts();
+        client.RunUntil(() => TestBattle.Hero.CanUseAbility);
+        FiringRange.HoldBots();
+        var enemy = FiringRange.Target!.Character;
+
+        AbilityManager.Activate(new Vector2(4, 0), TestBattle.Hero, useValidation: false);
+        client.RunUntil(() => BotWatcher.Bots.Any(bot => bot.CharacterType != ViewType.Vehicle));
+        TestBattle.Receive<BotInfoEvent>(_ => { });
+        client.RunUntil(() => enemy.Health < enemy.MaxHealth * 0.85f, maxSeconds: 10);
+    }
+
+    [Fact]
+    public void A_talkative_bot_sends_an_emoji_when_the_battle_starts()
+    {
+        using var client = TestClient.WithProfile();
+        Application.Get<BotConfigStorage>().GetConfig()!.Emoji.BehaviourTypeWeights =
+            [new() { BehaviourType = BotConfig.BotEmoji.BehaviourType.Talkative, Weight = 1 }];
+        new SandboxBattle(GameMode.ControlSectors) { BotCount = 1 }.Start();
+        client.RunUntilBattleStarts();
+        var character = BotWatcher.Bots[0].Environment.GetVehicle()!.Character;
+
+        client.RunUntil(() => character.GetActiveEmoji() != 0, maxSeconds: 3);
+    }
+
+    [Fact]
+    public void A_bot_that_is_assigned_elsewhere_stops_and_drives_on_when_it_comes_back()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.ControlSectors) { BotCount = 1 });
+        var bot = Assert.Single(BotWatcher.Bots);
+        client.RunUntil(IsDriving);
+
+        TestBattle.Receive<BotInfoEvent>(_ => { });
+        client.StepSeconds(1);
+        Assert.False(IsDriving());
+
+        TestBattle.Receive<BotInfoEvent>(e => e.Bots.Add(new BotInfoParam { OwnerId = { Value = bot.PlayerId } }));
+        client.RunUntil(IsDriving);
+        Assert.Same(bot, Assert.Single(BotWatcher.Bots));
+
+        bool IsDriving() => !bot.Environment.MoveProvider.MoveVector.IsZero;
+    }
+
+    [Fact]
+    public void The_trial_range_leaves_the_settings_of_later_battles_alone()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.Trial));
+
+        Assert.NotEmpty(BotWatcher.Bots);
+        Assert.All(BotWatcher.Bots, bot => Assert.Equal(0, bot.Environment.BotBehaviourConfig.ShootDeviationAngle));
+        Assert.All(
+            Application.Get<BotConfigStorage>().GetConfig()!.Difficulties,
+            difficulty => Assert.NotEqual(0, difficulty.BattleBehaviourConfig.ShootDeviationAngle));
+    }
+
+    [Fact]
+    public void After_a_battle_no_node_receives_events()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = 1 });
+        var bot = BotWatcher.Bots[0];
+        var destroyed = new CharacterDestroyedEvent(bot.Environment.GetVehicle()!.Character);
+        var observers = FindObservers(bot.Behaviour.RootNode!).Concat(FindObservers(bot.Environment.MoveProvider)).ToList();
+        Assert.True(observers.Count > 5);
+
+        TestBattle.Lifecycle.BotController.OnDestroy();
+
+        // An observer that has unsubscribed declines any event.
+        Assert.All(observers, observer => Assert.False(observer.OnEvent(destroyed)));
+    }
+
+    private static IEnumerable<IEventObserver> FindObservers(object owner)
+    {
+        var own = FieldsOf(owner.GetType())
+            .Select(field => field.GetValue(owner))
+            .SelectMany(value => value as IEnumerable<object> ?? [value!])
+            .OfType<IEventObserver>();
+        return owner is Node node ? own.Concat(node.Children.SelectMany(FindObservers)) : own;
+
+        static IEnumerable<FieldInfo> FieldsOf(Type? type) =>
+            type == null ? [] : type.GetFields(BindingFlags.Instance | BindingFlags.NonPublic).Concat(FieldsOf(type.BaseType));
+    }
+}
