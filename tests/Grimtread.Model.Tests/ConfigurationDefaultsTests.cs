@@ -52,7 +52,7 @@ public sealed class ConfigurationDefaultsTests
         const Level zero = Level.Training3;
         Assert.Equal((23, 40, 11_600), (play.Experience.Levels.Count, play.Experience.Levels[0], play.Experience.Levels[^1]));
         Assert.Equal(
-            ["Training1 2 1", "Level1 2 1", "Level2 3 1", "Level3 4 2", "Level4 5 2", "Level5 5 3"],
+            ["Training1 2 1", "Level1 2 1", "Level2 3 1", "Level3 4 2", "Level4 5 2", "Level5 5 3", "IOTutorial 2 1", "IO 2 1"],
             play.Bots.BotDifficultyChanges.Select(step => $"{step.Key} {step.Value.Up - zero} {step.Value.Down - zero}"));
 
         var emojis = Load<EmojiConfigStorage, EmojiConfig>();

@@ -132,7 +132,9 @@ internal static class MapChecks
     private static IEnumerable<(string Name, Vector2 Place)> Aims(MapConfig map) =>
     [
         .. (map.ControlPoints ?? []).Select(point => ($"control point {point.Id}", point.Position)),
-        .. map.Chests.Select((chest, i) => ($"chest point {i + 1}", new Vector2(chest.X, chest.Y))),
+        .. map.Chests.Index()
+            .Where(chest => map.ConfigId != MapConfig.Identifier.BattleIO01 || chest.Item.ChestType != ChestType.Chest) // walls to its bots
+            .Select(chest => ($"chest point {chest.Index + 1}", new Vector2(chest.Item.X, chest.Item.Y))),
         .. (map.RadarPoints ?? []).Select((radar, i) => ($"radar point {i + 1}", new Vector2(radar.X, radar.Y))),
         .. (map.ResourcePoints ?? []).Select((point, i) => ($"resource point {i + 1}", new Vector2(point.X, point.Y))),
     ];
