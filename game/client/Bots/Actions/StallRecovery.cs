@@ -14,7 +14,7 @@ internal sealed class StallRecovery(IBotEnvironment botEnvironment, NavigationSy
     private const long StallTimeInMs = 900;
     private const long RestTimeInMs = 400;
     private const float MillisecondsPerUnit = 250;
-    private const float HalfWidth = 0.9f;
+    private const float HalfWidth = 1.25f;
     private const float CharacterClearance = 2.4f;
 
     private static readonly float[] Distances = [4, 7, 10];
