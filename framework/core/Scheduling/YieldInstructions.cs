@@ -41,6 +41,24 @@ public sealed class YieldWaitForMilliseconds(long waitMs) : IYieldInstruction
     }
 }
 
+/// <summary>
+/// Waits for a time and then for the end of a frame, in which the sockets are read: a response that arrived during a long scene load is
+/// handled before the timeout.
+/// </summary>
+public sealed class YieldWaitForResponseTimeout(long timeoutMs) : IYieldInstruction
+{
+    private readonly YieldWaitForMilliseconds _timeout = new(timeoutMs);
+    private bool _hadUpdateAfterTimeout;
+
+    public bool IsFinished { get; private set; }
+
+    public void Tick(TickType tickType)
+    {
+        _hadUpdateAfterTimeout |= tickType == TickType.Update && _timeout.IsFinished;
+        IsFinished |= tickType == TickType.LateUpdate && _hadUpdateAfterTimeout;
+    }
+}
+
 /// <inheritdoc cref="YieldWaitForMilliseconds"/>
 public sealed class YieldWaitForSeconds(float seconds) : IYieldInstruction
 {

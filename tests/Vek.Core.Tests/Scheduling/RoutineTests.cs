@@ -23,6 +23,20 @@ public sealed class RoutineTests : IDisposable
         { () => new YieldWaitForSeconds(0.005f), TickType.FixedUpdate }, // time goes on between the frames only
     };
 
+    [Fact]
+    public void A_response_timeout_that_passes_during_a_stall_ends_only_after_a_whole_frame()
+    {
+        var timeout = new YieldWaitForResponseTimeout(5000);
+        _ticks.Pass(8000); // a scene loads in the middle of a frame
+
+        foreach (var tick in new[] { TickType.LateUpdate, TickType.FixedUpdate, TickType.Update })
+            timeout.Tick(tick);
+        Assert.False(timeout.IsFinished);
+
+        timeout.Tick(TickType.LateUpdate);
+        Assert.True(timeout.IsFinished);
+    }
+
     [Theory]
     [MemberData(nameof(Waits))]
     public void A_routine_that_yields_in_a_frame_tick_resumes_at(Func<object?> instruction, TickType resumesAt)

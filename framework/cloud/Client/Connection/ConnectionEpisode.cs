@@ -90,7 +90,7 @@ internal abstract class ConnectionEpisode : Episode
     protected void FailOnDisconnect() => ObserveDisconnect(_ => ProcessFail(ConnectionLostError));
 
     /// <summary>Finishes when the server has not answered in time.</summary>
-    protected static IYieldInstruction AnswerTimeout() => new WaitForAnswerTimeout();
+    protected static IYieldInstruction AnswerTimeout() => new YieldWaitForResponseTimeout(AnswerTimeoutMs);
 
     // An exception, of a callback target for example, would otherwise end the routine and leave the chain waiting for ever.
     private bool Step(IEnumerator body)
@@ -104,21 +104,6 @@ internal abstract class ConnectionEpisode : Episode
             Log.Error(exception);
             ProcessFail($"episode :: {GetType().Name} failed with an exception");
             return false;
-        }
-    }
-
-    /// <summary>Ends with a frame, after the socket was read: an answer that arrived during a long scene load still counts.</summary>
-    private sealed class WaitForAnswerTimeout : IYieldInstruction
-    {
-        private readonly YieldWaitForMilliseconds _timeout = new(AnswerTimeoutMs);
-        private bool _hadUpdateAfterTimeout;
-
-        public bool IsFinished { get; private set; }
-
-        public void Tick(TickType tickType)
-        {
-            _hadUpdateAfterTimeout |= tickType == TickType.Update && _timeout.IsFinished;
-            IsFinished |= tickType == TickType.LateUpdate && _hadUpdateAfterTimeout;
         }
     }
 }

@@ -54,7 +54,7 @@ internal sealed class EstablishHandShakeEpisode : SupportLinkEpisode
         engine.OnHandShakeOperationReceived += OnHandShake;
         OnEnd(() => engine.OnHandShakeOperationReceived -= OnHandShake);
         engine.Send(new HandShakeOperation());
-        yield return new YieldWaitForMilliseconds(ResponseTimeoutMs);
+        yield return new YieldWaitForResponseTimeout(ResponseTimeoutMs);
 
         Fail("HandShake operation timeouted " + engine.ConnectionConfig.ToJsonString(writeTypes: true));
 
@@ -72,7 +72,7 @@ internal sealed class AuthorizePlayerEpisode : SupportLinkEpisode
         request.UserId.Value = Hero.Instance.PlayerCustomIdentifier;
         request.SessionId.Value = Hero.SessionId;
         new SendRequestTask(request, link.NetworkEngine).Launch();
-        yield return new YieldWaitForMilliseconds(ResponseTimeoutMs);
+        yield return new YieldWaitForResponseTimeout(ResponseTimeoutMs);
 
         Fail("Authorization request timeouted");
 
