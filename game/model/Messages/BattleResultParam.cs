@@ -155,7 +155,7 @@ public sealed class GroupOpponentResultParam : RecordParam<OpponentResult>
             TotalDamageTaken.Value = value.TotalDamageTaken;
             GainRegularTokens.Value = (short)value.GainedRegularTokens;
             IsRankUp.Value = value.IsRankUp;
-            RoundGold.Value = (byte)value.RoundGold;
+            RoundGold.Value = byte.CreateSaturating(value.RoundGold);
             Place.Value = (byte)value.Place;
             NeedValidation.Value = value.NeedValidation;
             FinishAsBot.Value = value.FinishAsBot ?? false;

@@ -50,6 +50,8 @@ public sealed class AdmissionTests : IDisposable
     public void The_support_link_saves_the_senders_result_once(bool hasRefreshed)
     {
         var result = IssueOfflineBattle();
+        result.OpponentsResult![0].GainedRegularTokens = 30_000;
+        result.OpponentsResult[0].RoundGold = 260;
         var link = _server.Connect(1);
         if (hasRefreshed)
         {
@@ -66,7 +68,8 @@ public sealed class AdmissionTests : IDisposable
         var (saved, mask) = Assert.Single(_server.Backend.Saved);
         Assert.Equal([1], mask);
         Assert.Equal((TimeInfo.GlobalTimestamp, 3_600_000), (saved.EndTimestamp, saved.EndTimestamp - saved.StartTimestamp));
-        Assert.True(saved.OpponentsResult![0].NeedValidation);
+        var record = saved.OpponentsResult![0];
+        Assert.Equal((true, 0, 255), (record.NeedValidation, record.GainedRegularTokens, record.RoundGold));
         Assert.True(link.Last<DeleteRoomPassportResponse>().IsSuccessful.Value);
         Assert.Empty(_server.Backend.Passports);
 

@@ -167,7 +167,11 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         result.BattleDuration = Math.Clamp(result.BattleDuration, 0, maxDuration);
         result.EndTimestamp = TimeInfo.GlobalTimestamp;
         result.StartTimestamp = result.EndTimestamp - result.BattleDuration;
-        result.OpponentsResult?.ForEach(record => record.NeedValidation = true);
+        foreach (var record in result.OpponentsResult ?? [])
+        {
+            record.NeedValidation = true;
+            record.GainedRegularTokens = 0; // no room grants any, but the lobby would credit them
+        }
 
         link.HasSaved = true;
         _results.SaveResult(result, [userId]);
