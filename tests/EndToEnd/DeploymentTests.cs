@@ -8,6 +8,7 @@ using Grimtread.Model.Social;
 using Vek.Network;
 using Vek.Testing;
 using Deployment = EndToEnd.Tests.Servers.Deployment;
+using ErrorCode = Vek.Cloud.ErrorCode;
 
 namespace EndToEnd.Tests;
 
@@ -63,7 +64,7 @@ public sealed class DeploymentTests
         party[0].WaitFor<MatchMakingPendingEvent>();
         servers.Backend.WaitFor("creating for party, size = 3");
         Array.ForEach(strangers, player => player.FindBattle(GameMode.TeamDeathmatch, TeamMap));
-        PlayAlone(loner, secondPort);
+        PlayAlone(loner, crowd.Add("trudy").Impersonate(loner), secondPort);
 
         var battles = players[..5].Select(player => player.WaitForBattle()).ToList();
         var (passport, configuration) = battles[0];
@@ -71,6 +72,8 @@ public sealed class DeploymentTests
         Assert.False(passport.IsOfflineMode);
         Assert.Equal(5, configuration.BattleOpponents!.Count(opponent => !opponent.IsBot));
         Assert.All(party, member => Assert.Equal(1, configuration.BattleOpponents!.Single(o => o.UserId == member.UserId).TeamIndex));
+        Assert.NotEqual(ErrorCode.None, loner.TryJoinBattle(passport));
+        Assert.NotEqual(ErrorCode.None, crowd.Add("mallory").Impersonate(party[0]).TryJoinBattle(passport));
         Array.ForEach(players[..5], player => player.JoinBattle(passport));
 
         // One lobby server dies. The battle goes on, and a player who drops out finds the way back through the other one.
@@ -88,16 +91,14 @@ public sealed class DeploymentTests
     }
 
     /// <summary>A new player gets the starting gold and vehicle, plays a wave battle at home, and its result counts once.</summary>
-    private static void PlayAlone(Player player, int lobbyPort)
+    private static void PlayAlone(Player player, Player impostor, int lobbyPort)
     {
         Assert.Equal((400, 1), (player.Gold, player.Vehicles.Count));
         player.FindBattle(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
         var (passport, configuration) = player.WaitForBattle();
         Assert.True(passport.IsOfflineMode);
 
-        player.Connect(passport.PortUdp);
-        var save = new SaveBattleResultRequest();
-        save.BattleResult.Value = new BattleResult
+        var result = new BattleResult
         {
             PassportHash = passport.Hash,
             GameMode = GameMode.BattleIO,
@@ -105,7 +106,8 @@ public sealed class DeploymentTests
             Opponents = configuration.BattleOpponents,
             OpponentsResult = [new OpponentResult { UserId = player.UserId, Place = 1 }],
         };
-        Assert.True(player.Ask<SaveBattleResultResponse>(save).IsSuccessful.Value);
+        Assert.False(impostor.TrySaveResult(passport, result));
+        Assert.True(player.TrySaveResult(passport, result));
 
         player.EnterLobby(lobbyPort);
         var (gold, trophies) = (player.Gold, player.Trophies);

@@ -117,11 +117,27 @@ internal sealed class Player
     }
 
     /// <summary>Leaves the lobby for the battle server.</summary>
-    public void JoinBattle(RoomPassport passport)
+    public void JoinBattle(RoomPassport passport) => Assert.Equal(ErrorCode.None, TryJoinBattle(passport));
+
+    public ErrorCode TryJoinBattle(RoomPassport passport)
     {
         Connect(passport.PortUdp);
         var join = new Game.JoinRoomRequest { Passport = { Value = passport } };
-        Assert.Equal(ErrorCode.None, Ask<Game.JoinRoomResponse>(join).Error.Value.Code);
+        return Ask<Game.JoinRoomResponse>(join).Error.Value.Code;
+    }
+
+    /// <summary>Stores the result of a solo battle over a support link.</summary>
+    public bool TrySaveResult(RoomPassport passport, BattleResult result)
+    {
+        Connect(passport.PortUdp);
+        return Ask<SaveBattleResultResponse>(new SaveBattleResultRequest { BattleResult = { Value = result } }).IsSuccessful.Value;
+    }
+
+    /// <summary>Claims the other player's user id from now on, without knowing their session id.</summary>
+    public Player Impersonate(Player victim)
+    {
+        UserId = victim.UserId;
+        return this;
     }
 
     /// <summary>Sends a request without waiting for a response.</summary>
