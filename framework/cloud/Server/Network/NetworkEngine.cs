@@ -119,9 +119,10 @@ public sealed class NetworkEngine : ILiteNetEventListener
         if (EngineConfig.IsExempt(address))
             return false;
 
+        // A connection that is closing holds its slot until the client confirms, which a hostile one never does.
         var connections = 0;
         foreach (var peer in _server)
-            connections += peer.ConnectionState == ConnectionState.Connected && peer.Address.Equals(address) ? 1 : 0;
+            connections += (peer.ConnectionState & ConnectionState.Any) != 0 && peer.Address.Equals(address) ? 1 : 0;
 
         return connections >= EngineConfig.MaxConnectionsPerAddress;
     }
