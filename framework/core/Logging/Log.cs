@@ -3,9 +3,6 @@ namespace Vek.Core.Logging;
 /// <summary>The one way in which every part of the system reports what it does. Any thread may log.</summary>
 public static class Log
 {
-    // An exception's message may quote what a peer sent.
-    private const int MaxExceptionLength = 1000;
-
     /// <summary>Lines go to the sinks below; a kind without a sink still goes to the console.</summary>
     public static bool UseCustomLog;
 
@@ -56,7 +53,7 @@ public static class Log
             return;
 
         for (var current = ex; current != null; current = current.InnerException)
-            Produce(LogType.Error, LogText.Escape(current.Message, MaxExceptionLength) + "\n" + current.StackTrace);
+            Produce(LogType.Error, LogText.Escape(current.Message, LogText.MaxDetailLength) + "\n" + current.StackTrace);
     }
 
     public static void Assert(bool condition, string msg, int logLevel = 0)
@@ -71,7 +68,8 @@ public static class Log
             Produce(LogType.Performance, msg);
     }
 
-    private static bool IsProduced(bool isKindEnabled, int logLevel) => isKindEnabled && Settings.LogLevel >= logLevel;
+    private static bool IsProduced(bool isKindEnabled, int logLevel) =>
+        isKindEnabled && Settings.LogLevel >= logLevel && (logLevel > 0 || LogBudget.TrySpend());
 
     private static void Produce(LogType type, string msg)
     {

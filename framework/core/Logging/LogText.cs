@@ -5,6 +5,9 @@ namespace Vek.Core.Logging;
 /// <summary>Makes text from a peer safe to log.</summary>
 public static class LogText
 {
+    /// <summary>The limit for exception messages and records, which may quote what a peer sent.</summary>
+    public const int MaxDetailLength = 1000;
+
     private const int MaxNameLength = 64;
 
     /// <summary>Shortens the text and escapes its control characters, so that it can neither fill the log nor forge a line of it.</summary>

@@ -90,7 +90,8 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         peer.OnStartHandleRequest();
         try
         {
-            response = handler(request, peer);
+            using (LogBudget.Charge(peer.LogBudget))
+                response = handler(request, peer);
         }
         catch (Exception ex)
         {

@@ -167,7 +167,7 @@ public static class NetworkOperationFactory
     private static void ReportBrokenEvent(Exception ex, byte code, IReader reader)
     {
         var data = NetworkConfig.IsDataDumpEnabled ? reader.ToString() : $"{reader.Position + reader.Remaining} bytes";
-        Log.Error($"Deserialize exception {ex.Message} \n Event = {code} \n data = {data}");
+        Log.Error($"Deserialize exception {LogText.Escape(ex.Message, LogText.MaxDetailLength)} \n Event = {code} \n data = {data}");
     }
 
     private static byte CodeOf(Type type)

@@ -1,3 +1,5 @@
+using Vek.Core.Logging;
+
 namespace Vek.Network.Server;
 
 /// <summary>One connected client, as the contexts and handlers of a server see it.</summary>
@@ -17,6 +19,9 @@ public interface IClientPeer
 
     /// <summary>The peer is being torn down: its requests are no longer handled.</summary>
     bool Destroying { get; }
+
+    /// <summary>Limits what the handlers of this peer's requests log; null for a trusted peer.</summary>
+    LogBudget? LogBudget => null;
 
     /// <summary>
     /// Where the peer's requests are handled; none while it moves from one context to the next. Once its connection has ended a peer enters

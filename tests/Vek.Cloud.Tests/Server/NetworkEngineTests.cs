@@ -158,6 +158,22 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void Valid_requests_cannot_fill_the_log_nor_silence_other_players()
+    {
+        Clock.Replace(_time);
+        using var log = new LogCapture();
+        using var attacker = ScriptedClient.Enter(_server.Port);
+        using var player = ScriptedClient.Enter(_server.Port);
+
+        attacker.Send([.. Enumerable.Range(0, 250).Select(_ => new LoginRequest { TemporaryIdentifier = 1 })]);
+        attacker.WaitUntil(() => _server.Visitors.Count == 250);
+        player.Ask<LoginResponse>(new LoginRequest());
+
+        Assert.Equal(101, log.Lines.Count(line => line.Contains("test :: login")));
+        Assert.Single(log.Lines, line => line.Contains("causes too many lines"));
+    }
+
+    [Fact]
     public void Refused_requests_count_against_their_sender_too()
     {
         using var attacker = ScriptedClient.Enter(_server.Port);

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
+using Vek.Core.Logging;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Testing;
@@ -85,6 +86,7 @@ internal sealed class Entrance(TestServer server, ContextStorage storage) : Base
     [RequestHandler(223)]
     internal INetworkResponse? Login(INetworkRequest request, IClientPeer peer)
     {
+        Log.Info("test :: login");
         var visitor = new Visitor();
         server.Visitors.Add(visitor);
         peer.PeerData = visitor;

@@ -39,7 +39,7 @@ public sealed class ClientPeer : IClientPeer
     private readonly Stats _stats;
     private readonly Action _onRequestHandled;
     private readonly List<INetworkRequest> _notHandledRequests = [];
-    private readonly RefusalBudget _refusals = new();
+    private readonly TokenBucket _refusals = new(burst: 10, millisecondsPerToken: 1000); // an honest client causes one now and then
     private readonly PeerDataHolder _data = new();
     private volatile IContext? _activeContext;
     private volatile bool _isDestroying;
@@ -87,6 +87,8 @@ public sealed class ClientPeer : IClientPeer
     public long LastSendedDataTimestamp => Volatile.Read(ref _lastSent);
 
     public bool Destroying => _isDestroying;
+
+    public LogBudget LogBudget => field ??= new LogBudget("peer id = " + PeerId);
 
     public IContext? Context
     {
@@ -150,7 +152,7 @@ public sealed class ClientPeer : IClientPeer
 
     public void OnRefused()
     {
-        if (_isDestroying || _refusals.TrySpend())
+        if (_isDestroying || _refusals.TryTake())
             return;
 
         Log.Error($"client peer :: peer id = {PeerId} is disconnected: too many of its frames or requests were refused");

@@ -31,7 +31,8 @@ public static class BattleResultApplier
         if (own == null || opponent == null)
         {
             var missing = own == null ? "opponentResult" : "opponent";
-            Log.Error($"Cannot find {missing} {profile.UserId}; battleResult = {battleResult.ToJsonString(writeTypes: true)}");
+            var json = LogText.Escape(battleResult.ToJsonString(writeTypes: true), LogText.MaxDetailLength);
+            Log.Error($"Cannot find {missing} {profile.UserId}; battleResult = {json}");
             return;
         }
 
