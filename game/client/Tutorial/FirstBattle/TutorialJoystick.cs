@@ -85,10 +85,6 @@ public sealed class TutorialJoystick : Component
         _fireHint = new JoystickHint(Sticks.JoystickFire, Sticks.FireHint);
         _abilityHint = new JoystickHint(Sticks.JoystickAbility, Sticks.AbilityHint, Sticks.AbilityButtonImage);
         _rules = new TutorialInputRules(Sticks, _abilityHint.Unbind);
-    }
-
-    protected override void OnStarted()
-    {
         if (BattleLifecycle.Instance.GameMode != GameMode.Tutorial)
             return;
         _stageObserver.Subscribe(OnStage);
