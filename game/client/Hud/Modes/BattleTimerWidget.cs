@@ -26,7 +26,9 @@ public sealed class BattleTimerWidget : Component
     protected override void OnUpdate()
     {
         var battle = BattleLifecycle.Instance;
-        if (battle.RoundState != RoundState.Battle || battle.RoundTimerController is not { } timer)
+
+        // The first battle ends by its own time limit, long before the round would.
+        if (battle.RoundState != RoundState.Battle || battle.GameMode == GameMode.Tutorial || battle.RoundTimerController is not { } timer)
         {
             Time.Object.SetActive(false);
             ShowCountdown(null);

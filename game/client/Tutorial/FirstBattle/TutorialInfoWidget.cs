@@ -57,7 +57,7 @@ public sealed class TutorialInfoWidget : Window
     public static SceneObject Build()
     {
         var root = UIKit.Layer(nameof(TutorialInfoWidget));
-        return root.AsWindow(new TutorialInfoWidget { Speech = SpeechBox.Create(root).At(Alignment.Bottom, 30f, 72f, 880f, 132f) });
+        return root.AsWindow(new TutorialInfoWidget { Speech = SpeechBox.Create(root).At(Alignment.Bottom, 30f, 56f, 940f, 112f) });
     }
 
     /// <summary>Shows the stage's hint; one that is open fades out first.</summary>

@@ -51,7 +51,7 @@ public static class TutorialMarkers
     public static void AttachTo(StandardCharacterBehaviour character, TutorialStageType stage)
     {
         var root = new SceneObject("tutorial target", character.Transform);
-        AddLook(root, Theme.Enemy, TargetRadius, arrowHeight: 7.5f);
+        AddLook(root, Theme.Enemy, TargetRadius, arrowHeight: 5.2f);
         AddLine(root, Theme.Enemy, TargetRadius);
         root.Add(new TutorialCharacter { TutorialStage = stage, Character = character });
     }
