@@ -123,15 +123,22 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         if (!IsFocused)
             return;
 
+        // A slow frame can hold the last characters together with Enter, which must not submit the text without them.
+        Key? enter = null;
         foreach (var key in Keyboard.Strokes)
         {
-            Stroke(key);
+            if (key is Key.Enter or Key.KeypadEnter)
+                enter = key;
+            else
+                Stroke(key);
             if (!IsFocused)
                 return;
         }
 
         if (!Keyboard.Text.IsEmpty)
             Insert(new string(Keyboard.Text));
+        if (enter != null)
+            Stroke(enter.Value);
 
         _blink += FrameTime.Delta;
         if (Caret != null)

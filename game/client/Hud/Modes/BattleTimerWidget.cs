@@ -1,6 +1,7 @@
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Model;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.Sound;
