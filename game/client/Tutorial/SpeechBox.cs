@@ -23,7 +23,7 @@ public sealed class SpeechBox : Component
         {
             Group = box.AddGroup(0f),
             Portrait = UIKit.Icon(box, "instructor").At(Alignment.Left, -56f, 0f, 160f, 160f).Transform,
-            Label = UIKit.Label(box, "", 34f).Tinted(Theme.PanelDeep).Wrapped().Filling(112f, 16f, 28f, 12f),
+            Label = UIKit.Label(box, "", 34f).Tinted(Theme.PanelDeep).Wrapped().Filling(124f, 16f, 28f, 12f),
         });
     }
 

@@ -42,7 +42,8 @@ internal static class BattleInterface
         ui.Show<InputWidget>();
         ui.Show<ConnectionQualityWidget>();
         ui.Show<DeviceStatsWidget>();
-        ui.Show<BattleLogContainerWidget>();
+        if (mode != GameMode.Tutorial) // its enemies have no names
+            ui.Show<BattleLogContainerWidget>();
         ui.Show<BattleMissionsWidget>();
         if (mode is not (GameMode.ControlSectorsTutorial or GameMode.BattleRoyalTutorial or GameMode.BattleIO or GameMode.BattleIOTutorial))
             ui.Show<KillStreakWidget>();

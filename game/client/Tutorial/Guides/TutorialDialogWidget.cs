@@ -14,7 +14,7 @@ public sealed record TutorialDialogWidgetArgs(string Key) : IWindowArgs;
 public sealed class TutorialDialogWidget : Window
 {
     public const float HideDelay = 0.3f;
-    private const float LowY = 170f;
+    private const float LowY = 124f;
 
     /// <summary>From the middle of the speech box to the edge of the lit control.</summary>
     private const float Clearance = 140f;
@@ -29,8 +29,8 @@ public sealed class TutorialDialogWidget : Window
     public static SceneObject Build()
     {
         var root = UIKit.Layer(nameof(TutorialDialogWidget));
-        var speech = SpeechBox.Create(root).At(Alignment.Bottom, 30f, 0f, 1040f, 150f);
-        var hint = UIKit.Label(speech.Transform, "", 28f).Tinted(Theme.TextStrong).OverScene().Across(Alignment.Bottom, -54f, 44f);
+        var speech = SpeechBox.Create(root).At(Alignment.Bottom, 30f, 0f, 1040f, 140f);
+        var hint = UIKit.Label(speech.Transform, "").Tinted(Theme.PanelEdge).Aligned(Alignment.Right).Across(Alignment.Bottom, 10f, 32f, 20f);
         return root.AsWindow(new TutorialDialogWidget { Speech = speech, LabelContinue = hint });
     }
 

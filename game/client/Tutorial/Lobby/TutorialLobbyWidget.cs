@@ -42,8 +42,8 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
     {
         var widget = Create<TutorialLobbyWidget>();
         widget._ticket = TutorialTicketAnimation.Create(widget.Transform).Hidden();
-        var fake = UIKit.Decor(widget.Transform, "button").At(Alignment.Center, 0f, 0f, 240f, 140f).Rect;
-        UIFactory.Icon(fake, "wrench", Theme.OwnVehicle, 88f);
+        var fake = UIKit.Decor(widget.Transform, "button").At(Alignment.Center, 0f, 0f, 176f, 120f).Rect;
+        UIFactory.Icon(fake, "car", Theme.TextStrong, 80f);
         widget._upgradeFakeButton = fake.AddGroup(0f).Hidden();
         return widget.Object;
     }
