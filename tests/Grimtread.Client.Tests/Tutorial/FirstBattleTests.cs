@@ -2,6 +2,7 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Requests;
 using Grimtread.Client.Tutorial;
@@ -32,13 +33,8 @@ public sealed class FirstBattleTests : IDisposable
     private readonly TestClient _client = TestClient.InBattle(new SandboxBattle(GameMode.Tutorial));
     private readonly List<RoundState> _rounds = [];
     private readonly EventObserver<RoundEvent> _roundObserver;
-    private readonly int _errorsBeforeStart;
 
-    public FirstBattleTests()
-    {
-        _roundObserver = new EventObserver<RoundEvent>(e => _rounds.Add(e.RoundState));
-        _errorsBeforeStart = _client.Log.Errors.Count();
-    }
+    public FirstBattleTests() => _roundObserver = new EventObserver<RoundEvent>(e => _rounds.Add(e.RoundState));
 
     private static TutorialManager Manager => TutorialManager.Instance;
 
@@ -55,7 +51,12 @@ public sealed class FirstBattleTests : IDisposable
     [Fact]
     public void A_player_who_follows_the_markers_plays_every_stage_and_is_sent_on_to_choose_a_name()
     {
+        var sticks = UIManager.Instance.GetWindow<InputWidget>()!.JoystickContainer;
+        Assert.True(sticks.MoveHint.IsShown);
+        Assert.False(sticks.JoystickFire.IsEnabled);
+
         DriveTheCourse();
+        Assert.True(sticks.FireHint.IsShown);
         Assert.Equal(5, Manager.CurrentTutorialStep);
         DestroyMarkedTargets(TutorialStageType.PickupBoosters);
         CollectThePickups();
@@ -105,9 +106,12 @@ public sealed class FirstBattleTests : IDisposable
         AssertLeavesTheBattle();
     }
 
-    [Fact]
-    public void A_player_who_does_nothing_is_sent_on_when_the_time_runs_out()
+    [Theory]
+    [InlineData(TutorialStageType.Moving)]
+    [InlineData(TutorialStageType.AimingAttack)]
+    public void A_player_who_does_nothing_is_sent_on_when_the_time_runs_out(TutorialStageType stage)
     {
+        Manager.SetTutorialStage(stage);
         _client.StepSeconds(GameConfigStorage.ConfigModel.Tutorial.MaxFirstBattleTime - 1);
         Assert.Empty(_rounds);
         AssertLeavesTheBattle();
@@ -190,6 +194,6 @@ public sealed class FirstBattleTests : IDisposable
 
         Assert.Equal(RoundState.Terminated, _rounds[0]);
         Assert.Equal((byte)TutorialStageType.Renaming, LocalProfile.Instance.Tutorial.CurrentStage);
-        Assert.Empty(_client.Log.Errors.Skip(_errorsBeforeStart));
+        Assert.Empty(_client.Log.Errors);
     }
 }

@@ -7,6 +7,7 @@ using Grimtread.Model.Battle.Characters;
 using Vek.Core.Events;
 using Vek.Engine.Hosting;
 using Vek.Engine.Routines;
+using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
 
@@ -54,7 +55,7 @@ public sealed class BattleIOTutorialWidget : ModeTutorialWidget
 
     private void OnCharacterDestroyed(CharacterDestroyedEvent e)
     {
-        if (e.Character is Vehicle && IsHeroKill(e.Character) && --_killsLeft == 0)
+        if (e.Character.CharacterType == CharacterType.Vehicle && IsHeroKill(e.Character) && --_killsLeft == 0)
             Complete();
     }
 }
