@@ -1,0 +1,140 @@
+using Grimtread.Client.Lobby;
+using Grimtread.Client.Lobby.Home;
+using Grimtread.Client.Lobby.Presentations;
+using Grimtread.Client.Lobby.Settings;
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Tests.Lobby;
+using Grimtread.Client.Tutorial.Guides;
+using Grimtread.Client.Tutorial.Lobby;
+using Grimtread.Client.UI.Dialogs;
+using Grimtread.Model;
+using Grimtread.Model.Accounts;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Tutorials;
+using Vek.Cloud.Client;
+using Vek.Engine.Scenes;
+using Vek.Engine.Storage;
+using Vek.Engine.UI.Pointers;
+using Vek.Toolkit.Windows;
+
+namespace Grimtread.Client.Tests.Tutorial;
+
+public sealed class LobbyTutorialTests : IDisposable
+{
+    private const int StepsOfTheWalk = 9;
+
+    // Created inside each test: the engine must install its synchronisation context after the test runner has installed its own.
+    private TestLobby _lobby = null!;
+
+    private static LobbyMainInterface Main => TestLobby.Window<LobbyMainInterface>();
+
+    private static bool HasAllControls => Main.ButtonTrophy.IsOn && Main.ButtonSelectVehicle.IsOn;
+
+    public void Dispose() => _lobby.Dispose();
+
+    [Fact]
+    public void The_walk_claims_a_reward_applies_a_talent_and_is_offered_only_once()
+    {
+        ReturnAsBeginner(trophies: 12);
+        TapThrough(StepsOfTheWalk);
+
+        Assert.Equal([typeof(ClaimTrophyGoldRequest), typeof(ApplyTalentsRequest)], _lobby.Requests.Select(request => request.GetType()));
+        AssertMainScreenIsUsable();
+        ShowMainScreen();
+        AssertMainScreenIsUsable();
+    }
+
+    [Fact]
+    public void Before_the_second_reward_the_controls_are_held_back_and_no_walk_starts()
+    {
+        ReturnAsBeginner(trophies: 11);
+
+        Assert.False(TutorialLobbyWidget.IsHandling || Main.ButtonTrophy.IsOn || Main.ButtonSelectVehicle.IsOn);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void A_lost_connection_ends_the_walk_and_leaves_nothing_in_the_way(int taps)
+    {
+        ReturnAsBeginner(trophies: 12);
+        TapThrough(taps);
+        _lobby.Client.StepSeconds(1);
+        _lobby.Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, () => { }));
+        _lobby.Client.StepSeconds(5);
+
+        Assert.DoesNotContain(EngineScenes.Find<Window>(), window => window.IsOn && window.GetType().Name.StartsWith("Tutorial"));
+        ShowMainScreen();
+        AssertMainScreenIsUsable();
+    }
+
+    [Fact]
+    public void The_prompt_to_battle_waits_until_the_name_is_chosen()
+    {
+        _lobby = new TestLobby();
+        InventoryManager.Instance.GetInventoryItem<bool>(InventoryCode.Tutorial.IsCompleted).Value = false;
+        LocalProfile.Instance.Tutorial.CurrentStage = (byte)TutorialStageType.Renaming;
+        ShowMainScreen();
+        Assert.False(TestLobby.IsOpen<TutorialDialogWidget>());
+        _lobby.Click(TestLobby.Window<ChangeNameWindow>().ButtonRandom); // nothing covers the dialog
+
+        UIManager.Instance.DirectlyHide<ChangeNameWindow>();
+        _lobby.Client.Step(3);
+        Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
+    }
+
+    [Fact]
+    public void Modes_that_are_unlocked_together_are_presented_one_after_the_other_and_only_once()
+    {
+        _lobby = new TestLobby();
+        var presented = new List<GameMode>();
+        LocalProfile.Instance.User.TrophyRoad.Value = 5000;
+        for (_lobby.Client.StepSeconds(1); TestLobby.IsOpen<GameModePresentationWindow>() && presented.Count < 5;)
+        {
+            var window = TestLobby.Window<GameModePresentationWindow>();
+            presented.Add(((GameModePresentationWindowArgs)window.CurrentArgument!).GameMode);
+            _lobby.Client.StepSeconds(3);
+            window.OnButton();
+            _lobby.Client.StepSeconds(2);
+        }
+
+        Assert.Equal([GameMode.ControlSectors, GameMode.BattleRoyal], presented);
+        AssertMainScreenIsUsable();
+    }
+
+    private void ReturnAsBeginner(int trophies)
+    {
+        _lobby = new TestLobby();
+        StoredSettings.Delete(TutorialLobbyWidget.PrefsKey);
+        var profile = LocalProfile.Instance;
+        profile.Slots.VehicleSlots.Value[0].Talents = [];
+        profile.User.TrophyRoad.Value = trophies;
+        ShowMainScreen();
+    }
+
+    private void ShowMainScreen()
+    {
+        LobbyNavigation.ReturnTo<LobbyMainInterface>();
+        _lobby.Client.StepSeconds(1);
+    }
+
+    private void TapThrough(int steps)
+    {
+        var walk = TestLobby.Window<TutorialLobbyWidget>();
+        for (var step = 0; step < steps; step++)
+        {
+            _lobby.Client.RunUntil(() => walk.Finger.IsOn || TestLobby.IsOpen<TutorialDialogWidget>());
+            _lobby.Client.Host.Tap(walk.Screen);
+            _lobby.Client.Step(2);
+        }
+    }
+
+    private void AssertMainScreenIsUsable()
+    {
+        _lobby.Client.StepSeconds(1);
+        Assert.True(HasAllControls);
+        _lobby.Click(Main.ButtonName);
+        Assert.True(TestLobby.IsOpen<ChangeNameWindow>());
+    }
+}
