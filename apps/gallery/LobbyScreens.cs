@@ -14,6 +14,7 @@ using Grimtread.Client.Lobby.TrophyRoad;
 using Grimtread.Client.Lobby.Upgrades;
 using Grimtread.Client.Lobby.Vehicles;
 using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Tutorial.Lobby;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
@@ -53,6 +54,8 @@ internal static class LobbyScreens
         ["language"] = () => Show<LanguageWindow>(),
         ["region"] = () => Show<RegionWindow>(),
         ["name"] = () => Show<ChangeNameWindow>(),
+        ["go-battle"] = () => TutorialGoBattleWidget.Show(0f),
+        ["walk"] = () => TutorialLobbyWidget.Show(0f),
         ["info"] = () => LobbyInfoWindow.Show("[ui_lobby_upgrade_not_enough_exp]"),
         ["disconnected"] = () =>
             Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, null)),
