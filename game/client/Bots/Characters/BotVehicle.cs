@@ -10,6 +10,12 @@ namespace Grimtread.Client.Bots.Characters;
 /// <summary>Writes a bot's commands into the same move, aim and shooting inputs that a player's controls use.</summary>
 public class BotVehicle : CharacterAdapter
 {
+    /// <summary>The part of a limited gun's arc within which the bot keeps its target; the rest is for the hull's lag.</summary>
+    private const float UsedArcShare = 0.7f;
+
+    private Vector2 _moveVector;
+    private bool _isAttacking;
+
     public BotVehicle(VehicleBehaviour vehicle) : base(vehicle)
     {
         Vehicle = vehicle;
@@ -25,13 +31,17 @@ public class BotVehicle : CharacterAdapter
 
     public override Vector2 InstantVelocity => Vehicle.Movement.InstantVelocity;
 
-    public override float Range => Vehicle.Aiming.MaxRange;
+    public override float Range => Vehicle.Shooting.Charging?.Range ?? Vehicle.Aiming.MaxRange;
 
     public override int ResourcesInside => BattleLifecycle.Instance is { GameMode: GameMode.ResourceHunting } battle
         ? battle.RoundScoreController.GetCharacterScore(CharacterId)
         : 0;
 
-    public override void Move(Vector2 moveVector) => Steer(Vehicle.Movement.BotMoveInputResolver, moveVector);
+    public override void Move(Vector2 moveVector)
+    {
+        _moveVector = moveVector;
+        UpdateInputs();
+    }
 
     public override void StartAim(Vector2 targetPosition)
     {
@@ -42,15 +52,38 @@ public class BotVehicle : CharacterAdapter
         input.IsAiming = true;
         input.Direction = delta.Normalized;
         input.Amplitude = MathF.Min(1, delta.Length / Range);
+        UpdateInputs();
     }
 
     public override void StopAim() => (Vehicle.Aiming.AimInput as BotAimInput)?.IsAiming = false;
 
     public override void StartAttack(Vector2 targetPosition)
     {
+        _isAttacking = true;
         StartAim(targetPosition);
-        (Vehicle.Shooting.ShootingInput as BotShootingInput)?.IsShooting = true;
     }
 
-    public override void StopAttack() => (Vehicle.Shooting.ShootingInput as BotShootingInput)?.IsShooting = false;
+    public override void StopAttack()
+    {
+        _isAttacking = false;
+        UpdateInputs();
+    }
+
+    /// <summary>With a limited gun the bot steers its hull toward the target, and holds fire until the gun can reach it.</summary>
+    private void UpdateInputs()
+    {
+        var (move, isShooting, config) = (_moveVector, _isAttacking, Vehicle.VehicleConfig);
+        if (_isAttacking && config.HasAimAngleLimits && Vehicle.Aiming.AimInput is { IsAiming: true, Direction: var aim })
+        {
+            var arc = config.AimAngleLimit * UsedArcShare;
+            var angle = Vector2.SignedAngle(aim, move.IsZero ? Vehicle.Direction2d : move);
+            if (MathF.Abs(angle) > arc)
+                move = aim.Rotated(MathF.CopySign(arc, angle));
+
+            isShooting = Vector2.Angle(aim, Vehicle.Direction2d) <= config.AimAngleLimit;
+        }
+
+        Steer(Vehicle.Movement.BotMoveInputResolver, move);
+        (Vehicle.Shooting.ShootingInput as BotShootingInput)?.IsShooting = isShooting;
+    }
 }

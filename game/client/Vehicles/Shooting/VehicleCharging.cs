@@ -33,12 +33,23 @@ public sealed class VehicleCharging
 
     public bool IsCharged { get; private set; }
 
+    /// <summary>The range and the cone angle with which the last shot was fired.</summary>
+    public (float Range, float Angle) LastShot { get; private set; }
+
     /// <summary>Seconds for which the aim has been held.</summary>
     public float ChargingTime => _stopwatch.ElapsedMilliseconds / 1000f;
 
     private bool IsCharging => _vehicle.IsAiming && !_vehicle.IsUsingAbility;
 
     public void Reset() => SetCharge(0f, 1f);
+
+    /// <summary>Spends the charge on a shot. A bot never lets go of its aim, so without this it would stay fully charged.</summary>
+    public void Discharge()
+    {
+        LastShot = (Range, Angle);
+        _stopwatch.Restart();
+        Reset();
+    }
 
     public void OnChangeAimingState()
     {

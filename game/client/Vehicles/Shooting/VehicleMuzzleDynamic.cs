@@ -31,7 +31,7 @@ public sealed class VehicleMuzzleDynamic : VehicleMuzzle
     {
         base.OnCreated();
         Behaviour.OnChangeAimingState += OnChangeAimingState;
-        Behaviour.Shooting.OnChangeCharged += () => ChargedEffect.IsEmitting |= Behaviour.Shooting.Charging!.IsCharged;
+        Behaviour.Shooting.OnChangeCharged += () => ChargedEffect.IsEmitting = Behaviour.Shooting.Charging!.IsCharged;
     }
 
     protected override void OnUpdate()
@@ -51,7 +51,7 @@ public sealed class VehicleMuzzleDynamic : VehicleMuzzle
         if (ammo != null)
             ShowBeams((ammo.FinishPosition - ammo.StartPosition).Normalized, ammo.GetAmmoChargingRange(), ammo.GetAmmoChargingAngle());
         else if (Behaviour.Shooting.Charging is { } charging)
-            ShowBeams(Character.Aim, charging.Range, charging.Angle);
+            ShowBeams(Character.Aim, charging.LastShot.Range, charging.LastShot.Angle);
     }
 
     private void OnChangeAimingState()

@@ -150,6 +150,7 @@ public sealed class VehicleShooting : VehiclePart
         var data = Charging is { } charge
             ? AmmoExtentions.ConfigureAmmoChargingExtendedUserData(charge.Range, charge.Angle, charge.CutRatio, charge.Damage)
             : null;
+        Charging?.Discharge();
         if (Config.AmmoPerCascade <= 1)
         {
             ShootingManager.SendShotRequest(ammo, aim, Behaviour, Behaviour.Velocity, data);
