@@ -10,6 +10,8 @@ namespace Grimtread.Gallery;
 
 public sealed class ModelsScene : GalleryScene
 {
+    private const int Columns = 6;
+
     public override string Name => "models";
 
     public override string Summary => "Every vehicle on one table";
@@ -17,7 +19,7 @@ public sealed class ModelsScene : GalleryScene
     public override void Build()
     {
         var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#B9A689"), FieldOfView = 24f });
-        camera.Transform.Position = new Vector3(0f, 17f, -19f);
+        camera.Transform.Position = new Vector3(0f, 36f, -22.5f);
         camera.Transform.LookAt(new Vector3(0f, 0f, -0.3f));
         var table = new MeshBuilder();
         table.Sheet(Outline.Rectangle(-40f, -20f, 40f, 40f), 0f, Color.Hex("#C9A877"));
@@ -33,7 +35,7 @@ public sealed class ModelsScene : GalleryScene
         for (var i = 0; i < VehicleModels.Identifiers.Count; i++)
         {
             var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[i]), skins[i % skins.Length]);
-            view.Transform.Position = new Vector3((i % 4 - 1.5f) * 4.4f, 0f, i / 4 == 0 ? 2.6f : -2.8f);
+            view.Transform.Position = new Vector3((i % Columns - (Columns - 1) / 2f) * 4.8f, 0f, 5.8f - i / Columns * 6f);
             view.Transform.Rotation = Quaternion.Euler(0f, 150f, 0f);
             view.Turret.LocalRotation = Quaternion.Euler(0f, 15f, 0f);
             view.Object.Add(new GroundShadow { Size = view.Model.Size, Height = 1.3f });

@@ -37,6 +37,9 @@ public sealed class RegistriesTests : IDisposable
         var global = GlobalRegistry.Instance!;
         Load<VehicleTalentsConfigStorage>("vehicle_talents.json").ForEachConfig(tree => Assert.All(tree.TalentsMap.Values, talent =>
         {
+            if (talent.Type == TalentType.Undefined) // a junction
+                return;
+
             Assert.NotNull(global.GetTalentsMainIcon(talent.IconMain));
             Assert.NotNull(global.GetTalentsMiniIcon(talent.IconMini));
         }));

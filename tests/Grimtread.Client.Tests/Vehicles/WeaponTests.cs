@@ -37,7 +37,7 @@ public sealed class WeaponTests
         List<AmmoBehaviour> shots = [];
         Hero.OnRegularShoot += shots.Add;
 
-        client.Fire(target.Position2d);
+        client.Fire(target.Position2d, holdSeconds: Hero.VehicleConfig.HasAimAngleLimits ? 1f : 0.1f); // the hull has to turn first
         client.StepSeconds(1.5f);
 
         Assert.Equal(Hero.VehicleConfig.AmmoPerCascade, shots.Count);
@@ -63,6 +63,24 @@ public sealed class WeaponTests
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
         Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void A_limited_gun_keeps_firing_ahead_while_its_hull_backs_away()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy04));
+        var target = FiringRange.Target!;
+        FiringRange.AimAt(target.Position2d, useAbility: false);
+        client.StepSeconds(1.5f);
+        var start = Hero.Position2d;
+
+        FiringRange.Drive(Vector2.Left);
+        client.Fire(target.Position2d, holdSeconds: 0.8f);
+        client.StepSeconds(0.6f);
+
+        Assert.True(Hero.Position2d.x < start.x - 2f);
+        Assert.InRange(Vector2.Angle(Hero.Direction2d, Vector2.Right), 0f, 20f);
+        Assert.False(target.IsFullHealth);
     }
 
     [Fact]

@@ -91,10 +91,14 @@ internal static partial class ContentChecks
 
             if (Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.ConfigId) is not { } talents)
                 yield return $"{name}: it has no talents";
-            else if (talents.TalentsMap.Values.FirstOrDefault(talent => talent.Count < 1 || talent.Value <= 0) is { } useless)
+            else if (talents.TalentsMap.Values.FirstOrDefault(IsUseless) is { } useless)
                 yield return $"{name}: talent {useless.Id} does nothing";
         }
     }
+
+    // A node without a type is a junction, which takes no points.
+    private static bool IsUseless(TalentNodeConfig talent) =>
+        talent.Type != TalentType.Undefined && (talent.Count < 1 || talent.Value <= 0);
 
     /// <summary>The trophy road, what it gives, and what is played on the way. Trophies and gold of a battle travel in few bytes.</summary>
     private static IEnumerable<string> Progress()
@@ -110,6 +114,10 @@ internal static partial class ContentChecks
             if (reward.Type == TrophyRoadConfig.RewardType.Vehicle && !play.AvailableVehicles.Contains(reward.VehicleId))
                 yield return $"{name}: nobody can have {reward.VehicleId}";
         }
+
+        var rewarded = play.TrophyRoad.Where(reward => reward.Type == TrophyRoadConfig.RewardType.Vehicle);
+        foreach (var vehicle in play.AvailableVehicles.Except(rewarded.Select(reward => reward.VehicleId).Append(play.DefaultVehicle)))
+            yield return $"{vehicle.GetJsonPropertyName()}: the trophy road never unlocks it";
 
         var modes = play.TrophyRoad.FindAll(reward => reward.Type == TrophyRoadConfig.RewardType.GameMode);
         foreach (var locked in play.GameModesRequirements.Where(requirement => requirement.IsTrophyRoad))

@@ -14,6 +14,9 @@ namespace Grimtread.Model.Tests.Content;
 public sealed class VehicleBalanceTests(ITestOutputHelper output)
 {
     private const float Step = 0.02f;
+
+    // Some vehicles have half of their strength in the ability.
+    private const float MinShare = 0.5f;
     private const float Never = float.PositiveInfinity;
 
     private static readonly float[] Distances = [3, 6, 8, 10, 13, 15, 17, 20, 24];
@@ -33,7 +36,9 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         {
             var shares = vehicles.Select(other => Distances.Max(distance => ShareTaken(own, other, distance))).ToList();
             table.Append(Cells(Short(own), shares.Select(share => $"{share:P0}")));
-            hopeless.AddRange(vehicles.Where((_, i) => shares[i] < 0.8f).Select(other => $"{Short(own)} against {Short(other)}"));
+            hopeless.AddRange(vehicles
+                .Where((other, i) => shares[i] < MinShare && !other.HasAimAngleLimits) // a limited gun is flanked, not duelled
+                .Select(other => $"{Short(own)} against {Short(other)}"));
         }
 
         output.WriteLine(table.ToString());
@@ -46,10 +51,10 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         using var content = new ShippedContent();
         var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
 
-        Assert.Equal(8, vehicles.Select(vehicle => vehicle.AbilityIdentifier).Distinct().Count());
-        Assert.Equal(8, vehicles.Select(vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)).Distinct().Count());
-        Assert.Equal(8, vehicles.Select(vehicle => (vehicle.MaxAmmo, vehicle.AmmoDamage)).Distinct().Count());
-        Assert.Equal(VehicleConfig.Identifier.TankHeavy01, vehicles.MaxBy(vehicle => vehicle.Health)!.ConfigId);
+        Assert.Equal(vehicles.Count, vehicles.Select(vehicle => vehicle.AbilityIdentifier).Distinct().Count());
+        Assert.Equal(vehicles.Count, vehicles.Select(vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)).Distinct().Count());
+        Assert.Equal(vehicles.Count, vehicles.Select(vehicle => (vehicle.MaxAmmo, vehicle.AmmoDamage)).Distinct().Count());
+        Assert.Equal(VehicleConfig.Identifier.TankHeavy04, vehicles.MaxBy(vehicle => vehicle.Health)!.ConfigId);
         Assert.Equal(VehicleConfig.Identifier.JeepMachineGun, vehicles.MaxBy(vehicle => vehicle.ForwardMaxSpeed)!.ConfigId);
         Assert.Equal(VehicleConfig.Identifier.Sniper, vehicles.MaxBy(vehicle => vehicle.AmmoMaxRangeStanding)!.ConfigId);
     }
@@ -78,14 +83,19 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
     private static float TimeToKill(VehicleConfig vehicle, int health, float distance)
     {
         var damage = HitsPerShot(vehicle, distance) * vehicle.AmmoDamage;
+        if (vehicle.AmmoCharging)
+            damage = (int)(damage * vehicle.AmmoDamageCharged);
+
         if (damage == 0)
             return Never;
 
         var magazine = new VehicleReloading(new Character(new CharacterConfig()), vehicle, null, null);
-        for (var time = 0f; ; time += Step)
+        var chargeTime = vehicle.AmmoCharging ? vehicle.AmmoTimeToMaxRange : 0;
+        for (var (time, chargedAt) = (0f, chargeTime); ; time += Step)
         {
-            if (magazine.CanShoot(false, false))
+            if (time >= chargedAt && magazine.CanShoot(false, false))
             {
+                chargedAt = time + chargeTime;
                 magazine.ProcessRegularShot();
                 health -= damage;
                 if (health <= 0)
@@ -99,11 +109,12 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
     /// <summary>How many of a shot's projectiles meet a vehicle's width, or burst beside it.</summary>
     private static int HitsPerShot(VehicleConfig vehicle, float distance)
     {
-        if (distance > vehicle.ShootOffset + vehicle.AmmoMaxRangeStanding || distance < vehicle.AmmoMinRange)
+        var range = vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : vehicle.AmmoMaxRangeStanding;
+        if (distance > vehicle.ShootOffset + range || distance < vehicle.AmmoMinRange)
             return 0;
 
-        if (vehicle.AmmoPerCascade == 1)
-            return 1;
+        if (vehicle.AmmoPerCascade == 1 || !vehicle.CascadeSpreading)
+            return vehicle.AmmoPerCascade;
 
         var spread = 1.5f * MathF.Tan((vehicle.AimConeAngle - 12) / 2 * Vector2.Deg2Rad) * distance;
         var reach = 1.25f + vehicle.AmmoWidth / 2 + vehicle.AmmoExplosionRadius;

@@ -30,6 +30,10 @@ public static class EffectLooks
         (0.55f, Color.Hex("#FF6414")), (0.8f, Color.Hex("#D9402B").WithAlpha(0.8f)),
         (1f, Color.Hex("#5E4038").WithAlpha(0f)));
 
+    public static readonly Gradient Acid = new(
+        (0f, Color.Hex("#E4FF7A")), (0.3f, Color.Hex("#9BE022")), (0.75f, Color.Hex("#4FA81E").WithAlpha(0.8f)),
+        (1f, Color.Hex("#3F6B2A").WithAlpha(0f)));
+
     public static readonly Gradient Soot = new(
         (0f, Color.Hex("#3E3534").WithAlpha(0f)), (0.1f, Color.Hex("#463C3A").WithAlpha(0.75f)),
         (0.55f, Color.Hex("#7C6E65").WithAlpha(0.45f)), (1f, Color.Hex("#A59686").WithAlpha(0f)));

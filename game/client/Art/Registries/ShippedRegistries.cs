@@ -17,13 +17,6 @@ public static class ShippedRegistries
     private static readonly Color Own = Color.Hex("#4CC4FF");
     private static readonly Color Enemy = Color.Hex("#FF4657");
 
-    private static readonly VehicleConfig.Identifier[] Vehicles =
-    [
-        VehicleConfig.Identifier.TankHeavy01, VehicleConfig.Identifier.TankMedium01, VehicleConfig.Identifier.JeepMachineGun,
-        VehicleConfig.Identifier.Arty01, VehicleConfig.Identifier.TankFire, VehicleConfig.Identifier.AntiAircraft,
-        VehicleConfig.Identifier.JeepJumper, VehicleConfig.Identifier.Sniper,
-    ];
-
     private static readonly GameMode[] Modes =
     [
         GameMode.BattleIO, GameMode.TeamDeathmatch, GameMode.ControlSectors, GameMode.BattleRoyal, GameMode.ControlPoints,
@@ -38,7 +31,7 @@ public static class ShippedRegistries
     /// <summary>To call once, at the start of the program.</summary>
     public static void Register()
     {
-        Register(() => new VehiclesRegistry { Vehicles = [.. Vehicles.Select(MakeVehicle)] });
+        Register(() => new VehiclesRegistry { Vehicles = [.. VehicleModels.Identifiers.Select(MakeVehicle)] });
         Register(MakeGlobal);
         Register(() => new EmojiRegistry { Emojis = Emojis.ToDictionary(name => name, name => "emoji-" + name) });
         Register(() => new AmmoRegistry());

@@ -24,6 +24,11 @@ public static class Palette
     public static readonly Color Brass = Bare("#D9A441");
     public static readonly Color Warning = Bare("#F2A72E");
     public static readonly Color Hot = Bare("#FF8A4C");
+    public static readonly Color Ivory = Bare("#EFE6D0");
+    public static readonly Color Teal = Bare("#2FB8A6");
+    public static readonly Color Acid = Bare("#A6E03C");
+    public static readonly Color Copper = Bare("#C9773F");
+    public static readonly Color Spark = Bare("#C9A8FF");
 
     private static Color Bare(string text) => Color.Hex(text).WithAlpha(0f);
 }

@@ -15,6 +15,16 @@ public static class VehicleModels
         [VehicleConfig.Identifier.JeepJumper] = Lazy<Scout>(),
         [VehicleConfig.Identifier.TankFire] = Lazy<FlameTank>(),
         [VehicleConfig.Identifier.Sniper] = Lazy<Sniper>(),
+        [VehicleConfig.Identifier.TankLight02] = Lazy<EngineerTank>(),
+        [VehicleConfig.Identifier.TankHeavy02] = Lazy<TwinGunTank>(),
+        [VehicleConfig.Identifier.TankMedium02] = Lazy<SmokeTank>(),
+        [VehicleConfig.Identifier.JeepRocket] = Lazy<TorpedoBuggy>(),
+        [VehicleConfig.Identifier.Arty02] = Lazy<MortarCarrier>(),
+        [VehicleConfig.Identifier.TankLight03] = Lazy<MineCarrier>(),
+        [VehicleConfig.Identifier.TankAcid] = Lazy<AcidTank>(),
+        [VehicleConfig.Identifier.MLRS] = Lazy<FanLauncher>(),
+        [VehicleConfig.Identifier.TankHeavy04] = Lazy<AssaultGun>(),
+        [VehicleConfig.Identifier.Electric] = Lazy<CoilTank>(),
     };
 
     /// <summary>The vehicles that have a model.</summary>

@@ -11,7 +11,8 @@ public static class VehicleParamInfoFactory
     /// <summary>Returns null for a vehicle whose attack has no description.</summary>
     public static AttackInfo? CreateBaseAttackInfo(VehicleConfig vehicleConfig) => vehicleConfig.ConfigId switch
     {
-        TankHeavy01 or TankHeavy02 or TankMedium01 or TankMedium02 or TankLight02 or Boss or Sniper => new("[tank_base_attack_kv2]", Direct),
+        TankHeavy01 or TankHeavy02 or TankHeavy04 or TankMedium01 or TankMedium02 or TankLight02 or Boss or Sniper =>
+            new("[tank_base_attack_kv2]", Direct),
         Arty01 or Arty02 => new("[tank_base_attack_su8]", Trajectory),
         MLRS => new("[tank_base_attack_calliope]", Cascade),
         TankFire => new("[tank_base_attack_crocodile]", Direct),

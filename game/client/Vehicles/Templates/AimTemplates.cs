@@ -23,7 +23,7 @@ internal static class AimTemplates
     public static void Register()
     {
         Register(AimType.Direction, shape => Lines(new VehicleDirectionAim(), shape, 0f));
-        Register(AimType.Multidirection, shape => Lines(new VehicleMultidirectionAim(), shape, -1f, 1f));
+        Register(AimType.Multidirection, shape => Lines(new VehicleMultidirectionAim(), shape, -0.6f, 0.6f));
         Register(AimType.Position, shape => Markers(new VehiclePositionAim(), shape, 1));
         Register(AimType.Multiposition, shape => Markers(new VehicleMultipositionAim(), shape, MaxMines));
         Register(AimType.Cone, shape => Cone(new VehicleConeAim(), shape));

@@ -19,9 +19,9 @@ internal static class MuzzleTemplate
         Transform[] points = [.. view.Model.Muzzles.Select(position => view.Gun.AddChild("muzzle", position))];
         var muzzle = Create(view, config, points[0]);
         muzzle.RegularMuzzles = muzzle.AbilityMuzzles = points;
-        muzzle.AbilityFlashes = muzzle.RegularFlashes =
-            [.. points.Select(point => point.AddParticles("flash", Flash(config.ShotIdentifier)))];
-        if (config.AbilityIdentifier is AbilityConfig.Identifier.Mines or AbilityConfig.Identifier.FireWall)
+        muzzle.AbilityFlashes = muzzle.RegularFlashes = [.. points.Select(point => point.AddParticles("flash", Flash(config)))];
+        if (config.AbilityIdentifier is AbilityConfig.Identifier.Mines or AbilityConfig.Identifier.FireWall
+            or AbilityConfig.Identifier.SmokeGrenade or AbilityConfig.Identifier.Pollution or AbilityConfig.Identifier.FlashBang)
         {
             var launcher = view.Turret.AddChild("launcher", Vector3.Up * 0.6f);
             muzzle.AbilityMuzzles = [launcher];
@@ -60,8 +60,17 @@ internal static class MuzzleTemplate
         return beam;
     }
 
-    private static ParticleSystem[] Flash(ShotConfig.Identifier shot) => shot switch
+    private static ParticleSystem AcidJet()
     {
+        var jet = Particles.Flames(110f, 0.8f, 20f, 0.8f, endSize: 2f);
+        (jet.ColorOverLifetime, jet.Gravity) = (EffectLooks.Acid, 1.5f);
+        return jet;
+    }
+
+    private static ParticleSystem[] Flash(VehicleConfig config) => config.ShotIdentifier switch
+    {
+        _ when config.AmmoCharging => [Particles.Flash(3.2f, 0.12f, EffectLooks.Electric), Particles.Sparks(10, 9f, 0.2f, EffectLooks.Electric)],
+        ShotConfig.Identifier.Flame when config.ConfigId == VehicleConfig.Identifier.TankAcid => [AcidJet()],
         ShotConfig.Identifier.Flame => [Particles.Flames(110f, 1.1f, 19f, 0.8f, endSize: 2.8f)],
         ShotConfig.Identifier.Light => [Particles.Flash(2f, 0.06f), Particles.Blaze(3, 0.8f)],
         ShotConfig.Identifier.Buck => [Particles.Flash(2.4f, 0.07f), Particles.Blaze(3, 1f, angle: 24f)],
