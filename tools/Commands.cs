@@ -1,6 +1,7 @@
 using Grimtread.Client.Art.Terrain;
 using Grimtread.Model.Maps;
 using Grimtread.Tools.Authoring;
+using Grimtread.Tools.Balance;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
 using Grimtread.Tools.Tutorials;
@@ -28,6 +29,7 @@ public static class Commands
           check [MAP ...]  loads the maps' points into markers and names those that are wrong
           save [MAP ...]   checks, then saves the markers back and samples hide and patrol points anew (map.json, navi.json)
           draw [MAP ...]   draws maps from above, with their markers, into map-previews/*.png
+          balance N [SEED] plays N battles of bots, from that seed on, and prints how each vehicle and each sector fared
 
         MAP is a key of map.json, such as map_control_sectors_01.
         """;
@@ -61,6 +63,11 @@ public static class Commands
 
             case ["draw", .. var maps]:
                 Draw(maps);
+                return 0;
+
+            case ["balance", var count, .. { Length: <= 1 } rest]
+                when int.TryParse(count, out var battles) && ushort.TryParse(rest.FirstOrDefault("0"), out var seed):
+                BalanceSweep.Run(battles, seed);
                 return 0;
 
             default:

@@ -29,6 +29,9 @@ public sealed record SandboxBattle(GameMode Mode)
     /// <summary>Null to give the bots all vehicles in turn.</summary>
     public VehicleConfig.Identifier? BotVehicle { get; init; }
 
+    /// <summary>The vehicles that the bots get in turn; null for all. <see cref="BotVehicle"/> goes first.</summary>
+    public IReadOnlyList<VehicleConfig.Identifier>? BotVehicles { get; init; }
+
     /// <summary>Null to fill the map.</summary>
     public int? BotCount { get; init; }
 
@@ -70,7 +73,7 @@ public sealed record SandboxBattle(GameMode Mode)
 
         var item = new BattleRotationItem { GameMode = Mode };
         var map = Application.Get<MapConfigStorage>().GetConfig(Map ?? item.Maps[0])!;
-        var vehicles = BotVehicle is { } same ? [same] : PlayConfigStorage.PlayConfig.AvailableVehicles;
+        var vehicles = BotVehicle is { } same ? [same] : BotVehicles ?? PlayConfigStorage.PlayConfig.AvailableVehicles;
         var names = Application.Get<BotConfigStorage>().GetNames("en");
         List<BattleOpponent> opponents =
             [CreateOpponent(SandboxProfile.UserId, SandboxProfile.PlayerName, Team, Vehicle ?? PlayConfigStorage.PlayConfig.DefaultVehicle, map)];

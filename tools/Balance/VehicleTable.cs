@@ -1,0 +1,37 @@
+using Grimtread.Model.Battle;
+using Grimtread.Model.Vehicles;
+
+namespace Grimtread.Tools.Balance;
+
+/// <summary>Sums up the results of bots by their vehicles.</summary>
+public sealed class VehicleTable
+{
+    private readonly List<Entry> _entries = [];
+
+    public void Add(BattleResult battle)
+    {
+        foreach (var bot in battle.Opponents!.Where(opponent => opponent.IsBot))
+        {
+            var score = battle.IsDraw ? 0.5 : battle.VictoryTeamIndex == bot.TeamIndex ? 1 : 0;
+            _entries.Add(new Entry(bot.VehicleIdentifier, score, battle.OpponentsResult!.First(result => result.UserId == bot.UserId)));
+        }
+    }
+
+    /// <summary>Prints averages per battle. A draw counts as half a win.</summary>
+    public void Print(TextWriter output)
+    {
+        output.WriteLine($"{"vehicle",-16}{"battles",8}{"won %",8}{"kills",8}{"deaths",8}{"damage",8}{"taken",8}{"ability",8}");
+        foreach (var rows in _entries.GroupBy(entry => entry.Vehicle).OrderBy(rows => rows.Key))
+        {
+            output.WriteLine(
+                $"{rows.Key,-16}{rows.Count(),8}{rows.Average(row => row.Score) * 100,8:F1}" +
+                $"{Mean(result => result.Kills),8:F2}{Mean(result => result.Deaths),8:F2}" +
+                $"{Mean(result => result.TotalDamageDealed),8:F0}{Mean(result => result.TotalDamageTaken),8:F0}" +
+                $"{Mean(result => result.AbilityUsageCount),8:F2}");
+
+            double Mean(Func<OpponentResult, int> value) => rows.Average(row => value(row.Result));
+        }
+    }
+
+    private sealed record Entry(VehicleConfig.Identifier Vehicle, double Score, OpponentResult Result);
+}
