@@ -94,7 +94,7 @@ internal static class ModeTemplates
     private static SceneObject StartCounter()
     {
         var root = UIKit.Layer(nameof(BattleStartCounterWidget));
-        var band = HudParts.Band(root).At(0f, 220f, 1400f, 150f).Rect;
+        var band = HudParts.Band(root).At(0f, 320f, 1400f, 150f).Rect;
         var caption = HudParts.Title(band, "[ui_battle_start_counter_info_ready]", 84f).At(0f, 0f, 1000f, 120f);
         return root.AsWindow(new BattleStartCounterWidget { Band = band, Caption = caption.AddGroup() });
     }
@@ -112,7 +112,7 @@ internal static class ModeTemplates
     {
         var root = UIKit.Layer(nameof(UIBattleStartingWidget));
         var label = HudParts.Title(root, "[ui_battle_start_counter_info_battle]", 120f, Theme.OwnVehicle).OverScene();
-        return root.AsWindow(new UIBattleStartingWidget { Label = label.At(0f, 220f, 1100f, 160f) });
+        return root.AsWindow(new UIBattleStartingWidget { Label = label.At(0f, 320f, 1100f, 160f) });
     }
 
     private static SceneObject NpcAssistant()

@@ -8,6 +8,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Vek.Core.Geometry;
 using Vek.Engine.Routines;
+using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
 using Vek.Network;
 using Vek.Toolkit.Windows;
@@ -23,6 +24,7 @@ public sealed class BattleRewardWindow : Window
     /// <summary>Covers the screen while the sequence plays and catches the skip.</summary>
     public required Button Blocker;
 
+    public required Text SkipHint;
     public required Button CloseButton;
     public required BattleRewardWindowRibbon Ribbon;
     public required BattleRewardWindowResources Resources;
@@ -33,7 +35,12 @@ public sealed class BattleRewardWindow : Window
     public required BattleRewardWindowItem RewardGold;
 
     private CancellationTokenSource? _sequence;
-    private bool _isSkipAvailable;
+
+    private bool IsSkipAvailable
+    {
+        get => SkipHint.Object.IsActive;
+        set => SkipHint.Object.SetActive(value);
+    }
 
     /// <summary>Rates a battle for the hero. A hero who is missing from a team result has lost.</summary>
     public static BattleResultType GetBattleResultType(BattleResultParam resultParam)
@@ -84,7 +91,8 @@ public sealed class BattleRewardWindow : Window
         RewardGold.Setup(config.GoldAdd, config.GoldBonus);
         RewardTrophies.Setup(config.TrophiesAdd, config.TrophiesBonus);
         RewardExp.Setup(config.ExpAdd, config.ExpBonus);
-        _isSkipAvailable = false;
+        IsSkipAvailable = false;
+        SkipHint.Value = Localization.Get(Localization.PointerKey("[ui_lobby_tap_to_continue]", "[ui_lobby_click_to_continue]"));
         Blocker.Object.SetActive(true);
         CloseButton.IsInteractable = true;
         CloseButton.Rect.LocalScale = Vector3.Zero;
@@ -98,7 +106,7 @@ public sealed class BattleRewardWindow : Window
         Trophy.Show(cancellation).Forget();
         await Vehicle.Show(cancellation);
 
-        _isSkipAvailable = true;
+        IsSkipAvailable = true;
         await Step.Seconds(0.2f, cancellation);
         await RewardExp.Show(cancellation);
         await Vehicle.Commit(cancellation);
@@ -106,16 +114,17 @@ public sealed class BattleRewardWindow : Window
         await Trophy.Commit(cancellation);
         await RewardGold.Show(cancellation);
         await Resources.Commit(cancellation);
+        IsSkipAvailable = false;
         await CloseButton.Rect.ScaleIn(0.3f).Finished(cancellation);
         Blocker.Object.SetActive(false);
     }
 
     private void OnButtonSkip()
     {
-        if (!_isSkipAvailable)
+        if (!IsSkipAvailable)
             return;
 
-        _isSkipAvailable = false;
+        IsSkipAvailable = false;
         _sequence?.Cancel();
         Ribbon.Skip();
         Resources.Skip();

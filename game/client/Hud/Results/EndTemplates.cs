@@ -116,7 +116,7 @@ internal static class EndTemplates
     private static SceneObject Background()
     {
         var root = UIKit.Layer(nameof(BattleRewardBackground));
-        UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.93f));
+        UIKit.Solid(root, Theme.PanelDeep);
         HudParts.Art(root, "hud-glow", Theme.PanelEdge.WithAlpha(0.6f)).At(0f, 60f, 1900f, 1200f);
         return root.AsWindow(new BattleRewardBackground { Group = root.AddGroup(0f) });
     }

@@ -35,6 +35,7 @@ internal static class RewardWindowTemplate
             Trophy = TrophyCard(content, flights, trophyIcon),
             Resources = GoldCounter(content, flights, goldIcon),
             Ribbon = EndTemplates.HeaderRibbon(content),
+            SkipHint = UIKit.Label(content, "", 28f).At(Alignment.Bottom, 0f, 76f, 800f, 48f),
             CloseButton = EndTemplates.ContinueButton(content),
             Blocker = UIKit.Backdrop(root, Color.Clear),
         });
