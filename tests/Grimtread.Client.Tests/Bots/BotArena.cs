@@ -8,6 +8,7 @@ using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Simulation.Behaviours;
+using Vek.Simulation.Client;
 using Vek.Simulation.Navigation;
 using Vek.Testing;
 using NavigationConfig = Grimtread.Model.Maps.NavigationConfig;
@@ -27,6 +28,7 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
     public BotArena()
     {
         Random.Instance.Reseed(7);
+        Initialization.Init();
         _characters = [Self];
         var map = new MapConfig { SpawnPoints = [new() { Y = -40, TeamIndex = 0 }, new() { Y = 38, TeamIndex = 1 }] };
         var navigation = new NavigationSystem();
