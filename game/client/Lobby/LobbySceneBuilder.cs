@@ -1,12 +1,17 @@
+using Grimtread.Client.Art.Hangar;
 using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
+using Vek.Engine.Hosting;
 
 namespace Grimtread.Client.Lobby;
 
 /// <summary>Builds the lobby scene: the hangar with its camera, and the canvas on which the lobby's windows open.</summary>
 public static class LobbySceneBuilder
 {
+    /// <summary>Starts the slow part of the scene in the background. Without a window no frame needs to stay smooth.</summary>
+    public static Task Prepare() => EngineHost.Current is WindowedHost ? HangarHall.Prepare() : Task.CompletedTask;
+
     public static void Build()
     {
         HangarBuilder.Build();

@@ -3,6 +3,7 @@ using Grimtread.Client.Lobby;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.UI;
 using Vek.Core.Collections;
+using Vek.Core.Metering;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 
@@ -15,12 +16,17 @@ internal static class ClientScenes
     {
         Register(SceneName.LoadingScene, () => UIKit.CreateCanvas());
         Register(SceneName.BattleScene, BattleSceneBuilder.Build);
-        Register(SceneName.LobbyScene, LobbySceneBuilder.Build);
+        Register(SceneName.LobbyScene, LobbySceneBuilder.Build, LobbySceneBuilder.Prepare);
     }
 
-    private static void Register(SceneName scene, Action build) => EngineScenes.Register(scene.GetDescription(), () =>
+    private static void Register(SceneName scene, Action build, Func<Task>? prepare = null)
     {
-        build();
-        new SceneObject("scene context").Add<SceneContext>();
-    });
+        EngineScenes.Register(scene.GetDescription(), BuildWithContext, prepare);
+
+        void BuildWithContext()
+        {
+            build();
+            new SceneObject("scene context").Add<SceneContext>();
+        }
+    }
 }

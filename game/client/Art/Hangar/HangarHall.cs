@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Props;
+using Grimtread.Client.Hud;
 using Grimtread.Client.UI;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -43,15 +44,25 @@ public static class HangarHall
     private static readonly Outline Slat = BuildSlat();
 
     // Baked once: the player returns to the hangar after every battle.
-    private static readonly Lazy<(Mesh Mesh, Material Material)[]> Parts = new(Bake);
+    private static readonly Lazy<BakedHall> Baked = new(Bake);
+
+    /// <summary>Bakes the lighting on a worker thread, so that the first <see cref="Build"/> does not stall the frame.</summary>
+    public static Task Prepare() => Baked.IsValueCreated ? Task.CompletedTask : Task.Run(() => Baked.Value);
 
     public static void Build()
     {
-        foreach (var (mesh, material) in Parts.Value)
-            new SceneObject(mesh.Name).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+        var baked = Baked.Value;
+        Show(baked.Floor, new Material("ground") { MainTexture = baked.FloorTexture });
+        Show(baked.Hall, new Material("baked"));
+        Show(baked.Table, new Material("baked"));
+        Show(baked.Beams, new Material("layer") { Name = "beams", Queue = 3800 });
+        Show(baked.TableTop, new Material("layer") { Name = "polish", Queue = 2150 });
     }
 
-    private static (Mesh, Material)[] Bake()
+    private static void Show(Mesh mesh, Material material) =>
+        new SceneObject(mesh.Name).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+
+    private static BakedHall Bake()
     {
         var (walls, hall) = (new MeshBuilder(), new MeshBuilder());
         Walls(walls);
@@ -68,14 +79,8 @@ public static class HangarHall
 
         var area = new Rect(-HalfWidth, -HalfWidth, HalfWidth * 2f, HalfWidth * 2f);
         var floor = new GroundTexture(area, shade, Light);
-        return
-        [
-            (BuildFloor(floor), new Material("ground") { MainTexture = floor.Paint("floor", 0.035f, FloorAt) }),
-            (hall.Build("hall"), new Material("baked")),
-            (table.Build("table"), new Material("baked")),
-            (BuildBeams(), new Material("layer") { Name = "beams", Queue = 3800 }),
-            (BuildTop(), new Material("layer") { Name = "polish", Queue = 2150 }),
-        ];
+        return new BakedHall(
+            BuildFloor(floor), floor.Paint("floor", 0.035f, FloorAt), hall.Build("hall"), table.Build("table"), BuildBeams(), BuildTop());
     }
 
     /// <summary>Light falls off away from the table.</summary>
@@ -300,4 +305,6 @@ public static class HangarHall
         hall.Tube(new Vector3(-0.3f, 1.06f, 0f), new Vector3(-0.3f, 1.42f, 0f), 0.1f, 8, SceneryColors.Ochre);
         hall.Box(new Vector3(0f, 1.04f, -0.2f), new Vector3(0.42f, 1.16f, 0.14f), SceneryColors.Iron, 0.03f);
     }
+
+    private sealed record BakedHall(Mesh Floor, Texture FloorTexture, Mesh Hall, Mesh Table, Mesh Beams, Mesh TableTop);
 }

@@ -1,9 +1,12 @@
 using System.Collections;
+using Grimtread.Client.Art.Effects;
+using Grimtread.Client.Hud;
 using Grimtread.Client.Lobby.TrophyRoad;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Layout;
 using Vek.Core.Geometry;
+using Vek.Core.Scheduling;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
@@ -12,11 +15,10 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Home;
 
-/// <summary>A currency counter that never jumps: it counts in steps, or celebrates a gain with a volley of coins.</summary>
+/// <summary>A currency counter that never jumps: it counts up or down, or celebrates a gain with a volley of coins.</summary>
 public sealed class ResourceWidget : Component
 {
-    private const int CountSteps = 50;
-    private const float StepSeconds = 0.01f;
+    private const float CountSeconds = 0.5f;
     private const int CoinPoolSize = 12;
 
     private static readonly Dictionary<Type, int> Values = [];
@@ -113,7 +115,7 @@ public sealed class ResourceWidget : Component
 
         if (prev >= value)
             Sounds.Play(Sounds.Clips.DecrementCoins);
-        _count = StartRoutine(AnimateChange((value - displayed) / CountSteps));
+        _count = StartRoutine(AnimateChange(displayed, value));
     }
 
     public void StopAnimateChange()
@@ -140,15 +142,13 @@ public sealed class ResourceWidget : Component
         TextValue.Value = GetValue(_type).ToString();
     }
 
-    private IEnumerator AnimateChange(float step)
+    private IEnumerator AnimateChange(float from, float to)
     {
-        for (var i = 0; i < CountSteps; i++)
+        yield return EasedRoutine.Run(CountSeconds, EaseType.Linear, progress =>
         {
-            SetIntermediateValue(_type, GetIntermediateValue(_type) + step);
+            SetIntermediateValue(_type, MathOperations.Lerp(from, to, progress));
             TextValue.Value = Math.Max(0, (int)GetIntermediateValue(_type)).ToString();
-            yield return Wait.Seconds(StepSeconds);
-        }
-
+        });
         ShowStoredValue();
     }
 
