@@ -63,7 +63,11 @@ internal static class SceneDrawing
 
         ToPaint.Clear();
         foreach (var camera in Cameras)
-            Draw(camera);
+        {
+            if (camera.Target != null || !UI.BlurredBackdrop.HidesScene)
+                Draw(camera);
+        }
+
 
         LeaveToOthers();
     }

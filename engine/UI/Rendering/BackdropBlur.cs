@@ -29,6 +29,9 @@ internal sealed class BackdropBlur : IDisposable
     /// <summary>Blurs what is on the screen now and returns the picture's handle.</summary>
     public uint Take()
     {
+        if (BlurredBackdrop.HidesScene)
+            return _targets[1].Texture;
+
         if (_size != (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight))
             Resize();
 
@@ -46,6 +49,7 @@ internal sealed class BackdropBlur : IDisposable
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         Rlgl.EnableColorBlend();
+        BlurredBackdrop.OnSnapshotTaken();
         return _targets[1].Texture;
     }
 

@@ -1,14 +1,16 @@
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
+using Vek.Cloud.Client;
 using Vek.Cloud.Server;
 using Vek.Engine.Animation;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Home;
 
-/// <summary>Blurs and dims the hangar behind the windows that cover it.</summary>
+/// <summary>Blurs and dims the hangar behind the windows that cover it. Once it has faded in, the hangar is no longer rendered.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class LobbyBlurWidget : Window
 {
@@ -44,13 +46,14 @@ public sealed class LobbyBlurWidget : Window
     {
         Tween.Kill(Group);
         Source.IsEnabled = true;
-        Group.TweenAlpha(1f, AnimationTime).Ease(Ease.InSine);
+        Group.TweenAlpha(1f, AnimationTime).Ease(Ease.InSine).OnComplete(Source.Freeze);
     }
 
     /// <summary>Fades out from the current opacity and replaces a running fade.</summary>
     public void ProcessHide()
     {
         Tween.Kill(Group);
+        Source.Unfreeze();
         Group.TweenAlpha(0f, AnimationTime).Ease(Ease.OutSine).OnComplete(() => Source.IsEnabled = false);
     }
 }
