@@ -10,7 +10,7 @@ namespace Grimtread.Client.UI.Effects;
 /// <summary>Pulses a bright copy of an image over it.</summary>
 public sealed class ImageHighlightBehaviour : Component
 {
-    private const float Brightness = 0.6f;
+    private const float Brightness = 0.35f;
 
     private Image? _overlay;
     private Tween? _highlightSequence;

@@ -58,6 +58,7 @@ public sealed class ParticleAnimationController : Component
         _destroyOnDisabled = destroyOnDisabled;
         _completeCount = 0;
 
+        var pixelsPerUnit = Object.InParents<Canvas>()?.ScaleFactor ?? 1f;
         var scale = particle.Transform.LocalScale;
         var copies = Enumerable.Range(0, Math.Clamp(amount, 0, MaxParticles)).Select(_ => particle.Copy(Container)).ToList();
         _animatedParticles.AddRange(copies);
@@ -70,7 +71,7 @@ public sealed class ParticleAnimationController : Component
             group.Alpha = 0f;
             copy.Transform.Position = startPosition;
             splash.Join(group.TweenAlpha(1f, fromTransparency ? _particleAnimationTime : 0f));
-            splash.Join(copy.Transform.TweenPosition(startPosition + RandomOffset(), _particleAnimationTime).Ease(Ease.InOutCubic));
+            splash.Join(copy.Transform.TweenPosition(startPosition + RandomOffset() * pixelsPerUnit, _particleAnimationTime).Ease(Ease.InOutCubic));
             var isDelayed = amount <= StaggerAllUpTo || index % _particlesAnimationSkipped == 0;
             gather.Join(ParticlesReturn(copy, particle.Transform.Position, onComplete, isDelayed));
             if (!lerpScale)
