@@ -64,7 +64,7 @@ internal sealed class TextLayout
     private void AddGlyph(Rune rune, in TagReader tags, int source, float width)
     {
         if (_style.IsUpperCase)
-            rune = Rune.ToUpperInvariant(rune);
+            rune = rune.Value == 'ß' ? new Rune('ẞ') : Rune.ToUpperInvariant(rune); // Invariant casing leaves the sharp s small.
 
         var glyph = _style.Font.GlyphOf(rune.Value);
         if (_previous != 0)
