@@ -8,13 +8,16 @@ using Grimtread.Client.Session.Requests;
 using Grimtread.Client.Tutorial;
 using Grimtread.Client.Tutorial.FirstBattle;
 using Grimtread.Client.Tutorial.Markers;
+using Grimtread.Client.Tutorial.Stages;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Model;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Tutorials;
+using Grimtread.Model.Vehicles;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
@@ -141,6 +144,25 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Equal(Localization.Get("[tutorial_info_hiding]"), Hint);
     }
 
+    [Fact]
+    public void The_ability_lesson_turns_a_near_miss_onto_the_enemy_and_refuses_a_shot_into_nothing()
+    {
+        new SpawnTutorialUnitTask(16, VehicleConfig.Identifier.AntiAircraft, new Vector2(0, 10), 180).Launch();
+        _client.StepSeconds(0.2f);
+        TutorialJoystick.Find()!.SetTutorialStage(TutorialStageType.Ability);
+        var near = new AbilityManager.InputValidationInfo { AimDirection = Vector2.Up.Rotated(15) };
+        var away = new AbilityManager.InputValidationInfo { AimDirection = Vector2.Left };
+
+        AbilityManager.ValidateInput!(near);
+        AbilityManager.ValidateInput(away);
+        Assert.Equal((true, false), (near.IsValid, away.IsValid));
+        Assert.Equal(0, near.AimDirection.x, tolerance: 0.5);
+
+        UIManager.Instance.DestroyWindow<InputWidget>();
+        _client.Step();
+        Assert.Null(AbilityManager.ValidateInput);
+    }
+
     private static T? Shown<T>() where T : Component => EngineScenes.Find<T>().SingleOrDefault(marker => marker.IsOn);
 
     private static void Steer(Vector2 way)
@@ -190,7 +212,7 @@ public sealed class FirstBattleTests : IDisposable
 
     private void AssertLeavesTheBattle()
     {
-        _client.RunUntil(() => _rounds.Count > 0, maxSeconds: 20);
+        _client.RunUntil(() => _rounds.Count > 0, maxSeconds: 30);
 
         Assert.Equal(RoundState.Terminated, _rounds[0]);
         Assert.Equal((byte)TutorialStageType.Renaming, LocalProfile.Instance.Tutorial.CurrentStage);

@@ -19,7 +19,7 @@ public sealed class CollectableHudTutorialItem : Component
 
     public static CollectableHudTutorialItem Create(Transform parent, CollectableBehavior view)
     {
-        var kind = view.Item switch { { IsHealth: true } => "health", { IsBooster: true } => "booster", { IsPoints: true } => "point", _ => null };
+        var kind = view.Item.IsHealth ? "health" : view.Item.IsBooster ? "booster" : view.Item.IsPoints ? "point" : null;
         var label = WorldLabel.Create(parent, kind == null ? "" : Localization.ForDevice($"[ui_tutorial_collectables_hint_{kind}]"));
         label.Transform.LocalScale = Vector3.Zero;
         return label.Object.Add(new CollectableHudTutorialItem { Tracker = view, Label = label });

@@ -30,7 +30,8 @@ public sealed class TutorialDialogWidget : Window
     {
         var root = UIKit.Layer(nameof(TutorialDialogWidget));
         var speech = SpeechBox.Create(root).At(Alignment.Bottom, 30f, 0f, 1040f, 140f);
-        var hint = UIKit.Label(speech.Transform, "").Tinted(Theme.PanelEdge).Aligned(Alignment.Right).Across(Alignment.Bottom, 10f, 32f, 20f);
+        var hint = UIKit.Label(speech.Transform, "").Tinted(Theme.PanelEdge).Aligned(Alignment.Right);
+        hint.Across(Alignment.Bottom, 10f, 32f, 20f);
         return root.AsWindow(new TutorialDialogWidget { Speech = speech, LabelContinue = hint });
     }
 

@@ -120,7 +120,7 @@ public static class TutorialMarkers
     {
         var mesh = new MeshBuilder();
         foreach (var x in (float[])[-1.7f, 1.7f])
-            mesh.Quad(new Vector3(0f, 0f, 1.1f), new Vector3(x, 0f, -0.3f), new Vector3(x, 0f, -1.1f), new Vector3(0f, 0f, 0.3f), Color.White);
+            mesh.Quad(new(0f, 0f, 1.1f), new(x, 0f, -0.3f), new(x, 0f, -1.1f), new(0f, 0f, 0.3f), Color.White);
         return mesh.Build("ground arrow");
     }
 }
