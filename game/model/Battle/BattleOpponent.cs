@@ -22,6 +22,7 @@ public sealed class BattleOpponent
     public const int RESTRICTION_NPC = 1;
 
     /// <summary>Negative for a bot.</summary>
+    [JsonProperty("custom_player_identifier")]
     public int UserId { get; set; }
 
     /// <summary>Whose configurations count for this participant.</summary>
@@ -42,6 +43,7 @@ public sealed class BattleOpponent
 
     public List<short> VehicleTalents { get; set; } = [];
 
+    [JsonProperty("vehicle_identifier")]
     public VehicleConfig.Identifier VehicleIdentifier { get; set; }
 
     public byte VehicleSkinId { get; set; }
@@ -70,6 +72,7 @@ public sealed class BattleOpponent
     public long BattleRotationIdentifier { get; set; }
 
     /// <summary>How a bot plays; for a player, how the bots play that this player meets.</summary>
+    [JsonProperty("bot_difficulty")]
     public BotConfig.BotDifficulty.Level BotDifficulty { get; set; }
 
     public MapConfig.Identifier MapIdentifier { get; set; }
@@ -78,6 +81,7 @@ public sealed class BattleOpponent
 
     public GameModifier GameModifier { get; set; }
 
+    [JsonProperty("team_mode")]
     public TeamMode TeamMode { get; set; }
 
     public int TotalBattlesPlayed { get; set; }

@@ -10,8 +10,8 @@ public sealed class TutorialConfigTests
         """
         {"battle_configuration": {
             "BattleOpponents": [
-                {"UserId": -1, "OrvaneCharacterConfig": {"config_id": -1100}, "OrvaneAmmoConfig": {"config_id": -1300}},
-                {"UserId": 0, "OrvaneCharacterConfig": {"config_id": 100},
+                {"custom_player_identifier": -1, "OrvaneCharacterConfig": {"config_id": -1100}, "OrvaneAmmoConfig": {"config_id": -1300}},
+                {"custom_player_identifier": 0, "OrvaneCharacterConfig": {"config_id": 100},
                  "OrvaneAmmoConfig": {"__type": "BulletConfig", "config_id": 300, "width": 2}}],
             "BattleAbilities": [
                 {"OrvaneAbilityCharacterConfig": {"config_id": -1201}},
