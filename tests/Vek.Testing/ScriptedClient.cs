@@ -108,13 +108,15 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         return WaitFor<T>(response => response.TemporaryIdentifier == request.TemporaryIdentifier);
     }
 
-    public void Encrypt()
+    /// <param name="beforeLastStep">Runs while the server waits for the last message in clear.</param>
+    public void Encrypt(Action? beforeLastStep = null)
     {
         var protocol = new DiffieHellmanProtocol(DiffieHellmanProtocol.EndpointSide.Client);
         Send(new LetsEncryptOperation(EncryptionStep.PublicPart, protocol.GenerateSelfPublicPart()));
         protocol.SetForeignPublicPart(WaitFor<LetsEncryptOperation>().Value);
         Send(new LetsEncryptOperation(EncryptionStep.SecretPart, protocol.GenerateSelfSecterPart()));
         protocol.SetForeignSecretPart(WaitFor<LetsEncryptOperation>().Value);
+        beforeLastStep?.Invoke();
         Send(new LetsEncryptOperation(EncryptionStep.HandShake, 7));
         _encryptor = new AES(protocol.GetAESKey());
         _batch.Encryptor = _encryptor;

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Messages;
 using Vek.Cloud.Server.Network;
 using Vek.Core.Settings;
 using Vek.Core.Time;
@@ -33,6 +34,21 @@ public sealed class NetworkEngineTests : IDisposable
         client.WaitUntil(() => _server.Room.Visits == 1);
         Assert.Equal("room", client.Ask<EchoResponse>(EchoRequest.Of("hello")).Text.Value);
         Assert.Equal((0, 1, 1), (_server.Entrance.PeersAmount, _server.Room.PeersAmount, _server.Room.Visits));
+    }
+
+    [Fact]
+    public void NothingIsSentInClearDuringTheKeyExchange()
+    {
+        using var client = ScriptedClient.Enter(_server.Port);
+        client.Encrypt(beforeLastStep: () =>
+        {
+            var peer = _server.Entrance.GetPeers().Single();
+            peer.Send(new TimeSyncEvent());
+            peer.Send(new EchoResponse { TemporaryIdentifier = 9, Text = { Value = "held" } });
+        });
+
+        Assert.Equal("held", client.WaitFor<EchoResponse>().Text.Value);
+        Assert.DoesNotContain(client.Received, operation => operation is TimeSyncEvent);
     }
 
     [Fact]

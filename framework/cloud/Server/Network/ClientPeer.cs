@@ -40,6 +40,7 @@ public sealed class ClientPeer : IClientPeer
     private readonly Action _onRequestHandled;
     private readonly List<INetworkRequest> _notHandledRequests = [];
     private readonly TokenBucket _refusals = new(burst: 10, millisecondsPerToken: 1000); // an honest client causes one now and then
+    private readonly Queue<INetworkOperation> _waitingForKey = new();
     private readonly PeerDataHolder _data = new();
     private volatile IContext? _activeContext;
     private volatile bool _isDestroying;
@@ -192,6 +193,9 @@ public sealed class ClientPeer : IClientPeer
                 Interlocked.Decrement(ref _waiting);
                 ProcessReceive(datagram);
                 break;
+            case INetworkOperation operation and not LetsEncryptOperation when _observers.IsExchangingKey:
+                HoldForKey(operation);
+                break;
             case INetworkOperation operation:
                 ProcessSend(operation);
                 break;
@@ -252,6 +256,8 @@ public sealed class ClientPeer : IClientPeer
 
         _observers.OnReceive(operation, this);
         operation.Release();
+        while (!_observers.IsExchangingKey && _waitingForKey.TryDequeue(out var held))
+            ProcessSend(held);
     }
 
     private void Route(INetworkRequest request)
@@ -286,6 +292,29 @@ public sealed class ClientPeer : IClientPeer
     {
         Interlocked.Increment(ref _waiting);
         context.HandleRequest(request, this, _onRequestHandled);
+    }
+
+    /// <summary>
+    /// The client switches to the new key before the server does, and could not read what is sent in between. Reliable operations wait for
+    /// the end of the exchange; unreliable ones would be stale by then and are dropped.
+    /// </summary>
+    private void HoldForKey(INetworkOperation operation)
+    {
+        if (operation.IsReliable && _waitingForKey.Count < MaxWaiting)
+        {
+            _waitingForKey.Enqueue(operation);
+            return;
+        }
+
+        if (operation.IsReliable && !_isDestroying)
+            Disconnect(DisconnectCode.SystemTimeout);
+        operation.Release();
+    }
+
+    private void ReleaseHeldOperations()
+    {
+        while (_waitingForKey.TryDequeue(out var held))
+            held.Release();
     }
 
     private void ProcessSend(INetworkOperation operation)
@@ -347,7 +376,7 @@ public sealed class ClientPeer : IClientPeer
         if (!_data.Clear())
             return;
 
-        _work.End(() => { });
+        _work.End(ReleaseHeldOperations);
         Interlocked.Decrement(ref _totalPeers);
         OnEnded?.Invoke(this);
     }

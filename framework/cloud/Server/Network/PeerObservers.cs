@@ -15,6 +15,8 @@ internal sealed class PeerObservers(IContext? startContext)
     private readonly PingObserver _pingObserver = new();
     private readonly LetsEncryptObserver _letsEncryptObserver = new();
 
+    public bool IsExchangingKey => _letsEncryptObserver.IsExchanging;
+
     public void OnReceive(INetworkOperation operation, IClientPeer peer)
     {
         switch (operation)
@@ -87,11 +89,15 @@ internal sealed class LetsEncryptObserver
 {
     private readonly DiffieHellmanProtocol _diffieHellmanProtocol = new(DiffieHellmanProtocol.EndpointSide.Server);
 
+    /// <summary>True from the client's first step until the key is in use or the exchange is discarded.</summary>
+    public bool IsExchanging { get; private set; }
+
     public void OnReceive(LetsEncryptOperation operation, IClientPeer peer)
     {
         switch (operation.Step)
         {
             case EncryptionStep.PublicPart:
+                IsExchanging = true;
                 var publicPart = _diffieHellmanProtocol.GenerateSelfPublicPart();
                 _diffieHellmanProtocol.SetForeignPublicPart(operation.Value);
                 peer.Send(new LetsEncryptOperation(EncryptionStep.PublicPart, publicPart));
@@ -106,6 +112,7 @@ internal sealed class LetsEncryptObserver
                 break;
 
             case EncryptionStep.HandShake when IsValid(peer, "handshake"):
+                IsExchanging = false;
                 peer.SetEncryption(_diffieHellmanProtocol.GetAESKey());
                 peer.Send(new LetsEncryptOperation(EncryptionStep.HandShake, operation.Value)); // the first word under the new key
                 break;
@@ -115,6 +122,7 @@ internal sealed class LetsEncryptObserver
     /// <summary>Starts the exchange over and tells the client.</summary>
     public void Discard(IClientPeer peer)
     {
+        IsExchanging = false;
         _diffieHellmanProtocol.Reset();
         peer.Send(new LetsEncryptOperation(EncryptionStep.Discard, 0));
     }

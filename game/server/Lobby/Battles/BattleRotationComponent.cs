@@ -1,5 +1,4 @@
 using Grimtread.Model.Messages;
-using Vek.Cloud.Players;
 using Vek.Cloud.Server;
 using Vek.Network.Dispatch;
 
@@ -12,15 +11,6 @@ public sealed class BattleRotationComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    /// <summary>Skips peers without an actor: in the middle of the key exchange, a client can't decrypt what it is sent.</summary>
     [UpdateHandler(1000)]
-    public void Update()
-    {
-        var rotation = new BattleRotationEvent { MapIdentifier = { Value = 0 }, GameMode = { Value = 0 } };
-        _context.ForEachPeer(peer =>
-        {
-            if (peer.GetActor() != null)
-                peer.Send(rotation);
-        });
-    }
+    public void Update() => _context.Broadcast(new BattleRotationEvent { MapIdentifier = { Value = 0 }, GameMode = { Value = 0 } });
 }
