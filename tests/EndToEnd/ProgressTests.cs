@@ -73,6 +73,37 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
+    public void A_private_gift_counts_once_when_its_save_or_its_removal_fails()
+    {
+        var lobby = _servers.StartLobby(out var port);
+        var player = _crowd.Add("ann");
+        player.EnterLobby(port);
+        var goldWithGift = player.Gold + 200;
+        File.WriteAllText(Path.Combine(_servers.Home, "gifts.json"), $$"""
+            [{ "token": "mine", "user_id": {{player.UserId}},
+               "gift": { "Box": { "items": [{ "$type": "soft_currency_box_item", "amount": 200 }] } } }]
+            """);
+
+        // The lobby server dies before the grant is saved.
+        _database.Execute("CREATE TRIGGER refuse BEFORE UPDATE ON profiles BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        Claim();
+        lobby.Kill();
+        _database.Execute("DROP TRIGGER refuse");
+        _servers.StartLobby(out port);
+
+        // The grant is saved, but the backend goes on offering the gift.
+        _database.Execute("CREATE TRIGGER refuse BEFORE INSERT ON claimed_gifts BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        for (var login = 0; login < 2; login++)
+        {
+            player.EnterLobby(port);
+            Claim();
+            Assert.Equal(goldWithGift, player.Gold);
+        }
+
+        void Claim() => player.Ask<RemoteGiftResponse>(new RemoteGiftRequest { PrivateGiftToken = { Value = "mine" } });
+    }
+
+    [Fact]
     public void A_player_who_logs_in_on_two_lobby_servers_by_turns_loses_nothing()
     {
         int[] ports = [0, 0];

@@ -12,18 +12,10 @@ public static class GiftStorageProvider
 {
     /// <summary>
     /// Calls back on the context's fiber with the gifts that the player has not claimed, global ones first, or with null when the backend
-    /// does not answer. The backend returns the private gift with the given token for the last time.
+    /// does not answer.
     /// </summary>
-    public static void Load(
-        IContext context, Profile profile, string privateGiftToken, string globalGiftToken, Action<List<Gift>?> callback)
-    {
-        var request = new DocumentGiftGetRequest
-        {
-            UserId = { Value = profile.UserId },
-            GlobalGiftToken = { Value = globalGiftToken },
-            PrivateGiftToken = { Value = privateGiftToken },
-        };
-        context.SendServiceRequest<DocumentGiftGetResponse>(request, response =>
+    public static void Load(IContext context, Profile profile, Action<List<Gift>?> callback) =>
+        context.SendServiceRequest<DocumentGiftGetResponse>(CreateRequest(profile.UserId, string.Empty), response =>
         {
             if (response == null)
             {
@@ -32,14 +24,21 @@ public static class GiftStorageProvider
                 return;
             }
 
-            var claimed = profile.Save.Model.GlobalGiftsData.ClaimedTokens;
-            callback(
-            [
-                .. Parse(response.GlobalGifts, GiftType.Global).Where(gift => !claimed.Contains(gift.GiftToken)),
-                .. Parse(response.PrivateGifts, GiftType.Private),
-            ]);
+            var claims = profile.Save.Model.GlobalGiftsData;
+            var gifts = Parse(response.GlobalGifts, GiftType.Global).Concat(Parse(response.PrivateGifts, GiftType.Private));
+            callback([.. gifts.Where(gift => !claims.TokensOf(gift.Type).Contains(gift.GiftToken))]);
         });
-    }
+
+    /// <summary>Makes the backend stop offering a private gift. Call it only once a saved profile contains the gift. Any thread.</summary>
+    public static void RemovePrivateGift(int userId, string token) =>
+        ServiceBus.RequestWithRetries<DocumentGiftGetResponse>(CreateRequest(userId, token), _ => { });
+
+    private static DocumentGiftGetRequest CreateRequest(int userId, string privateGiftToken) => new()
+    {
+        UserId = { Value = userId },
+        GlobalGiftToken = { Value = string.Empty },
+        PrivateGiftToken = { Value = privateGiftToken },
+    };
 
     private static IEnumerable<Gift> Parse(ArrayParam<DocumentGiftParam> documents, GiftType type) =>
         documents.Params.Select(document => document.Value(type)).OfType<Gift>();

@@ -26,9 +26,9 @@ public sealed class RemoteGiftComponent : IContextComponent
             + $"global gift token = {Secret.Mask(globalToken)}");
 
         var held = new HeldResponse<RemoteGiftResponse>(request, peer);
-        GiftStorageProvider.Load(_context, profile, privateToken, globalToken, gifts =>
+        GiftStorageProvider.Load(_context, profile, gifts =>
         {
-            if (gifts == null || !peer.IsIn(_context))
+            if (gifts == null || !peer.IsIn(_context) || peer.GetProfile() != profile)
             {
                 Log.Info($"gifts :: for user id = {profile.UserId} document gift request failed");
                 return;
@@ -49,14 +49,15 @@ public sealed class RemoteGiftComponent : IContextComponent
             gift.GiftToken.Length > 0 && gift.GiftToken == (gift.Type == GiftType.Global ? globalToken : privateToken));
         foreach (var gift in named)
         {
-            if (gift.Type == GiftType.Global)
-                profile.Save.Model.GlobalGiftsData.ClaimedTokens.Add(gift.GiftToken);
+            profile.Save.Model.GlobalGiftsData.TokensOf(gift.Type).Add(gift.GiftToken);
             gift.Reward = new Reward(gift.Box ?? new Box());
             profile.GameInventory.AddItems(gift.Reward.Rewards, profile.UserCategory);
         }
 
-        if (named.Count > 0)
-            profile.StoreOrDisconnect(); // the backend already counts a private gift as claimed
+        if (named.Exists(gift => gift.Type == GiftType.Private))
+            profile.StoreOrDisconnect(onSaved: () => GiftStorageProvider.RemovePrivateGift(profile.UserId, privateToken));
+        else if (named.Count > 0)
+            profile.StoreOrDisconnect();
         return named;
     }
 }

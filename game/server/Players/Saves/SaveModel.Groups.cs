@@ -109,6 +109,11 @@ public partial class SaveModel
     public sealed class GlobalGifts
     {
         [JsonProperty("claimed_tokens")] public List<string> ClaimedTokens { get; set; } = [];
+
+        /// <summary>Saved together with the gifts' items, so that a private gift is neither lost nor granted twice.</summary>
+        [JsonProperty("claimed_private_tokens")] public List<string> ClaimedPrivateTokens { get; set; } = [];
+
+        public List<string> TokensOf(GiftType type) => type == GiftType.Global ? ClaimedTokens : ClaimedPrivateTokens;
     }
 
     public sealed class ActiveMissions

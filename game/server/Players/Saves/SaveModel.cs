@@ -90,6 +90,7 @@ public sealed partial class SaveModel
         EmojiData.UserActiveEmojis ??= [];
         AnalyticsData.CompletedEvents ??= [];
         GlobalGiftsData.ClaimedTokens ??= [];
+        GlobalGiftsData.ClaimedPrivateTokens ??= [];
         DailyMissions.Missions ??= [];
         WeeklyMissions.Missions ??= [];
         DebugDailyMissionsData.DebugMissionIdPairs ??= [];
