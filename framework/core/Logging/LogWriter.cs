@@ -72,8 +72,7 @@ internal static class LogWriter
         var file = PathOf(companion);
         try
         {
-            Directory.CreateDirectory(_folderPath);
-            File.AppendAllText(file, line + Environment.NewLine);
+            Append(file, line + Environment.NewLine);
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
@@ -81,6 +80,19 @@ internal static class LogWriter
             Console.WriteLine("[Error] can not write to selected file = " + file);
             Console.WriteLine("[Error] " + failure.Message);
             return false;
+        }
+    }
+
+    private static void Append(string file, string text)
+    {
+        try
+        {
+            File.AppendAllText(file, text);
+        }
+        catch (DirectoryNotFoundException)
+        {
+            Directory.CreateDirectory(_folderPath);
+            File.AppendAllText(file, text);
         }
     }
 }

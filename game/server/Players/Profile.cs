@@ -32,10 +32,9 @@ public sealed class Profile : IDisposable
         OrvaneData = new OrvaneData(UserId);
 
         actor.ChangeInformation(UserId, Identity.UserName, 0);
-        actor.Inventory.SyncData(fullSync: true);
         PostAuth();
         GameInventory.Validate();
-        GameInventory.InstantSync();
+        actor.Inventory.InstantSyncData(fullSync: true);
         actor.CustomData = this;
     }
 

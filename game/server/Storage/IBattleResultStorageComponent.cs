@@ -12,6 +12,9 @@ public interface IBattleResultStorageComponent : IContextComponent
     /// <summary>Deletes the user's results that a saved profile has recorded as applied.</summary>
     void DeleteResult(int userId);
 
-    /// <summary>Calls back on the context's fiber with the user's unapplied results; not at all when the backend does not answer.</summary>
+    /// <summary>
+    /// Calls back on the context's fiber with the user's unapplied results; not at all when the backend does not answer. Participants hold
+    /// only their user id, vehicle, bot difficulty and team mode.
+    /// </summary>
     void LoadResult(int userId, Action<List<BattleResult>> callback);
 }

@@ -13,6 +13,11 @@ namespace Grimtread.Server.Storage;
 /// <summary>Keeps battle results in the backend, one copy under the user id of each player.</summary>
 public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageComponent
 {
+    private static readonly JsonSerializerSettings ReadSettings = new(JsonSettings.AutoSettings)
+    {
+        Converters = [new ResultOpponentConverter(), .. JsonSettings.AutoSettings.Converters],
+    };
+
     private BaseContext _context = null!;
     private Action<BattleResult, int>? _onBattleResultReady;
 
@@ -53,7 +58,7 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
         BattleResult? result = null;
         try
         {
-            result = JsonConvert.DeserializeObject<BattleResult>(text, JsonSettings.AutoSettings);
+            result = JsonConvert.DeserializeObject<BattleResult>(text, ReadSettings);
         }
         catch (Exception exception)
         {

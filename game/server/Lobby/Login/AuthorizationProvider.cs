@@ -1,5 +1,6 @@
 using Grimtread.Server.Hosting;
 using Vek.Core.Logging;
+using Vek.Core.Time;
 using Vek.Network.Server;
 
 namespace Grimtread.Server.Lobby.Login;
@@ -10,9 +11,13 @@ namespace Grimtread.Server.Lobby.Login;
 /// </summary>
 public sealed class AuthorizationProvider
 {
+    /// <summary>Milliseconds. A waiting crowd repeats its logins thousands of times a second.</summary>
+    private const long BusyWarningPeriod = 1000;
+
     private static int _activeProcesses;
 
     private readonly HashSet<IClientPeer> _pendings = [];
+    private long _nextBusyWarning;
 
     public bool IsPending(IClientPeer peer) => _pendings.Contains(peer);
 
@@ -21,7 +26,7 @@ public sealed class AuthorizationProvider
     {
         if (Volatile.Read(ref _activeProcesses) is >= GameServerConfig.Authorization.MaxSimultaneous and var active)
         {
-            Log.Info("warning :: authorization queue is busy, current queue size = " + active);
+            WarnBusy(active);
             return false;
         }
 
@@ -40,5 +45,15 @@ public sealed class AuthorizationProvider
     {
         if (_pendings.Remove(peer))
             Interlocked.Decrement(ref _activeProcesses);
+    }
+
+    private void WarnBusy(int activeLogins)
+    {
+        var now = TimeInfo.LocalTimestamp;
+        if (now < _nextBusyWarning)
+            return;
+
+        _nextBusyWarning = now + BusyWarningPeriod;
+        Log.Info("warning :: authorization queue is busy, current queue size = " + activeLogins);
     }
 }

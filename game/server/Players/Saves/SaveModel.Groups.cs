@@ -4,6 +4,7 @@ using Grimtread.Model.Championships;
 using Grimtread.Model.Equipment;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Popups;
+using Grimtread.Model.Rewards;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
 

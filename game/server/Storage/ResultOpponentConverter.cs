@@ -1,0 +1,37 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Bots;
+using Grimtread.Model.Vehicles;
+using Newtonsoft.Json;
+
+namespace Grimtread.Server.Storage;
+
+/// <summary>
+/// Reads only those fields of a stored result's participants that rewards and statistics depend on. The rest, mostly vehicle
+/// configurations, makes up the bulk of the text and is skipped.
+/// </summary>
+public sealed class ResultOpponentConverter : JsonConverter<BattleOpponent>
+{
+    public override bool CanWrite => false;
+
+    public override BattleOpponent? ReadJson(
+        JsonReader reader, Type objectType, BattleOpponent? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
+        serializer.Deserialize<Fields>(reader) is not { } fields ? null : new BattleOpponent
+        {
+            UserId = fields.UserId,
+            VehicleIdentifier = fields.VehicleIdentifier,
+            BotDifficulty = fields.BotDifficulty,
+            TeamMode = fields.TeamMode,
+        };
+
+    public override void WriteJson(JsonWriter writer, BattleOpponent? value, JsonSerializer serializer) =>
+        throw new NotSupportedException();
+
+    private sealed class Fields
+    {
+        [JsonProperty("custom_player_identifier")] public int UserId { get; set; }
+        [JsonProperty("vehicle_identifier")] public VehicleConfig.Identifier VehicleIdentifier { get; set; }
+        [JsonProperty("bot_difficulty")] public BotConfig.BotDifficulty.Level BotDifficulty { get; set; }
+        [JsonProperty("team_mode")] public TeamMode TeamMode { get; set; }
+    }
+}
