@@ -30,7 +30,7 @@ public sealed class FlowScene : ClientScene
         ["mode-info"] = ui => ui.Show<GameModeInfoWindow>(new GameModeInfoWindowArgs(GameMode.BattleRoyal)),
         ["searching"] = ShowSearching,
         ["chat"] = ShowChat,
-        ["invitation"] = ui => ObjectTemplates.Create<PartyInvitePopup>(ui.WindowTransform),
+        ["invitation"] = ui => ObjectTemplates.Create<PartyInvitePopup>(ui.WindowTransform)!.ShowWindow(null, fromStack: false),
     };
 
     private string _window = "";

@@ -89,10 +89,13 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     // A step that stops or restarts the pipeline must yield next: the routine is never resumed after that.
     private IEnumerator Run()
     {
+        // The configuration needs no master server, so it loads while the program's own servers are still starting.
+        Func<IEnumerable>[] versionAndConfigs =
+            serversStarted.IsCompleted ? [CheckVersion, LoadConfigs] : [LoadConfigs, WaitForOwnServers, CheckVersion];
         Func<IEnumerable>[] steps =
         [
-            Begin, LoadVersionFile, AskForConsent, WaitForNetwork, ConfigureCategory, CheckVersion, LoadConfigs,
-            ConnectToLobby, PrepareHandOver, HandOver,
+            Begin, LoadVersionFile, AskForConsent, WaitForNetwork, .. versionAndConfigs, ConnectToLobby, PrepareHandOver,
+            HandOver,
         ];
 
         foreach (var step in steps)
@@ -196,9 +199,10 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         }
 
         Report(0.12f);
+        ConfigureCategory();
     }
 
-    private IEnumerable ConfigureCategory()
+    private static void ConfigureCategory()
     {
         ABTestConfiguration.Configurate();
         Log.Info($"loading scene :: ab configurated, test id = {ABTestConfiguration.TestId}, category id = {ABTestConfiguration.CategoryId}, "
@@ -206,6 +210,10 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         Report(0.14f);
         StaticTimer.Take("base 01");
         Report(0.17f);
+    }
+
+    private IEnumerable WaitForOwnServers()
+    {
         while (!serversStarted.IsCompleted)
             yield return null;
     }
@@ -226,11 +234,11 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         }
 
         StaticTimer.Take("version check");
-        Report(0.2f);
     }
 
     private IEnumerable LoadConfigs()
     {
+        Report(0.2f);
         if (LocalStorage.LastLaunchedVersion != Application.Version)
             yield return WaitFor(new ClearConfigsTask());
 

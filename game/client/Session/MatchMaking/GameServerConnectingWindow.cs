@@ -58,6 +58,7 @@ public sealed class GameServerConnectingWindow : Window
 
         var preparing = UIKit.Group(root, "preparing").Object.Add(new CanvasGroup());
         UIKit.Title(preparing.Transform, "[ui_matchmaking_preparing]").Tinted(Theme.TextQuiet).At(Alignment.Center, 0f, -200f, 1000f, 56f);
+        LoadingWidget.Create(preparing.Transform).At(Alignment.Bottom, 0f, 70f, 72f, 72f);
 
         var loading = UIKit.Group(root, "loading").Object.Add(new CanvasGroup());
         LoadingWidget.Create(loading.Transform).At(Alignment.Bottom, 0f, 70f, 72f, 72f);
