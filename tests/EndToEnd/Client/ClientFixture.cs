@@ -1,3 +1,4 @@
+using EndToEnd.Tests.Players;
 using EndToEnd.Tests.Servers;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Rotation;
@@ -7,6 +8,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Tutorials;
 using Vek.Engine.Storage;
+using Vek.Network;
 using Vek.Toolkit.Windows;
 using Deployment = EndToEnd.Tests.Servers.Deployment;
 
@@ -74,6 +76,13 @@ public abstract class ClientFixture : IDisposable
         Client.Dispose();
         Client = new TestClient(home: home);
         Client.Launch();
+    }
+
+    /// <summary>Scripted players beside the client, which must have loaded its configuration.</summary>
+    private protected Crowd CreateCrowd()
+    {
+        NetworkPool.IsEnabled = false; // they keep the messages that they receive
+        return new Crowd(Servers.ClientGate, Client.WaitFrame);
     }
 
     protected bool HasLogged(string text) => Client.Log.Lines.Any(line => line.Contains(text, StringComparison.Ordinal));

@@ -1,5 +1,6 @@
 using Grimtread.Client.App.Loading;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Lobby.Settings;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Requests;
 using Grimtread.Client.UI;
@@ -9,6 +10,7 @@ using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Tutorials;
 using Vek.Cloud.Client;
+using Vek.Core.Texts;
 using Vek.Network;
 
 namespace EndToEnd.Tests.Client;
@@ -44,7 +46,7 @@ public sealed class PlayerJourneyTests : ClientFixture
     }
 
     [Fact]
-    public void Retrying_works_once_the_servers_are_there_and_the_lobby_reports_their_loss()
+    public void Retrying_works_once_the_servers_are_there_and_the_lobby_survives_a_language_change_and_reports_their_loss()
     {
         LaunchAfterTutorial();
         Client.WaitUntil(UI.IsWindowOpened<LoadingErrorWindow>);
@@ -54,6 +56,11 @@ public sealed class PlayerJourneyTests : ClientFixture
         StartPlayerServers();
         error.ButtonRetry.Click();
         Client.WaitUntil(() => IsInLobby);
+
+        var english = Localization.Get("[ui_play]");
+        LanguageWindow.SetLanguage(LanguageType.German);
+        Client.WaitUntil(() => IsInLobby);
+        Assert.NotEqual(english, Localization.Get("[ui_play]"));
 
         Lobby.End("TERM");
         Client.WaitUntil(UI.IsWindowOpened<DisconnectedWindow>);

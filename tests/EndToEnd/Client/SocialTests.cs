@@ -24,8 +24,7 @@ public sealed class SocialTests : ClientFixture
         StartPlayerServers();
         LaunchAfterTutorial();
         Client.WaitUntil(() => IsInLobby && Friends.IsAvailable && Parties.IsAvailable);
-        NetworkPool.IsEnabled = false; // the scripted players keep the messages that they receive
-        var crowd = new Crowd(Servers.ClientGate, Client.WaitFrame);
+        var crowd = CreateCrowd();
         var (ann, bob, hero) = (crowd.Add("ann"), crowd.Add("bob"), Hero.Instance.UserId);
         ann.EnterLobby(LobbyPort);
         bob.EnterLobby(LobbyPort);
