@@ -55,7 +55,10 @@ public sealed class StartBench : Bench
             {
               "data_server": { "port": {{FreePort(SocketType.Stream)}}, "password": "for this benchmark" },
               "master_server": { "port": {{masterPort}} },
-              "engine": { "lobby": { "udp_port": {{FreePort(SocketType.Dgram)}} }, "battle": { "udp_port": {{FreePort(SocketType.Dgram)}} } }
+              "engine": {
+                "lobby": { "udp_port": {{FreePort(SocketType.Dgram)}} },
+                "battle": { "udp_port": {{FreePort(SocketType.Dgram)}} }
+              }
             }
             """);
         UserFolder.Root = Path.Combine(home, "headless");

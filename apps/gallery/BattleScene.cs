@@ -9,7 +9,8 @@ public sealed class BattleScene : ClientScene
 {
     public override string Name => "battle";
 
-    public override string Summary => "a real battle against bots: battle [TeamDeathmatch [ControlSectors01 [Sniper [2]]]], \"-\" for a default";
+    public override string Summary =>
+        "a real battle against bots: battle [TeamDeathmatch [ControlSectors01 [Sniper [2]]]], \"-\" for a default";
 
     public override float ScreenshotSeconds => 10f;
 

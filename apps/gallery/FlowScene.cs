@@ -25,7 +25,8 @@ public sealed class FlowScene : ClientScene
     private static readonly Dictionary<string, Action<UIManager>> Windows = new()
     {
         ["consent"] = ui => ui.Show<PrivacyPolicyWindow>(new PrivacyPolicyWindowArg(() => { })),
-        ["error"] = ui => ui.Show<LoadingErrorWindow>(new LoadingErrorWindowArgs(LoadingErrorWindow.KeyOf(ConnectionErrorType.MasterFailed), () => { })),
+        ["error"] = ui => ui.Show<LoadingErrorWindow>(
+            new LoadingErrorWindowArgs(LoadingErrorWindow.KeyOf(ConnectionErrorType.MasterFailed), () => { })),
         ["modes"] = ShowModes,
         ["mode-info"] = ui => ui.Show<GameModeInfoWindow>(new GameModeInfoWindowArgs(GameMode.BattleRoyal)),
         ["searching"] = ShowSearching,
@@ -72,9 +73,13 @@ public sealed class FlowScene : ClientScene
     private static void ShowChat(UIManager ui)
     {
         ui.Show<ChatWindow>();
-        foreach (var text in (string[])["Ready?", "<size=999>Markup stays text, and a long line wraps onto the next one instead of running out of its card.</size>"])
+        foreach (var text in (string[])["Ready?", "<size=999>Markup stays text, and a long line wraps onto the next one</size>"])
         {
-            var message = new PartyMessage(Hero.Instance.UserId, PartyMessage.MessageType.UserText) { UserText = text, SentTimestamp = TimeInfo.GlobalTimestamp };
+            var message = new PartyMessage(Hero.Instance.UserId, PartyMessage.MessageType.UserText)
+            {
+                UserText = text,
+                SentTimestamp = TimeInfo.GlobalTimestamp,
+            };
             ObjectTemplates.Create<ChatMessageCard>(ui.GetWindow<ChatWindow>()!.List.Content)!.SetMessage(message);
         }
     }

@@ -25,7 +25,8 @@ public static class ClientConfig
     public static class MasterServer
     {
         public static string Gate =>
-            $"{GlobalConfig.GetApiGate(Application.Environment, Application.Deployment)}/{Application.Environment.GetDescription()}/master/client";
+            GlobalConfig.GetApiGate(Application.Environment, Application.Deployment)
+            + $"/{Application.Environment.GetDescription()}/master/client";
 
         public static string VersionCheck(int version) => $"{Gate}/version/{version}";
     }

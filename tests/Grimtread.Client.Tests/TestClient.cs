@@ -121,5 +121,6 @@ internal sealed class TestClient : IDisposable
     }
 
     private TimeoutException Timeout(string what) =>
-        new($"Never happened: {what}\n{string.Join('\n', Log.Errors.Distinct().Take(12))}\n...\n{string.Join('\n', Log.Lines.TakeLast(8))}");
+        new($"Never happened: {what}\n{string.Join('\n', Log.Errors.Distinct().Take(12))}"
+            + $"\n...\n{string.Join('\n', Log.Lines.TakeLast(8))}");
 }

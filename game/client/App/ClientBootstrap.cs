@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Grimtread.Client.App.Analytics;
 using Grimtread.Client.App.Scenes;
 using Grimtread.Client.Art.Registries;
@@ -167,7 +168,7 @@ public static class ClientBootstrap
         Require(DynamicObstacleSyncManager.Instance.SendChangesRequest);
     }
 
-    private static void Require(object? hook, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(hook))] string name = "")
+    private static void Require(object? hook, [CallerArgumentExpression(nameof(hook))] string name = "")
     {
         if (hook == null)
             throw new InvalidOperationException($"The client can't start: {name} is not set");

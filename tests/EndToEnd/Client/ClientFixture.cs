@@ -61,7 +61,9 @@ public abstract class ClientFixture : IDisposable
         Lobby.WaitFor("Game server context started");
     }
 
-    /// <summary>Starts the game for a player who has agreed and finished the tutorial on this device, without waiting for anything.</summary>
+    /// <summary>
+    /// Starts the game for a player who has agreed and finished the tutorial on this device, without waiting for anything.
+    /// </summary>
     protected void LaunchAfterTutorial()
     {
         StoredSettings.SetInt("isApplied", 1);

@@ -43,14 +43,20 @@ public sealed class SocialTests : ClientFixture
         {
             Parties.Invite(friend.UserId);
             Answer(friend, OperationPartyCode.InviteAccepted);
-            friend.Ask<JoinPartyResponse>(new JoinPartyRequest { UserId = { Value = friend.UserId }, PartyId = { Value = Parties.PartyToken } });
+            friend.Ask<JoinPartyResponse>(
+                new JoinPartyRequest { UserId = { Value = friend.UserId }, PartyId = { Value = Parties.PartyToken } });
         }
 
         crowd.WaitUntil(() => Parties.Party?.Members.Count == 3 && Parties.OutgoingInvites.Count == 0, "a full party");
         UI.Show<ChatWindow>();
         Parties.SendToChat("Ready?");
-        Assert.Equal("Ready?", bob.WaitFor<PartyMessageEvent>(e => e.PartyMessage!.Type == PartyMessage.MessageType.UserText).PartyMessage!.UserText);
-        var forged = new PartyMessage(bob.UserId, PartyMessage.MessageType.UserText) { UserText = "<size=999>go", SentTimestamp = TimeInfo.GlobalTimestamp + 1 };
+        var line = bob.WaitFor<PartyMessageEvent>(e => e.PartyMessage!.Type == PartyMessage.MessageType.UserText);
+        Assert.Equal("Ready?", line.PartyMessage!.UserText);
+        var forged = new PartyMessage(bob.UserId, PartyMessage.MessageType.UserText)
+        {
+            UserText = "<size=999>go",
+            SentTimestamp = TimeInfo.GlobalTimestamp + 1,
+        };
         ann.Send(new PartyMessageRequest { PartyId = { Value = Parties.PartyToken }, PartyMessage = forged });
         crowd.WaitUntil(() => Parties.ChatHandler.ChatMessages.Count == 2, "ann's line");
         Assert.Equal([hero, ann.UserId], Parties.ChatHandler.ChatMessages.Select(message => message.AuthorUserId));
@@ -59,7 +65,8 @@ public sealed class SocialTests : ClientFixture
 
         // The last member dissolves the party.
         Parties.Kick(ann.UserId);
-        bob.Ask<KickPartyResponse>(new KickPartyRequest { TargetUserId = { Value = bob.UserId }, PartyId = { Value = Parties.PartyToken } });
+        bob.Ask<KickPartyResponse>(
+            new KickPartyRequest { TargetUserId = { Value = bob.UserId }, PartyId = { Value = Parties.PartyToken } });
         crowd.WaitUntil(() => !Parties.IsInParty && !UI.IsWindowOpened<ChatWindow>(), "the party's end");
 
         var party = ann.Ask<CreatePartyResponse>(new CreatePartyRequest()).Party.Value;
@@ -79,6 +86,11 @@ public sealed class SocialTests : ClientFixture
     private static void Answer(Player player, OperationPartyCode code)
     {
         var party = player.WaitFor<InvitePartyEvent>().Party.Value;
-        player.Send(new OperationPartyRequest { TargetUserId = { Value = party.LeaderUserId }, PartyId = { Value = party.PartyId }, Code = { Value = (byte)code } });
+        player.Send(new OperationPartyRequest
+        {
+            TargetUserId = { Value = party.LeaderUserId },
+            PartyId = { Value = party.PartyId },
+            Code = { Value = (byte)code },
+        });
     }
 }

@@ -18,14 +18,16 @@ public sealed class AnalyticsTests : IDisposable
     public AnalyticsTests() => _client = new TestClient(new ClientOptions { AnalyticsSink = _sink });
 
     private IEnumerable<string> Funnel =>
-        _sink.Events.Where(e => e.Name == "connection_step_completed").Select(e => $"{e.Params["connection_step"]} {e.Params["is_success"]}");
+        _sink.Events.Where(e => e.Name == "connection_step_completed")
+            .Select(e => $"{e.Params["connection_step"]} {e.Params["is_success"]}");
 
     public void Dispose() => _client.Dispose();
 
     [Fact]
     public void A_start_that_goes_backwards_fails_the_next_step_and_the_lobby_ends_the_funnel()
     {
-        foreach (var step in (FunnelStep[])[FunnelStep.LobbyServerConnected, FunnelStep.VersionCheck, FunnelStep.LobbyLoaded, FunnelStep.BattleReconnect])
+        FunnelStep[] steps = [FunnelStep.LobbyServerConnected, FunnelStep.VersionCheck, FunnelStep.LobbyLoaded, FunnelStep.BattleReconnect];
+        foreach (var step in steps)
             new ConnectionEvent(step, isPassed: true).Launch();
 
         Assert.Equal(["lobby_server_connected True", "user_id_exchange_complete False", "lobby_loaded True"], Funnel);

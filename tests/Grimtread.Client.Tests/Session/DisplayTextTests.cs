@@ -20,7 +20,8 @@ public sealed class DisplayTextTests : IDisposable
         foreach (var language in GlobalConfig.Languages)
         {
             var texts = new LocalizationStorage();
-            texts.InitConfigs(File.ReadAllText(ContentFiles.PathOf("Configs/0/language", GlobalConfig.GetLanguageConfigName(language) + ".json")), 1);
+            texts.InitConfigs(
+                File.ReadAllText(ContentFiles.PathOf("Configs/0/language", GlobalConfig.GetLanguageConfigName(language) + ".json")), 1);
             LocalizationManager.Instance.SetupConfig(texts.GetConfig()!);
             foreach (var slot in LocalProfile.Instance.Slots.VehicleSlots.Value)
             {

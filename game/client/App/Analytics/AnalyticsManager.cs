@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
@@ -11,7 +13,9 @@ using Vek.Toolkit.Scenes;
 
 namespace Grimtread.Client.App.Analytics;
 
-/// <summary>Connects the analytics sink to the rest of the client and reports sessions and playing time. It survives scene changes.</summary>
+/// <summary>
+/// Connects the analytics sink to the rest of the client and reports sessions and playing time. It survives scene changes.
+/// </summary>
 public sealed class AnalyticsManager(IAnalyticsSink sink) : Component
 {
     private readonly AnalyticsPlaytime _playtime = new();
@@ -56,7 +60,7 @@ public sealed class AnalyticsManager(IAnalyticsSink sink) : Component
         var metadata = AnalyticsTool.ExtraUserData;
         metadata.Remove("lifetime");
         metadata["user_id"] = LocalProfile.Instance.User.LocalUserIdString;
-        metadata["user_device_id"] = Convert.ToHexStringLower(System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(DeviceId.Value)), 0, 8);
+        metadata["user_device_id"] = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(DeviceId.Value)), 0, 8);
         metadata["server_ip"] = NetworkEngine.Instance.ConnectionConfig?.Host ?? "";
         sink.SetCrashMetadata(metadata);
     }

@@ -67,10 +67,12 @@ internal sealed class ClientEventsModule : ICleanable
     {
         var victim = e.Character;
         var characters = CharacterManager.Instance;
-        if (victim.CharacterType != CharacterType.Vehicle || characters.GetCharacterBehaviour(victim.CharacterId) is not CharacterBehaviour view)
+        if (victim.CharacterType != CharacterType.Vehicle
+            || characters.GetCharacterBehaviour(victim.CharacterId) is not CharacterBehaviour view)
             return;
 
-        var damagerPosition = (characters.GetCharacterBehaviour(victim.DamagerCharacterId) as CharacterBehaviour)?.Position2d ?? victim.Position;
+        var damagerPosition =
+            (characters.GetCharacterBehaviour(victim.DamagerCharacterId) as CharacterBehaviour)?.Position2d ?? victim.Position;
         var isBySuper = victim.ReceivedDamageType == DamageType.Ability;
         if (victim.IsHeroVehicle())
         {
@@ -85,7 +87,8 @@ internal sealed class ClientEventsModule : ICleanable
         }
     }
 
-    private static string? VehicleNameOf(byte ownerId) => OwnerManager.Instance.GetOwner(ownerId)?.GetOpponent()?.VehicleIdentifier.ToString();
+    private static string? VehicleNameOf(byte ownerId) =>
+        OwnerManager.Instance.GetOwner(ownerId)?.GetOpponent()?.VehicleIdentifier.ToString();
 
     private static void OnVehicleSlotsChanged(List<VehicleSlot>? slots, List<VehicleSlot>? previous)
     {

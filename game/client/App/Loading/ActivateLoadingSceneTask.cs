@@ -143,7 +143,8 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         if (!storage.ConfigInited)
         {
             Log.Info("loading scene :: loading default language");
-            yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetLanguageDefaultEntity(environment, category), storage, onlyLocal: true));
+            var english = GlobalConfig.GetLanguageDefaultEntity(environment, category);
+            yield return WaitFor(new LoadBaseConfigTask(english, storage, onlyLocal: true));
             UseTexts(storage);
         }
 
@@ -205,8 +206,8 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     private static void ConfigureCategory()
     {
         ABTestConfiguration.Configurate();
-        Log.Info($"loading scene :: ab configurated, test id = {ABTestConfiguration.TestId}, category id = {ABTestConfiguration.CategoryId}, "
-            + $"category index = {ABTestConfiguration.UserCategory.GetName()}");
+        Log.Info($"loading scene :: ab configurated, test id = {ABTestConfiguration.TestId}, "
+            + $"category id = {ABTestConfiguration.CategoryId}, category index = {ABTestConfiguration.UserCategory.GetName()}");
         Report(0.14f);
         StaticTimer.Take("base 01");
         Report(0.17f);

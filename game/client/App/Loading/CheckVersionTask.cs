@@ -106,7 +106,8 @@ public sealed class CheckVersionTask(int version) : SubscribableTask<CheckVersio
         var isMaintenance = Result == CheckVersionResult.Maintenance;
         if (isMaintenance != ui.IsWindowOpened<MaintenanceWindow>())
         {
-            new GameNeedUpdateEvent(isMaintenance ? GameNeedUpdateEvent.VariationType.Required : GameNeedUpdateEvent.VariationType.Optional).Launch();
+            var variation = isMaintenance ? GameNeedUpdateEvent.VariationType.Required : GameNeedUpdateEvent.VariationType.Optional;
+            new GameNeedUpdateEvent(variation).Launch();
             if (isMaintenance)
                 ui.Show<MaintenanceWindow>();
             else

@@ -43,7 +43,9 @@ public sealed record SandboxBattle(GameMode Mode)
     /// <summary>Goes to the battle scene. <see cref="SandboxProfile.Load"/> must have run.</summary>
     public void Start() => Start(CreateConfiguration());
 
-    /// <summary>Goes to the battle scene with a configuration from <see cref="CreateConfiguration"/> that the caller has adjusted.</summary>
+    /// <summary>
+    /// Goes to the battle scene with a configuration from <see cref="CreateConfiguration"/> that the caller has adjusted.
+    /// </summary>
     public void Start(BattleConfiguration battle)
     {
         var profile = LocalProfile.Instance;
@@ -75,8 +77,8 @@ public sealed record SandboxBattle(GameMode Mode)
         var map = Application.Get<MapConfigStorage>().GetConfig(Map ?? item.Maps[0])!;
         var vehicles = BotVehicle is { } same ? [same] : BotVehicles ?? PlayConfigStorage.PlayConfig.AvailableVehicles;
         var names = Application.Get<BotConfigStorage>().GetNames("en");
-        List<BattleOpponent> opponents =
-            [CreateOpponent(SandboxProfile.UserId, SandboxProfile.PlayerName, Team, Vehicle ?? PlayConfigStorage.PlayConfig.DefaultVehicle, map)];
+        var own = Vehicle ?? PlayConfigStorage.PlayConfig.DefaultVehicle;
+        List<BattleOpponent> opponents = [CreateOpponent(SandboxProfile.UserId, SandboxProfile.PlayerName, Team, own, map)];
         for (var bot = 1; bot <= (BotCount ?? map.MaxPlayers - 1); bot++)
             opponents.Add(CreateOpponent(-bot, names[bot % names.Count], TeamOfBot(bot, map), vehicles[bot % vehicles.Count], map));
 

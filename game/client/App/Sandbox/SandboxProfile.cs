@@ -39,8 +39,10 @@ public static class SandboxProfile
         currency.Primary.Value = currency.Ticket.Value = currency.PrimaryToken.Value = currency.SecondaryToken.Value = 0;
         profile.Slots.GearSlots.Value = [];
         profile.Slots.CommanderSlots.Value = [];
-        profile.Slots.VehicleSlots.Value = play.AvailableVehicles.ConvertAll(vehicle => new VehicleSlot { VehicleConfigId = vehicle, Level = 1 });
-        profile.Emoji.UserEmojis.Value = profile.Emoji.UserActiveEmojis.Value = [.. Application.Get<EmojiConfigStorage>().GetConfig()!.DefaultEmojis];
+        profile.Slots.VehicleSlots.Value =
+            play.AvailableVehicles.ConvertAll(vehicle => new VehicleSlot { VehicleConfigId = vehicle, Level = 1 });
+        profile.Emoji.UserEmojis.Value = profile.Emoji.UserActiveEmojis.Value =
+            [.. Application.Get<EmojiConfigStorage>().GetConfig()!.DefaultEmojis];
         profile.Tutorial.CurrentStage = (byte)TutorialStageType.Completed;
     }
 

@@ -29,7 +29,8 @@ public sealed class GameModeInfoWindow : Window
         {
             LabelTitle = frame.Title,
             ImageIcon = UIKit.Icon(frame.Body, "mode-battle_io").At(Alignment.TopLeft, 60f, -170f, 200f, 200f),
-            LabelTeam = UIKit.Title(frame.Body, "").Tinted(Theme.OwnVehicle).Aligned(Alignment.Left).At(Alignment.TopLeft, 310f, -164f, 630f, 52f),
+            LabelTeam = UIKit.Title(frame.Body, "").Tinted(Theme.OwnVehicle).Aligned(Alignment.Left)
+                .At(Alignment.TopLeft, 310f, -164f, 630f, 52f),
             LabelDescription = UIKit.Label(frame.Body, "", Theme.Medium).Tinted(Theme.TextStrong).Aligned(Alignment.TopLeft).Wrapped()
                 .At(Alignment.TopLeft, 310f, -230f, 630f, 170f),
         });

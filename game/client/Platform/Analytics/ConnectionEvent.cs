@@ -3,7 +3,9 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Client.Platform.Analytics;
 
-/// <summary>A step of the start-up funnel, which is reported once in a process, up to the first lobby, tutorial or rejoined battle.</summary>
+/// <summary>
+/// A step of the start-up funnel, which is reported once in a process, up to the first lobby, tutorial or rejoined battle.
+/// </summary>
 public sealed class ConnectionEvent(ConnectionEvent.ConnectionEventStep step, bool isPassed, string reason)
     : AnalyticsEvent("connection_step_completed")
 {
@@ -54,7 +56,8 @@ public sealed class ConnectionEvent(ConnectionEvent.ConnectionEventStep step, bo
         }
 
         State.FunnelStep = step;
-        State.IsFunnelFinished = step is ConnectionEventStep.LobbyLoaded or ConnectionEventStep.TutorialLoaded or ConnectionEventStep.BattleReconnect;
+        State.IsFunnelFinished =
+            step is ConnectionEventStep.LobbyLoaded or ConnectionEventStep.TutorialLoaded or ConnectionEventStep.BattleReconnect;
         base.Launch();
     }
 

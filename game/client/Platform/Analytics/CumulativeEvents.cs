@@ -6,7 +6,8 @@ namespace Grimtread.Client.Platform.Analytics;
 /// <summary>An analytics event that carries the player's statistics, summed over all battles on this device.</summary>
 public abstract class CumulativeEvent(string eventName) : AnalyticsEvent(eventName)
 {
-    protected override void AddParams(Dictionary<string, object?> parameters) => BattleStatisticManager.Instance.AppendCumulativeParams(parameters);
+    protected override void AddParams(Dictionary<string, object?> parameters) =>
+        BattleStatisticManager.Instance.AppendCumulativeParams(parameters);
 }
 
 /// <summary>The game has lost the focus during a battle.</summary>

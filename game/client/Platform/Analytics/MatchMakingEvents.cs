@@ -25,7 +25,8 @@ public class MatchMakingEventBase : AnalyticsEvent
     }
 }
 
-public sealed class MatchMakingBattleFound(IReadOnlyList<BattleOpponent> players, string? battleId) : MatchMakingEventBase("mm_battle_found")
+public sealed class MatchMakingBattleFound(IReadOnlyList<BattleOpponent> players, string? battleId)
+    : MatchMakingEventBase("mm_battle_found")
 {
     protected override void AddParams(Dictionary<string, object?> parameters)
     {

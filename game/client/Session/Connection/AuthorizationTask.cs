@@ -97,7 +97,8 @@ public sealed class AuthorizationTask : SubscribableTask<AuthorizationTask>
     {
         var user = LocalProfile.Instance.User;
         user.SetUserId(response.UserId.ValueOrDefault);
-        user.SetCredentialData(ValueOrNull(response.ProfileFacebookId), ValueOrNull(response.ProfileGoogleId), ValueOrNull(response.ProfileAppleId));
+        user.SetCredentialData(
+            ValueOrNull(response.ProfileFacebookId), ValueOrNull(response.ProfileGoogleId), ValueOrNull(response.ProfileAppleId));
         user.SetAccessData(response.IsDeveloper.ValueOrDefault, response.IsGameMaster.ValueOrDefault);
         RejoinManager.Instance.Configurate(
             response.RejoinRoomPassport.IsInitialized ? response.RejoinRoomPassport.Value : null,

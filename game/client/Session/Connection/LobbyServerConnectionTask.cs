@@ -47,7 +47,8 @@ public sealed class LobbyServerConnectionTask(ConnectionUserData userData) : Sub
         NetworkEngine.Instance.OnSetStatus += OnSetStatus;
         _cloud.Events.OnScenarioChainFailed += Abort;
         _cloud.Events.OnLobbyServerAuthorized += OnLobbyServerAuthorized;
-        if (!_cloud.StartConnection(CloudSettings.DirectlyLobbyServer(server, GlobalConfig.ApplicationIdentifier, ServerName, Application.Version)))
+        var settings = CloudSettings.DirectlyLobbyServer(server, GlobalConfig.ApplicationIdentifier, ServerName, Application.Version);
+        if (!_cloud.StartConnection(settings))
             Abort();
     }
 

@@ -7,7 +7,8 @@ using Vek.Core.Logging;
 namespace Grimtread.Client.Session.MatchMaking;
 
 /// <summary>Queues the player for a battle without a party.</summary>
-public sealed class FindAloneGroupTask(MatchConfig config) : LobbyRequestTask<FindAloneGroupTask, FindAloneGroupRequest, FindAloneGroupResponse>
+public sealed class FindAloneGroupTask(MatchConfig config)
+    : LobbyRequestTask<FindAloneGroupTask, FindAloneGroupRequest, FindAloneGroupResponse>
 {
     protected override void Fill(FindAloneGroupRequest request)
     {

@@ -45,7 +45,9 @@ public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
     /// <summary>The current or the last match; an empty one before the first.</summary>
     public MatchConfig MatchConfig { get; private set; } = new();
 
-    /// <summary>The passport of a rejoin or of a battle without a lobby server; null when the lobby server has to find the battle.</summary>
+    /// <summary>
+    /// The passport of a rejoin or of a battle without a lobby server; null when the lobby server has to find the battle.
+    /// </summary>
     public RoomPassport? DirectPassport { get; private set; }
 
     public GameMode CurrentGameMode => MatchConfig.GameMode;
@@ -58,7 +60,8 @@ public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
 
     public MatchMakingScenarioState CurrentState => (MatchMakingScenarioState)_system.CurrentState;
 
-    public bool Start(GameMode gameMode, GameModifier gameModifier, TeamMode teamMode, MapConfig.Identifier mapIdentifier, RoomPassport? passport)
+    public bool Start(
+        GameMode gameMode, GameModifier gameModifier, TeamMode teamMode, MapConfig.Identifier mapIdentifier, RoomPassport? passport)
     {
         Log.Info("matchmaking scenario :: start");
         var user = LocalProfile.Instance.User;

@@ -14,7 +14,9 @@ internal static class IsolatedBattle
     private const string Host = "127.0.0.1";
     private const int Port = 4040;
 
-    /// <summary>Hands the battle to the in-process server and starts the matchmaking scenario, which connects once the map is loaded.</summary>
+    /// <summary>
+    /// Hands the battle to the in-process server and starts the matchmaking scenario, which connects once the map is loaded.
+    /// </summary>
     public static void Start(BattleConfiguration battle)
     {
         var passport = new RoomPassport(Host, 0, Port, "testroomname", "demopassa", isOfflineMode: true, RoomCreationOptions.Default());

@@ -15,7 +15,8 @@ public static class InternalLocalProfile
     public static int TotalBattlesPlayed => StoredSettings.GetInt(TotalBattlesKey);
 
     /// <summary>The larger of this device's battle count and the server's.</summary>
-    public static int ComparativeTotalBattlesPlayed => Math.Max(TotalBattlesPlayed, LocalProfile.Instance.Statistics.TotalBattlesPlayed.Value);
+    public static int ComparativeTotalBattlesPlayed =>
+        Math.Max(TotalBattlesPlayed, LocalProfile.Instance.Statistics.TotalBattlesPlayed.Value);
 
     public static void IncrementTotalBattlesPlayed() => StoredSettings.SetInt(TotalBattlesKey, TotalBattlesPlayed + 1);
 

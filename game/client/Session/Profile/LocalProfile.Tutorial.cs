@@ -8,7 +8,8 @@ namespace Grimtread.Client.Session.Profile;
 public partial class LocalProfile
 {
     /// <summary>
-    /// The tutorial's progress. Stages reached in a battle can't be sent to the lobby server, so a local copy carries them to the next login.
+    /// The tutorial's progress. Stages reached in a battle can't be sent to the lobby server, so a local copy carries them to the next
+    /// login.
     /// </summary>
     public sealed class TutorialData
     {
@@ -25,7 +26,9 @@ public partial class LocalProfile
 
         public bool IsCompleted => _isCompleted.ValueOrDefault;
 
-        /// <summary>The further of the local stage and the server's. Reading it sends the inventory, so don't do that every frame.</summary>
+        /// <summary>
+        /// The further of the local stage and the server's. Reading it sends the inventory, so don't do that every frame.
+        /// </summary>
         public byte CurrentStage
         {
             get

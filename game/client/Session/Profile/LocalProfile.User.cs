@@ -87,11 +87,13 @@ public partial class LocalProfile
 
         public bool IsRewardClaimed(int id) => ClaimedRewards.Contains(id);
 
-        public bool IsTrophyClaimed(int level) => level == 0 || level is > 0 and < 64 && (TrophyRoadClaimed.ValueOrDefault >> level & 1) != 0;
+        public bool IsTrophyClaimed(int level) =>
+            level == 0 || level is > 0 and < 64 && (TrophyRoadClaimed.ValueOrDefault >> level & 1) != 0;
 
         public byte SelectedVehicleSkinIndex(VehicleConfig.Identifier vehicle) => (byte)StoredSettings.GetInt(SkinKey + vehicle);
 
-        public void SetSelectedVehicleSkinIndex(VehicleConfig.Identifier vehicle, int index) => StoredSettings.SetInt(SkinKey + vehicle, index);
+        public void SetSelectedVehicleSkinIndex(VehicleConfig.Identifier vehicle, int index) =>
+            StoredSettings.SetInt(SkinKey + vehicle, index);
 
         /// <summary>Resets the chosen skin to the default one when the player does not own it.</summary>
         public void ValidateSkin(VehicleConfig.Identifier vehicle)

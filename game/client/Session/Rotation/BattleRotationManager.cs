@@ -14,7 +14,9 @@ namespace Grimtread.Client.Session.Rotation;
 /// <summary>The player has selected another game mode.</summary>
 public sealed class BattleRotationChangedEvent : Event;
 
-/// <summary>Decides which mode and map the play button starts. The player picks the mode; the map follows the minute of the local clock.</summary>
+/// <summary>
+/// Decides which mode and map the play button starts. The player picks the mode; the map follows the minute of the local clock.
+/// </summary>
 public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
 {
     private const float DefaultMapChangeMinutes = 5;
@@ -52,7 +54,8 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
     public static int GetTrophiesRequirement(GameMode mode) =>
         Play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.GameMode && level.GameMode == mode)?.Required ?? 0;
 
-    public static bool HasTrophiesFor(GameMode mode) => LocalProfile.Instance.User.TrophyRoad.ValueOrDefault >= GetTrophiesRequirement(mode);
+    public static bool HasTrophiesFor(GameMode mode) =>
+        LocalProfile.Instance.User.TrophyRoad.ValueOrDefault >= GetTrophiesRequirement(mode);
 
     /// <summary>A mode of the trophy road stays locked until it has been both reached and presented.</summary>
     public static bool IsGameModeLocked(GameMode mode) =>
@@ -116,12 +119,14 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
         return new PlayConfig.BattleRotation { Mode = mode, Map = rotations[slot % rotations.Count].Map };
     }
 
-    private static bool IsOnTrophyRoad(GameMode mode) => Play.GameModesRequirements.Exists(entry => entry.Mode == mode && entry.IsTrophyRoad);
+    private static bool IsOnTrophyRoad(GameMode mode) =>
+        Play.GameModesRequirements.Exists(entry => entry.Mode == mode && entry.IsTrophyRoad);
 
     private static bool IsAllowed(GameMode mode) =>
         Play.GameModesRequirements.Exists(entry => entry.Mode == mode) && (!IsOnTrophyRoad(mode) || HasTrophiesFor(mode));
 
-    private static PlayConfig.BattleRotation RotationOf(BattleRotationItem item) => new() { Mode = item.GameMode, Map = item.MapIdentifier };
+    private static PlayConfig.BattleRotation RotationOf(BattleRotationItem item) =>
+        new() { Mode = item.GameMode, Map = item.MapIdentifier };
 
     private static BattleRotationItem Predefined(GameMode mode, MapConfig.Identifier map, int index) => new()
     {

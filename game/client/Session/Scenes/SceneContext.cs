@@ -6,7 +6,9 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Session.Scenes;
 
-/// <summary>Announces its scene with a <see cref="SceneContextEvent"/>. Add it last, so that the rest of the scene is awake by then.</summary>
+/// <summary>
+/// Announces its scene with a <see cref="SceneContextEvent"/>. Add it last, so that the rest of the scene is awake by then.
+/// </summary>
 public sealed class SceneContext : SceneSingleton<SceneContext>
 {
     /// <summary>The scene that this context has announced.</summary>

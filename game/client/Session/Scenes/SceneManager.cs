@@ -6,7 +6,8 @@ namespace Grimtread.Client.Session.Scenes;
 /// <summary>Switches between the client's three scenes. The way to the lobby always leads through the loading scene.</summary>
 public static class SceneManager
 {
-    private static readonly Dictionary<string, SceneName> ScenesByName = Enum.GetValues<SceneName>().ToDictionary(scene => scene.GetDescription());
+    private static readonly Dictionary<string, SceneName> ScenesByName =
+        Enum.GetValues<SceneName>().ToDictionary(scene => scene.GetDescription());
 
     /// <summary>The scene that a pending transition is heading for, or <see cref="SceneName.Undefined"/>.</summary>
     public static SceneName TargetScene { get; private set; }

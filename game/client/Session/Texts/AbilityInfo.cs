@@ -57,7 +57,8 @@ public sealed class AbilityInfo(AbilityConfig config)
     };
 
     /// <summary>Empty for an unknown ability.</summary>
-    public string GetVehicleSkillDescription() => IsKnown ? Localization.Get(Keys[(int)config.ConfigId].Description, DescriptionValues) : "";
+    public string GetVehicleSkillDescription() =>
+        IsKnown ? Localization.Get(Keys[(int)config.ConfigId].Description, DescriptionValues) : "";
 
     /// <summary>The most damage that one use can deal to one target.</summary>
     public int AbilityDamage() => config switch

@@ -31,13 +31,15 @@ public sealed class ChatWindow : Window
     public static SceneObject Build()
     {
         var frame = WindowFrame.Dialog("chat", "[ui_party_chat_title]", 1100f, 900f).HidingOnClose();
-        var input = UIFactory.InputField(frame.Body, Localization.Get("[ui_party_chat_hint]")).At(Alignment.BottomLeft, 30f, 30f, 780f, 80f);
+        var input = UIFactory.InputField(frame.Body, Localization.Get("[ui_party_chat_hint]"))
+            .At(Alignment.BottomLeft, 30f, 30f, 780f, 80f);
         input.CharacterLimit = MaxTextLength;
         return frame.Attach(new ChatWindow
         {
             List = UIFactory.List(frame.Body).Filling(20f, 130f, 20f, WindowFrame.HeaderHeight),
             Input = input,
-            SendButton = UIKit.MainButton<ButtonWidget>(frame.Body, "[ui_party_chat_send]", Theme.Medium).At(Alignment.BottomRight, -30f, 30f, 240f, 80f),
+            SendButton = UIKit.MainButton<ButtonWidget>(frame.Body, "[ui_party_chat_send]", Theme.Medium)
+                .At(Alignment.BottomRight, -30f, 30f, 240f, 80f),
         });
     }
 

@@ -47,7 +47,8 @@ public sealed class FriendManager : BaseManager<FriendManager>, IFriendManager
 
     public BotFriendManager Bot { get; } = new();
 
-    private static GameConfigModel.SocialModel Limits => Application.Get<GameConfigStorage>(ABTestConfiguration.UserCategory).GetConfig()!.Social;
+    private static GameConfigModel.SocialModel Limits =>
+        Application.Get<GameConfigStorage>(ABTestConfiguration.UserCategory).GetConfig()!.Social;
 
     public void UpdateList() =>
         new SendRequestTask<GetFriendsResponse>(NetworkPool.GetOperation<GetFriendsRequest>()) { CanFailed = true }
@@ -55,7 +56,8 @@ public sealed class FriendManager : BaseManager<FriendManager>, IFriendManager
 
     public void AddFriend(int friendUserId, Action<bool>? callback) => SetFriendStatus(friendUserId, FriendRelationship.Pending, callback);
 
-    public void AcceptFriend(int friendUserId, Action<bool>? callback) => SetFriendStatus(friendUserId, FriendRelationship.Friends, callback);
+    public void AcceptFriend(int friendUserId, Action<bool>? callback) =>
+        SetFriendStatus(friendUserId, FriendRelationship.Friends, callback);
 
     public void SetFriendStatus(int friendUserId, FriendRelationship relationship, Action<bool>? callback)
     {
@@ -87,7 +89,8 @@ public sealed class FriendManager : BaseManager<FriendManager>, IFriendManager
 
     public bool IsFriendsLimitReached() => _friends.Count >= Limits.FriendsLimit;
 
-    public bool IsInviteLimitReached(bool incoming) => PendingInvites(incoming).Count >= (incoming ? Limits.InInvitesLimit : Limits.OutInvitesLimit);
+    public bool IsInviteLimitReached(bool incoming) =>
+        PendingInvites(incoming).Count >= (incoming ? Limits.InInvitesLimit : Limits.OutInvitesLimit);
 
     public bool CanInvteFriend() => !IsFriendsLimitReached() && !IsInviteLimitReached(incoming: false);
 

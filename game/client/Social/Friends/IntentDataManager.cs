@@ -18,7 +18,9 @@ public sealed class IntentDataManager : StaticSingleton<IntentDataManager>
 
     /// <summary>The invite code of the launch link; empty when there is no valid one, or when it has been acted on.</summary>
     public string GetFriendInvitingHash() =>
-        IntentData?.Split(InviteMarker) is [_, var code] && IdentificatorHash.IsValid(code) && !_processedInviteHashed.Contains(code) ? code : "";
+        IntentData?.Split(InviteMarker) is [_, var code] && IdentificatorHash.IsValid(code) && !_processedInviteHashed.Contains(code)
+            ? code
+            : "";
 
     public void SetHashProcessed(string code) => _processedInviteHashed.Add(code);
 

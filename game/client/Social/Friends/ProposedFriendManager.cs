@@ -52,7 +52,8 @@ public sealed class ProposedFriendManager : BaseManager<ProposedFriendManager>
                 continue;
 
             var proposal = known ?? new PlayerLocalPredicate { UserId = opponent.UserId };
-            (proposal.UserName, proposal.LastLeague, proposal.LastTrophies) = (opponent.PlayerName, opponent.CurrentLeague, opponent.TotalTrophies);
+            (proposal.UserName, proposal.LastLeague, proposal.LastTrophies) =
+                (opponent.PlayerName, opponent.CurrentLeague, opponent.TotalTrophies);
             proposal.JointBattles++;
             if (isWinningMate)
                 proposal.JointVictories++;

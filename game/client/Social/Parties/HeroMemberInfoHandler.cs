@@ -31,7 +31,8 @@ internal sealed class HeroMemberInfoHandler
         message.PlayerTrophies = profile.User.TotalTrophies.ValueOrDefault;
         message.PlayerLeague = profile.User.CurrentLeague.League;
         foreach (var slot in profile.Slots.VehicleSlots.ValueOrDefault ?? [])
-            message.PlayerVehicles.Add(new VehicleInfo { VehicleId = slot.VehicleConfigId, Level = (byte)slot.Level, Trophies = (short)slot.Trophies });
+            message.PlayerVehicles.Add(
+                new VehicleInfo { VehicleId = slot.VehicleConfigId, Level = (byte)slot.Level, Trophies = (short)slot.Trophies });
 
         _manager.SendMessage(message);
     }

@@ -63,7 +63,8 @@ public sealed class PartyGameHandler(PartyManager manager)
         return message;
     }
 
-    private bool AllMembers(Predicate<PartyMemberInfo?> test) => manager.Party?.Members.TrueForAll(userId => test(manager.GetMemberInfo(userId))) == true;
+    private bool AllMembers(Predicate<PartyMemberInfo?> test) =>
+        manager.Party?.Members.TrueForAll(userId => test(manager.GetMemberInfo(userId))) == true;
 
     private void SendActivity(PartyMemberInfo.Activity activity, Action? callback)
     {

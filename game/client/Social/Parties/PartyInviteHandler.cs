@@ -195,7 +195,8 @@ public sealed class PartyInviteHandler
             if (IncomingInvite?.PartyId == e.PartyId.Value)
                 Deny(IncomingInvite, 0, OperationPartyCode.InviteDenied);
         }
-        else if (Enum.IsDefined(code) && EndInvite(author, code == OperationPartyCode.InviteAccepted ? InvitePartyResult.Joined : InvitePartyResult.Denied))
+        else if (Enum.IsDefined(code)
+            && EndInvite(author, code == OperationPartyCode.InviteAccepted ? InvitePartyResult.Joined : InvitePartyResult.Denied))
         {
             SendAbout(author, PartyMessage.MessageType.CancelInvite);
         }

@@ -10,7 +10,9 @@ using Vek.Core.Registry;
 
 namespace Grimtread.Client.Social.Parties;
 
-/// <summary>The client's side of a party. The lobby server owns the party; this keeps the latest copy and sends the player's wishes.</summary>
+/// <summary>
+/// The client's side of a party. The lobby server owns the party; this keeps the latest copy and sends the player's wishes.
+/// </summary>
 public sealed class PartyManager : BaseManager<PartyManager>
 {
     public const int MaxPartySize = 3;
@@ -196,7 +198,8 @@ public sealed class PartyManager : BaseManager<PartyManager>
     {
         OnMemberInfoChanged?.Invoke(info);
         CheckIsPartyReadyForBattle();
-        if (MatchMakingScenario.Instance.DirectPassport == null && GetLeaderInfo()?.CurrentActivity == PartyMemberInfo.Activity.LeavedMatchMaking)
+        if (MatchMakingScenario.Instance.DirectPassport == null
+            && GetLeaderInfo()?.CurrentActivity == PartyMemberInfo.Activity.LeavedMatchMaking)
             OnLeaderLeftMatchMaking?.Invoke();
     }
 

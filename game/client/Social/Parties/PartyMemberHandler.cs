@@ -47,7 +47,8 @@ internal sealed class PartyMemberHandler
 
             case PartyMessage.MessageType.ReportCurrentState:
                 (info.CurrentActivity, info.BattleOpponent) = (message.Activity, message.BattleOpponent);
-                (info.VehicleConfigId, info.VehicleLevel, info.PlayerVehicles) = (message.VehicleConfigId, message.VehicleLevel, message.PlayerVehicles);
+                (info.VehicleConfigId, info.VehicleLevel, info.PlayerVehicles) =
+                    (message.VehicleConfigId, message.VehicleLevel, message.PlayerVehicles);
                 (info.BattleRotations, info.SelectedBattleRotation) = (message.BattleRotations, message.SelectedBattleRotation);
                 return true;
 

@@ -30,7 +30,8 @@ internal sealed class PartyOperationHandler
         var request = NetworkPool.GetOperation<GetPartyProfileRequest>();
         request.IsFirstApplicationLaunch.Value = IsStartingLobby;
         IsStartingLobby = false;
-        new SendRequestTask<GetPartyProfileResponse>(request) { CanFailed = true }.Launch(task => OnResponse(task.Response!), _ => onDone(false));
+        new SendRequestTask<GetPartyProfileResponse>(request) { CanFailed = true }
+            .Launch(task => OnResponse(task.Response!), _ => onDone(false));
 
         void OnResponse(GetPartyProfileResponse response)
         {
