@@ -18,8 +18,8 @@ public static class EffectLooks
     public static readonly Color Ally = Color.Hex("#4CC4FF");
     public static readonly Color Enemy = Color.Hex("#FF4657");
 
-    /// <summary>The hero's, an ally's and an enemy's shots: more saturated than the team colours, to stand out against sand.</summary>
-    public static readonly Color[] Shots = [Color.Hex("#FF9D00"), Color.Hex("#12A8FF"), Color.Hex("#FF1238")];
+    /// <summary>The hero's, an ally's and an enemy's shots. The last two are more saturated than their team colours.</summary>
+    public static readonly Color[] Shots = [Own, Color.Hex("#12A8FF"), Color.Hex("#FF1238")];
 
     public static readonly Gradient Fire = new(
         (0f, Color.Hex("#FFFBE6")), (0.14f, Color.Hex("#FFDC6A")), (0.4f, Color.Hex("#FF9A33")), (0.65f, Color.Hex("#D9522B")),

@@ -12,6 +12,7 @@ public sealed class VehicleAbilityIndicator : VehiclePart
 {
     public MeshRenderer MeshRenderer = null!;
     public Color InUseColor;
+    public Color HeroColor;
     public Color AllyColor;
     public Color EnemyColor;
 
@@ -26,6 +27,8 @@ public sealed class VehicleAbilityIndicator : VehiclePart
     private Tween? _punch;
     private float _yaw;
 
+    private Color SideColor => Behaviour.IsHeroOwner ? HeroColor : Behaviour.IsEnemy ? EnemyColor : AllyColor;
+
     public void UpdateIndicatorState(AbilityIndicatorState state)
     {
         if (state == _state)
@@ -38,7 +41,7 @@ public sealed class VehicleAbilityIndicator : VehiclePart
         if (!MeshRenderer.Object.IsActive)
             return;
 
-        MeshRenderer.Material!.Color = state == AbilityIndicatorState.InUse ? InUseColor : Behaviour.IsEnemy ? EnemyColor : AllyColor;
+        MeshRenderer.Material!.Color = state == AbilityIndicatorState.InUse ? InUseColor : SideColor;
         _punch = MeshRenderer.Transform.TweenPunchScale(ScalePunch, ScaleAnimationDuration, swings: 1);
     }
 

@@ -160,8 +160,8 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
         var ring = holder.AddMesh("ring", EffectMeshes.DashedRing, EffectLooks.Layer).Inactive();
         holder.Object.Add(new VehicleAbilityIndicator
         {
-            MeshRenderer = ring, InUseColor = EffectLooks.Aim, AllyColor = EffectLooks.Own, EnemyColor = EffectLooks.Enemy,
-            ScalePunch = Vector3.One * 0.3f,
+            MeshRenderer = ring, InUseColor = EffectLooks.Aim, ScalePunch = Vector3.One * 0.3f,
+            HeroColor = EffectLooks.Own, AllyColor = EffectLooks.Ally, EnemyColor = EffectLooks.Enemy,
         });
         return ring;
     }

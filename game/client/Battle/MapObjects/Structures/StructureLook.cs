@@ -1,4 +1,5 @@
 using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Vehicles;
 using Grimtread.Model.Battle.ControlPoints;
 using Vek.Core.Logging;
 using Vek.Engine.Drawing;
@@ -10,9 +11,6 @@ namespace Grimtread.Client.Battle.MapObjects.Structures;
 internal static class StructureLook
 {
     private const float JumpAmplitude = 0.24f;
-
-    private static readonly Color AllyColor = new(0.3019608f, 0.69411767f, 0.90588236f);
-    private static readonly Color EnemyColor = new(1, 0.25490198f, 0.25490198f);
 
     public static HitFlash CreateHitFlash(List<Renderer> renderers)
     {
@@ -36,6 +34,6 @@ internal static class StructureLook
     public static void TintUnderlay(Renderer underlay, StandardCharacterBehaviour view)
     {
         if (view.Character.TeamIndex is not (0 or ControlPoint.Nobody))
-            underlay.Material!.Color = view.IsAlly ? AllyColor : EnemyColor;
+            underlay.Material!.Color = UnderlayColors.OfTeam(view);
     }
 }
