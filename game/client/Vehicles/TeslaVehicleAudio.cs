@@ -21,7 +21,7 @@ public sealed class TeslaVehicleAudio : VehicleAudio
     protected override void OnCreated()
     {
         base.OnCreated();
-        Behaviour.OnChangeAimingState += OnChangeAimingState;
+        Behaviour.OnChangeAimingGun += OnChangeAimingState;
         Behaviour.Shooting.OnChangeCharged += () => _isNextShotCharged |= Behaviour.Shooting.Charging!.IsCharged;
     }
 
@@ -45,10 +45,7 @@ public sealed class TeslaVehicleAudio : VehicleAudio
 
     private void OnChangeAimingState()
     {
-        if (Behaviour.IsUsingAbility)
-            return;
-
-        if (Behaviour.IsAiming)
+        if (Behaviour.IsAimingGun)
             ChargeSource.Play(Charge, isLoop: true, _chargePitch);
         else
             ChargeSource.Stop();

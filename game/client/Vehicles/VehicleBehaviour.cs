@@ -42,6 +42,9 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
 
     public event Action<AudioClipInfo>? OnEmojiCalled;
 
+    /// <summary>Raised when <see cref="IsAimingGun"/> may have changed: the aim was taken, released, or moved to the other weapon.</summary>
+    public event Action? OnChangeAimingGun;
+
     /// <summary>The configuration with the owner's level and talents applied.</summary>
     public VehicleConfig VehicleConfig { get; private set; } = null!;
 
@@ -79,6 +82,8 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
             OnChangeAbilityUsing?.Invoke();
         }
     }
+
+    public bool IsAimingGun => IsAiming && !IsUsingAbility;
 
     /// <summary>The ability's configuration while <see cref="IsUsingAbility"/>, else null.</summary>
     public AbilityConfig? AbilityInUse => IsUsingAbility ? AbilityConfig01 : null;
@@ -144,6 +149,8 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
     {
         base.OnCreated();
         OnSetup += MakeValid;
+        OnChangeAimingState += () => OnChangeAimingGun?.Invoke();
+        OnChangeAbilityUsing += () => OnChangeAimingGun?.Invoke();
     }
 
     protected override void SubSetup()

@@ -160,6 +160,29 @@ public sealed class WeaponTests
     }
 
     [Fact]
+    public void A_charge_stops_humming_when_the_aim_moves_to_the_ability_and_starts_anew_when_it_comes_back()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Electric));
+        var hum = ((TeslaVehicleAudio)Hero.Audio).ChargeSource;
+
+        Hold(useAbility: false, seconds: 0.4f);
+        Assert.True(hum.IsPlaying);
+
+        Hold(useAbility: true, seconds: 3f);
+        Assert.False(hum.IsPlaying);
+
+        Hold(useAbility: false, seconds: 0.1f);
+        Assert.InRange(Hero.Shooting.Charging!.ChargingTime, 0.05f, 0.15f);
+        Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
+
+        void Hold(bool useAbility, float seconds)
+        {
+            FiringRange.AimAt(FiringRange.Target!.Position2d, useAbility);
+            client.StepSeconds(seconds);
+        }
+    }
+
+    [Fact]
     public void Aim_assist_pulls_a_lobbed_shot_onto_an_enemy_nearer_to_the_aim_point_than_the_minimum_range()
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Arty01));

@@ -85,6 +85,7 @@ public sealed class VehicleAiming : VehiclePart
             Character.Aim = Behaviour.Direction2d; // else a quick shot without a target would have no direction
 
         Aim = Character.Aim;
+        Behaviour.IsAiming = false; // an aim that was held through the death must start a new charge
         _lerpAimToFront = _timeTillAimToFront = _rangeMovingLerpFactor = 0f;
     }
 

@@ -168,14 +168,13 @@ public sealed class VehicleMovement : VehiclePart
     private DrivingParameters GetDrivingParameters()
     {
         var (multiplier, adder) = (SlowDownBehaviour.Multiplier, SlowDownBehaviour.Adder);
-        var aimsGun = Behaviour.IsAiming && !Behaviour.IsUsingAbility;
         return new DrivingParameters
         {
             FrontWheelOffset = FrontWheelOffset,
             SideWheelOffset = SideWheelOffset,
             RearWheelOffset = RearWheelOffset,
             ForwardMaxSpeed = (Config.ForwardMaxSpeed + adder) * multiplier,
-            RearMaxSpeed = ((aimsGun ? Config.ForwardMaxSpeed : Config.RearMaxSpeed) + adder) * multiplier,
+            RearMaxSpeed = ((Behaviour.IsAimingGun ? Config.ForwardMaxSpeed : Config.RearMaxSpeed) + adder) * multiplier,
             Acceleration = Config.Acceleration * multiplier,
             ChangeDirAcceleration = Config.ChangeDirAcceleration,
             Braking = Config.Braking,

@@ -39,8 +39,6 @@ public sealed class VehicleCharging
     /// <summary>Seconds for which the aim has been held.</summary>
     public float ChargingTime => _stopwatch.ElapsedMilliseconds / 1000f;
 
-    private bool IsCharging => _vehicle.IsAiming && !_vehicle.IsUsingAbility;
-
     public void Reset() => SetCharge(0f, 1f);
 
     /// <summary>Spends the charge on a shot. A bot never lets go of its aim, so without this it would stay fully charged.</summary>
@@ -53,7 +51,7 @@ public sealed class VehicleCharging
 
     public void OnChangeAimingState()
     {
-        if (!IsCharging)
+        if (!_vehicle.IsAimingGun)
         {
             _stopwatch.Stop();
             return;
@@ -65,7 +63,7 @@ public sealed class VehicleCharging
 
     public void OnUpdate()
     {
-        if (!IsCharging)
+        if (!_vehicle.IsAimingGun)
             return;
 
         var charge = ChargingTime / _config.AmmoTimeToMaxRange;

@@ -30,7 +30,7 @@ public sealed class VehicleMuzzleDynamic : VehicleMuzzle
     protected override void OnCreated()
     {
         base.OnCreated();
-        Behaviour.OnChangeAimingState += OnChangeAimingState;
+        Behaviour.OnChangeAimingGun += OnChangeAimingState;
         Behaviour.Shooting.OnChangeCharged += () => ChargedEffect.IsEmitting = Behaviour.Shooting.Charging!.IsCharged;
     }
 
@@ -56,11 +56,8 @@ public sealed class VehicleMuzzleDynamic : VehicleMuzzle
 
     private void OnChangeAimingState()
     {
-        if (Behaviour.IsUsingAbility)
-            return;
-
-        ChargingEffect.IsEmitting = Behaviour.IsAiming;
-        ChargedEffect.IsEmitting &= Behaviour.IsAiming;
+        ChargingEffect.IsEmitting = Behaviour.IsAimingGun;
+        ChargedEffect.IsEmitting &= Behaviour.IsAimingGun;
     }
 
     private void ShowBeams(Vector2 direction, float range, float angle)

@@ -77,7 +77,7 @@ public sealed class VehicleShooting : VehiclePart
     protected override void OnCreated()
     {
         base.OnCreated();
-        Behaviour.OnChangeAimingState += () => Charging?.OnChangeAimingState();
+        Behaviour.OnChangeAimingGun += () => Charging?.OnChangeAimingState();
     }
 
     protected override void OnDisabled()
