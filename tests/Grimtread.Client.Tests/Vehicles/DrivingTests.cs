@@ -5,6 +5,7 @@ using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Movement;
 using Grimtread.Model.Messages;
+using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
@@ -139,6 +140,19 @@ public sealed class DrivingTests
         Assert.Equal(0f, Vector2.Distance(mate.Position2d, mateStart), 0.01f);
         Assert.False(Hero.IsFullHealth);
         Assert.True(Vector2.Distance(Hero.Position2d, heroStart) > 0.5f);
+    }
+
+    [Fact]
+    public void A_ram_still_hurts_when_the_configured_modifiers_exceed_what_the_request_can_carry()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        var collisions = GameConfigStorage.ConfigModel.Collisions;
+        collisions.FrontDamageModifier = collisions.SideDamageModifier = 5;
+        var target = FiringRange.Target!;
+
+        AbilityManager.Activate(Vector2.Right, Hero, useValidation: false);
+
+        client.RunUntil(() => !target.IsFullHealth, maxSeconds: 2);
     }
 
     [Fact]

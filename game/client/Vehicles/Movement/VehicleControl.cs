@@ -75,9 +75,9 @@ public sealed class VehicleControl : VehiclePart
     {
         var request = NetworkPool.GetOperation<VehicleCollisionRequest>();
         request.FirstCharacterId.Value = Character.CharacterId;
-        request.FirstVehicleDamageModifier.Value = ownModifier;
+        request.FirstVehicleDamageModifier.Value = WithinWireRange(ownModifier);
         request.SecondCharacterId.Value = other.Character.CharacterId;
-        request.SecondVehicleDamageModifier.Value = otherModifier;
+        request.SecondVehicleDamageModifier.Value = WithinWireRange(otherModifier);
         request.CollisionDirection.Value = direction.IsZero ? Behaviour.Direction2d : direction;
         request.Send();
     }
@@ -162,6 +162,10 @@ public sealed class VehicleControl : VehiclePart
         else if (other is ContainerBehaviour || (other is RadarBehaviour && Behaviour.IsDashing))
             SendCollision(other, 0f, collisions.FrontDamageModifier, other.Character.Position - Character.Position);
     }
+
+    // The modifiers come from the configuration, and the request's fields throw outside their range.
+    private static float WithinWireRange(float modifier) =>
+        Math.Clamp(modifier, Converters.RamDamageModifierConverter.MinValue, Converters.RamDamageModifierConverter.MaxValue);
 
     /// <summary>A point counts as a side hit when it lies between the diagonals of the vehicle's footprint.</summary>
     private static float DamageModifierOf(VehicleBehaviour vehicle, Vector2 point)
