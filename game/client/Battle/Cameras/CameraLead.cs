@@ -35,7 +35,7 @@ public sealed class CameraLead
         {
             _aimHoldLeft = DelayAfterAim;
             _aimFollowData.Offset = config.AimOffset + (vehicle.IsMoving ? 0 : config.AmmoMaxRangeStanding - config.AmmoMaxRangeMoving);
-            _aimFollowData.NormalizedOffset = vehicle.Character.Aim.Normalized;
+            _aimFollowData.NormalizedOffset = (vehicle.IsHeroOwner ? vehicle.Aiming.Aim : vehicle.Character.Aim).Normalized;
             return _aimFollowData;
         }
 
