@@ -42,7 +42,6 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
 
     // The owner's view is pooled, and may serve another character before the mine goes off.
     private byte _teamIndex;
-    private bool _isAlly;
     private bool _isTriggered;
 
     protected override bool ArcGrowsWithDistance => false;
@@ -50,7 +49,7 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
     {
         base.Setup(owner, ammo);
-        (_teamIndex, _isAlly, _isTriggered) = (owner.Character.TeamIndex, owner.IsAlly(), false);
+        (_teamIndex, _isTriggered) = (owner.Character.TeamIndex, false);
         _config = BattleConfigs.Ability<AbilityMinesConfig>(ammo);
         DestroyingTime = MaxLifetime;
         Blast.Transform.LocalScale = Vector3.One * _config.ExplosionRadius;
@@ -84,7 +83,7 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
     protected override void OnArmed()
     {
         if (!_isTriggered)
-            Show(model: false, zone: false, mark: _isAlly);
+            Show(model: false, zone: false, mark: IsAlly);
     }
 
     protected override void OnTriggered()
@@ -100,7 +99,7 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
         AllyMark.SetActive(mark);
         Zone.Object.SetActive(zone);
         if (zone)
-            Zone.Setup(_config.ExplosionRadius, _isAlly);
+            Zone.Setup(_config.ExplosionRadius, IsAlly);
     }
 
     private IEnumerator Beep()

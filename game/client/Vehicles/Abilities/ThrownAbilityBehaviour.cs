@@ -19,6 +19,9 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
 
     private bool _isDying;
 
+    /// <summary>The side at the throw: the owner's pooled view may be serving another team by the time of the landing.</summary>
+    protected bool IsAlly { get; private set; }
+
     protected float AimRadius => BattleConfigs.Ability<AbilityConfig>(Ammo).AimRadius;
 
     /// <summary>False keeps the default arc height whatever the distance.</summary>
@@ -29,7 +32,7 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
     {
         base.Setup(owner, ammo);
-        _isDying = false;
+        (_isDying, IsAlly) = (false, owner.IsAlly());
         Colorizer?.Setup(owner);
         if (ArcGrowsWithDistance)
             ArcHeight = CalculateArcHeight(Vector3.Distance(StartPosition, LandingPosition));
