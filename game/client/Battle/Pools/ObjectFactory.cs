@@ -4,6 +4,7 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects.Collectables;
 using Grimtread.Client.Battle.MapObjects.Destroyables;
+using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Projectiles;
@@ -178,11 +179,11 @@ public sealed class ObjectFactory : ILifecycleListener
 
     public void SpawnLightningShotAudioEffect(Vector3 position) => SpawnAmmoAudio(position)?.SetupAsLightningShot();
 
-    public void SpawnResourceCollectedAudioEffect(Vector3 position) => SpawnAudio(position);
+    public void SpawnResourceCollectedAudioEffect(Vector3 position) => SpawnAudio(position)?.Play(Sounds.Clips.ResourceCollected);
 
-    public void SpawnResourceDropAudioEffect(Vector3 position) => SpawnAudio(position);
+    public void SpawnResourceDropAudioEffect(Vector3 position) => SpawnAudio(position)?.Play(Sounds.Clips.ResourceDrop);
 
-    public void SpawnResourceSpawnAudioEffect(Vector3 position) => SpawnAudio(position);
+    public void SpawnResourceSpawnAudioEffect(Vector3 position) => SpawnAudio(position)?.Play(Sounds.Clips.ResourceSpawn);
 
     public void SpawnDestroyableAudioEffect(Vector3 position, DestroyableBehaviour.AudioType type) =>
         SpawnAudio(position)?.SetupAsDestroyable(type);

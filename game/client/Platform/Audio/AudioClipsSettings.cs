@@ -38,6 +38,12 @@ public sealed class AudioClipsSettings : SystemSettings<AudioClipsSettings>
 
     public AudioClipInfo? ForestVehicleEnter { get; init; }
 
+    public AudioClipInfo? ResourceCollected { get; init; }
+
+    public AudioClipInfo? ResourceDrop { get; init; }
+
+    public AudioClipInfo? ResourceSpawn { get; init; }
+
     public AudioClipInfo? BattleAmbient { get; init; }
 
     public AudioClipInfo? BattleStarted { get; init; }
