@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Vek.Core.Chance;
 
-/// <summary>Each number is the sum of two earlier ones. The same seed gives the same sequence; any thread may draw.</summary>
+/// <summary>Lagged Fibonacci random number generator. Deterministic for a given seed, and thread-safe.</summary>
 public sealed class LaggedFibonacci
 {
     public const int K = 10;
@@ -14,7 +14,7 @@ public sealed class LaggedFibonacci
 
     private readonly Lock _lock = new();
 
-    // A ring of the last K + 1 numbers; _oldest is where the next one goes.
+    // Ring buffer of the last K + 1 values; _oldest is the next index to overwrite.
     private readonly int[] _history = new int[K + 1];
     private int _oldest;
 
@@ -22,13 +22,13 @@ public sealed class LaggedFibonacci
     {
         Array.Fill(_history, seed);
         if (seed % 2 == 0)
-            _history[0] = K + 1; // only even numbers would give nothing but even ones
+            _history[0] = K + 1; // an all-even state would only produce even values
 
         for (var i = 0; i < WarmingUp; i++)
             NextFloat();
     }
 
-    /// <summary>The bytes of the next <see cref="NextFloat"/>, lowest first.</summary>
+    /// <summary>Returns the bytes of the next <see cref="NextFloat"/> in little-endian order.</summary>
     public byte[] Next4Bytes()
     {
         var bytes = new byte[sizeof(float)];
@@ -36,10 +36,10 @@ public sealed class LaggedFibonacci
         return bytes;
     }
 
-    /// <summary>The bit pattern of the next <see cref="NextFloat"/>: not spread evenly over the integers.</summary>
+    /// <summary>Returns the bit pattern of the next <see cref="NextFloat"/>. The result is not uniformly distributed.</summary>
     public int NextInteger() => BitConverter.SingleToInt32Bits(NextFloat());
 
-    /// <summary>A number from -1 to 1.</summary>
+    /// <summary>Returns a random value from -1 to 1.</summary>
     public float NextFloat()
     {
         lock (_lock)

@@ -1,8 +1,6 @@
 namespace Vek.Core.Chance;
 
-/// <summary>
-/// Walks round and round a fixed table of normally distributed numbers: most lie near 0, none beyond -1 or 1. For one thread.
-/// </summary>
+/// <summary>Cycles through a precomputed table of normally distributed values between -1 and 1. Not thread-safe.</summary>
 public sealed class NormalDeviationRandom
 {
     // The seed, the deviation and the limits give a table from -0.946 to 0.991 with a mean of 0.006.
@@ -30,7 +28,7 @@ public sealed class NormalDeviationRandom
         var values = new List<float>(size) { 0.2926f, -0.2158f, 0.2333f, 0.6947f };
         while (values.Count < size)
         {
-            // A random point of the unit circle, stretched, has a normally distributed x.
+            // Marsaglia polar method.
             var x = random.NextFloat();
             var y = random.NextFloat();
             var square = x * x + y * y;

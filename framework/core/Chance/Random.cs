@@ -4,12 +4,12 @@ using Vek.Core.Time;
 namespace Vek.Core.Chance;
 
 /// <summary>
-/// Chance for the rules of the game. Who knows the seed knows every draw: secrets come from
-/// <see cref="System.Security.Cryptography.RandomNumberGenerator"/>.
+/// Seedable random number generator for gameplay. It is predictable, so generate secrets with
+/// <see cref="System.Security.Cryptography.RandomNumberGenerator"/> instead.
 /// </summary>
 public sealed class Random
 {
-    /// <summary>The source that the whole process shares; any thread may draw.</summary>
+    /// <summary>The shared, thread-safe generator.</summary>
     public static readonly Random Instance = new();
 
     private const int SeedLimit = 1 << 20;
@@ -26,27 +26,27 @@ public sealed class Random
 
     public static void Swap(ref int item1, ref int item2) => (item1, item2) = (item2, item1);
 
-    /// <summary>Starts the sequence of this seed, for everybody who draws here.</summary>
+    /// <summary>Restarts the sequence from a seed. Affects all users of this instance.</summary>
     public void Reseed(int seed) => _rnd = new LaggedFibonacci(seed);
 
-    /// <summary>From min up to, but not including, max; min when there is nothing between them.</summary>
+    /// <summary>Returns a random integer from min (inclusive) to max (exclusive), or min if the range is empty.</summary>
     public int Range(int min, int max)
     {
         if (max <= min)
             return min;
 
-        var span = unchecked(max - min); // negative when the two lie more than an int apart; still a fine divisor
+        var span = unchecked(max - min); // may overflow to negative, which still works as a divisor
         return unchecked(min + Math.Abs(_rnd.NextInteger() % span));
     }
 
-    /// <summary>From min to max, both included.</summary>
+    /// <summary>Returns a random float from min to max, both inclusive.</summary>
     public float Range(float min, float max) => min >= max ? min : min + MathF.Abs((max - min) * _rnd.NextFloat());
 
     public int Range(Range<int> r) => Range(r.Min, r.Max);
 
     public float Range(Range<float> r) => Range(r.Min, r.Max);
 
-    /// <summary>Letters and digits, for names. Not for tokens.</summary>
+    /// <summary>Returns a random alphanumeric string. Not suitable for security tokens.</summary>
     public string String(int lenght) => lenght <= 0
         ? string.Empty
         : string.Create(lenght, this, static (text, random) =>
@@ -56,7 +56,8 @@ public sealed class Random
         });
 
     /// <summary>
-    /// Numbers of at least 1 that add up to the sum and differ as little as the ceiling of their mean allows; empty when there are none.
+    /// Splits <paramref name="sum"/> into <paramref name="size"/> random positive integers, each at most the mean rounded up. Returns an
+    /// empty array if that is impossible.
     /// </summary>
     public int[] Field(int size, int sum)
     {

@@ -13,7 +13,7 @@ public static class RandomExtention
         }
     }
 
-    /// <summary>A point of the ring around the origin. Every distance is as likely as any other, so the points crowd inwards.</summary>
+    /// <summary>Returns a random point in a ring around the origin. The radius is uniform, so points are denser near the center.</summary>
     public static Vector2 PointFromCircle(this Random random, float startRadius, float endRadius)
     {
         var radius = random.Range(startRadius, endRadius);
@@ -23,7 +23,10 @@ public static class RandomExtention
     public static Vector2 PointFromCircle(this Random random, Vector2 center, float startRadius, float endRadius) =>
         center + random.PointFromCircle(startRadius, endRadius);
 
-    /// <summary>A point of the slice that spreads by the dispersion angle around the direction, both in degrees.</summary>
+    /// <summary>
+    /// Returns a random point in a ring sector of width <paramref name="dispersionAngle"/> centered on <paramref name="directionAngle"/>,
+    /// both in degrees.
+    /// </summary>
     public static Vector2 PointFromCirclPie(
         this Random random, Vector2 center, float startRadius, float endRadius, float directionAngle, float dispersionAngle)
     {

@@ -2,15 +2,15 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Cleaning;
 
-/// <summary>Collects what must be undone at the end of a phase and undoes it with one call, in the order of adding.</summary>
+/// <summary>Collects <see cref="ICleanable"/> objects and cleans them all up with one call, in insertion order.</summary>
 public sealed class CleanableKeeper : ICleanable
 {
     private readonly List<ICleanable> _cleanables = [];
     private readonly SynchronizationContext? _ownerContext = SynchronizationContext.Current;
 
     /// <summary>
-    /// Owners call <see cref="Cleanup"/> themselves. A keeper that was forgotten still undoes everything, on the thread that made it
-    /// when that thread takes posted work: what it cleans does not expect the finaliser's.
+    /// Fallback for an owner that didn't call <see cref="Cleanup"/>. Posts the cleanup to the creating thread's synchronization context, if
+    /// it had one, because the entries don't expect to run on the finalizer thread.
     /// </summary>
     ~CleanableKeeper()
     {
@@ -18,17 +18,17 @@ public sealed class CleanableKeeper : ICleanable
             return;
 
         if (_ownerContext != null)
-            _ownerContext.Post(_ => CleanupForgotten(), null);
+            _ownerContext.Post(_ => CleanupFromFinalizer(), null);
         else
-            CleanupForgotten();
+            CleanupFromFinalizer();
     }
 
     public void Add(ICleanable cleanable) => _cleanables.Add(cleanable);
 
-    /// <summary>Takes out every entry that is this very object.</summary>
+    /// <summary>Removes all occurrences of the object, compared by reference.</summary>
     public void Remove(ICleanable cleanable) => _cleanables.RemoveAll(entry => ReferenceEquals(entry, cleanable));
 
-    /// <summary>Cleans what is in the list now, then empties it; what a clean-up adds meanwhile is dropped uncalled.</summary>
+    /// <summary>Cleans up all entries and clears the list. Entries added during the call are dropped without cleanup.</summary>
     public void Cleanup()
     {
         foreach (var cleanable in _cleanables.ToArray())
@@ -37,7 +37,7 @@ public sealed class CleanableKeeper : ICleanable
         _cleanables.Clear();
     }
 
-    private void CleanupForgotten()
+    private void CleanupFromFinalizer()
     {
         try
         {
@@ -45,7 +45,7 @@ public sealed class CleanableKeeper : ICleanable
         }
         catch (Exception failure)
         {
-            Log.Error("clean-up of a forgotten keeper failed");
+            Log.Error("cleanable keeper :: cleanup from the finalizer failed");
             Log.Error(failure);
         }
     }

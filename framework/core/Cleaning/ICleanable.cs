@@ -1,12 +1,12 @@
 namespace Vek.Core.Cleaning;
 
-/// <summary>Something to undo at the end of a phase: a subscription, a timing handle, a pool.</summary>
+/// <summary>A resource that needs explicit cleanup, such as a subscription, a timing handle or a pool.</summary>
 public interface ICleanable
 {
     void Cleanup();
 }
 
-/// <summary>Makes any action something to clean up.</summary>
+/// <summary>Wraps a delegate as an <see cref="ICleanable"/>.</summary>
 public sealed class Cleaner(Action onCleanup) : ICleanable
 {
     public void Cleanup() => onCleanup();

@@ -1,13 +1,13 @@
 namespace Vek.Core.Collections;
 
-/// <summary>Sorted samples whose mean leaves out the extremes. At the upper count the outer samples are dropped for good.</summary>
+/// <summary>Computes a trimmed mean: samples are kept sorted, and outliers are discarded when the sample limit is reached.</summary>
 public sealed class AverageContainer
 {
     private readonly List<double> _samples = [];
     private readonly int _minSamplesAmount;
     private readonly int _recalcSamplesAtAmount;
 
-    /// <param name="minSamples">How many of the middle samples the mean takes, and how many stay after a trim.</param>
+    /// <param name="minSamples">Number of middle samples that are averaged, and that remain after trimming.</param>
     /// <param name="recalcSamplesAt">The count at which the samples are trimmed.</param>
     public AverageContainer(int minSamples, int recalcSamplesAt)
     {
@@ -15,7 +15,7 @@ public sealed class AverageContainer
         _recalcSamplesAtAmount = recalcSamplesAt;
     }
 
-    /// <summary>The mean after the last sample; a clear does not change it.</summary>
+    /// <summary>The trimmed mean as of the last added sample. Not reset by <see cref="Clear"/>.</summary>
     public double AvgValue { get; private set; }
 
     public void AddSample(double newSample)
@@ -33,7 +33,7 @@ public sealed class AverageContainer
         _samples.Insert(index < 0 ? ~index : index, newSample);
     }
 
-    /// <summary>Drops the outer samples in equal parts, one more of the smallest when their number is odd.</summary>
+    /// <summary>Once the sample limit is reached, trims both ends equally. An odd remainder is taken from the low end.</summary>
     public void RemoveUnusedSamples()
     {
         var unused = _samples.Count - _minSamplesAmount;

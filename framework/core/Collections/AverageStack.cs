@@ -1,13 +1,13 @@
 namespace Vek.Core.Collections;
 
-/// <summary>The mean of the last samples.</summary>
+/// <summary>Moving average over the most recent samples.</summary>
 public sealed class AverageStack(int size)
 {
     private readonly List<double> _samples = [];
 
     public int SamplesCount => _samples.Count;
 
-    /// <summary>0 without samples, or when the mean is no finite number.</summary>
+    /// <summary>The average, or 0 if there are no samples or the result is not finite.</summary>
     public double AvgValue
     {
         get

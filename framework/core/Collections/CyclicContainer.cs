@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vek.Core.Collections;
 
-/// <summary>A ring of slots, read back from the newest entry. Slots never written hold the default value.</summary>
+/// <summary>Fixed-size ring buffer, indexed backwards from the newest entry. Unwritten slots hold the default value.</summary>
 public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
 {
     private readonly T[] _items = new T[size];
@@ -10,7 +10,7 @@ public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
 
     public int Size => _items.Length;
 
-    /// <summary>Reading or writing it moves one slot on first: a write replaces the oldest entry and becomes the newest.</summary>
+    /// <summary>Advances by one slot, then gets or sets it. Setting overwrites the oldest entry, which becomes the newest.</summary>
     public T Next
     {
         get
@@ -30,7 +30,7 @@ public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
 
     public T Previous => this[1];
 
-    /// <summary>The entry so many steps before the newest.</summary>
+    /// <summary>The entry <paramref name="decrement"/> steps before the newest one.</summary>
     public T this[int decrement]
     {
         get => _items[IndexOf(decrement)];
@@ -49,7 +49,7 @@ public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
             action(item);
     }
 
-    /// <summary>From the newest entry back to the oldest.</summary>
+    /// <summary>Enumerates from the newest entry to the oldest.</summary>
     public Enumerator GetEnumerator() => new(this);
 
     IEnumerator<T> IEnumerable<T>.GetEnumerator() => GetEnumerator();

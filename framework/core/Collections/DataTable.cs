@@ -12,10 +12,12 @@ public interface IDataTable
     DataTable Clone();
 }
 
-/// <summary>Keys and values of any kind that a message can carry. Nested tables compare by content, arrays by identity.</summary>
+/// <summary>
+/// Dictionary of any keys and values that can be serialized in a message. Nested tables compare by content, arrays by reference.
+/// </summary>
 public sealed class DataTable() : Dictionary<object, object>(KeyComparer.Instance), IDataTable
 {
-    /// <summary>How many tables may stand inside one another, the outermost included. Deeper ones are malformed.</summary>
+    /// <summary>Maximum nesting depth, counting the outermost table. Deeper tables are treated as malformed.</summary>
     public const int MaxDepth = 32;
 
     public static bool IsSimpleTypeArray(Type valueType) =>
@@ -41,12 +43,12 @@ public sealed class DataTable() : Dictionary<object, object>(KeyComparer.Instanc
 
     public bool Exist(object key) => ContainsKey(key);
 
-    /// <summary>Copies nested tables too; every other value, arrays included, is shared.</summary>
+    /// <summary>Copies the table and its nested tables. All other values, including arrays, are shared with the copy.</summary>
     public DataTable Clone() => Clone(1);
 
     public override bool Equals(object? obj) => obj is DataTable other && Equals(this, other);
 
-    // Tables change and are never keys: their hash code says nothing about what they hold.
+    // Tables are mutable and never used as keys, so the hash code ignores their content.
     public override int GetHashCode() => base.GetHashCode();
 
     public override string ToString()
@@ -77,8 +79,8 @@ public sealed class DataTable() : Dictionary<object, object>(KeyComparer.Instanc
     }
 
     /// <summary>
-    /// Gives numbers hash codes that nobody can foresee: a peer could otherwise send thousands of keys with the same one and keep the
-    /// process busy for seconds.
+    /// Randomizes the hash codes of numeric keys to prevent hash flooding: a peer could otherwise stall the process for seconds by sending
+    /// thousands of colliding keys.
     /// </summary>
     private sealed class KeyComparer : IEqualityComparer<object>
     {
@@ -93,7 +95,7 @@ public sealed class DataTable() : Dictionary<object, object>(KeyComparer.Instanc
             _ => HashCode.Combine(key.GetHashCode()),
         };
 
-        // The halves apart: the framework's own hash code is equal for all numbers whose halves are.
+        // Hash the halves separately: long.GetHashCode XORs them, which makes collisions trivial to construct.
         private static int Mix(long number) => HashCode.Combine((int)number, (int)(number >> 32));
     }
 }

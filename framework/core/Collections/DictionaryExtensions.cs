@@ -4,7 +4,7 @@ namespace Vek.Core.Collections;
 
 public static class DictionaryExtensions
 {
-    /// <summary>The first value that matches, or the default value.</summary>
+    /// <summary>Returns the first matching value, or the default value.</summary>
     public static TValue? FindValue<TKey, TValue>(this Dictionary<TKey, TValue> source, Predicate<TValue> matchPredicate)
         where TKey : notnull
     {
@@ -30,7 +30,7 @@ public static class DictionaryExtensions
         return found;
     }
 
-    /// <summary>Adds what is new; a key that the target holds keeps its value, with an error line.</summary>
+    /// <summary>Merges the source into the target. A duplicate key keeps the target's value and logs an error.</summary>
     public static Dictionary<TKey, TValue> AddRange<TKey, TValue>(
         this Dictionary<TKey, TValue> mergeTarget, Dictionary<TKey, TValue> mergeSource)
         where TKey : notnull

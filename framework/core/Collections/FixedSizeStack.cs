@@ -1,6 +1,6 @@
 namespace Vek.Core.Collections;
 
-/// <summary>A stack that forgets its oldest entry when it is full.</summary>
+/// <summary>A bounded stack that discards its oldest entry when full.</summary>
 public sealed class FixedSizeStack<T>(int maxSize)
 {
     // The first node is the top.
@@ -34,7 +34,7 @@ public sealed class FixedSizeStack<T>(int maxSize)
 
     public bool Contains(T value) => _list.Contains(value);
 
-    /// <summary>A live view from the top to the oldest entry.</summary>
+    /// <summary>Returns a live view of the stack, from top to bottom.</summary>
     public IEnumerable<T> GetEnumerable() => _list;
 
     private LinkedListNode<T> Top => _list.First ?? throw new InvalidOperationException("The Stack is empty");

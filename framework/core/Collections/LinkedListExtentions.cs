@@ -2,7 +2,7 @@ namespace Vek.Core.Collections;
 
 public static class LinkedListExtentions
 {
-    /// <summary>Removes every match, keeps the order of the others and tells how many went.</summary>
+    /// <summary>Removes all matching elements, preserving order, and returns the number removed.</summary>
     public static int RemoveAll<T>(this LinkedList<T> list, Predicate<T> match)
     {
         ArgumentNullException.ThrowIfNull(list);

@@ -1,6 +1,6 @@
 namespace Vek.Core.Collections;
 
-/// <summary>The fast removals fill the hole with the last element: they take the same time everywhere and do not keep the order.</summary>
+/// <summary>List helpers. The <c>FastRemove</c> methods move the last element into the gap, so they don't preserve order.</summary>
 public static class ListExtensions
 {
     public static void FastRemoveAtIndex<T>(this IList<T> l, int removeElementIndex)
@@ -10,7 +10,7 @@ public static class ListExtensions
         l.RemoveAt(last);
     }
 
-    /// <summary>Removes the first position that holds this very object.</summary>
+    /// <summary>Removes the first occurrence of the element, compared by reference. Doesn't preserve order.</summary>
     public static bool FastRemove<T>(this IList<T> l, T element) where T : class
     {
         var index = IndexOfReference(l, element);
@@ -35,11 +35,11 @@ public static class ListExtensions
         return false;
     }
 
-    /// <summary>Removes every match and tells how many there were.</summary>
+    /// <summary>Removes all matching elements and returns the number removed. Doesn't preserve order.</summary>
     public static int FastRemoveAll<T>(this IList<T> list, Predicate<T> match)
     {
         var removed = 0;
-        for (var i = list.Count - 1; i >= 0; i--) // from the end: what moves into a hole has been tested
+        for (var i = list.Count - 1; i >= 0; i--) // backwards, so swapped-in elements are already tested
         {
             if (!match(list[i]))
                 continue;
@@ -51,14 +51,14 @@ public static class ListExtensions
         return removed;
     }
 
-    /// <summary>Adds the object unless the list holds this very one.</summary>
+    /// <summary>Adds the element unless the list already contains it, compared by reference.</summary>
     public static void AddIfNotExist<T>(this IList<T> l, T element) where T : class
     {
         if (IndexOfReference(l, element) < 0)
             l.Add(element);
     }
 
-    /// <summary>Cuts the end off, or fills up with the one given value.</summary>
+    /// <summary>Truncates the list, or pads it with <paramref name="defaultValue"/>.</summary>
     public static void Resize<T>(this List<T> list, int newSize, T defaultValue)
     {
         if (newSize <= list.Count)
@@ -72,7 +72,7 @@ public static class ListExtensions
             list.Add(defaultValue);
     }
 
-    /// <summary>Any element, each with the same chance.</summary>
+    /// <summary>Returns a uniformly random element.</summary>
     public static T Random<T>(this IList<T> list) => list[Chance.Random.Instance.Range(0, list.Count)];
 
     private static int IndexOfReference<T>(IList<T> list, T element) where T : class

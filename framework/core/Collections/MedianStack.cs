@@ -1,6 +1,6 @@
 namespace Vek.Core.Collections;
 
-/// <summary>The median of the last samples.</summary>
+/// <summary>Moving median over the most recent samples.</summary>
 public sealed class MedianStack<T>(int size) where T : struct, IComparable<T>
 {
     private readonly List<T> _samples = [];
@@ -8,7 +8,7 @@ public sealed class MedianStack<T>(int size) where T : struct, IComparable<T>
 
     public int SamplesCount => _samples.Count;
 
-    /// <summary>The middle sample, the upper one of the two when their number is even; 0 without samples.</summary>
+    /// <summary>The median (the upper middle sample for an even count), or 0 if there are no samples.</summary>
     public T MedianValue
     {
         get

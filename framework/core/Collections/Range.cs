@@ -4,7 +4,7 @@ using Vek.Core.Numbers;
 
 namespace Vek.Core.Collections;
 
-/// <summary>A closed interval of int or float. Nothing keeps the bounds in order.</summary>
+/// <summary>A closed interval of int or float. The order of the bounds is not validated.</summary>
 [JsonType("range")]
 [JsonConverter(typeof(RangeJsonConverter))]
 public struct Range<T>(T min, T max) where T : struct
@@ -21,14 +21,14 @@ public static class RangeExtension
 {
     public static bool IsFit(this Range<int> range, int value) => range.Min <= value && value <= range.Max;
 
-    /// <summary>Forgives a value that misses a bound by a rounding error.</summary>
+    /// <summary>Checks whether the range contains the value, with a small tolerance at the bounds.</summary>
     public static bool IsFit(this Range<float> range, float value) =>
         (range.Min <= value || range.Min.IsApproximatelyEqual(value)) && (value <= range.Max || range.Max.IsApproximatelyEqual(value));
 
-    /// <summary>True when every two ranges have an integer in common.</summary>
+    /// <summary>Checks whether all the ranges overlap each other.</summary>
     public static bool IsCorresponds(this List<Range<int>> ranges)
     {
-        // Intervals that meet in pairs all meet in one place.
+        // Intervals that overlap pairwise always share a common point.
         var highestMin = int.MinValue;
         var lowestMax = int.MaxValue;
         foreach (var range in ranges)

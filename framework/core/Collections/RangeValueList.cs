@@ -9,13 +9,13 @@ public struct RangeValue<TRange, TValue>(Range<TRange> range, TValue value) wher
     public TValue Value = value;
 }
 
-/// <summary>Maps a number to the value of the first interval that holds it.</summary>
+/// <summary>Maps a number to the value of the first range that contains it.</summary>
 [Serializable]
 public sealed class RangeValueList<TRange, TValue> where TRange : struct
 {
     public List<RangeValue<TRange, TValue>> Distribution = [];
 
-    /// <summary>A number outside every interval is logged and gets the first value.</summary>
+    /// <summary>Returns the value for a number. If no range contains it, logs an error and returns the first value.</summary>
     public TValue? GetValue(TRange valueFromRange)
     {
         var comparer = Comparer<TRange>.Default;

@@ -7,25 +7,24 @@ using Vek.Core.Logging;
 namespace Vek.Core.Collections;
 
 /// <summary>
-/// The texts that an enumeration member carries: its description (<see cref="DescriptionAttribute"/>) and the name
-/// under which JSON spells it (<see cref="EnumMemberAttribute"/>).
+/// Reads an enum member's description (<see cref="DescriptionAttribute"/>) and JSON name (<see cref="EnumMemberAttribute"/>).
 /// </summary>
 public static class StructExtensions
 {
     private static readonly ConcurrentDictionary<Enum, MemberTexts> Texts = new();
     private static readonly MemberTexts NoTexts = new(null, null);
 
-    /// <summary>The description, or an empty text.</summary>
+    /// <summary>Returns the enum member's description, or an empty string.</summary>
     public static string GetDescription(this Enum value) => TextsOf(value).Description ?? string.Empty;
 
-    /// <summary>The JSON name, or an empty text.</summary>
+    /// <summary>Returns the enum member's JSON name, or an empty string.</summary>
     public static string GetJsonProperty(this Enum value) => TextsOf(value).JsonName ?? string.Empty;
 
-    /// <summary>The description, or the member's own name.</summary>
+    /// <summary>Returns the enum member's description, falling back to its name.</summary>
     public static string GetDescription<T>(this T enumerationValue) where T : struct =>
         TextsOf(enumerationValue)?.Description ?? NameOf(enumerationValue);
 
-    /// <summary>The JSON name, or the member's own name.</summary>
+    /// <summary>Returns the enum member's JSON name, falling back to its name.</summary>
     public static string GetJsonPropertyName<T>(this T enumerationValue) where T : struct =>
         TextsOf(enumerationValue)?.JsonName ?? NameOf(enumerationValue);
 
@@ -47,7 +46,7 @@ public static class StructExtensions
 
         var field = value.GetType().GetField(value.ToString());
         if (field == null)
-            return NoTexts; // not kept: a peer can send any number
+            return NoTexts; // not cached: a peer can send any number
 
         return Texts[value] = new MemberTexts(
             field.GetCustomAttribute<DescriptionAttribute>()?.Description,

@@ -2,18 +2,18 @@ using System.Reflection;
 
 namespace Vek.Core.Configuration;
 
-/// <summary>What a configuration class shows of itself: its public fields, and the fields behind its public automatic properties.</summary>
+/// <summary>Reflects over the public fields of a config class and the backing fields of its public auto-properties.</summary>
 internal static class ConfigFields
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>The public ones, inherited ones included.</summary>
+    /// <summary>Returns the public fields and public auto-property backing fields, including inherited ones.</summary>
     public static FieldInfo[] Of(Type type) => [.. All(type).Where(field => field.IsPublic || PropertyOver(field) != null)];
 
     public static FieldInfo? KeyOf(Type type) =>
         Of(type).FirstOrDefault(field => ((MemberInfo?)PropertyOver(field) ?? field).IsDefined(typeof(DictionaryKeyAttribute), true));
 
-    /// <summary>Private ones too.</summary>
+    /// <summary>Returns all instance fields, including private and inherited ones.</summary>
     public static IEnumerable<FieldInfo> All(Type type)
     {
         for (var current = type; current != null; current = current.BaseType)

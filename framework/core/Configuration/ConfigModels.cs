@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Vek.Core.Configuration;
 
-/// <summary>A file of entries under keys: {"default_config": key, "data": {key: entry}}.</summary>
+/// <summary>Model of a config file with keyed entries: <c>{"default_config": key, "data": {key: entry}}</c>.</summary>
 [Serializable]
 public sealed class CollectionModel<K, V> where K : notnull where V : class
 {
@@ -15,7 +15,7 @@ public sealed class CollectionModel<K, V> where K : notnull where V : class
     public V? GetDefaultConfig() => DefaultConfigId != null ? Data?.GetValueOrDefault(DefaultConfigId) : null;
 }
 
-/// <summary>A file of one object: {"data": object}.</summary>
+/// <summary>Model of a config file with a single object: <c>{"data": object}</c>.</summary>
 [Serializable]
 public sealed class SingleModel<T>
 {

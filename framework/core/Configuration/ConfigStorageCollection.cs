@@ -1,9 +1,6 @@
 namespace Vek.Core.Configuration;
 
-/// <summary>
-/// The one place where a process keeps its configuration storages. Locks are always taken in this order: collection,
-/// collector, storage.
-/// </summary>
+/// <summary>Process-wide registry of config storages, by user category. Lock order: collection, collector, storage.</summary>
 public sealed class ConfigStorageCollection
 {
     public static readonly ConfigStorageCollection Instance = new();
@@ -13,7 +10,7 @@ public sealed class ConfigStorageCollection
 
     private ConfigStorageCollection() => Reset();
 
-    /// <summary>Back to one empty collector, that of the default category. For tests: a running game keeps what it has.</summary>
+    /// <summary>Resets the registry to a single empty collector for the default category. For tests only.</summary>
     public void Reset()
     {
         lock (_lockObject)
@@ -29,7 +26,7 @@ public sealed class ConfigStorageCollection
             return _storageCollectors.Find(collector => collector.CategoryId == categoryIndex);
     }
 
-    /// <summary>In the order in which the categories were added; the collection is locked meanwhile.</summary>
+    /// <summary>Runs an action on each collector in registration order, while holding the lock.</summary>
     public void ForEachStorageCollector(Action<IStorageCollector> action)
     {
         lock (_lockObject)

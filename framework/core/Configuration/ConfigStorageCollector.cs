@@ -1,6 +1,6 @@
 namespace Vek.Core.Configuration;
 
-/// <summary>The storages that serve one category of players, each under its own class.</summary>
+/// <summary>The config storages of one user category, keyed by type.</summary>
 public interface IStorageCollector
 {
     UserCategory CategoryId { get; }
@@ -9,18 +9,18 @@ public interface IStorageCollector
 
     T? GetStorage<T>() where T : class;
 
-    /// <summary>Registers the storages, once; their classes are fixed from then on.</summary>
+    /// <summary>Registers the storages. Call once: the set of storage types is fixed afterwards.</summary>
     void InitConfigStorages(IEnumerable<IConfigStorage> storages);
 
-    /// <summary>A new storage of the class, registered nowhere; none when the class cannot be made or is no storage.</summary>
+    /// <summary>Creates an unregistered storage of the type. Returns null if the type is not an instantiable storage.</summary>
     IConfigStorage? GetEmptyStorage(Type type);
 
     IConfigStorage? GetStorage(Type storageType);
 
-    /// <summary>A list of the caller's own, in the order of registration.</summary>
+    /// <summary>Returns a new list of the storage types, in registration order.</summary>
     List<Type> GetStorageTypes();
 
-    /// <summary>Puts another storage under a registered class; false when the class is not registered.</summary>
+    /// <summary>Replaces the storage of a registered type. Returns false if the type is not registered.</summary>
     bool SetStorage(Type storageType, IConfigStorage storage);
 }
 

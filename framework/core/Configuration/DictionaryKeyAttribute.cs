@@ -1,5 +1,5 @@
 namespace Vek.Core.Configuration;
 
-/// <summary>Marks the one field in which an entry learns its own key. JSON texts never hold it.</summary>
+/// <summary>Marks the member that receives a config entry's dictionary key on load. The member is not serialized.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class DictionaryKeyAttribute : Attribute;

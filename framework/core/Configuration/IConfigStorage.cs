@@ -1,16 +1,16 @@
 namespace Vek.Core.Configuration;
 
-/// <summary>Typed configuration read from one JSON text. It can be filled again while other threads read it.</summary>
+/// <summary>Typed configuration loaded from one JSON document. Can be reloaded while other threads read it.</summary>
 public interface IConfigStorage
 {
-    /// <summary>The version given with the last fill, 0 before any.</summary>
+    /// <summary>The version passed to the last load, or 0 before the first.</summary>
     int ConfigVersion { get; }
 
     bool ConfigInited { get; }
 
-    /// <summary>Never throws for a bad text: it is logged, and what the storage held stays.</summary>
+    /// <summary>Loads the config from JSON. Invalid JSON is logged instead of throwing, and the previous content is kept.</summary>
     void InitConfigs(string? configData, int version);
 
-    /// <summary>Returns why a text from outside must not replace the shipped one, or null. Stores nothing.</summary>
+    /// <summary>Validates external JSON without loading it. Returns the reason it must not replace the shipped config, or null.</summary>
     string? FindFault(string configData) => null;
 }

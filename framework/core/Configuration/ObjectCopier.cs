@@ -16,12 +16,12 @@ public static class ObjectCopier
     private static readonly ConcurrentDictionary<Type, TypePlan> Plans = new();
 
     /// <summary>
-    /// A copy that shares no object with its source, however deep; two references to one object stay so in the copy.
-    /// Every class in it must be a collection or marked <see cref="SerializableAttribute"/>.
+    /// Creates a deep copy that preserves shared references within the graph. Every class in the graph must be a collection or have
+    /// <see cref="SerializableAttribute"/>.
     /// </summary>
     public static T Clone<T>(T source) => (T)Copy(source, new Dictionary<object, object>(ReferenceEqualityComparer.Instance))!;
 
-    /// <summary>Assigns the listed fields, by default the public ones that T knows. Objects in them are then shared.</summary>
+    /// <summary>Shallow-copies the given fields, by default the public fields of T.</summary>
     public static void CloneFields<T>(T dst, T src, IReadOnlyList<FieldInfo>? fieldsToClone = null) where T : class
     {
         foreach (var field in fieldsToClone ?? ConfigFields.Of(typeof(T)))
@@ -80,7 +80,7 @@ public static class ObjectCopier
         if (type.IsArray)
             return new TypePlan { HasElementsToCopy = !IsImmutable(type.GetElementType()!) };
 
-        // A collection is its items. Copying what is inside it would break those that sort by hash codes.
+        // Copy collections item by item: a field-wise copy would corrupt hash-based ones.
         var collection = type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(ICollection<>));
         if (collection != null && type.GetConstructor([]) != null)
         {

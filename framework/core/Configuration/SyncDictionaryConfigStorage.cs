@@ -5,12 +5,12 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Configuration;
 
-/// <summary>Configuration objects under keys, one of them the default. Whoever reads gets the stored objects themselves.</summary>
+/// <summary>Keyed config objects with one default entry. Lookups return the stored instances, not copies.</summary>
 public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnull where V : class
 {
     private static readonly FieldInfo? KeyField = ConfigFields.KeyOf(typeof(V));
 
-    // Lookups and hooks of derived storages take it again on the same thread.
+    // Re-entered on the same thread by the lookups and hooks of derived storages.
     private readonly Lock _sync = new();
     private CollectionModel<K, V>? _configCollection = new();
     private bool _inited;
@@ -19,12 +19,12 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
 
     public virtual int ConfigVersion { get; private set; }
 
-    /// <summary>True from the first good fill on.</summary>
+    /// <summary>True after the first successful load.</summary>
     public virtual bool ConfigInited => _inited && _configCollection != null;
 
     public int Count => _configCollection?.Data?.Count ?? 0;
 
-    /// <summary>The live entries, not a copy: outside this storage's own operations nothing protects a walk from a change.</summary>
+    /// <summary>The live entries, not a copy. Enumerating them is not synchronized with reloads.</summary>
     public IReadOnlyDictionary<K, V> Data
     {
         get
@@ -39,7 +39,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
     private Dictionary<K, V> Entries => _configCollection?.Data ?? [];
 
     /// <summary>
-    /// Replaces everything by new objects. An empty text gives an empty table; a bad one leaves the old entries but counts as the new
+    /// Replaces all entries with new objects. Empty input gives an empty table; invalid JSON keeps the old entries but still updates the
     /// version.
     /// </summary>
     public virtual void InitConfigs(string? configData, int version)
@@ -66,7 +66,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
     }
 
     /// <summary>
-    /// Brings the objects that others already hold to the new values. Their classes stay, and lists in them become the new ones.
+    /// Reloads in place, so existing references see the new values. Entries keep their types; their lists are replaced by the new ones.
     /// </summary>
     public void ReinitConfigs(string configData, int version)
     {
@@ -101,7 +101,10 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
             return Entries.GetValueOrDefault(configId);
     }
 
-    /// <summary>The first that passes. The test runs under the lock and must not wait for another thread that needs this storage.</summary>
+    /// <summary>
+    /// Returns the first matching config, or null. The predicate runs under the lock and must not wait for another thread that uses this
+    /// storage.
+    /// </summary>
     public V? GetConfig(ConfigPredicate condition)
     {
         lock (_sync)
@@ -122,7 +125,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
             return _configCollection?.GetDefaultConfig();
     }
 
-    /// <summary>An object of the caller's own, to be changed at will.</summary>
+    /// <summary>Returns a deep copy of a config, which the caller may modify.</summary>
     public V? GetCopyOfConfig(K configId)
     {
         var copy = ObjectCopier.Clone(GetConfig(configId));
@@ -132,7 +135,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
         return copy;
     }
 
-    /// <summary>Walks all entries under the lock: the same care as for a predicate.</summary>
+    /// <summary>Runs an action on each config under the lock. The action must not wait for another thread that uses this storage.</summary>
     public void ForEachConfig(Action<V> action)
     {
         lock (_sync)
@@ -154,7 +157,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
             Entries.Clear();
     }
 
-    /// <summary>Adds or overwrites; the object's own key is the caller's business.</summary>
+    /// <summary>Adds or overwrites an entry. Doesn't set the entry's own key member.</summary>
     public void Replace(K key, V value)
     {
         lock (_sync)
@@ -165,7 +168,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
         }
     }
 
-    /// <summary>The whole file as JSON text; empty, with a line on the console, when it cannot be written.</summary>
+    /// <summary>Serializes the storage to JSON. On failure, prints the exception to the console and returns an empty string.</summary>
     public string Dump()
     {
         try
@@ -180,7 +183,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
         }
     }
 
-    /// <summary>Runs after every fill, under the lock. Derived storages call it first, then build their own indexes.</summary>
+    /// <summary>Called under the lock after every load. Overrides call the base first, then build their own indexes.</summary>
     protected virtual void OnConfigsInited(CollectionModel<K, V> configCollection)
     {
         if (KeyField == null || configCollection.Data == null)

@@ -4,7 +4,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Configuration;
 
-/// <summary>One configuration object. Readers take no lock: they see the old object or the new one, never a half-built one.</summary>
+/// <summary>Stores a single config object. Reads are lock-free, because a reload swaps the object atomically.</summary>
 public class SyncSingleConfigStorage<T> : IConfigStorage
 {
     public SingleModel<T>? Config;
@@ -17,7 +17,9 @@ public class SyncSingleConfigStorage<T> : IConfigStorage
 
     protected virtual Formatting DumpFormattingSetting => Formatting.Indented;
 
-    /// <summary>An empty text changes nothing; a bad one leaves the old object but counts as the new version.</summary>
+    /// <summary>
+    /// Loads the config from JSON. Empty input is ignored; invalid JSON keeps the old object but still updates the version.
+    /// </summary>
     public virtual void InitConfigs(string? configData, int version)
     {
         if (string.IsNullOrEmpty(configData))
@@ -46,10 +48,10 @@ public class SyncSingleConfigStorage<T> : IConfigStorage
 
     public T? GetConfig() => Config is { } model ? model.GetConfig() : default;
 
-    /// <summary>An object of the caller's own, to be changed at will.</summary>
+    /// <summary>Returns a deep copy of the config, which the caller may modify.</summary>
     public T? GetCopyOfConfig() => ObjectCopier.Clone(GetConfig());
 
-    /// <summary>Drops the object, so that the next fill counts as the first.</summary>
+    /// <summary>Unloads the config, so that the next load counts as the first.</summary>
     public void Reset()
     {
         lock (_sync)
@@ -62,6 +64,6 @@ public class SyncSingleConfigStorage<T> : IConfigStorage
             return JsonConvert.SerializeObject(Config, DumpFormattingSetting, JsonSettings.AutoSettings);
     }
 
-    /// <summary>A derived storage's own check of a parsed object: the reason to refuse it, or null.</summary>
+    /// <summary>Override to validate a parsed config. Returns the reason to reject it, or null.</summary>
     protected virtual string? FindFault(T config) => null;
 }

@@ -12,7 +12,9 @@ public enum UserCategory
 
 public static class UserCategoryExtension
 {
-    /// <summary>For logs and file paths: the platform may print the first category under either of its names.</summary>
+    /// <summary>
+    /// Returns a stable name for logs and paths. <c>ToString</c> may return either "A" or "Default" for the first category.
+    /// </summary>
     public static string GetName(this UserCategory category) =>
         category == UserCategory.A ? nameof(UserCategory.A) : category.ToString();
 }

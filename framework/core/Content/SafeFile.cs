@@ -3,10 +3,10 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Content;
 
-/// <summary>Texts on disk, for programs that go on whatever the disk does.</summary>
+/// <summary>Fault-tolerant reading and atomic writing of text files.</summary>
 public static class SafeFile
 {
-    /// <summary>The text, or none when there is no such file. One that can't be read counts as missing, after an error line.</summary>
+    /// <summary>Returns a file's text, or null if the file is missing or unreadable. Read errors are logged.</summary>
     public static string? Find(string path)
     {
         try
@@ -20,7 +20,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>Replaces a file as a whole: after a crash or on a full disk the old content still stands.</summary>
+    /// <summary>Replaces a file atomically, so a crash or a full disk leaves the old content intact.</summary>
     public static void Write(string path, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

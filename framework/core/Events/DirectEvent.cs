@@ -1,6 +1,6 @@
 namespace Vek.Core.Events;
 
-/// <summary>An event that carries its own observers and is subscribed to directly.</summary>
+/// <summary>An event with its own list of observers, which subscribe to the instance instead of the event bus.</summary>
 public class DirectEvent : IEvent
 {
     private readonly EventObserverAggregator _eventObserverAggregator = new();

@@ -2,7 +2,7 @@ using Vek.Core.Cleaning;
 
 namespace Vek.Core.Events;
 
-/// <summary>One subscription to one <see cref="DirectEvent"/>. Holds neither the event nor the handler's owner alive.</summary>
+/// <summary>A subscription to a <see cref="DirectEvent"/>. References both the event and the handler's target weakly.</summary>
 public sealed class DirectEventObserver<T> : IEventObserver, ICleanable where T : DirectEvent
 {
     private WeakDelegate<DirectEventObserver<T>>? _unsubscribeHandler;

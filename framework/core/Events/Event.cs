@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Vek.Core.Events;
 
-/// <summary>Base of everything that client code announces on the process-wide bus. Each launch uses a new object.</summary>
+/// <summary>Base class of events raised on the client's global event bus. Create a new instance for each launch.</summary>
 public abstract class Event : IEvent
 {
     private static readonly ConcurrentDictionary<Type, int> Ids = new();
@@ -11,13 +11,13 @@ public abstract class Event : IEvent
 
     protected Event() => EventId = IdOf(GetType());
 
-    /// <summary>The number of the object's concrete class in this process.</summary>
+    /// <summary>ID of the concrete event type, unique within this process.</summary>
     public int EventId { get; }
 
     public static int GetEventId<T>() where T : IEvent => IdOf(typeof(T));
 
     public virtual void Launch() => EventDispatcher.Instance.Dispatch(this);
 
-    // Counted, not hashed: two classes that shared a hash would receive each other's events.
+    // A counter instead of a hash: two types with colliding hashes would receive each other's events.
     private static int IdOf(Type type) => Ids.GetOrAdd(type, static _ => Interlocked.Increment(ref _lastId));
 }

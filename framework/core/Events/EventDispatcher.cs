@@ -1,6 +1,6 @@
 namespace Vek.Core.Events;
 
-/// <summary>The process-wide bus. Belongs to the client's main thread.</summary>
+/// <summary>The global event bus. Main thread only.</summary>
 public sealed class EventDispatcher
 {
     private readonly Dictionary<int, IEventObserverAggregator> _eventObserverAggregators = [];
@@ -34,6 +34,6 @@ public sealed class EventDispatcher
             observers.Remove(observer);
     }
 
-    /// <summary>Forgets every observer, so that one test doesn't hear another.</summary>
+    /// <summary>Removes all observers, to isolate tests from each other.</summary>
     public void Reset() => _eventObserverAggregators.Clear();
 }

@@ -3,8 +3,8 @@ using Vek.Core.Cleaning;
 namespace Vek.Core.Events;
 
 /// <summary>
-/// One subscription to the events of exactly class T. The handler's owner is held weakly: a screen that is gone stops receiving by
-/// itself. So a handler is a method of its owner, never a lambda that captures a local variable, whose hidden owner nobody else holds.
+/// A subscription to events of exactly type T. The handler's target is referenced weakly, so a collected object stops receiving events. Use
+/// an instance method as the handler, never a lambda that captures locals: its closure would be garbage collected.
 /// </summary>
 public sealed class EventObserver<T> : IEventObserver, ICleanable where T : IEvent
 {
@@ -18,7 +18,7 @@ public sealed class EventObserver<T> : IEventObserver, ICleanable where T : IEve
 
     public EventObserver(Action<T> handler) => Subscribe(handler);
 
-    /// <summary>Replaces an earlier handler and moves to the end of the order of delivery.</summary>
+    /// <summary>Subscribes, replacing any previous handler and moving to the end of the dispatch order.</summary>
     public void Subscribe(Action<T> handler)
     {
         Unsubscribe();
@@ -45,7 +45,7 @@ public sealed class EventObserver<T> : IEventObserver, ICleanable where T : IEve
         if (_eventHandler.Invoke((T)e))
             return true;
 
-        _eventHandler = null; // its owner is gone, and the bus drops this observer now
+        _eventHandler = null; // the target was collected, so the bus removes this observer
         return false;
     }
 }

@@ -3,8 +3,8 @@ using Vek.Core.Logging;
 namespace Vek.Core.Events;
 
 /// <summary>
-/// The observers of one event class, in the order of subscription. Observers may come and go while a delivery runs: who comes
-/// is called from the next delivery on, who goes is taken out when the next outermost delivery begins.
+/// The observers of one event type, in subscription order. An observer added during a dispatch is called from the next one; a removal
+/// during a dispatch is deferred until the next outermost dispatch begins.
 /// </summary>
 public sealed class EventObserverAggregator : IEventObserverAggregator
 {
@@ -45,7 +45,7 @@ public sealed class EventObserverAggregator : IEventObserverAggregator
     {
         try
         {
-            // An observer that has just unsubscribed is already queued. Queued twice, it would take its next subscription along.
+            // An observer that just unsubscribed is already queued for removal. A second entry would remove its next subscription too.
             if (!observer.OnEvent(e) && !_observersForRecycle.Contains(observer))
                 Remove(observer);
         }

@@ -1,8 +1,8 @@
 namespace Vek.Core.Events;
 
-/// <summary>Something that happened, as a small object of its own class.</summary>
+/// <summary>A notification that something happened. Each kind of event has its own class.</summary>
 public interface IEvent
 {
-    /// <summary>Calls every observer of exactly this class, in the order of subscription, before it returns.</summary>
+    /// <summary>Synchronously invokes all observers of this exact type, in subscription order.</summary>
     void Launch();
 }

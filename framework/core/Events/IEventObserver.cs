@@ -2,6 +2,6 @@ namespace Vek.Core.Events;
 
 public interface IEventObserver
 {
-    /// <summary>False tells the caller that the observer is dead and must be removed.</summary>
+    /// <summary>Handles an event. Returns false if the observer is dead and must be removed.</summary>
     bool OnEvent(IEvent e);
 }

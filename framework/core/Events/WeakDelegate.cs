@@ -6,12 +6,12 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Events;
 
-/// <summary>A handler that doesn't keep its owner alive. A static handler has no owner and is never forgotten.</summary>
+/// <summary>A delegate that references its target weakly. Static handlers never expire.</summary>
 public sealed class WeakDelegate<T>
 {
     private readonly Action<T>? _staticHandler;
 
-    // The handler lives exactly as long as its owner: it hangs on the owner, not on this object.
+    // Keeps the delegate alive for exactly as long as its target.
     private DependentHandle _handler;
 
     public WeakDelegate()
@@ -27,16 +27,16 @@ public sealed class WeakDelegate<T>
             return;
         }
 
-        RefuseHiddenOwner(handler);
+        ReportCapturingLambda(handler);
         _handler = new DependentHandle(handler.Target, handler);
     }
 
     ~WeakDelegate() => _handler.Dispose();
 
-    /// <summary>False when nothing is held, or once a call has found the owner gone.</summary>
+    /// <summary>False if no handler was set, or once <see cref="Invoke"/> has found the target collected.</summary>
     public bool IsSet { get; private set; }
 
-    /// <summary>Calls the handler; false when there is none any more.</summary>
+    /// <summary>Invokes the handler. Returns false if it is unset or its target was collected.</summary>
     public bool Invoke(T msg)
     {
         if (!IsSet)
@@ -53,10 +53,9 @@ public sealed class WeakDelegate<T>
         return true;
     }
 
-    // A lambda that captures a local variable belongs to a hidden object that nobody else holds: it would fall silent at the next
-    // garbage collection.
+    // Nothing else references the closure of a lambda that captures locals, so the handler would be lost at the next garbage collection.
     [Conditional("DEBUG")]
-    private static void RefuseHiddenOwner(Action<T> handler)
+    private static void ReportCapturingLambda(Action<T> handler)
     {
         var owner = handler.Target!.GetType();
         if (owner.IsDefined(typeof(CompilerGeneratedAttribute)) && owner.GetFields(BindingFlags.Instance | BindingFlags.Public).Length > 0)

@@ -14,12 +14,14 @@ public sealed class Circle(Vector2 centerPosition, float radius) : IShape
         set => CenterPosition = value;
     }
 
-    /// <summary>Kept for its owner; a circle looks the same from everywhere.</summary>
+    /// <summary>Stored for the caller; has no effect on the circle's geometry.</summary>
     public Vector2 Direction { get; set; }
 
     public Rect BoundingBox => new(CenterPosition.x - Radius, CenterPosition.y - Radius, 2 * Radius, 2 * Radius);
 
-    /// <summary>A hit may lie a little beyond the end of the flight, while the circle's box still reaches into it.</summary>
+    /// <summary>
+    /// Finds the first hit along a segment. The hit may lie slightly past <paramref name="to"/> if the bounding boxes overlap.
+    /// </summary>
     public bool GetIntersection(Vector2 from, Vector2 to, out Vector2 intersection)
     {
         intersection = Vector2.Zero;

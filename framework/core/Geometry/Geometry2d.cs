@@ -1,34 +1,34 @@
 namespace Vek.Core.Geometry;
 
-/// <summary>Crossings and containment on the battle plane. A polygon is a closed ring of corners; segments include their ends.</summary>
+/// <summary>2D intersection and containment tests. Polygons are closed vertex loops; segments include their endpoints.</summary>
 public static class Geometry2d
 {
-    private static readonly Vector2 None = new(float.NaN, float.NaN);
+    private static readonly Vector2 NoIntersection = new(float.NaN, float.NaN);
 
-    /// <summary>Where two segments cross, (0, 0) when they do not. Parallel segments never cross, even on one line.</summary>
+    /// <summary>Finds the intersection of two segments, or (0, 0) on a miss. Parallel and collinear segments never intersect.</summary>
     public static bool GetLinesIntersection(Vector2 start1, Vector2 end1, Vector2 start2, Vector2 end2, out Vector2 intersection)
     {
         intersection = Vector2.Zero;
-        var way1 = end1 - start1;
-        var way2 = end2 - start2;
+        var delta1 = end1 - start1;
+        var delta2 = end2 - start2;
         var between = start1 - start2;
-        var denominator = Cross(way1, way2);
+        var denominator = Cross(delta1, delta2);
         if (MathF.Abs(denominator) <= float.Epsilon)
             return false;
 
-        var along1 = Cross(way2, between) / denominator;
-        var along2 = Cross(way1, between) / denominator;
+        var along1 = Cross(delta2, between) / denominator;
+        var along2 = Cross(delta1, between) / denominator;
         if (along1 is not (>= 0f and <= 1f) || along2 is not (>= 0f and <= 1f))
             return false;
 
-        intersection = start1 + way1 * along1;
+        intersection = start1 + delta1 * along1;
         return true;
     }
 
     public static bool HasLinesIntersection(Vector2 start1, Vector2 end1, Vector2 start2, Vector2 end2) =>
         GetLinesIntersection(start1, end1, start2, end2, out _);
 
-    /// <summary>Whether the segment crosses an edge; one that lies wholly inside does not.</summary>
+    /// <summary>Checks whether a segment crosses an edge of the polygon. A segment fully inside doesn't count.</summary>
     public static bool HasIntersectionWithLine(ReadOnlySpan<Vector2> polygonVerts, Vector2 linePoint1, Vector2 linePoint2)
     {
         for (var i = 0; i < polygonVerts.Length; i++)
@@ -40,7 +40,7 @@ public static class Geometry2d
         return false;
     }
 
-    /// <summary>The crossing with the polygon's edges that lies nearest to the segment's start, (0, 0) when there is none.</summary>
+    /// <summary>Finds the intersection with the polygon's edges that is nearest to the segment's start, or (0, 0) on a miss.</summary>
     public static bool GetIntersectionWithLine(
         ReadOnlySpan<Vector2> polygonVerts, Vector2 startLine, Vector2 endLine, out Vector2 intersection)
     {
@@ -65,8 +65,8 @@ public static class Geometry2d
     }
 
     /// <summary>
-    /// How often the ray from the start through the finish, and on beyond it, meets the circle. With two crossings the
-    /// far one comes first; from inside the circle the first is the way out. What is not there is (NaN, NaN).
+    /// Intersects a circle with the ray from <paramref name="lineStart"/> through <paramref name="lineFinish"/> and returns the number of
+    /// hits. The far hit comes first; from inside the circle, that is the exit point. Missing hits are (NaN, NaN).
     /// </summary>
     public static int GetIntersectionWithLine(
         Vector2 circleCenter,
@@ -76,15 +76,15 @@ public static class Geometry2d
         out Vector2 intersection1,
         out Vector2 intersection2)
     {
-        intersection1 = None;
-        intersection2 = None;
-        var way = lineFinish - lineStart;
+        intersection1 = NoIntersection;
+        intersection2 = NoIntersection;
+        var delta = lineFinish - lineStart;
         var fromCenter = lineStart - circleCenter;
-        var a = way.SqrLength;
+        var a = delta.SqrLength;
         if (a <= 1e-7)
             return 0;
 
-        var b = 2f * Vector2.Dot(fromCenter, way);
+        var b = 2f * Vector2.Dot(fromCenter, delta);
         var c = fromCenter.SqrLength - cicleRadius * cicleRadius;
         var discriminant = b * b - 4f * a * c;
         if (discriminant < 0f)
@@ -104,12 +104,14 @@ public static class Geometry2d
 
         bool IsAhead(float along, out Vector2 point)
         {
-            point = along >= 0f ? lineStart + way * along : None;
+            point = along >= 0f ? lineStart + delta * along : NoIntersection;
             return along >= 0f;
         }
     }
 
-    /// <summary>The foot of the perpendicular from the point onto the segment, if it lies within reach.</summary>
+    /// <summary>
+    /// Projects a point onto a segment. Fails if the projection is off the segment or farther than <paramref name="maxDistance"/>.
+    /// </summary>
     public static bool GetPerpendicularIntersection(
         Vector2 segmentStart, Vector2 segmentEnd, Vector2 fromPoint, float maxDistance, out Vector2 intersection)
     {
@@ -121,7 +123,9 @@ public static class Geometry2d
         return false;
     }
 
-    /// <summary>Forgives a thousandth, measured on squared lengths: on a long segment a point must lie closer to the line.</summary>
+    /// <summary>
+    /// Checks whether a point lies on a segment. The tolerance is 0.001 in squared length, so it is stricter for long segments.
+    /// </summary>
     public static bool IsPointInsideLineSegement(Vector2 point, Vector2 segmentStart, Vector2 segmentFinish)
     {
         if (point.x < MathF.Min(segmentStart.x, segmentFinish.x) || point.x > MathF.Max(segmentStart.x, segmentFinish.x) ||
@@ -135,7 +139,7 @@ public static class Geometry2d
     public static bool IsPointInsideCircle(Vector2 point, Vector2 centerPos, float radius) =>
         Vector2.SqrDistance(point, centerPos) <= radius * radius;
 
-    /// <summary>Inside when a line to the left crosses an odd number of edges.</summary>
+    /// <summary>Point-in-polygon test by the even-odd rule.</summary>
     public static bool IsPointInsidePolygon(Vector2 point, ReadOnlySpan<Vector2> polygon)
     {
         var isInside = false;
@@ -150,7 +154,7 @@ public static class Geometry2d
         return isInside;
     }
 
-    /// <summary>The same for polygons with nearly level or nearly upright edges. Needs at least one corner.</summary>
+    /// <summary>Point-in-polygon test that tolerates nearly horizontal or vertical edges. Requires at least one vertex.</summary>
     public static bool IsPointInsidePolygon02(Vector2 point, ReadOnlySpan<Vector2> polygon)
     {
         const float Tolerance = 0.0001f;

@@ -10,8 +10,8 @@ public enum ShapeType
 }
 
 /// <summary>
-/// What collides on the battle plane. No kind can do everything: an operation that a kind lacks throws
-/// <see cref="NotImplementedException"/>. Reading may fill caches, so a shape belongs to one thread.
+/// A 2D collision shape. Operations that a shape doesn't support throw <see cref="NotImplementedException"/>. Not thread-safe, even for
+/// reads, which may update caches.
 /// </summary>
 public interface IShape
 {
@@ -23,17 +23,17 @@ public interface IShape
 
     Rect BoundingBox { get; }
 
-    /// <summary>Where something that flies from one point to the other hits this shape first; (0, 0) when it does not.</summary>
+    /// <summary>Finds the first point where a segment hits this shape, or (0, 0) on a miss.</summary>
     bool GetIntersection(Vector2 from, Vector2 to, out Vector2 intersection);
 
-    /// <summary>The way out of the surface at one of its points.</summary>
+    /// <summary>Gets the outward normal at a point on the shape's outline.</summary>
     bool GetNormal(Vector2 atPoint, out Vector2 normal);
 
     bool Overlaps(IShape shape);
 
     bool Contains(Vector2 point);
 
-    /// <summary>Moves and scales the shape until the reset: for the length of one test.</summary>
+    /// <summary>Temporarily translates and scales the shape, until <see cref="ResetModifier"/> is called.</summary>
     void ApplyModifier(ShapeModifier? modifier);
 
     void ResetModifier();
@@ -41,7 +41,7 @@ public interface IShape
     IShape Copy();
 }
 
-/// <summary>Belongs to whoever applies it, who may rewrite it between tests.</summary>
+/// <summary>A temporary translation and scale for a shape. Owned by the caller, which may change it between collision tests.</summary>
 public sealed class ShapeModifier(Vector2 translation, Vector2 scale)
 {
     public Vector2 Translation = translation;

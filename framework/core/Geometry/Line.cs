@@ -7,19 +7,19 @@ public sealed class Line(Vector2 startPoint, Vector2 endPoint) : IShape
 
     public ShapeType ShapeType => ShapeType.Line;
 
-    /// <summary>The middle; setting it moves both ends.</summary>
+    /// <summary>The midpoint. Setting it moves both endpoints.</summary>
     public Vector2 Position
     {
         get => (StartPoint + EndPoint) * 0.5f;
         set
         {
-            var way = value - Position;
-            StartPoint += way;
-            EndPoint += way;
+            var offset = value - Position;
+            StartPoint += offset;
+            EndPoint += offset;
         }
     }
 
-    /// <summary>From the end to the start.</summary>
+    /// <summary>Unit vector from the end point to the start point.</summary>
     public Vector2 Direction
     {
         get => (StartPoint - EndPoint).Normalized;

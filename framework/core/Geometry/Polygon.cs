@@ -1,6 +1,8 @@
 namespace Vek.Core.Geometry;
 
-/// <summary>A closed ring over the caller's own array. After a change inside that array, set <see cref="Vertices"/> again.</summary>
+/// <summary>
+/// A closed polygon that wraps the caller's array without copying. Reassign <see cref="Vertices"/> after modifying the array.
+/// </summary>
 public sealed class Polygon(Vector2[] vertices) : IShape
 {
     private Vector2[] _vertices = vertices;

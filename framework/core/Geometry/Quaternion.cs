@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Vek.Core.Geometry;
 
-/// <summary>A rotation of the scene. Euler angles are degrees: x tilts the nose down, y turns clockwise seen from above, z rolls.</summary>
+/// <summary>A 3D rotation. Euler angles are in degrees: x pitches down, y yaws clockwise seen from above, z rolls.</summary>
 [JsonConverter(typeof(VectorJsonConverter))]
 public struct Quaternion : IEquatable<Quaternion>
 {
@@ -33,13 +33,13 @@ public struct Quaternion : IEquatable<Quaternion>
         }
     }
 
-    /// <summary>The three turns that give this rotation, each in 0 to 360.</summary>
+    /// <summary>The rotation as Euler angles, each from 0 to 360 degrees.</summary>
     public readonly Vector3 EulerAngles
     {
         get
         {
             var sinPitch = 2f * (w * x - y * z);
-            if (MathF.Abs(sinPitch) > 0.99999f) // looking straight up or down: yaw and roll are one turn
+            if (MathF.Abs(sinPitch) > 0.99999f) // gimbal lock: yaw and roll share an axis
                 return new Vector3(Positive(90f * MathF.Sign(sinPitch)), Positive(2f * MathF.Atan2(y, w) * Vector2.Rad2Deg), 0f);
 
             return new Vector3(
@@ -49,7 +49,7 @@ public struct Quaternion : IEquatable<Quaternion>
         }
     }
 
-    /// <summary>First b, then a.</summary>
+    /// <summary>Combines two rotations: b is applied first, then a.</summary>
     public static Quaternion operator *(Quaternion a, Quaternion b) => new(
         a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y,
         a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
@@ -74,13 +74,13 @@ public struct Quaternion : IEquatable<Quaternion>
         return new Quaternion(part.x, part.y, part.z, MathF.Cos(half));
     }
 
-    /// <summary>Rolls about z, then pitches about x, then turns about y.</summary>
+    /// <summary>Creates a rotation from degrees, applied in the order roll (z), pitch (x), yaw (y).</summary>
     public static Quaternion Euler(float pitch, float yaw, float roll) =>
         AngleAxis(yaw, Vector3.Up) * AngleAxis(pitch, Vector3.Right) * AngleAxis(roll, Vector3.Forward);
 
     public static Quaternion Euler(Vector3 angles) => Euler(angles.x, angles.y, angles.z);
 
-    /// <summary>The rotation whose forward looks along the direction, head up.</summary>
+    /// <summary>Creates a rotation whose forward axis points along the direction, with no roll.</summary>
     public static Quaternion LookRotation(Vector3 direction)
     {
         var flat = MathF.Sqrt(direction.x * direction.x + direction.z * direction.z);
@@ -90,7 +90,9 @@ public struct Quaternion : IEquatable<Quaternion>
             0f);
     }
 
-    /// <summary>The normalised straight blend on the shorter way; t is clamped. Not the even turn of <see cref="Slerp"/>.</summary>
+    /// <summary>
+    /// Normalized linear interpolation along the shortest path; t is clamped. Unlike <see cref="Slerp"/>, the angular speed varies.
+    /// </summary>
     public static Quaternion Lerp(Quaternion a, Quaternion b, float t)
     {
         t = MathOperations.Clamp01(t);

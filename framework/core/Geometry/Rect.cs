@@ -60,7 +60,7 @@ public struct Rect : IEquatable<Rect>
 
     public static bool operator !=(Rect a, Rect b) => !a.Equals(b);
 
-    /// <summary>The smallest rectangle that holds all points, of which there must be at least one.</summary>
+    /// <summary>Returns the bounding box of the points. Requires at least one point.</summary>
     public static Rect Around(params ReadOnlySpan<Vector2> points)
     {
         var min = points[0];
@@ -74,10 +74,10 @@ public struct Rect : IEquatable<Rect>
         return new Rect(min, max - min);
     }
 
-    /// <summary>Points on the edge are inside.</summary>
+    /// <summary>Checks whether a point is inside the rectangle or on its edge.</summary>
     public readonly bool Contains(Vector2 point) => x <= point.x && point.x <= x + width && y <= point.y && point.y <= y + height;
 
-    /// <summary>Rectangles that only share an edge or a corner do not overlap.</summary>
+    /// <summary>Checks for overlap. Sharing only an edge or a corner doesn't count.</summary>
     public readonly bool Overlaps(Rect other) =>
         x < other.x + other.width && other.x < x + width && y < other.y + other.height && other.y < y + height;
 

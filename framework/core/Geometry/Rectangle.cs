@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vek.Core.Geometry;
 
-/// <summary>A rectangle that looks along its up direction: x of the size is its width, y its length that way.</summary>
+/// <summary>An oriented rectangle. The size's x is its width, and y is its length along <see cref="Direction"/>.</summary>
 public sealed class Rectangle : IShape
 {
     private Vector2 _centerPosition;
@@ -10,7 +10,7 @@ public sealed class Rectangle : IShape
     private Vector2 _upDir;
     private ShapeModifier? _shapeModifier;
 
-    // What follows from the fields above, worked out when it is asked for.
+    // Derived values, computed lazily.
     private bool _isDirty = true;
     private FourCorners _corners;
     private Rect _bBox;
@@ -69,11 +69,12 @@ public sealed class Rectangle : IShape
     }
 
     /// <summary>
-    /// Back left, back right, front right, front left: a counter-clockwise ring. The array keeps these corners when the rectangle moves.
+    /// The corners, counter-clockwise: back left, back right, front right, front left. A returned array is not updated when the rectangle
+    /// moves.
     /// </summary>
     public Vector2[] Polygon => _polygon is null || _isDirty ? _polygon = Corners.ToArray() : _polygon;
 
-    /// <summary>The same ring without an array of its own, for tests on the spot.</summary>
+    /// <summary>Allocation-free view of the corners in <see cref="Polygon"/>, for immediate use.</summary>
     internal ReadOnlySpan<Vector2> Corners
     {
         get
@@ -119,7 +120,7 @@ public sealed class Rectangle : IShape
 
     public void ResetModifier() => ApplyModifier(null);
 
-    /// <summary>Without the modifier.</summary>
+    /// <summary>Copies the rectangle without its modifier.</summary>
     public IShape Copy() => new Rectangle(_centerPosition, _size, _upDir);
 
     private void Refresh()

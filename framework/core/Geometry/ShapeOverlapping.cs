@@ -1,8 +1,8 @@
 namespace Vek.Core.Geometry;
 
 /// <summary>
-/// Which shapes overlap. Shapes whose bounding boxes only touch do not; neither does a rectangle, or a small circle
-/// far from the middle, that lies wholly inside another rectangle.
+/// Overlap tests between shapes. Not counted as overlaps: bounding boxes that only touch, a rectangle fully inside another, and a small
+/// circle fully inside a rectangle but far from its center.
 /// </summary>
 public static class ShapeOverlapping
 {

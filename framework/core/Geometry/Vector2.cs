@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Vek.Core.Geometry;
 
-/// <summary>A point or direction on the battle plane, and a pixel position on the screen. Angles are degrees, counter-clockwise.</summary>
+/// <summary>A 2D point or direction, on the battle plane or in screen pixels. Angles are in degrees, counter-clockwise.</summary>
 [JsonType("vector_2")]
 [JsonConverter(typeof(VectorJsonConverter))]
 public struct Vector2 : IEquatable<Vector2>
@@ -12,7 +12,7 @@ public struct Vector2 : IEquatable<Vector2>
     public const float Deg2Rad = 0.01745329f;
     public const float Rad2Deg = 57.29578f;
 
-    // Compared in double: two points are the same when their squared distance, a float, lies below this.
+    // Two points are equal when their squared distance (a float, compared as a double) is below this value.
     private const double SameSqrDistance = 9.99999944e-11;
 
     public static readonly Vector2 Zero = new(0, 0);
@@ -35,10 +35,10 @@ public struct Vector2 : IEquatable<Vector2>
 
     public readonly float Length => MathF.Sqrt(SqrLength);
 
-    /// <summary>True only for exact zeros.</summary>
+    /// <summary>True only if both components are exactly zero.</summary>
     public readonly bool IsZero => MathF.Abs(x) < float.Epsilon && MathF.Abs(y) < float.Epsilon;
 
-    /// <summary>A copy of length 1; a zero vector stays zero.</summary>
+    /// <summary>This vector scaled to length 1. A zero vector stays zero.</summary>
     public readonly Vector2 Normalized
     {
         get
@@ -65,7 +65,7 @@ public struct Vector2 : IEquatable<Vector2>
 
     public static Vector2 operator /(Vector2 a, Vector2 b) => new(a.x / b.x, a.y / b.y);
 
-    /// <summary>Nearly equal: closer together than a hundred-thousandth. <see cref="IsEqual"/> is exact.</summary>
+    /// <summary>Approximate equality: the distance is below 1e-5. Use <see cref="IsEqual"/> for an exact comparison.</summary>
     public static bool operator ==(Vector2 a, Vector2 b) => SqrDistance(a, b) < SameSqrDistance;
 
     public static bool operator !=(Vector2 a, Vector2 b) => !(a == b);
@@ -79,10 +79,10 @@ public struct Vector2 : IEquatable<Vector2>
     /// <summary>The vector, shortened to the given length if it is longer.</summary>
     public static Vector2 ClampLength(Vector2 vector, float maxLength) => vector.Length > maxLength ? vector.Normalized * maxLength : vector;
 
-    /// <summary>The point at <paramref name="t"/> between a (0) and b (1); t is clamped.</summary>
+    /// <summary>Interpolates linearly between a and b, with <paramref name="t"/> clamped to 0..1.</summary>
     public static Vector2 Lerp(Vector2 a, Vector2 b, float t) => a + (b - a) * MathOperations.Clamp01(t);
 
-    /// <summary>Turns a unit direction toward another at an even pace.</summary>
+    /// <summary>Interpolates between two unit vectors at constant angular speed.</summary>
     public static Vector2 Slerp(Vector2 start, Vector2 end, float percent)
     {
         var cos = Math.Clamp(Dot(start, end), -1f, 1f);
@@ -92,18 +92,18 @@ public struct Vector2 : IEquatable<Vector2>
         return new Vector2(WithoutNegativeZero(result.x), WithoutNegativeZero(result.y));
     }
 
-    /// <summary>One step of at most the given length toward the target, never past it.</summary>
+    /// <summary>Moves a point toward the target by at most <paramref name="maxDistanceDelta"/>, without overshooting.</summary>
     public static Vector2 MoveTowards(Vector2 current, Vector2 target, float maxDistanceDelta)
     {
-        var way = target - current;
-        var length = way.Length;
+        var delta = target - current;
+        var length = delta.Length;
         if (maxDistanceDelta >= length || length <= float.Epsilon)
             return target;
 
-        return current + way / length * maxDistanceDelta;
+        return current + delta / length * maxDistanceDelta;
     }
 
-    /// <summary>The part of <paramref name="target"/> along another vector; the target itself when that vector is zero.</summary>
+    /// <summary>Projects <paramref name="target"/> onto a vector. Returns the target unchanged if that vector is zero.</summary>
     public static Vector2 Projection(Vector2 target, Vector2 projectOnVector)
     {
         var length = projectOnVector.Length;
@@ -119,7 +119,7 @@ public struct Vector2 : IEquatable<Vector2>
 
     public static float Angle(Vector2 from, Vector2 to) => AngleRad(from, to) * Rad2Deg;
 
-    /// <summary>The turn from a to b in degrees, positive counter-clockwise. A zero argument gives 90.</summary>
+    /// <summary>Returns the angle from a to b in degrees, positive counter-clockwise. Returns 90 if either vector is zero.</summary>
     public static float SignedAngle(Vector2 a, Vector2 b)
     {
         a.Normalize();
@@ -140,7 +140,7 @@ public struct Vector2 : IEquatable<Vector2>
 
     public readonly Vector2 PerpendicularClockwise() => new(y, -x);
 
-    /// <summary>Turns this vector counter-clockwise.</summary>
+    /// <summary>Rotates this vector counter-clockwise, in place.</summary>
     public void Rotate(float degrees)
     {
         var angle = degrees * Deg2Rad;

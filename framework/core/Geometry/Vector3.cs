@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Vek.Core.Geometry;
 
-/// <summary>A point or direction of the scene: x right, y up, z forward, left-handed.</summary>
+/// <summary>A 3D point or direction in left-handed coordinates: x right, y up, z forward.</summary>
 [JsonConverter(typeof(VectorJsonConverter))]
 public struct Vector3 : IEquatable<Vector3>
 {
@@ -14,8 +14,8 @@ public struct Vector3 : IEquatable<Vector3>
     public static readonly Vector3 Right = new(1, 0, 0);
     public static readonly Vector3 Forward = new(0, 0, 1);
 
-    // Shorter vectors have no direction worth keeping.
-    private const float ShortestDirection = 0.00001f;
+    // Shorter vectors normalize to zero.
+    private const float MinNormalizableLength = 0.00001f;
 
     public float x;
     public float y;
@@ -32,13 +32,13 @@ public struct Vector3 : IEquatable<Vector3>
 
     public readonly float Length => MathF.Sqrt(SqrLength);
 
-    /// <summary>A copy of length 1; a vector that is nearly zero becomes zero.</summary>
+    /// <summary>This vector scaled to length 1, or zero if it is nearly zero.</summary>
     public readonly Vector3 Normalized
     {
         get
         {
             var length = Length;
-            return length < ShortestDirection ? Zero : this / length;
+            return length < MinNormalizableLength ? Zero : this / length;
         }
     }
 
@@ -62,12 +62,12 @@ public struct Vector3 : IEquatable<Vector3>
 
     public static float Dot(Vector3 a, Vector3 b) => a.x * b.x + a.y * b.y + a.z * b.z;
 
-    /// <summary>Right × up is forward, as the fingers of the left hand show.</summary>
+    /// <summary>Cross product. Right × Up = Forward (left-hand rule).</summary>
     public static Vector3 Cross(Vector3 a, Vector3 b) => new(a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x);
 
     public static float Distance(Vector3 a, Vector3 b) => (a - b).Length;
 
-    /// <summary>The point at <paramref name="t"/> between a (0) and b (1); t is clamped.</summary>
+    /// <summary>Interpolates linearly between a and b, with <paramref name="t"/> clamped to 0..1.</summary>
     public static Vector3 Lerp(Vector3 a, Vector3 b, float t) => a + (b - a) * MathOperations.Clamp01(t);
 
     public readonly bool Equals(Vector3 other) => x.Equals(other.x) && y.Equals(other.y) && z.Equals(other.z);

@@ -2,15 +2,15 @@ using System.Diagnostics;
 
 namespace Vek.Core.Health;
 
-/// <summary>What the operating system tells about the machine.</summary>
+/// <summary>Operating system access for <see cref="SystemHealth"/>.</summary>
 internal interface IHost
 {
     string ReadFile(string path);
 
-    /// <summary>The paths of a folder's entries, in the system's order.</summary>
+    /// <summary>Lists the paths of a directory's entries, unsorted.</summary>
     IEnumerable<string> List(string folder);
 
-    /// <summary>What a shell command line wrote to its standard output.</summary>
+    /// <summary>Runs a shell command and returns its standard output.</summary>
     string Run(string commandLine);
 }
 
@@ -25,7 +25,7 @@ internal sealed class LinuxHost : IHost
         using var shell = Process.Start(new ProcessStartInfo("/bin/bash", ["-c", commandLine])
         {
             RedirectStandardOutput = true,
-            RedirectStandardError = true, // a tool that isn't installed is no news for the server's console
+            RedirectStandardError = true, // keeps "command not found" off the server console
         })!;
         shell.BeginErrorReadLine();
         var output = shell.StandardOutput.ReadToEnd();

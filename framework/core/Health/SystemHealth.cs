@@ -4,8 +4,8 @@ using Vek.Core.Time;
 namespace Vek.Core.Health;
 
 /// <summary>
-/// Samples the Linux machine that a server runs on. A figure that can't be had is 0 and the others stand. Each report runs three short
-/// commands, so take it seldom.
+/// Collects system metrics on a Linux server. An unavailable metric is reported as 0. Each report spawns three shell commands, so call it
+/// infrequently.
 /// </summary>
 public sealed partial class SystemHealth
 {
@@ -36,7 +36,7 @@ public sealed partial class SystemHealth
 
     public static bool Available => Try(() => new LinuxHost().Run("uname").Trim()) == "Linux";
 
-    /// <summary>The machine's state now, and its traffic and processor use since the last report.</summary>
+    /// <summary>Returns the current metrics. Traffic and CPU usage are averaged since the previous call.</summary>
     public Health Pop()
     {
         var milliseconds = Math.Max(1, _stopwatch.ElapsedMilliseconds);
@@ -48,7 +48,7 @@ public sealed partial class SystemHealth
             Rx: (bandwidth.Rx - _previousBandwidth.Rx) * 1000 / milliseconds,
             Tx: (bandwidth.Tx - _previousBandwidth.Tx) * 1000 / milliseconds,
             CpuCores: _cpuCores,
-            CpuUsage: Round(UserShare(_previousCores, cores)),
+            CpuUsage: Round(UserCpuFraction(_previousCores, cores)),
             MemoryTotal: _memoryTotal,
             MemoryUsage: Round(memory.Usage),
             Connections: Try(() => int.Parse(_host.Run("netstat -anp | grep ESTABLISHED | wc -l"))),
@@ -60,8 +60,8 @@ public sealed partial class SystemHealth
         return health;
     }
 
-    /// <summary>How much of the time went to programs, over all cores.</summary>
-    private static float UserShare(List<Core> before, List<Core> now)
+    /// <summary>Returns the fraction of CPU time spent in user mode, across all cores.</summary>
+    private static float UserCpuFraction(List<Core> before, List<Core> now)
     {
         long user = 0;
         long total = 0;
@@ -76,7 +76,7 @@ public sealed partial class SystemHealth
 
     private static float Round(float share) => (float)Math.Round((double)share, 3);
 
-    /// <summary>Sources may be missing on this machine; that is no fault of the server.</summary>
+    /// <summary>Returns the default value if reading fails: a metric's source may not exist on this machine.</summary>
     private static T? Try<T>(Func<T> read)
     {
         try
@@ -132,7 +132,7 @@ public sealed partial class SystemHealth
 
     private long ReadCounter(string name) => long.Parse(_host.ReadFile($"{NetworkFolder}{_networkInterface}/statistics/{name}"));
 
-    /// <summary>One report: rates in bytes per second, totals in bytes, uses from 0 to 1.</summary>
+    /// <summary>System metrics: rates in bytes per second, totals in bytes, usage from 0 to 1.</summary>
     public sealed record Health(
         long Rx,
         long Tx,
@@ -144,7 +144,7 @@ public sealed partial class SystemHealth
         long DiskTotal,
         float DiskUsage);
 
-    /// <summary>Processor time of one core since the machine's start.</summary>
+    /// <summary>CPU time of one core since boot.</summary>
     private readonly record struct Core(long User, long Nice, long System, long Idle)
     {
         public long Total => User + Nice + System + Idle;

@@ -1,8 +1,6 @@
 namespace Vek.Core.Identifiers;
 
-/// <summary>
-/// Hands out the numbers of a range in turn and takes them back. A number that came back rests until its turn comes round.
-/// </summary>
+/// <summary>Allocates IDs from a range in round-robin order, so a released ID is reused only after the counter wraps around.</summary>
 public static class IdGenerator
 {
     public abstract class Base
@@ -13,7 +11,7 @@ public static class IdGenerator
         private readonly int _maxId;
         private int _currentId;
 
-        /// <param name="toId">The first number after the range.</param>
+        /// <param name="toId">Exclusive upper bound of the range.</param>
         protected Base(int fromId, int toId)
         {
             _minId = fromId;
@@ -23,7 +21,7 @@ public static class IdGenerator
 
         public int AcquireIntId() => _currentId = TakeNextAfter(_currentId, _minId, _maxId, "All ids are already occupied");
 
-        /// <summary>Takes exactly this number; the turn goes on where it was.</summary>
+        /// <summary>Acquires a specific ID without moving the round-robin position. Throws if it is in use.</summary>
         public int AcquireIntId(int id)
         {
             if (IsOccupied(id))
@@ -33,10 +31,12 @@ public static class IdGenerator
             return id;
         }
 
-        /// <summary>The lowest free number from fromId up to, but not including, toId.</summary>
+        /// <summary>
+        /// Acquires the lowest free ID from <paramref name="fromId"/> (inclusive) to <paramref name="toId"/> (exclusive).
+        /// </summary>
         public int AcquireIntId(int fromId, int toId) => TakeNextAfter(toId - 1, fromId, toId - 1, RangeIsOccupied);
 
-        /// <summary>The next free number of that part of the range after the previous one.</summary>
+        /// <summary>Acquires the next free ID after <paramref name="previousId"/> within a subrange, wrapping around.</summary>
         public int AcquireIntId(int fromId, int toId, int previousId) => TakeNextAfter(previousId, fromId, toId - 1, RangeIsOccupied);
 
         public void ReleaseId(int id) => MakeFree(id);
@@ -64,7 +64,7 @@ public static class IdGenerator
         }
     }
 
-    /// <summary>For short ranges: remembers every number of it.</summary>
+    /// <summary>ID generator for small ranges, with one flag per ID.</summary>
     public abstract class ArrayBased(int fromId, int toId) : Base(fromId, toId)
     {
         private readonly int _firstId = fromId;
@@ -77,7 +77,7 @@ public static class IdGenerator
         protected override bool IsOccupied(int id) => _ids[id - _firstId];
     }
 
-    /// <summary>For long ranges: remembers only what is occupied.</summary>
+    /// <summary>ID generator for large ranges, which stores only the IDs in use.</summary>
     public abstract class DictionaryBased(int fromId, int toId) : Base(fromId, toId)
     {
         private readonly HashSet<int> _ids = [];

@@ -2,7 +2,7 @@ using Vek.Core.Settings;
 
 namespace Vek.Core.Identifiers;
 
-/// <summary>Turns a user id into the six symbols that players share, and back. Anybody can do so: a code is no secret.</summary>
+/// <summary>Converts between a user ID and the six-character code that players share. This is obfuscation, not encryption.</summary>
 public static class IdentificatorHash
 {
     private const int CodeLength = 6;
@@ -21,7 +21,7 @@ public static class IdentificatorHash
         return symbols[0] + Shuffle(new string(symbols, 1, CodeLength - 1), (byte)symbols[0]);
     }
 
-    /// <summary>Means something only for a code that <see cref="IsValid"/> accepts.</summary>
+    /// <summary>Converts a code to a user ID. The result is meaningful only if <see cref="IsValid"/> accepts the code.</summary>
     public static int Decode(string data)
     {
         data = data.ToUpperInvariant();

@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vek.Core.Identifiers;
 
-/// <summary>The kind of machine that a player plays on; one byte in messages.</summary>
+/// <summary>The player's platform. Serialized as one byte.</summary>
 public enum PlatformType : byte
 {
     [Description("undefined")]
@@ -26,6 +26,6 @@ public enum PlatformType : byte
 
 public static class Platform
 {
-    /// <summary>What this build runs on.</summary>
+    /// <summary>The platform of this build.</summary>
     public const PlatformType Type = PlatformType.Standalone;
 }

@@ -5,8 +5,8 @@ using Newtonsoft.Json.Serialization;
 namespace Vek.Core.Json;
 
 /// <summary>
-/// Reads and writes a property that only stands for its field. For others the JSON library compiles code of their own, one by one; a game has
-/// a thousand properties that it reads once.
+/// Accesses an auto-property through its backing field. This avoids the accessor that the JSON library would compile for each of about a
+/// thousand properties that are read only once.
 /// </summary>
 internal sealed class AutoPropertyProvider(FieldInfo field) : IValueProvider
 {

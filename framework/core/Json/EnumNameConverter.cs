@@ -6,8 +6,8 @@ using Vek.Core.Logging;
 namespace Vek.Core.Json;
 
 /// <summary>
-/// Marks an enumeration, or a member that holds one, to be written by name instead of by number:
-/// <c>[JsonConverter(typeof(EnumNameConverter))]</c>. Names, JSON names and numbers are all read.
+/// Serializes an enum by name instead of by number. Apply it to the enum or a member with
+/// <c>[JsonConverter(typeof(EnumNameConverter))]</c>. Reads member names, JSON names and numbers.
 /// </summary>
 public class EnumNameConverter : JsonConverter
 {
@@ -25,7 +25,7 @@ public class EnumNameConverter : JsonConverter
             writer.WriteValue(Convert.ToInt64(member));
     }
 
-    /// <summary>An unknown text is logged and reads as 0.</summary>
+    /// <summary>Reads an enum value. An unknown name is logged and read as 0.</summary>
     public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
     {
         var enumType = Nullable.GetUnderlyingType(objectType);
@@ -66,7 +66,7 @@ public class EnumNameConverter : JsonConverter
     }
 }
 
-/// <summary>Reads every enumeration as leniently; an unmarked one is still written as its number.</summary>
+/// <summary>Reads all enums as leniently as <see cref="EnumNameConverter"/>, but leaves them to be written as numbers.</summary>
 internal sealed class EnumReader : EnumNameConverter
 {
     public static readonly EnumReader Instance = new();

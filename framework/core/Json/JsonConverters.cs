@@ -3,14 +3,13 @@ using Newtonsoft.Json.Serialization;
 
 namespace Vek.Core.Json;
 
-/// <summary>The converters that every JSON text of the system is read and written with.</summary>
+/// <summary>Registry of the converters used for all JSON serialization.</summary>
 public static class JsonConverters
 {
     private static readonly List<JsonConverter> Registered = [];
 
     /// <summary>
-    /// New settings on each call: what the text holds replaces what a constructor made, and an object met again inside
-    /// itself is left out.
+    /// Creates new serializer settings. Deserialized values replace constructor defaults, and reference loops are ignored.
     /// </summary>
     public static JsonSerializerSettings Settings
     {
@@ -34,7 +33,7 @@ public static class JsonConverters
         }
     }
 
-    /// <summary>Belongs to the start of the process: settings taken earlier do not know the converter.</summary>
+    /// <summary>Registers a converter. Call at startup: settings created earlier don't include it.</summary>
     public static void AddConverter(JsonConverter converter)
     {
         lock (Registered)
@@ -44,7 +43,7 @@ public static class JsonConverters
         }
     }
 
-    /// <summary>Refuses "$ref": a short text of nested references would be expanded to gigabytes when it is written again.</summary>
+    /// <summary>Rejects "$ref": a small document of nested references could expand to gigabytes when serialized again.</summary>
     private sealed class NoReferences : IReferenceResolver
     {
         public static readonly NoReferences Instance = new();

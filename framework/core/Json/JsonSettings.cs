@@ -3,23 +3,22 @@ using Newtonsoft.Json;
 namespace Vek.Core.Json;
 
 /// <summary>
-/// The two ways in which the system's JSON texts name classes. In both a "$type" member chooses the class that is read,
-/// and may only hold a registered name (<see cref="JsonTypeAttribute"/>).
+/// Serializer settings for polymorphic JSON. A "$type" property selects the class to deserialize and must hold a name registered with
+/// <see cref="JsonTypeAttribute"/>.
 /// </summary>
 public static class JsonSettings
 {
     private static readonly Lazy<JsonSerializerSettings> Auto = new(() => WithTypeNames(TypeNameHandling.Auto));
     private static readonly Lazy<JsonSerializerSettings> Objects = new(() => WithTypeNames(TypeNameHandling.Objects));
 
-    /// <summary>Names a class only where an object is of another class than its place declares: stored files and records.</summary>
+    /// <summary>Writes "$type" only when an object's type differs from the declared type. Used for stored files and records.</summary>
     public static JsonSerializerSettings AutoSettings => Auto.Value;
 
-    /// <summary>Names the class of every object: values inside messages.</summary>
+    /// <summary>Writes "$type" for every object. Used for values inside messages.</summary>
     public static JsonSerializerSettings ObjectsSettings => Objects.Value;
 
     /// <summary>
-    /// Reads a text that people or their tools wrote: with <see cref="AutoSettings"/>, but an object may also name its
-    /// class under "__type", and not only in its first member.
+    /// Deserializes authored content with <see cref="AutoSettings"/>. Also accepts "__type" for "$type", at any position in the object.
     /// </summary>
     public static T? ReadContent<T>(string text)
     {

@@ -1,6 +1,6 @@
 namespace Vek.Core.Json;
 
-/// <summary>The short name by which JSON texts name this class.</summary>
+/// <summary>Registers the short name that identifies this type in a JSON "$type" property.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
 public sealed class JsonTypeAttribute(string name) : Attribute
 {

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Vek.Core.Json;
 
-/// <summary>Lets a "$type" member name only what stands in <see cref="JsonTypes"/>.</summary>
+/// <summary>Restricts "$type" to the types registered in <see cref="JsonTypes"/>.</summary>
 internal class JsonTypeBinder : ISerializationBinder
 {
     public Type BindToType(string? assemblyName, string typeName)
@@ -22,7 +22,7 @@ internal class JsonTypeBinder : ISerializationBinder
     }
 }
 
-/// <summary>For texts that only people read: a class without a short name gets its full one, which no reader accepts.</summary>
+/// <summary>Binder for debug dumps. Writes the full name of an unregistered type, which can't be deserialized.</summary>
 internal sealed class DumpTypeBinder : JsonTypeBinder
 {
     public override void BindToName(Type serializedType, out string? assemblyName, out string? typeName)

@@ -4,13 +4,13 @@ using System.Reflection;
 namespace Vek.Core.Json;
 
 /// <summary>
-/// The closed table of classes that a JSON text may name: every class with a <see cref="JsonTypeAttribute"/> and
-/// plain collections of plain values. No other class is ever created because a text asks for it.
+/// Allowlist of the types that JSON may instantiate through "$type": those with a <see cref="JsonTypeAttribute"/>, and simple collections
+/// of primitives.
 /// </summary>
 public static class JsonTypes
 {
     private static readonly Lock Sync = new();
-    private static readonly HashSet<Assembly> ReadAlready = [];
+    private static readonly HashSet<Assembly> ScannedAssemblies = [];
     private static readonly Dictionary<string, Type> TypesByName = [];
     private static readonly Dictionary<Type, string> NamesByType = [];
     private static bool _isNewAssemblyLoaded = true;
@@ -59,7 +59,7 @@ public static class JsonTypes
         var own = typeof(JsonTypes).Assembly;
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (assembly.IsDynamic || !ReadAlready.Add(assembly))
+            if (assembly.IsDynamic || !ScannedAssemblies.Add(assembly))
                 continue;
 
             if (assembly == own || assembly.GetReferencedAssemblies().Any(reference => reference.Name == own.GetName().Name))

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Vek.Core.Json;
 
-/// <summary>Objects as texts for people: logs and debug dumps.</summary>
+/// <summary>Formats objects as JSON for logs and debug dumps.</summary>
 public static class ObjectExtensions
 {
     public static JsonSerializerSettings Settings(bool writeTypes) => new()

@@ -7,14 +7,14 @@ using Vek.Core.Configuration;
 namespace Vek.Core.Json;
 
 /// <summary>
-/// Says what the place of a value tells already and its text need not: lists and maps are what their place declares, so
-/// their own classes are never named, and an entry's key stands before the entry.
+/// Contract resolver that omits redundant data: "$type" on collections, which always have their declared type, and members marked with
+/// <see cref="DictionaryKeyAttribute"/>.
 /// </summary>
 internal sealed class PlaceResolver : DefaultContractResolver
 {
     public static readonly PlaceResolver Instance = new();
 
-    // No class of ours has members that say which others to write: looking for them takes three questions for each property.
+    // No class uses ShouldSerializeX or XSpecified members, and searching for them costs three reflection lookups per property.
     private PlaceResolver() => IgnoreShouldSerializeMembers = IgnoreIsSpecifiedMembers = true;
 
     protected override JsonArrayContract CreateArrayContract(Type objectType)

@@ -5,8 +5,8 @@ using Vek.Core.Collections;
 namespace Vek.Core.Json;
 
 /// <summary>
-/// Ranges of int and of float share one type name, so the place that holds a range decides which it is, whatever name
-/// the text gives.
+/// Converter for <see cref="Range{T}"/>. Int and float ranges share one type name, so the declared type decides which is read, regardless
+/// of "$type".
 /// </summary>
 internal sealed class RangeJsonConverter : JsonConverter
 {

@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Core.Json;
 
-/// <summary>Writes vectors and rectangles as their numbers alone, without type names and without what follows from the numbers.</summary>
+/// <summary>Serializes vectors, quaternions and rectangles as their components only, without type names or derived properties.</summary>
 internal sealed class VectorJsonConverter : JsonConverter
 {
     public override bool CanRead => false;

@@ -2,7 +2,7 @@ namespace Vek.Core.Localization;
 
 public static class LocalizationExtension
 {
-    /// <summary>A count that stays short: 99999, 100K, 2M.</summary>
+    /// <summary>Abbreviates a large number for display: 99999, 100K, 2M.</summary>
     public static string ConvertNumber(this int number) => number switch
     {
         >= 1_000_000 => number / 1_000_000 + "M",

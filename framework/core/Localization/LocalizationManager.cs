@@ -4,19 +4,19 @@ using Vek.Core.Registry;
 
 namespace Vek.Core.Localization;
 
-/// <summary>Another table of texts is in use: every label shows its text anew.</summary>
+/// <summary>Raised when the translations change, so that labels can refresh their text.</summary>
 public sealed class LocalizationUpdateEvent : Event;
 
-/// <summary>Gives the player's language its say: code and templates name texts by keys such as "[ui_upgrade_hint_talent]".</summary>
+/// <summary>Translates localization keys such as "[ui_upgrade_hint_talent]" into the player's language.</summary>
 public sealed class LocalizationManager : StaticSingleton<LocalizationManager>
 {
     private IDictionary<string, string>? _config;
     private bool _initialized;
 
-    /// <summary>Finds the language file of the player's category; set by the game at its start.</summary>
+    /// <summary>Provides the localization storage for the player's category. Set by the game at startup.</summary>
     public static Func<LocalizationStorage?>? FindStorage { get; set; }
 
-    /// <summary>The text of the key, or the key itself when there is none or no language file has been loaded yet.</summary>
+    /// <summary>Returns the translation of a key, or the key itself if it is missing or no language is loaded yet.</summary>
     public string Translate(string? key)
     {
         if (key == null)
@@ -31,7 +31,7 @@ public sealed class LocalizationManager : StaticSingleton<LocalizationManager>
         return _config != null && _config.TryGetValue(key, out var text) ? text : key;
     }
 
-    /// <summary>Takes a table, or adds it to the one in use, and tells every label.</summary>
+    /// <summary>Sets the translations, merging them into any existing ones, and raises <see cref="LocalizationUpdateEvent"/>.</summary>
     public void SetupConfig(IDictionary<string, string> config)
     {
         if (_config == null)
@@ -48,7 +48,7 @@ public sealed class LocalizationManager : StaticSingleton<LocalizationManager>
         new LocalizationUpdateEvent().Launch();
     }
 
-    /// <summary>Forgets the table; the next lookup takes the storage's again.</summary>
+    /// <summary>Clears the translations. The next lookup reloads them from the storage.</summary>
     public void Reset()
     {
         _config = null;

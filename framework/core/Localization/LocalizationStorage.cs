@@ -2,5 +2,5 @@ using Vek.Core.Configuration;
 
 namespace Vek.Core.Localization;
 
-/// <summary>The loaded language file: texts by their keys, square brackets included.</summary>
+/// <summary>The loaded language file: translations by key. Keys include their square brackets.</summary>
 public class LocalizationStorage : SyncSingleConfigStorage<Dictionary<string, string>>;

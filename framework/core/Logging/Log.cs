@@ -1,14 +1,14 @@
 namespace Vek.Core.Logging;
 
-/// <summary>The one way in which every part of the system reports what it does. Any thread may log.</summary>
+/// <summary>The global, thread-safe logger.</summary>
 public static class Log
 {
-    /// <summary>Lines go to the sinks below; a kind without a sink still goes to the console.</summary>
+    /// <summary>Sends messages to the <c>OnCustomLog</c> events. A severity without a subscriber still goes to the console.</summary>
     public static bool UseCustomLog;
 
     public static bool PrintTimestamp;
 
-    /// <summary>Every error text carries its call stack.</summary>
+    /// <summary>Appends a stack trace to every error message.</summary>
     public static bool UseForceStacktrace;
 
     public static bool UseSeparatedErrorFile;
@@ -24,7 +24,8 @@ public static class Log
     public static LogSettings Settings { get; } = new();
 
     /// <summary>
-    /// Starts dated log files beside the path. Between 1 and 23 hours per file split a day; any other number keeps one file a day.
+    /// Starts logging to dated files based on <paramref name="path"/>. An <paramref name="hourGrouping"/> of 1 to 23 is the hours per file;
+    /// any other value gives one file per day.
     /// </summary>
     public static void SetLogFile(string path, int hourGrouping) => LogWriter.SetLogFile(path, hourGrouping);
 
@@ -46,7 +47,7 @@ public static class Log
             Produce(LogType.Error, stacktrace || UseForceStacktrace ? msg + LogFormatter.StackTrail() : msg);
     }
 
-    /// <summary>One line for the exception and one for each inner exception, outermost first.</summary>
+    /// <summary>Logs an exception and each of its inner exceptions, outermost first.</summary>
     public static void Error(Exception ex, int logLevel = 0)
     {
         if (!IsProduced(Settings.IsErrorEnabled, logLevel))

@@ -6,12 +6,12 @@ namespace Vek.Core.Logging;
 
 internal static class LogFormatter
 {
-    /// <summary>The time of day in UTC; file names use the local clock.</summary>
+    /// <summary>The line timestamp in UTC. File names use local time instead.</summary>
     public static string TimeString => DateTime.UtcNow.ToString("'['HH:mm:ss.fff'] '", CultureInfo.InvariantCulture);
 
     public static string Format(string text) => Log.PrintTimestamp ? TimeString + text : text;
 
-    /// <summary>The current call stack, innermost first, each frame on a line of its own.</summary>
+    /// <summary>Formats the current stack trace with one frame per line, innermost first.</summary>
     public static string StackTrail()
     {
         var trail = new StringBuilder();

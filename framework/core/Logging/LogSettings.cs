@@ -8,7 +8,7 @@ public enum LogType
     Performance = 3,
 }
 
-/// <summary>What the logger produces and where it goes. Safe from any thread.</summary>
+/// <summary>Log filters and outputs. Thread-safe.</summary>
 public sealed class LogSettings
 {
     private static readonly Lock Sync = new();
@@ -20,7 +20,7 @@ public sealed class LogSettings
     private bool _isConsoleWriterEnabled = true;
     private int _logLevel = 2;
 
-    /// <summary>Info and performance lines.</summary>
+    /// <summary>Enables info and performance messages.</summary>
     public bool IsInfoEnabled
     {
         get => Read(ref _isInfoEnabled);
@@ -51,7 +51,7 @@ public sealed class LogSettings
         set => Write(ref _isConsoleWriterEnabled, value);
     }
 
-    /// <summary>The most verbose message level that is still produced: 0 ordinary, 1 detail, 2 verbose.</summary>
+    /// <summary>The highest verbosity that is logged: 0 normal, 1 detailed, 2 verbose.</summary>
     public int LogLevel
     {
         get => Read(ref _logLevel);

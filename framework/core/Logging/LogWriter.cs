@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vek.Core.Logging;
 
-/// <summary>Appends lines to dated files. No file stays open between lines, so that a file can roll over between any two.</summary>
+/// <summary>Appends log lines to dated files. The file is reopened for each line, so it can roll over at any time.</summary>
 internal static class LogWriter
 {
     private static readonly Lock Sync = new();
@@ -66,7 +66,7 @@ internal static class LogWriter
         return Path.Combine(_folderPath, $"{_fileName}_from_{_logPrefix}_date_{date}{hours}{companion}{_fileExtension}");
     }
 
-    /// <summary>A full disk costs the line, not the work that logged it; the next line tries again.</summary>
+    /// <summary>Appends a line. An I/O error such as a full disk drops the line instead of throwing.</summary>
     private static bool TryAppend(string companion, string line)
     {
         var file = PathOf(companion);

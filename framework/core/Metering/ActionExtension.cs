@@ -4,7 +4,7 @@ public static class ActionExtension
 {
     private const string ClosureClass = "+<>c";
 
-    /// <summary>A readable name for log lines: the method, or the one around a lambda, and the object that it belongs to.</summary>
+    /// <summary>Describes a delegate for logs: its method (for a lambda, the enclosing method) and its target.</summary>
     public static string GetDescription(this Action? action)
     {
         if (action == null)

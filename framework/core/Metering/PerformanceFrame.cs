@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Metering;
 
-/// <summary>Sums up the points that ended since the last report, and writes the next one.</summary>
+/// <summary>Aggregates and logs the measurements that finished during one reporting interval.</summary>
 internal sealed class PerformanceFrame
 {
     private static readonly string HeadRule = new('#', 75);

@@ -4,8 +4,8 @@ using Vek.Core.Threading;
 namespace Vek.Core.Metering;
 
 /// <summary>
-/// Times chosen stretches of server work and reports them once per frame of a configured length. Off until configured; then
-/// <see cref="Register{T}"/> gives a point before the stretch, and its <see cref="PerformancePoint.Done"/> comes after it.
+/// Profiles sections of server code and logs a report at a fixed interval. Disabled until configured. Call <see cref="Register{T}"/> before
+/// a section and <see cref="PerformancePoint.Done"/> after it.
 /// </summary>
 public static class PerformanceMeter
 {
@@ -23,7 +23,7 @@ public static class PerformanceMeter
     /// <summary>Milliseconds between two reports.</summary>
     public static int FrameSize => _frameSize;
 
-    /// <summary>Without a frame size the meter stays off. An empty mask lets every type through.</summary>
+    /// <summary>Starts or stops the meter. A frame size of 0 disables it; an empty mask measures all types.</summary>
     public static void Configurate(bool enabled, int frameSize, IEnumerable<Enum>? mask = null)
     {
         lock (Configuring)
@@ -49,7 +49,7 @@ public static class PerformanceMeter
 
     public static bool IsAvailable(Enum type) => _mask.Length == 0 || _mask.Contains(type);
 
-    /// <summary>A running point, or none when its type isn't measured.</summary>
+    /// <summary>Starts a measurement. Returns null if the meter is disabled or the type is filtered out.</summary>
     public static PerformancePoint? Register<T>(T type, string? data = null)
         where T : struct, Enum
     {

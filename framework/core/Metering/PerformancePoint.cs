@@ -3,7 +3,7 @@ using Vek.Core.Time;
 
 namespace Vek.Core.Metering;
 
-/// <summary>One timed stretch of work. Whoever registered it calls <see cref="Done"/> at its end.</summary>
+/// <summary>One measurement of a code section. Call <see cref="Done"/> at the end of the section.</summary>
 public sealed class PerformancePoint(Enum type, string? data)
 {
     /// <summary>Milliseconds after which an unfinished point counts as failed.</summary>
@@ -14,7 +14,7 @@ public sealed class PerformancePoint(Enum type, string? data)
 
     public Enum Enum { get; } = type;
 
-    /// <summary>What the type alone doesn't say, such as a handler's name.</summary>
+    /// <summary>Optional detail, such as a handler's name.</summary>
     public string? Data { get; } = data;
 
     public bool IsDone => _isDone;
@@ -25,7 +25,7 @@ public sealed class PerformancePoint(Enum type, string? data)
 
     public string Name => Enum.GetDescription();
 
-    /// <summary>What reports sum up by.</summary>
+    /// <summary>The key that reports group measurements by.</summary>
     public string Key => string.IsNullOrEmpty(Data) ? Name : Name + "_" + Data;
 
     public void Done()

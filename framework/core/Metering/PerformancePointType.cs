@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vek.Core.Metering;
 
-/// <summary>The stretches of work that the framework times. A game adds an enumeration of its own, from 100 on.</summary>
+/// <summary>The code sections that the framework profiles. A game defines its own enum with values from 100.</summary>
 public enum PerformancePointType : byte
 {
     [Description("udp_kernel_read")]

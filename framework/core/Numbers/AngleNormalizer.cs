@@ -1,6 +1,6 @@
 namespace Vek.Core.Numbers;
 
-/// <summary>Folds angles into the full turn that begins at the given angle, all in degrees.</summary>
+/// <summary>Wraps angles into the 360-degree range that starts at <paramref name="minValue"/>.</summary>
 public sealed class AngleNormalizer(float minValue)
 {
     private const float FullTurn = 360f;
@@ -16,10 +16,13 @@ public sealed class AngleNormalizer(float minValue)
             return angle;
 
         var raised = angle + MathF.Ceiling((minValue - angle) / FullTurn) * FullTurn;
-        return raised < _maxValue ? raised : minValue; // a hair below the window rounds up to its end
+        return raised < _maxValue ? raised : minValue; // an angle just below the range can round up to its end
     }
 
-    /// <summary>The shorter turn between the two; for opposite angles the one that passes the start of the window.</summary>
+    /// <summary>
+    /// Returns the shortest signed rotation between two angles in degrees. For opposite angles, returns the one that crosses the start of
+    /// the range.
+    /// </summary>
     public float GetMinDelta(float fromAngle, float toAngle)
     {
         var from = Normalize(fromAngle);

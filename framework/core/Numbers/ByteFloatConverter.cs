@@ -2,8 +2,8 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Numbers;
 
-/// <summary>Packs a float of a known range into one byte.</summary>
-/// <param name="debugData">Names the value in the error line of one out of range.</param>
+/// <summary>Quantizes a float in a known range to one byte.</summary>
+/// <param name="debugData">Identifies the value in out-of-range error messages.</param>
 public sealed class ByteFloatConverter(float minValue, float maxValue, string? debugData = null)
 {
     private const float ByteRange = 255f;

@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Numbers;
 
-/// <summary>A number that others raise and multiply, each under a key of its own. The sum is taken first, then multiplied.</summary>
+/// <summary>A float with keyed additive and multiplicative modifiers: (base + adders) × multipliers.</summary>
 public class ModifiableFloat
 {
     private readonly Dictionary<int, float> _multipliers = [];
@@ -89,7 +89,7 @@ public class ModifiableFloat
 
     protected virtual void Recalculate() => Value = (_baseValue + TotalAdder) * TotalMultiplier;
 
-    /// <summary>Keeps the square and the inverse at hand too.</summary>
+    /// <summary>A <see cref="ModifiableFloat"/> that also caches its square and reciprocal.</summary>
     public sealed class WithInvAndSqr : ModifiableFloat
     {
         public WithInvAndSqr()

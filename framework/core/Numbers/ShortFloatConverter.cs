@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Numbers;
 
-/// <summary>Packs a float of a known range into 16 bits.</summary>
+/// <summary>Quantizes a float in a known range to 16 bits.</summary>
 public sealed class ShortFloatConverter(float minValue, float maxValue)
 {
     private const float ShortRange = 65535f;

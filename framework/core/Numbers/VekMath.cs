@@ -12,6 +12,6 @@ public static class VekMath
 
     public static int Limit(int value, int max) => Math.Min(value, max);
 
-    /// <summary>How far the value lies on the way from min (0) to max (1); not clamped.</summary>
+    /// <summary>Unclamped inverse lerp: returns 0 at min and 1 at max.</summary>
     public static float PercentsBetween(float cur, float min, float max) => (cur - min) / (max - min);
 }

@@ -1,17 +1,17 @@
 namespace Vek.Core.Pools;
 
-/// <summary>An object that a <see cref="PoolContainer{TValue}"/> may keep.</summary>
+/// <summary>An object that can be pooled in a <see cref="PoolContainer{TValue}"/>.</summary>
 public interface IPoolElement
 {
-    /// <summary>The object was made by a pool and may go back into it.</summary>
+    /// <summary>True if this instance was created by a pool and can be returned to it.</summary>
     bool IsPoolElement { get; set; }
 
-    /// <summary>Objects of this kind may be pooled at all.</summary>
+    /// <summary>True if this type supports pooling.</summary>
     bool IsPoolable { get; }
 }
 
 /// <summary>
-/// Counts the holders of a shared object. Whoever keeps it beyond the call that brought it retains it, and releases it once.
+/// Reference counting for a shared object. To keep it beyond the call that passed it, retain it and later release it once.
 /// </summary>
 public interface IPoolCounter
 {
@@ -20,7 +20,7 @@ public interface IPoolCounter
     void Release();
 }
 
-/// <summary>The steps of a pooled scene object.</summary>
+/// <summary>Lifecycle callbacks of a pooled scene object.</summary>
 public interface IPoolable
 {
     void Enable();

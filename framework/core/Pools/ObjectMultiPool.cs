@@ -1,6 +1,6 @@
 namespace Vek.Core.Pools;
 
-/// <summary>One pool for each key, made on first use. For one thread at a time; the pools it makes lock themselves.</summary>
+/// <summary>One lazily created pool per key. Not thread-safe, although the individual pools are.</summary>
 public sealed class ObjectMultiPool<TObject, TParam, TIdentifier>(
     ObjectMultiPool<TObject, TParam, TIdentifier>.GetPoolSizeDelegate getPoolSize)
     where TIdentifier : notnull
@@ -8,10 +8,10 @@ public sealed class ObjectMultiPool<TObject, TParam, TIdentifier>(
     private readonly Dictionary<TIdentifier, ObjectPool<TObject, TParam>> _pools = [];
     private readonly GetPoolSizeDelegate _getPoolSize = getPoolSize;
 
-    /// <summary>The capacity of the pool for that key.</summary>
+    /// <summary>Returns the capacity of the pool for a key.</summary>
     public delegate int GetPoolSizeDelegate(TIdentifier poolIdentifier);
 
-    // The steps of every pool made from now on; pools that exist keep theirs.
+    // Callbacks for pools created from now on; existing pools are not affected.
     public Func<TObject>? Constructor { get; set; }
 
     public ObjectPool<TObject, TParam>.CreateDelegateWithParam? ConstructorWithParam { get; set; }

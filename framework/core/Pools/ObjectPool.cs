@@ -1,32 +1,32 @@
 namespace Vek.Core.Pools;
 
 /// <summary>
-/// Keeps up to a fixed number of idle objects and hands the newest one out first. The steps run under the pool's lock, so a step
-/// must not use the same pool. An object is handed back once: the pool does not notice a second time.
+/// A bounded, thread-safe LIFO object pool. Callbacks run under the pool's lock and must not use the same pool. Releasing an object twice
+/// is not detected.
 /// </summary>
 public class ObjectPool<TObject>(int maxSize)
 {
-    /// <summary>A disabled pool keeps nothing: it makes every object anew and destroys what comes back.</summary>
+    /// <summary>When false, the pool creates a new object on every acquire and destroys every released one.</summary>
     public bool IsEnabled { get; set; } = true;
 
     public int MaxSize { get; } = maxSize;
 
-    /// <summary>How many objects are idle.</summary>
+    /// <summary>The number of idle objects in the pool.</summary>
     public int ObjectsAmount { get; protected set; }
 
-    /// <summary>Makes an object. It is handed out as made, without passing the enabling step.</summary>
+    /// <summary>Creates an object. <see cref="Enabler"/> is not called for new objects.</summary>
     public Func<TObject>? Constructor { private get; set; }
 
-    /// <summary>Readies an idle object that is handed out again.</summary>
+    /// <summary>Called when an idle object is reused.</summary>
     public Action<TObject>? Enabler { private get; set; }
 
-    /// <summary>Called for every object that is handed back, kept or not.</summary>
+    /// <summary>Called for every released object, whether or not the pool keeps it.</summary>
     public Action<TObject>? Disabler { private get; set; }
 
-    /// <summary>Ends an object that the pool does not keep.</summary>
+    /// <summary>Called to destroy an object that the pool discards.</summary>
     public Action<TObject>? Destoyer { private get; set; }
 
-    /// <summary>The idle objects, oldest first, in the first <see cref="ObjectsAmount"/> places.</summary>
+    /// <summary>The idle objects, oldest first. Only the first <see cref="ObjectsAmount"/> slots are in use.</summary>
     protected TObject[] Objects { get; } = new TObject[maxSize];
 
     protected Lock Locker { get; } = new();
@@ -44,7 +44,7 @@ public class ObjectPool<TObject>(int maxSize)
         }
     }
 
-    /// <summary>Hands an object back. False when the pool had no room for it and destroyed it.</summary>
+    /// <summary>Returns an object to the pool. Returns false if it was destroyed because the pool is full or disabled.</summary>
     public bool Release(TObject obj)
     {
         lock (Locker)
@@ -83,14 +83,14 @@ public class ObjectPool<TObject>(int maxSize)
     }
 }
 
-/// <summary>A pool whose objects are made from a parameter.</summary>
+/// <summary>An object pool whose factory takes a parameter.</summary>
 public class ObjectPool<TObject, TParam>(int maxSize) : ObjectPool<TObject>(maxSize)
 {
     public delegate TObject CreateDelegateWithParam(TParam param);
 
     public CreateDelegateWithParam? ConstructorWithParam { private get; set; }
 
-    /// <summary>The newest idle object just as it was handed back, or a new one made from the parameter.</summary>
+    /// <summary>Returns the most recently released object without calling the enabler, or creates one from the parameter.</summary>
     public TObject Acquire(TParam param)
     {
         lock (Locker)

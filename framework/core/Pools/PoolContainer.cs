@@ -3,24 +3,24 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Pools;
 
-/// <summary>One pool for each concrete type, for objects that know whether a pool made them. Safe from any thread.</summary>
+/// <summary>Thread-safe set of object pools, one per concrete type.</summary>
 public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
     where TValue : class, IPoolElement
 {
     private readonly ConcurrentDictionary<Type, ObjectPool<TValue>> _pools = []; // each with a lock of its own
     private readonly int _poolSize = poolSize;
 
-    /// <summary>Tells what happens to every object; present only when logging was asked for.</summary>
+    /// <summary>Traces pool activity. Null unless logging is enabled.</summary>
     public PoolContainerDebugger? PoolContainerDebugger { get; } = isLogsEnabled ? new PoolContainerDebugger() : null;
 
-    /// <summary>An idle T, or a new one marked as a pool element.</summary>
+    /// <summary>Takes a T from its pool, or creates one and marks it as a pool element.</summary>
     public T GetValue<T>()
         where T : class, TValue, new() =>
         Acquire<T>(_pools.TryGetValue(typeof(T), out var pool) ? pool : AddPool(typeof(T), CreateDelegate<T>));
 
     /// <summary>
-    /// The same for types that need more than a plain constructor. The function must make exactly a T and mark it as a pool element,
-    /// or it cannot come back. The function given first stays in force for the type.
+    /// Takes a T from its pool, or creates one with a factory. The factory must create exactly a T and mark it as a pool element, or the
+    /// object can't be returned. The first factory passed for a type is used from then on.
     /// </summary>
     public T GetValue<T>(Func<TValue> createDelegate)
         where T : class, TValue =>
@@ -34,7 +34,7 @@ public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
         return value;
     }
 
-    /// <summary>Hands an object back to the pool of its own type. What no pool made is not kept.</summary>
+    /// <summary>Returns an object to the pool of its type. Objects that weren't created by a pool are discarded.</summary>
     public void PutBack(TValue value)
     {
         var type = value.GetType();
@@ -53,7 +53,7 @@ public sealed class PoolContainer<TValue>(bool isLogsEnabled, int poolSize)
         PoolContainerDebugger?.LogReturn(value);
     }
 
-    /// <summary>Drops every idle object.</summary>
+    /// <summary>Discards all idle objects.</summary>
     public void Reset()
     {
         Log.Info("[PoolContainer] Clear pool");

@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Pools;
 
-/// <summary>Logs the way of every pooled object, to find those that never come back or come back twice.</summary>
+/// <summary>Logs the lifecycle of pooled objects, to find leaks and double releases.</summary>
 public sealed class PoolContainerDebugger
 {
     /// <summary>Full names of the types to log; an empty list logs all.</summary>
@@ -11,7 +11,7 @@ public sealed class PoolContainerDebugger
 
     public bool IsSkippeByFilter(Type type) => TypesFilter.Count > 0 && !TypesFilter.Contains(type.FullName!);
 
-    // New pools and hand-outs are errors so that they stand out, with their own colour and file, from the rest.
+    // New pools and acquisitions are logged as errors only so that they stand out, in their own color and file.
     public void LogNewType(Type type)
     {
         if (!IsSkippeByFilter(type))

@@ -1,7 +1,7 @@
 namespace Vek.Core.Pools;
 
 /// <summary>
-/// Runs an action when the last holder lets go; a release without any holder runs it at once. Holders may be on different threads.
+/// Thread-safe reference counter that runs a callback when the count drops to zero. Releasing at zero also runs the callback.
 /// </summary>
 public class PoolCounter(Action onRelease) : IPoolCounter
 {
@@ -10,7 +10,7 @@ public class PoolCounter(Action onRelease) : IPoolCounter
 
     public int Counter => _counter;
 
-    /// <summary>A mark for the owner; the counter does not read it.</summary>
+    /// <summary>A flag for the owner's use. The counter ignores it.</summary>
     public bool IsPoolElement { get; set; }
 
     public virtual void Retain() => Interlocked.Increment(ref _counter);
@@ -22,7 +22,7 @@ public class PoolCounter(Action onRelease) : IPoolCounter
             return;
 
         if (holders < 0)
-            Interlocked.Increment(ref _counter); // nobody held it
+            Interlocked.Increment(ref _counter); // released without a retain
 
         _onRelease();
     }

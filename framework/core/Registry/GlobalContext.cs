@@ -4,15 +4,15 @@ namespace Vek.Core.Registry;
 public interface IBaseManager;
 
 /// <summary>
-/// Owns the managers: one object for each type, made once and kept for the life of the process. Managers are registered at start-up,
-/// on one thread; afterwards everybody only reads.
+/// Service locator that owns one instance of each manager type for the lifetime of the process. Register managers on one thread at startup;
+/// afterwards it is read-only.
 /// </summary>
 public sealed class GlobalContext : StaticSingleton<GlobalContext>
 {
     private readonly Dictionary<Type, IBaseManager> _managers = [];
-    private Action? _forgetAccessors;
+    private Action? _resetAccessors;
 
-    /// <summary>Makes the manager and registers it under exactly this type.</summary>
+    /// <summary>Creates a manager and registers it under exactly this type.</summary>
     public void Add<T>()
         where T : class, IBaseManager, new()
     {
@@ -32,21 +32,21 @@ public sealed class GlobalContext : StaticSingleton<GlobalContext>
         throw new ArgumentException("Manager not found: " + typeof(T).FullName);
     }
 
-    /// <summary>Forgets every manager, for tests; the accessors fail again until their manager is added anew.</summary>
+    /// <summary>Removes all managers, for tests. Their static accessors throw until they are added again.</summary>
     public void Reset()
     {
         _managers.Clear();
-        _forgetAccessors?.Invoke();
-        _forgetAccessors = null;
+        _resetAccessors?.Invoke();
+        _resetAccessors = null;
     }
 
-    /// <summary>The manager, for an accessor that will keep it until the action is called.</summary>
-    internal T Bind<T>(Action forget)
+    /// <summary>Returns the manager for a static accessor to cache. The callback runs on reset, to invalidate that cache.</summary>
+    internal T Bind<T>(Action resetAccessor)
     {
         if (!Exist<T>())
             throw new InvalidOperationException("Manager is called before it added, T = " + typeof(T).FullName);
 
-        _forgetAccessors += forget;
+        _resetAccessors += resetAccessor;
         return Get<T>();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vek.Core.Registry;
 
-/// <summary>A process-wide object, made on first use, and only once whoever asks first.</summary>
+/// <summary>A lazily created, thread-safe singleton.</summary>
 public class StaticSingleton<T>
     where T : class, new()
 {
@@ -9,7 +9,7 @@ public class StaticSingleton<T>
 
     public static T Instance => _instance ?? Create();
 
-    /// <summary>The next use makes a fresh object.</summary>
+    /// <summary>Discards the instance, so that the next access creates a new one.</summary>
     public static void ResetInstance() => _instance = null;
 
     private static T Create()
@@ -19,7 +19,7 @@ public class StaticSingleton<T>
     }
 }
 
-/// <summary>The same, seen through an interface.</summary>
+/// <summary>A lazily created, thread-safe singleton exposed through an interface.</summary>
 public class StaticSingleton<I, T>
     where I : class
     where T : class, I, new()

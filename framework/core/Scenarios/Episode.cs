@@ -4,7 +4,9 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Scenarios;
 
-/// <summary>Base of the episodes: a derived one overrides <see cref="Start"/> and ends with one of the <c>Process</c> operations.</summary>
+/// <summary>
+/// Base class of scenario steps. Override <see cref="Start"/> and finish with <c>ProcessComplete</c> or <c>ProcessFail</c>.
+/// </summary>
 public abstract class Episode : IEpisode, IDisposable
 {
     public event Action<IArgument?>? OnComplete;
@@ -18,7 +20,7 @@ public abstract class Episode : IEpisode, IDisposable
     }
 
     /// <summary>
-    /// Releases what the episode holds. Called before the outcome is reported and again when the scenario stops the episode.
+    /// Releases the episode's resources. Called before the result is reported, and again when the scenario stops the episode.
     /// </summary>
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
@@ -41,7 +43,7 @@ public abstract class Episode : IEpisode, IDisposable
         OnFail?.Invoke();
     }
 
-    /// <summary>Whether the argument is of exactly class T; a derived class doesn't match.</summary>
+    /// <summary>Checks that the argument is exactly of type T. Derived types don't match.</summary>
     protected static bool CheckArgument<T>([NotNullWhen(true)] IArgument? argument, bool printError) where T : IArgument
     {
         if (argument?.GetType() == typeof(T))

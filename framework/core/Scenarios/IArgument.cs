@@ -1,4 +1,4 @@
 namespace Vek.Core.Scenarios;
 
-/// <summary>Marks what one episode hands to the next.</summary>
+/// <summary>Marker for data passed from one episode to the next.</summary>
 public interface IArgument;

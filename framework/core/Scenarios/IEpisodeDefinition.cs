@@ -1,6 +1,6 @@
 namespace Vek.Core.Scenarios;
 
-/// <summary>Makes the episode that a scenario runs in one of its states.</summary>
+/// <summary>Factory for the episode that a scenario runs in one of its states.</summary>
 public interface IEpisodeDefinition
 {
     Enum State { get; }

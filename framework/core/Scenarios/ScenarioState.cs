@@ -1,6 +1,6 @@
 namespace Vek.Core.Scenarios;
 
-/// <summary>The states of the connection scenario, and the numbers in which <see cref="EpisodeEvent"/> speaks of any scenario.</summary>
+/// <summary>States of the connection scenario. <see cref="EpisodeEvent"/> also casts the states of other scenarios to this type.</summary>
 public enum ScenarioState
 {
     Idle = 0,

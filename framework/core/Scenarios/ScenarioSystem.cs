@@ -5,12 +5,12 @@ using Vek.Core.Scheduling;
 namespace Vek.Core.Scenarios;
 
 /// <summary>
-/// Runs a fixed chain of episodes, each under a state of the owner's enumeration and each with the argument that the last one handed
-/// over. Tells its owner once, when the chain has ended or an episode has failed.
+/// Runs a fixed sequence of episodes, each identified by an enum state and given the previous episode's result. Raises
+/// <see cref="OnComplete"/> or <see cref="OnFail"/> once at the end.
 /// </summary>
 public sealed class ScenarioSystem
 {
-    /// <summary>Traces every step as an info line.</summary>
+    /// <summary>Logs every step at info level.</summary>
     public static bool Debug;
 
     private readonly List<IEpisodeDefinition> _definitions = [];
@@ -33,7 +33,7 @@ public sealed class ScenarioSystem
     /// <summary>The state of the running episode, or the default state when none runs.</summary>
     public Enum CurrentState { get; private set; }
 
-    /// <summary>Appends an episode to the chain. One class may stand under several states.</summary>
+    /// <summary>Appends an episode to the sequence. The same class may be registered for several states.</summary>
     public void Register<T>(Enum state) where T : IEpisode, IDisposable, new()
     {
         if (IndexOf(state) >= 0)
@@ -45,13 +45,13 @@ public sealed class ScenarioSystem
         _definitions.Add(new EpisodeDefinition<T>(state));
     }
 
-    /// <summary>Runs the chain from its first episode to its end, or until the episode of the given state has completed.</summary>
+    /// <summary>Runs the sequence from the first episode to the end, or until <paramref name="stopAfterState"/> has completed.</summary>
     public void Start(IArgument? argument, Enum? stopAfterState = null) => StartAt(0, argument, stopAfterState);
 
-    /// <summary>Runs the chain from the episode of the given state on.</summary>
+    /// <summary>Runs the sequence starting at the episode of the given state.</summary>
     public void Start(Enum state, IArgument? argument, Enum? stopAfterState = null) => StartAt(IndexOf(state), argument, stopAfterState);
 
-    /// <summary>Ends the running episode and tells nobody.</summary>
+    /// <summary>Stops the running episode without raising any event.</summary>
     public void Stop()
     {
         if (_currentCoroutine != null)
@@ -82,7 +82,7 @@ public sealed class ScenarioSystem
         var episode = definition.Create();
         _currentEpisode = episode;
 
-        // An answer that reaches an episode after it was stopped must not end the one that runs now.
+        // A late result from a stopped episode must not end the current one.
         episode.OnComplete += result =>
         {
             if (_currentEpisode == episode)

@@ -3,9 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Scheduling;
 
-/// <summary>
-/// The scheduler's resumable routines. A finished one gives its place to the last, so a step takes nothing from the heap.
-/// </summary>
+/// <summary>The scheduler's running coroutines. Finished ones are swap-removed, so stepping doesn't allocate.</summary>
 internal sealed class ActiveRoutines
 {
     private readonly List<TimingCoroutine> _active = [];
@@ -30,7 +28,7 @@ internal sealed class ActiveRoutines
             _active.Remove(routine);
 
         _toRemove.Clear();
-        var count = _active.Count; // a routine that starts during this pass waits for the next one, unless it gets a finished one's place
+        var count = _active.Count; // coroutines started in this pass wait for the next, unless swapped into a freed slot
         for (var i = 0; i < count;)
         {
             if (_active[i].IsCompleted)

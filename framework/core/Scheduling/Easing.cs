@@ -36,10 +36,10 @@ public enum EaseType
     EaseInOutElastic,
 }
 
-/// <summary>The curves of interface animation. Each starts at 0 and ends at 1; some swing past either on the way.</summary>
+/// <summary>Easing curves for UI animation. Each starts at 0 and ends at 1; some overshoot in between.</summary>
 public static class Easing
 {
-    private const float Overshoot = 1.70158f; // a tenth of the way
+    private const float Overshoot = 1.70158f; // overshoots by 10%
 
     private static readonly Func<float, float>[] Curves =
     [
@@ -59,10 +59,10 @@ public static class Easing
         .. Family(Elastic),
     ];
 
-    /// <summary>The value between start and end at a progress from 0 to 1.</summary>
+    /// <summary>Returns the eased value between start and end for a progress from 0 to 1.</summary>
     public static float Apply(EaseType ease, float start, float end, float value) => start + (end - start) * Curves[(int)ease](value);
 
-    // The way out of a curve is its way in, turned round; in-out is one half of each.
+    // Ease-out is ease-in mirrored; ease-in-out is half of each.
     private static Func<float, float>[] Family(Func<float, float> easeIn) =>
         [easeIn, v => 1 - easeIn(1 - v), v => InOut(easeIn, v)];
 
@@ -76,7 +76,7 @@ public static class Easing
     private static float Spring(float v) =>
         (MathF.Sin(v * MathF.PI * (0.2f + 2.5f * v * v * v)) * MathF.Pow(1 - v, 2.2f) + v) * (1 + 1.2f * (1 - v));
 
-    // Four falls, each a parabola that ends at the ground.
+    // Four parabolic arcs, each ending at 1.
     private static float Bounce(float v) => v switch
     {
         < 1 / 2.75f => 7.5625f * v * v,

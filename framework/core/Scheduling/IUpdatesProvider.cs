@@ -1,8 +1,6 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>
-/// Where the client scheduler's ticks come from. Each <c>Register</c> operation adds to the same list as the event beside it.
-/// </summary>
+/// <summary>Tick source of the client scheduler. The <c>Register</c> methods subscribe to the corresponding events.</summary>
 public interface IUpdatesProvider
 {
     event Timing.Handler? OnUpdate;
@@ -13,7 +11,7 @@ public interface IUpdatesProvider
 
     event Action? OnExit;
 
-    /// <summary>Milliseconds of one fixed step.</summary>
+    /// <summary>The fixed timestep in milliseconds.</summary>
     int FixedUpdateInterval { get; }
 
     void RegisterOnApplicationExit(Action handler) => OnExit += handler;

@@ -1,9 +1,9 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>What a resumable routine yields to stay parked until something has happened.</summary>
+/// <summary>A condition that a coroutine yields in order to suspend until it is met.</summary>
 public interface IYieldInstruction
 {
-    /// <summary>Told of every tick while a routine is parked on it.</summary>
+    /// <summary>Called on every tick while a coroutine is waiting on this instruction.</summary>
     void Tick(TickType tickType);
 
     bool IsFinished { get; }

@@ -5,7 +5,7 @@ using Vek.Core.Time;
 namespace Vek.Core.Scheduling;
 
 /// <summary>
-/// Ticks by itself on a thread of its own, for a process without an engine: a frame, a fixed step and a late frame every 33 ms.
+/// Tick source for processes without an engine. Raises update, fixed update and late update on its own thread every 33 ms.
 /// </summary>
 public sealed class SystemUpdatesProvider : IUpdatesProvider
 {
@@ -47,7 +47,7 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
         }
     }
 
-    /// <summary>Ends the ticks after the current cycle.</summary>
+    /// <summary>Stops ticking after the current cycle.</summary>
     public void Terminate()
     {
         _working = false;
@@ -76,7 +76,7 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
         }
         catch (Exception failure) when (failure is not ThreadInterruptedException)
         {
-            // One handler's error ends this tick only, as it does under an engine.
+            // An exception in a handler aborts only this tick, as it does in the engine.
             Log.Error(failure);
         }
     }

@@ -1,6 +1,6 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>The three moments of a frame at which the client scheduler runs.</summary>
+/// <summary>The three phases of a frame in which the client scheduler runs.</summary>
 public enum TickType
 {
     Update = 0,

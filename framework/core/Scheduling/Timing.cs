@@ -2,16 +2,16 @@ using Vek.Core.Cleaning;
 
 namespace Vek.Core.Scheduling;
 
-/// <summary>A handle on something that the client scheduler calls on its ticks until it is stopped.</summary>
+/// <summary>Handle to a callback that the client scheduler invokes on each tick until it is stopped.</summary>
 public abstract class Timing : ICleanable
 {
     public delegate void Handler(int deltaTimeInMs);
 
-    /// <summary>What the scheduler calls.</summary>
+    /// <summary>The callback that the scheduler invokes.</summary>
     public abstract Handler TimingHandler { get; }
 
     public virtual void Cleanup() => Stop();
 
-    /// <summary>The handler leaves its list at the start of the next tick of its kind; until then it may still be called.</summary>
+    /// <summary>Unregisters the handler at the start of the next tick of its type. Until then it may still be invoked.</summary>
     public abstract void Stop();
 }

@@ -3,8 +3,7 @@ using System.Collections;
 namespace Vek.Core.Scheduling;
 
 /// <summary>
-/// A body that runs up to its next yield at every tick of any kind, or, when it yields an <see cref="IYieldInstruction"/>, as soon as
-/// that has finished.
+/// A coroutine that resumes on every tick of any type or, if it yielded an <see cref="IYieldInstruction"/>, when that has finished.
 /// </summary>
 public sealed class TimingCoroutine
 {
@@ -14,10 +13,10 @@ public sealed class TimingCoroutine
 
     public IEnumerator? Enumerator { get; }
 
-    /// <summary>True once the body has ended or <see cref="Complete"/> was called.</summary>
+    /// <summary>True once the coroutine has ended or <see cref="Complete"/> was called.</summary>
     public bool IsCompleted { get; private set; }
 
-    /// <summary>Ends the routine from outside; its body is never resumed.</summary>
+    /// <summary>Ends the coroutine, so that it is never resumed.</summary>
     public void Complete() => IsCompleted = true;
 
     public void Update(TickType updateType)

@@ -1,7 +1,7 @@
 namespace Vek.Core.Scheduling;
 
 /// <summary>
-/// Calls its handler on every fixed-step tick until it is stopped. Stop it once: a second stop takes out an equal handler.
+/// Invokes a handler on every fixed update until stopped. Stop it only once: a second stop would remove an equal handler.
 /// </summary>
 public sealed class TimingFixedUpdate : Timing
 {

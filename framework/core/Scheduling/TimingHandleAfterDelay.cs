@@ -3,7 +3,7 @@ using Vek.Core.Time;
 namespace Vek.Core.Scheduling;
 
 /// <summary>
-/// Calls back once, on the first frame tick after the delay; on request on the frame nearest to its end, which may be earlier.
+/// Invokes a callback once, on the first update after a delay. Optionally uses the update nearest to the deadline, which may be earlier.
 /// </summary>
 public sealed class TimingHandleAfterDelay : Timing
 {

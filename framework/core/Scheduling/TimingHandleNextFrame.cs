@@ -1,6 +1,6 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>Calls back once, on the next frame tick.</summary>
+/// <summary>Invokes a callback once, on the next update.</summary>
 public sealed class TimingHandleNextFrame : Timing
 {
     private readonly Action _callback;

@@ -1,8 +1,6 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>
-/// Calls its handler on every late-frame tick until it is stopped. Stop it once: a second stop takes out an equal handler.
-/// </summary>
+/// <summary>Invokes a handler on every late update until stopped. Stop it only once: a second stop would remove an equal handler.</summary>
 public sealed class TimingLateUpdate : Timing
 {
     public TimingLateUpdate(Handler updateHandler)

@@ -6,8 +6,8 @@ using Vek.Core.Threading;
 namespace Vek.Core.Scheduling;
 
 /// <summary>
-/// The client's scheduler. A provider calls it at three moments of a frame; each time it takes out what was stopped since the last
-/// tick of that kind, calls the handlers of that kind in the order in which they were added, and then steps the resumable routines.
+/// The client's scheduler. On each update, fixed update and late update it removes the stopped handlers of that phase, invokes the rest in
+/// registration order, and then steps the coroutines.
 /// </summary>
 public sealed class TimingManager : BaseManager<TimingManager>
 {
@@ -34,7 +34,7 @@ public sealed class TimingManager : BaseManager<TimingManager>
         _updatesProvider.RegisterOnApplicationExit(ProcessExit);
     }
 
-    // Multicast delegates: adding and removing replace the whole list at once, from any thread, and a running call keeps its own.
+    // Multicast delegates are immutable, so any thread can add or remove handlers without affecting an invocation in progress.
     private event Timing.Handler? _onUpdate;
 
     private event Timing.Handler? _onFixedUpdate;
@@ -43,7 +43,7 @@ public sealed class TimingManager : BaseManager<TimingManager>
 
     private event Action? _onExit;
 
-    /// <summary>Where the ticks of the next scheduler come from. Has no effect on one that exists.</summary>
+    /// <summary>Sets the tick source for schedulers created afterwards. An existing scheduler is not affected.</summary>
     public static void RegisterProvider(IUpdatesProvider provider) => _updatesProvider = provider;
 
     public void AddFrameTiming(Timing t) => _onUpdate += t.TimingHandler;
@@ -62,10 +62,10 @@ public sealed class TimingManager : BaseManager<TimingManager>
 
     public void RemoveApplicationExitHandled(Action handler) => _onExit -= handler;
 
-    /// <summary>The body's first part runs at the next tick of any kind, never inside this call.</summary>
+    /// <summary>Starts a coroutine. It first runs on the next tick of any type, never inside this call.</summary>
     public TimingCoroutine StartCoroutine(IEnumerator enumerator) => _activeCoroutines.Start(enumerator);
 
-    /// <summary>The routine is not stepped again once the next tick's routines have begun.</summary>
+    /// <summary>Stops a coroutine. Takes effect when coroutines are next stepped.</summary>
     public void StopCoroutine(TimingCoroutine? handle) => _activeCoroutines.Stop(handle);
 
     private void ProcessUpdate(int deltaTimeInMs)
@@ -88,7 +88,7 @@ public sealed class TimingManager : BaseManager<TimingManager>
         _activeCoroutines.Step(TickType.FixedUpdate);
     }
 
-    /// <summary>Late handlers are told the fixed step's length, whatever the frame took.</summary>
+    /// <summary>Late update handlers receive the fixed timestep, not the actual frame time.</summary>
     private void ProcessLateUpdate(int deltaTimeInMs)
     {
         foreach (var handler in _afterFrameTimingsToRemove)

@@ -4,8 +4,8 @@ using Vek.Core.Threading;
 namespace Vek.Core.Scheduling;
 
 /// <summary>
-/// A thread pool without threads: work from any thread runs on the client's next frame tick, in the order in which it came. Servers
-/// that run inside the client get these in place of real pools.
+/// An <see cref="IThreadPool"/> without threads: work queued from any thread runs in order on the client's next update. Used by servers
+/// that run inside the client process.
 /// </summary>
 public sealed class TimingThreadPool : IThreadPool
 {
@@ -27,7 +27,7 @@ public sealed class TimingThreadPool : IThreadPool
 
     public event Action<IThreadPool>? OnDispose;
 
-    /// <summary>Queues work for the next frame tick; a stopped pool drops it. There is one queue, whatever the index.</summary>
+    /// <summary>Queues work for the next update; a stopped pool discards it. The index is ignored.</summary>
     public void AddOperation(int index, Action operation)
     {
         if (_timingUpdate == null)
@@ -80,7 +80,7 @@ public sealed class TimingThreadPool : IThreadPool
             }
             catch (Exception failure)
             {
-                // The rest of the pass is other people's work: it must run.
+                // The remaining operations are unrelated and must still run.
                 Log.Error(failure);
             }
         }

@@ -1,11 +1,11 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>A value that blends between off (0) and on (1) on the frame tick.</summary>
+/// <summary>Animates a value between off (0) and on (1) on each update.</summary>
 public sealed class TimingToggle : IDisposable
 {
     private readonly TimingUpdate _update;
 
-    /// <summary>The same steps and the same duration in both directions.</summary>
+    /// <summary>Creates a toggle with the same callback and duration in both directions.</summary>
     public TimingToggle(Action<TimingToggle> onProcessSwitching, float switchDuration)
         : this(onProcessSwitching, onProcessSwitching, switchDuration, switchDuration)
     {
@@ -33,22 +33,22 @@ public sealed class TimingToggle : IDisposable
 
     public Action<TimingToggle> OnProcessSwitchOff { get; set; }
 
-    /// <summary>Seconds of a full blend.</summary>
+    /// <summary>Duration of a full transition to on, in seconds.</summary>
     public float SwitchOnDuration { get; set; }
 
-    /// <summary>Seconds of a full blend.</summary>
+    /// <summary>Duration of a full transition to off, in seconds.</summary>
     public float SwitchOffDuration { get; set; }
 
-    /// <summary>A blend starts at its far end instead of where the last one stopped.</summary>
+    /// <summary>When true, a transition restarts from 0 or 1 instead of continuing from the current value.</summary>
     public bool ResetStateOnStartSwitching { get; set; }
 
-    /// <summary>The last completed direction; a running blend doesn't change it before its end.</summary>
+    /// <summary>The result of the last completed transition. Doesn't change while one is running.</summary>
     public bool IsOn { get; private set; }
 
-    /// <summary>The blend, from 0 to 1.</summary>
+    /// <summary>The current value, from 0 (off) to 1 (on).</summary>
     public float State { get; private set; }
 
-    /// <summary>Starts the blend toward on. Called instantly, or while the toggle still counts as on, it completes at once.</summary>
+    /// <summary>Starts the transition to on. Completes immediately if <paramref name="instantly"/> or <see cref="IsOn"/> is true.</summary>
     public void SwitchOn(bool instantly)
     {
         if (!IsOn)
@@ -67,7 +67,9 @@ public sealed class TimingToggle : IDisposable
         CompleteSwitchOn();
     }
 
-    /// <summary>Starts the blend toward off. Called instantly, or while the toggle still counts as off, it completes at once.</summary>
+    /// <summary>
+    /// Starts the transition to off. Completes immediately if <paramref name="instantly"/> is true or <see cref="IsOn"/> is false.
+    /// </summary>
     public void SwitchOff(bool instantly)
     {
         if (IsOn)
@@ -96,7 +98,7 @@ public sealed class TimingToggle : IDisposable
 
     private void OnTick(int deltaTimeInMs)
     {
-        // Stopped earlier in this tick; or no time passed, of which a duration of 0 would make a state that is no number.
+        // Skip if stopped earlier in this tick, or if no time passed: with a duration of 0 that would make the state NaN.
         if (!_update.IsRunning || deltaTimeInMs == 0)
             return;
 

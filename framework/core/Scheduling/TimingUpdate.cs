@@ -1,6 +1,6 @@
 namespace Vek.Core.Scheduling;
 
-/// <summary>Calls its handler on every frame tick while it runs. May be started and stopped any number of times.</summary>
+/// <summary>Invokes a handler on every update while running. Can be started and stopped repeatedly.</summary>
 public sealed class TimingUpdate : Timing
 {
     public TimingUpdate(Handler updateHandler, bool instantStart)

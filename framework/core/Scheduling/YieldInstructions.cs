@@ -3,7 +3,7 @@ using Vek.Core.Time;
 
 namespace Vek.Core.Scheduling;
 
-/// <summary>Waits for a frame tick. May be yielded again after <see cref="Reset"/>.</summary>
+/// <summary>Waits for the next update. Can be reused after <see cref="Reset"/>.</summary>
 public sealed class YieldWaitForUpdate : IYieldInstruction
 {
     public bool IsFinished { get; private set; }
@@ -13,7 +13,7 @@ public sealed class YieldWaitForUpdate : IYieldInstruction
     public void Reset() => IsFinished = false;
 }
 
-/// <summary>Waits for a fixed-step tick.</summary>
+/// <summary>Waits for the next fixed update.</summary>
 public sealed class YieldWaitForFixedUpdate : IYieldInstruction
 {
     public bool IsFinished { get; private set; }
@@ -21,7 +21,7 @@ public sealed class YieldWaitForFixedUpdate : IYieldInstruction
     public void Tick(TickType tickType) => IsFinished |= tickType == TickType.FixedUpdate;
 }
 
-/// <summary>Waits for a late-frame tick.</summary>
+/// <summary>Waits for the next late update.</summary>
 public sealed class YieldWaitForEndOfFrame : IYieldInstruction
 {
     public bool IsFinished { get; private set; }
@@ -29,7 +29,7 @@ public sealed class YieldWaitForEndOfFrame : IYieldInstruction
     public void Tick(TickType tickType) => IsFinished |= tickType == TickType.LateUpdate;
 }
 
-/// <summary>Waits for a time that begins when the instruction is made, not when it is yielded.</summary>
+/// <summary>Waits for a duration, measured from construction and not from the yield.</summary>
 public sealed class YieldWaitForMilliseconds(long waitMs) : IYieldInstruction
 {
     private readonly Stopwatch _timer = Stopwatch.StartNew();
@@ -42,8 +42,8 @@ public sealed class YieldWaitForMilliseconds(long waitMs) : IYieldInstruction
 }
 
 /// <summary>
-/// Waits for a time and then for the end of a frame, in which the sockets are read: a response that arrived during a long scene load is
-/// handled before the timeout.
+/// Waits for a duration and then for a full frame, in which the sockets are polled. A response that arrived during a long scene load is
+/// therefore handled before the timeout.
 /// </summary>
 public sealed class YieldWaitForResponseTimeout(long timeoutMs) : IYieldInstruction
 {
@@ -71,7 +71,7 @@ public sealed class YieldWaitForSeconds(float seconds) : IYieldInstruction
     }
 }
 
-/// <summary>Launches a task and waits for its outcome, which may come from another thread.</summary>
+/// <summary>Launches a task and waits for it to complete or fail, which may happen on another thread.</summary>
 public sealed class YieldWaitForTask<T> : IYieldInstruction where T : SubscribableTask<T>
 {
     private volatile State _result;

@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Settings;
 
-/// <summary>How a client reaches a server.</summary>
+/// <summary>The transport between a client and a server.</summary>
 public enum ConnectionProtocol
 {
     Undefined = 0,
@@ -26,7 +26,7 @@ public interface IConnectionConfig
     ConnectionProtocol Protocol { get; }
 }
 
-/// <summary>Where a server listens, and how to speak to it.</summary>
+/// <summary>A server's address and transport.</summary>
 public sealed class ConnectionConfig : IConnectionConfig
 {
     public ConnectionConfig(string ip, int port, ConnectionProtocol protocol)
@@ -37,7 +37,7 @@ public sealed class ConnectionConfig : IConnectionConfig
         Log.Info("[ConnectionConfig] Protocol = " + protocol);
     }
 
-    /// <param name="protocol">"tcp", exactly so; everything else is UDP.</param>
+    /// <param name="protocol">Exactly "tcp" selects TCP; any other value selects UDP.</param>
     public ConnectionConfig(string ip, int port, string protocol)
     {
         Host = ip;

@@ -4,21 +4,20 @@ using Newtonsoft.Json.Linq;
 namespace Vek.Core.Settings;
 
 /// <summary>
-/// What clients and servers must both know to understand each other. Each value comes from its environment variable
-/// (VEK_KEY_PREFIX for "key_prefix"), else from the file that <see cref="FileVariable"/> names, else from the
-/// development file.
+/// Keys shared by clients and servers. Each value comes from its environment variable (VEK_KEY_PREFIX for "key_prefix"), otherwise from the
+/// file named by <see cref="FileVariable"/>, otherwise from the development file.
 /// </summary>
 public sealed record SharedSecrets
 {
-    /// <summary>The environment variable that names another file.</summary>
+    /// <summary>The environment variable that holds the path of the secrets file.</summary>
     public const string FileVariable = "VEK_SECRETS_FILE";
 
-    // What development values begin with, so that they are known for what they are wherever they were copied.
+    // Prefix of all development values, so that they are recognized wherever they are copied.
     private const string DevelopmentMark = "development";
 
     private static SharedSecrets? _current;
 
-    /// <summary>The process's secrets, read on first use. A test or a start-up option puts others in their place.</summary>
+    /// <summary>The process's secrets, loaded on first use. Tests and startup options can replace them.</summary>
     public static SharedSecrets Current
     {
         get => _current ??= Load(Environment.GetEnvironmentVariable(FileVariable) ?? DevelopmentFile);
@@ -27,30 +26,30 @@ public sealed record SharedSecrets
 
     public static string DevelopmentFile => Path.Combine(AppContext.BaseDirectory, "content", "Settings", "secrets.development.json");
 
-    /// <summary>The 16 bytes that message ciphers start from.</summary>
+    /// <summary>The 16-byte initialization vector of the message ciphers.</summary>
     public required byte[] CipherVector { get; init; }
 
-    /// <summary>32 characters that go into the key of every session.</summary>
+    /// <summary>32-character salt for every session key.</summary>
     public required string KeyExchangeSalt { get; init; }
 
-    /// <summary>32 characters that go into the key of every web request, before its own part.</summary>
+    /// <summary>32-character prefix of the key material of every web request.</summary>
     public required string KeyPrefix { get; init; }
 
-    /// <summary>32 characters after that part.</summary>
+    /// <summary>32-character suffix of the key material of every web request.</summary>
     public required string KeySuffix { get; init; }
 
-    /// <summary>The 32 symbols of invite codes. Their order must never change: codes travel between devices.</summary>
+    /// <summary>The 32-character alphabet of invite codes. Its order must never change, because codes are shared between devices.</summary>
     public required string Mask { get; init; }
 
-    /// <summary>True while any key is one that everybody can read in the repository.</summary>
+    /// <summary>True if any key is a public development value from the repository.</summary>
     public bool AreDevelopmentValues =>
         new[] { Encoding.ASCII.GetString(CipherVector), KeyExchangeSalt, KeyPrefix, KeySuffix }
             .Any(IsDevelopmentValue);
 
-    /// <summary>Whether this password or key is one of those in the repository.</summary>
+    /// <summary>Checks whether a password or key is a public development value from the repository.</summary>
     public static bool IsDevelopmentValue(string? secret) => secret?.StartsWith(DevelopmentMark, StringComparison.Ordinal) == true;
 
-    /// <summary>Refuses a missing or malformed value by its name.</summary>
+    /// <summary>Loads the secrets. Throws an exception that names any missing or malformed value.</summary>
     public static SharedSecrets Load(string path)
     {
         var file = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
@@ -73,7 +72,7 @@ public sealed record SharedSecrets
         }
     }
 
-    /// <summary>Never the values: this text may end in a log.</summary>
+    /// <summary>Omits the secret values, because the result may be logged.</summary>
     public override string ToString() => AreDevelopmentValues ? "development secrets" : "secrets";
 
     private static bool IsPrintable(string value) => value.All(symbol => symbol is >= ' ' and <= '~');

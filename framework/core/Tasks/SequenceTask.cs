@@ -3,15 +3,15 @@ using Vek.Core.Scheduling;
 namespace Vek.Core.Tasks;
 
 /// <summary>
-/// Runs its children one after another, each on a frame of its own, and fails with the first that fails. It ends one frame after its last
-/// child. A server has no frames: there each child starts as soon as the one before has completed.
+/// Runs child tasks in order, each starting on a new frame, and fails as soon as one fails. Completes one frame after the last child. On a
+/// server, which has no frames, each child starts as soon as the previous one completes.
 /// </summary>
 public sealed class SequenceTask : SubscribableTask<SequenceTask>
 {
     private readonly List<Task> _tasks = [];
     private int _currentTaskIndex;
 
-    /// <summary>After each child: how many have completed, and how many there are.</summary>
+    /// <summary>Raised after each child completes, with the completed count and the total count.</summary>
     public event Action<int, int>? OnChildProcessCompleted;
 
     public void Add<T>(SubscribableTask<T> task)

@@ -1,8 +1,8 @@
 namespace Vek.Core.Tasks;
 
 /// <summary>
-/// A task that tells its outcome to handlers, in the order of subscription. T is the deriving class itself, so handlers get the
-/// concrete task. Who subscribes after the end hears nothing.
+/// A task with completion and failure callbacks, invoked in subscription order. T is the derived class, so callbacks receive the concrete
+/// task. Callbacks added after the task has ended are not invoked.
 /// </summary>
 public abstract class SubscribableTask<T> : Task
     where T : Task
@@ -26,7 +26,7 @@ public abstract class SubscribableTask<T> : Task
 
     protected override void OnFail() => Notify(_onFailHandlers);
 
-    // The handlers go first: whatever one of them throws or calls, nobody hears of an outcome twice.
+    // Clear the handlers first, so that none is invoked twice even if one throws or re-enters.
     private void Notify(Action<T>? handlers)
     {
         _onCompleteHandlers = null;

@@ -4,12 +4,12 @@ using Vek.Core.Logging;
 namespace Vek.Core.Tasks;
 
 /// <summary>
-/// A piece of work that ends some time after its launch, in completion or in failure. It runs on whatever thread calls into it, one
-/// at a time, and is used once. A transition from a wrong state is logged and made all the same.
+/// A single-use asynchronous operation that either completes or fails. It runs on the calling thread and is not thread-safe. An invalid
+/// state transition is logged but still performed.
 /// </summary>
 public abstract class Task
 {
-    // Keeps running tasks alive when nobody else refers to them. The list is also its own lock.
+    // Keeps running tasks from being garbage collected. Also serves as its own lock.
     private static readonly List<Task> ActiveTasks = [];
 
     private State _currentState = State.Created;
@@ -27,7 +27,7 @@ public abstract class Task
         Failed = 4,
     }
 
-    /// <summary>Launched tasks that have not ended yet.</summary>
+    /// <summary>The number of launched tasks that have not ended yet.</summary>
     public static int ActiveCount
     {
         get
@@ -41,10 +41,10 @@ public abstract class Task
 
     public bool IsDone => _currentState is State.Completed or State.Failed;
 
-    /// <summary>Why the task failed: an error code, a response or <see cref="FailReasonType.UnknownError"/>. Empty until it does.</summary>
+    /// <summary>Why the task failed: an error code, a response or <see cref="FailReasonType.UnknownError"/>. Null until it fails.</summary>
     public object? FailReason { get; private set; }
 
-    /// <summary>Begins the task. It may already have ended when the call returns.</summary>
+    /// <summary>Starts the task. It may end before this call returns.</summary>
     public void Launch()
     {
         lock (ActiveTasks)
@@ -55,7 +55,7 @@ public abstract class Task
             Forget(); // it refused to start
     }
 
-    /// <summary>Runs after the outcome has been delivered.</summary>
+    /// <summary>Cleanup hook, called after the completion or failure callbacks.</summary>
     public virtual void Destroy()
     {
     }
@@ -66,7 +66,7 @@ public abstract class Task
         Activate();
     }
 
-    /// <summary>Where a derived task begins its work, after calling the base.</summary>
+    /// <summary>Override to begin the task's work, after calling the base method.</summary>
     protected virtual void Activate() => MoveTo(State.Active, State.Started);
 
     protected virtual void OnComplete()
@@ -122,7 +122,7 @@ public abstract class Task
             ActiveTasks.FastRemove(this);
     }
 
-    /// <summary>The reason of a task that failed without naming one.</summary>
+    /// <summary>Default failure reason, for a task that fails without giving one.</summary>
     public sealed class FailReasonType
     {
         public static readonly FailReasonType UnknownError = new();

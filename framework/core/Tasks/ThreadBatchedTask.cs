@@ -5,8 +5,8 @@ using Vek.Core.Threading;
 namespace Vek.Core.Tasks;
 
 /// <summary>
-/// Launches all its children at once, each on a thread of its own. Their outcome is told on the frame tick: the batch completes with the
-/// last child and fails with the first that fails; the others then go on unheard.
+/// Runs child tasks in parallel, each on its own thread, and reports the result during an update. Completes when all have completed. Fails
+/// as soon as one fails; the others keep running and are ignored.
 /// </summary>
 public sealed class ThreadBatchedTask<T> : SubscribableTask<ThreadBatchedTask<T>>
     where T : Task
@@ -17,7 +17,7 @@ public sealed class ThreadBatchedTask<T> : SubscribableTask<ThreadBatchedTask<T>
     private int _failedCount;
     private int _invokedCount;
 
-    /// <summary>At most once per frame: how many have completed, and how many there are.</summary>
+    /// <summary>Raised at most once per frame, with the completed count and the total count.</summary>
     public event Action<int, int>? OnChildProcessCompleted;
 
     public void Add(SubscribableTask<T> task) => _tasks.Add(task);

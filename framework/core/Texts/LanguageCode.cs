@@ -20,7 +20,7 @@ public enum LanguageType : byte
     Vietnamese = 15,
 }
 
-/// <summary>The system's own two letters for a language, by which its text file is named. Some differ from the standard ones.</summary>
+/// <summary>Two-letter language codes used to name the language files. Some differ from ISO 639-1.</summary>
 public static class LanguageCode
 {
     private static readonly string[] Codes =

@@ -10,7 +10,7 @@ public static class TypeExtension
         (5, "V"), (4, "IV"), (1, "I"),
     ];
 
-    /// <summary>True for an empty text too.</summary>
+    /// <summary>Checks that a string contains only ASCII digits. True for an empty string.</summary>
     public static bool IsDigitsOnly(this string str) => str.All(char.IsAsciiDigit);
 
     /// <summary>The type and its base classes, nearest first.</summary>

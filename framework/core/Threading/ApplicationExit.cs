@@ -3,17 +3,16 @@ using Vek.Core.Logging;
 namespace Vek.Core.Threading;
 
 /// <summary>
-/// What must happen before the process ends. The client scheduler runs it when the player quits; everywhere else the process's own
-/// exit does. Each handler is called once.
+/// Shutdown hooks, each invoked once. The client scheduler runs them when the player quits; otherwise they run on process exit.
 /// </summary>
 public static class ApplicationExit
 {
     static ApplicationExit() => AppDomain.CurrentDomain.ProcessExit += (_, _) => Run();
 
-    /// <summary>For services that end in good order: they may still use their threads.</summary>
+    /// <summary>Raised first, for graceful shutdown of services while their threads are still running.</summary>
     public static event Action? OnExit;
 
-    /// <summary>For the threads themselves, after every service has ended.</summary>
+    /// <summary>Raised after <see cref="OnExit"/>, to stop the threads.</summary>
     internal static event Action? OnThreadsExit;
 
     public static void Run()

@@ -1,8 +1,8 @@
 namespace Vek.Core.Threading;
 
 /// <summary>
-/// The serial executor of one server context: whatever is queued here or scheduled runs on one thread, one action at a time and in
-/// order, so the context needs no locks. Queue work for another context on that context's fiber.
+/// Serial executor of one server context. Queued and scheduled actions run in order on a single thread, so the context needs no locks.
+/// Enqueue work for another context on that context's fiber.
 /// </summary>
 public sealed class Fiber : IDisposable
 {
@@ -11,7 +11,7 @@ public sealed class Fiber : IDisposable
     private bool _isRunning;
     private bool _isDisposed;
 
-    /// <summary>Takes work from now on, also before its start.</summary>
+    /// <summary>Creates a fiber. It accepts work immediately, even before <see cref="Start"/>.</summary>
     public Fiber(string name)
     {
         _pool = ThreadManagement.GetThreadPool(name, 1, false);
@@ -39,7 +39,7 @@ public sealed class Fiber : IDisposable
         _isRunning = true;
     }
 
-    /// <summary>Final: cancels every schedule and drops what is queued; the running action finishes.</summary>
+    /// <summary>Stops the fiber permanently: cancels all timers and discards queued work. The running action finishes.</summary>
     public void Stop()
     {
         if (_isDisposed)

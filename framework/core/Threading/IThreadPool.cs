@@ -1,9 +1,9 @@
 namespace Vek.Core.Threading;
 
-/// <summary>Runs operations one after another on each of its workers.</summary>
+/// <summary>A pool of workers, each of which runs its operations sequentially.</summary>
 public interface IThreadPool
 {
-    /// <summary>Raised with the pool when it stops.</summary>
+    /// <summary>Raised when the pool stops.</summary>
     event Action<IThreadPool>? OnDispose;
 
     /// <summary>Queues the operation. Operations of one index run one at a time, in the order in which they were added.</summary>

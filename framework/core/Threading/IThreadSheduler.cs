@@ -1,14 +1,16 @@
 namespace Vek.Core.Threading;
 
-/// <summary>Turns periods into actions on a fiber. Disposing it cancels every schedule.</summary>
+/// <summary>Schedules periodic actions on a fiber. Disposing it cancels all of them.</summary>
 public interface IThreadSheduler : IDisposable
 {
     /// <summary>
-    /// Runs the action on the fiber after the first delay, measured from when the fiber takes the schedule up, and then periodically until
-    /// the result is disposed. A schedule that is not accurate leaves out the runs for which no time has passed.
+    /// Runs an action on the fiber periodically until the result is disposed. The first delay starts when the fiber processes this call.
+    /// Unless <paramref name="accurate"/> is set, runs for which no time has elapsed are skipped.
     /// </summary>
     IDisposable ScheduleOnInterval(Action action, long firstInMs, long regularInMs, bool accurate);
 
-    /// <summary>The same for an action that takes the milliseconds that really passed since its last run.</summary>
+    /// <summary>
+    /// Runs an action on the fiber periodically until the result is disposed, passing the actual milliseconds since its last run.
+    /// </summary>
     IDisposable ScheduleOnInterval(Action<int> action, long firstInMs, long regularInMs, bool accurate);
 }

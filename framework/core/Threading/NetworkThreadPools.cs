@@ -1,18 +1,18 @@
 namespace Vek.Core.Threading;
 
-/// <summary>Work of the server's peers, with the peer's identifier as the index: one peer's operations run in the order queued.</summary>
+/// <summary>Thread pool for the work of server peers. The peer ID is the index, so each peer's operations run in order.</summary>
 public static class NetworkOperationThreadPool
 {
     private static readonly ConfigurablePool Pool =
         new("operation_thread_pool", false, "network operation thread pool :: not configurated");
 
-    /// <summary>Makes the pool anew; an earlier one goes on with what it has.</summary>
+    /// <summary>Creates a new pool. A previous pool keeps running its queued work.</summary>
     public static void ConfiguratePool(int count) => Pool.Configurate(count);
 
     public static void AddOperation(int index, Action operation) => Pool.AddOperation(index, operation);
 }
 
-/// <summary>Blocking reads, whose thread is replaced when it seems stuck.</summary>
+/// <summary>Thread pool for blocking reads. A thread that appears stuck is replaced.</summary>
 public static class NetworkReadThreadPool
 {
     private static readonly ConfigurablePool Pool = new("read_thread_pool", true, "network read thread pool :: not configurated");
@@ -22,7 +22,7 @@ public static class NetworkReadThreadPool
     public static void AddOperation(int index, Action operation) => Pool.AddOperation(index, operation);
 }
 
-/// <summary>Blocking writes.</summary>
+/// <summary>Thread pool for blocking writes.</summary>
 public static class NetworkWriteThreadPool
 {
     private static readonly ConfigurablePool Pool = new("write_thread_pool", false, "network write thread pool :: not configurated");

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vek.Core.Threading;
 
-/// <summary>Marks operations that belong to the client's main thread. Checked only in builds that define ASSERT_THREADS.</summary>
+/// <summary>Asserts that code runs on the client's main thread. Active only in builds that define ASSERT_THREADS.</summary>
 public static class ThreadAssert
 {
     private static int _mainThreadId;

@@ -2,7 +2,7 @@ using Vek.Core.Collections;
 
 namespace Vek.Core.Threading;
 
-/// <summary>Makes the thread pools of the process, and stops them with it.</summary>
+/// <summary>Creates the process's thread pools and stops them on exit.</summary>
 public static class ThreadManagement
 {
     private static readonly Lock Sync = new(); // taken before the lock of a pool's worker, never after it
@@ -13,7 +13,7 @@ public static class ThreadManagement
 
     public delegate IThreadPool ThreadPoolCreatingDelegate(string name, int threadCount, bool canSubstitute);
 
-    /// <summary>Pools that were handed out and have not stopped yet.</summary>
+    /// <summary>The number of pools that have been created and not yet stopped.</summary>
     public static int PoolsCount
     {
         get
@@ -23,7 +23,7 @@ public static class ThreadManagement
         }
     }
 
-    /// <summary>A new pool on every call, also for a name that exists.</summary>
+    /// <summary>Creates a new pool on every call, even if one with that name exists.</summary>
     public static IThreadPool GetThreadPool(string name, int threadCount, bool canSubstitute)
     {
         var pool = _customCreatingDelegate?.Invoke(name, threadCount, canSubstitute) ?? new ThreadPool(name, threadCount, canSubstitute);
@@ -34,7 +34,7 @@ public static class ThreadManagement
         return pool;
     }
 
-    /// <summary>Pools asked for from now on come from this function; none restores pools with threads of their own.</summary>
+    /// <summary>Sets the factory for pools created from now on. Pass null to restore real thread pools.</summary>
     public static void RegisterCustomThreadPool(ThreadPoolCreatingDelegate? customDelegate) => _customCreatingDelegate = customDelegate;
 
     public static void TerminateAll()

@@ -4,15 +4,15 @@ using Vek.Core.Metering;
 namespace Vek.Core.Threading;
 
 /// <summary>
-/// A fixed number of workers, each with a queue of its own. An overfull queue is reported, a full one drops what comes. Nothing is
-/// taken from the heap for an operation.
+/// A fixed set of worker threads, each with its own queue. A long queue is logged, and a full one drops new operations. Queueing doesn't
+/// allocate.
 /// </summary>
 public sealed class ThreadPool : IThreadPool
 {
-    /// <summary>How many operations one worker's queue holds.</summary>
+    /// <summary>Capacity of each worker's queue.</summary>
     public const int MaxActions = 10240;
 
-    /// <summary>Above this length every further addition is reported.</summary>
+    /// <summary>Queue length above which every added operation is logged.</summary>
     public const int WarningActions = 2048;
 
     private const int IdleWaitMs = 30;
@@ -22,7 +22,7 @@ public sealed class ThreadPool : IThreadPool
     private readonly Worker[] _workers;
     private Action? _lastOperation;
 
-    /// <summary>The workers run from now on. With <paramref name="canSubstitute"/> a worker that seems stuck gets a fresh thread.</summary>
+    /// <summary>Starts the workers. With <paramref name="canSubstitute"/>, a worker that appears stuck gets a new thread.</summary>
     public ThreadPool(string name, int threadCount, bool canSubstitute)
     {
         _name = name;
@@ -63,7 +63,7 @@ public sealed class ThreadPool : IThreadPool
             ReportOverload(worker.Index, queued, operation);
     }
 
-    /// <summary>Drops what is queued and ends the workers after their running operation, without waiting for them.</summary>
+    /// <summary>Discards queued work and signals the workers to exit after their current operation. Doesn't wait for them.</summary>
     public void Stop()
     {
         Log.Info("thread pool :: " + _name + " terminated");
@@ -91,7 +91,7 @@ public sealed class ThreadPool : IThreadPool
             Log.Info("thread pool :: started new thread, index = " + worker.Index);
     }
 
-    /// <summary>The stuck thread still runs the rest of its batch; until then two threads serve the index.</summary>
+    /// <summary>Replaces a stuck thread. The old one still finishes its batch, so two threads serve the index until then.</summary>
     private void Substitute(Worker worker)
     {
         worker.Thread.IsWorking = false;
@@ -153,7 +153,7 @@ public sealed class ThreadPool : IThreadPool
             Log.Info($"thread pool :: suspened {_name} index = {index}, queue count = {queued}, action = {name}");
     }
 
-    /// <summary>One queue and the thread that serves it now. The lock guards all of it and wakes the thread.</summary>
+    /// <summary>A queue and its current thread. <c>Sync</c> guards all fields and is pulsed to wake the thread.</summary>
     private sealed class Worker(int index)
     {
         public readonly object Sync = new();
@@ -165,13 +165,13 @@ public sealed class ThreadPool : IThreadPool
 
     private sealed class WorkerThread
     {
-        /// <summary>The thread goes on taking work.</summary>
+        /// <summary>True while the thread should keep dequeuing work.</summary>
         public volatile bool IsWorking = true;
 
-        /// <summary>The pool has stopped: the thread ends after the running operation.</summary>
+        /// <summary>True once the pool has stopped. The thread exits after its current operation.</summary>
         public volatile bool IsTerminated;
 
-        /// <summary>The thread has taken its queue before; when the queue overflows again, it is presumed stuck.</summary>
+        /// <summary>True once the thread has dequeued a batch. If the queue overflows after that, the thread is presumed stuck.</summary>
         public volatile bool HasDequeued;
     }
 }

@@ -2,7 +2,7 @@ using Vek.Core.Time;
 
 namespace Vek.Core.Threading;
 
-/// <summary>The timers of one fiber. They fire on threads of their own and only queue work on the fiber.</summary>
+/// <summary>The timers of one fiber. They fire on other threads and only enqueue work on the fiber.</summary>
 public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
 {
     private static readonly Lock Sync = new();
@@ -12,10 +12,10 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
     private readonly Fiber _executionContext = executionContext;
     private bool _isDisposed;
 
-    /// <summary>Holds all timers of the process back, as for a paused application. The next run is told of the pause in full.</summary>
+    /// <summary>Pauses or resumes all timers in the process. The elapsed time of the next run includes the pause.</summary>
     public static void SetIsEnabled(bool isEnabled) => _isEnabled = isEnabled;
 
-    /// <summary>Cancels every schedule of the process.</summary>
+    /// <summary>Cancels all timers in the process.</summary>
     public static void TerminateAll() => Cancel(_ => true);
 
     public IDisposable ScheduleOnInterval(Action action, long firstInMs, long regularInMs, bool accurate) =>
@@ -43,11 +43,11 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
         }
     }
 
-    private static void Cancel(Predicate<TimerAction> isMeant)
+    private static void Cancel(Predicate<TimerAction> match)
     {
         lock (Sync)
         {
-            foreach (var schedule in Registered.Where(schedule => isMeant(schedule)).ToArray())
+            foreach (var schedule in Registered.Where(schedule => match(schedule)).ToArray())
                 schedule.Dispose();
         }
     }
@@ -55,9 +55,9 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
     private sealed class TimerAction : IDisposable
     {
         /// <summary>
-        /// While a run waits on a busy fiber, only every so many firings queue another, in case a full queue dropped the first.
+        /// While a run is pending on a busy fiber, only every Nth firing enqueues another, in case a full queue dropped the first.
         /// </summary>
-        private const int FiringsForOneRun = 32;
+        private const int FiringsPerEnqueue = 32;
 
         private readonly Action<int> _action;
         private readonly TimeSpan _first;
@@ -81,7 +81,7 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
 
         public ThreadScheduler Owner { get; }
 
-        /// <summary>On the fiber.</summary>
+        /// <summary>Starts the timer. Runs on the fiber.</summary>
         public void Begin()
         {
             lock (Sync)
@@ -109,11 +109,11 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
             if (!_isEnabled || _isCancelled)
                 return;
 
-            if (_accurate || Interlocked.Increment(ref _firings) % FiringsForOneRun == 1)
+            if (_accurate || Interlocked.Increment(ref _firings) % FiringsPerEnqueue == 1)
                 Owner._executionContext.Enqueue(_run);
         }
 
-        /// <summary>On the fiber.</summary>
+        /// <summary>Invokes the action. Runs on the fiber.</summary>
         private void Run()
         {
             if (_isCancelled)

@@ -2,9 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Threading;
 
-/// <summary>
-/// The wrapper around every thread that the framework makes: counted, in the background, and ended with the application.
-/// </summary>
+/// <summary>Wrapper for all framework threads. They are counted, run in the background, and are stopped on application exit.</summary>
 public sealed class VekThread
 {
     private static int _counter;
@@ -15,7 +13,7 @@ public sealed class VekThread
     private readonly Action<object?> _routine;
     private readonly ExitHook _exitHook;
     private volatile bool _isAborted;
-    private int _isOver;
+    private int _isFinished;
 
     public VekThread(Action routine)
         : this(_ => routine())
@@ -31,13 +29,13 @@ public sealed class VekThread
         Interlocked.Increment(ref _counter);
     }
 
-    /// <summary>For a thread that was dropped before it ever started.</summary>
+    /// <summary>Unregisters a thread that was never started.</summary>
     ~VekThread() => Finish();
 
-    /// <summary>How many threads run or wait for their start.</summary>
+    /// <summary>The number of threads that are running or not yet started.</summary>
     public static int ThreadsCount => Volatile.Read(ref _counter);
 
-    /// <summary>True when the calling thread was told to end. Loops read it: no thread is stopped by force.</summary>
+    /// <summary>True if the calling thread was asked to stop. Loops must poll it, because cancellation is cooperative.</summary>
     public static bool IsAborting => _current is { _isAborted: true };
 
     public Thread Thread { get; }
@@ -63,10 +61,10 @@ public sealed class VekThread
 
     public void Join() => Thread.Join();
 
-    /// <summary>False when the time passes first.</summary>
+    /// <summary>Waits for the thread to end. Returns false on timeout.</summary>
     public bool Join(int millisecondsTimeout) => Thread.Join(millisecondsTimeout);
 
-    /// <summary>Tells the thread to end and wakes it when it waits; does not wait for it.</summary>
+    /// <summary>Asks the thread to stop and interrupts it if it is blocked. Doesn't wait for it.</summary>
     public void Abort()
     {
         _isAborted = true;
@@ -86,7 +84,7 @@ public sealed class VekThread
         }
         catch (ThreadInterruptedException) when (_isAborted)
         {
-            // woken to end
+            // Interrupted by Abort: a normal exit.
         }
         catch (Exception failure)
         {
@@ -101,7 +99,7 @@ public sealed class VekThread
 
     private void Finish()
     {
-        if (Interlocked.Exchange(ref _isOver, 1) != 0)
+        if (Interlocked.Exchange(ref _isFinished, 1) != 0)
             return;
 
         ApplicationExit.OnThreadsExit -= _exitHook.OnExit;
@@ -109,7 +107,7 @@ public sealed class VekThread
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Holds the thread weakly, so that the exit list keeps no thread that nobody started. A running one keeps itself.</summary>
+    /// <summary>References the thread weakly, so that the exit event doesn't keep an unstarted thread alive.</summary>
     private sealed class ExitHook(VekThread thread)
     {
         private readonly WeakReference<VekThread> _thread = new(thread);

@@ -1,17 +1,17 @@
 namespace Vek.Core.Time;
 
 /// <summary>
-/// The one source of time of the process: timestamps, stopwatches and timers all run on it. It never goes back and
-/// never jumps when somebody sets the machine's wall clock. Tests put a stepped provider in its place.
+/// The process's single time source for timestamps, stopwatches and timers. It is monotonic and unaffected by changes to the system clock.
+/// Tests replace the provider to step time manually.
 /// </summary>
 public static class Clock
 {
     private static volatile Anchor _anchor = new(TimeProvider.System, TimeSpan.Zero);
 
-    /// <summary>Where timers come from: <c>Clock.Source.CreateTimer(...)</c>.</summary>
+    /// <summary>The current time provider. Create timers with <c>Clock.Source.CreateTimer(...)</c>.</summary>
     public static TimeProvider Source => _anchor.Source;
 
-    /// <summary>Time since the clock was first read. Goes on without a jump when the source is replaced.</summary>
+    /// <summary>Time since the clock was first used. Stays continuous when the provider is replaced.</summary>
     public static TimeSpan Elapsed
     {
         get
@@ -21,7 +21,7 @@ public static class Clock
         }
     }
 
-    /// <summary>Unix milliseconds: the wall clock when the source was first read, moved on by the steady clock since.</summary>
+    /// <summary>Unix time in milliseconds: the system time when the provider was set, plus the monotonic time since.</summary>
     public static long UnixMilliseconds
     {
         get
@@ -31,12 +31,12 @@ public static class Clock
         }
     }
 
-    /// <summary>The machine's wall clock, jumps included: only for calendar dates.</summary>
+    /// <summary>The system time, which can jump. Use it only for calendar dates.</summary>
     public static DateTime UtcNow => _anchor.Source.GetUtcNow().UtcDateTime;
 
     public static void Replace(TimeProvider source) => _anchor = new Anchor(source, Elapsed);
 
-    /// <summary>Back to the machine's own time.</summary>
+    /// <summary>Restores the system time provider.</summary>
     public static void Reset() => Replace(TimeProvider.System);
 
     private sealed class Anchor(TimeProvider source, TimeSpan elapsedBefore)

@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Core.Time;
 
-/// <summary>Logs how long the steps of a start-up take.</summary>
+/// <summary>Logs the duration of startup steps.</summary>
 public static class StaticTimer
 {
     private const float SlowStepSeconds = 0.1f;

@@ -19,7 +19,7 @@ public sealed class Stopwatch
         return stopwatch;
     }
 
-    /// <summary>Goes on measuring; what was measured before counts.</summary>
+    /// <summary>Starts or resumes measuring, keeping the time already elapsed.</summary>
     public void Start()
     {
         if (IsRunning)

@@ -4,8 +4,8 @@ using Vek.Core.Logging;
 namespace Vek.Core.Time;
 
 /// <summary>
-/// Timestamps in Unix milliseconds. Local ones are this process's own; global ones are the server's, known from
-/// samples of the difference. A server takes no samples, so both are the same there.
+/// Timestamps in Unix milliseconds. Local time is this process's clock; global time is the server's, estimated from offset samples. On a
+/// server the two are equal.
 /// </summary>
 public static class TimeInfo
 {
@@ -19,7 +19,7 @@ public static class TimeInfo
 
     public static readonly DateTime UnixEpoch = DateTime.UnixEpoch;
 
-    // The middle 50 of up to 100 differences: late answers of a busy network do not move the clock.
+    // Averages the middle 50 of up to 100 offsets, so that delayed responses don't skew the clock.
     private static readonly AverageContainer Samples = new(50, 100);
 
     private static double _timeOffset;
@@ -28,26 +28,28 @@ public static class TimeInfo
 
     public static long LocalTimestamp => Clock.UnixMilliseconds;
 
-    /// <summary>Global minus local time.</summary>
+    /// <summary>Global time minus local time, in milliseconds.</summary>
     public static long TimeOffset => (long)Volatile.Read(ref _timeOffset);
 
     public static long GlobalTimestamp => LocalTimestamp + TimeOffset;
 
-    /// <summary>The start of today's UTC date, as the machine's calendar has it.</summary>
+    /// <summary>Today's UTC midnight by the system clock, in Unix milliseconds.</summary>
     public static long LocalLastMidnightTimestamp => (long)(Clock.UtcNow.Date - UnixEpoch).TotalMilliseconds;
 
     public static long GlobalLastMidnightTimestamp => LocalLastMidnightTimestamp + TimeOffset;
 
     public static long GlobalToLocalTimestamp(long globalTime) => globalTime - TimeOffset;
 
-    /// <summary>Truncates seconds to whole milliseconds. An infinite product becomes the smallest value, which ends a wait.</summary>
+    /// <summary>
+    /// Converts seconds to whole milliseconds, truncating. Positive infinity becomes <c>long.MinValue</c>, which ends a wait.
+    /// </summary>
     public static long ToMilliseconds(float seconds)
     {
         var milliseconds = seconds * 1000;
         return float.IsPositiveInfinity(milliseconds) ? long.MinValue : (long)milliseconds;
     }
 
-    /// <summary>The time of day in the machine's time zone, in milliseconds since its midnight.</summary>
+    /// <summary>Returns the time of day in the system time zone, in milliseconds (despite the name) since midnight.</summary>
     public static long LocalTimestampToLocalSeconds(long localTimestamp)
     {
         var instant = DateTimeOffset.FromUnixTimeMilliseconds(localTimestamp);
@@ -58,7 +60,7 @@ public static class TimeInfo
 
     public static long GlobalMidnightTimestamp(int daysBefore) => LocalMidnightTimestamp(daysBefore) + TimeOffset;
 
-    /// <summary>Takes the server's time from an answer, and how long that answer was under way.</summary>
+    /// <summary>Adds a time sync sample from a response's server timestamp and its one-way latency in milliseconds.</summary>
     public static void SyncTime(long serverTimestamp, long pingTimestamp) =>
         AddTimeOffset(serverTimestamp + pingTimestamp - LocalTimestamp);
 
@@ -68,7 +70,7 @@ public static class TimeInfo
         SetOffset(Samples.AvgValue);
     }
 
-    /// <summary>Keeps the global time of this moment between the two; holds for the samples to come.</summary>
+    /// <summary>Clamps the offset, now and for future samples, so that the current global time lies between the two timestamps.</summary>
     public static void SetTimeSyncBoundaries(long minGlobalTimestamp, long maxGlobalTimestamp)
     {
         Log.Assert(minGlobalTimestamp < maxGlobalTimestamp, "invalid time boundaries");
@@ -84,7 +86,7 @@ public static class TimeInfo
         _maxTimeOffset = Unlimited;
     }
 
-    /// <summary>Forgets the samples. The offset learned so far stays until the next sample, unless the reset is hard.</summary>
+    /// <summary>Clears the samples and bounds. A hard reset also zeroes the offset; otherwise it stays until the next sample.</summary>
     public static void ResetTimeSync(bool hard)
     {
         ResetTimeSyncBoundaries();
@@ -93,7 +95,7 @@ public static class TimeInfo
             SetOffset(0);
     }
 
-    // The upper limit comes last, so it wins when the two are the wrong way round. Other threads read the offset at any time.
+    // The upper bound is applied last, so it wins if the bounds are inverted. Other threads read the offset concurrently.
     private static void SetOffset(double offset) =>
         Volatile.Write(ref _timeOffset, Math.Min(Math.Max(offset, _minTimeOffset), _maxTimeOffset));
 }
