@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network;
 
-/// <summary>An operation of the connection itself. Made anew for every sending, never pooled.</summary>
+/// <summary>A connection-level control operation. Created for each send and never pooled.</summary>
 public abstract class ControlOperation : INetworkOperation
 {
     public abstract NetworkOperationType Type { get; }
@@ -42,13 +42,15 @@ public abstract class ControlOperation : INetworkOperation
     }
 }
 
-/// <summary>The client sends it, the server answers at once with another one: the time between them is the round trip.</summary>
+/// <summary>Sent by the client and echoed immediately by the server, to measure the round-trip time.</summary>
 public sealed class PingOperation : ControlOperation
 {
     public override NetworkOperationType Type => NetworkOperationType.Ping;
 }
 
-/// <summary>The client's first word; the server's answer tells that it has joined its start context and may authenticate.</summary>
+/// <summary>
+/// Sent by the client to start a session. The server's reply means that the client has joined the start context and may authenticate.
+/// </summary>
 public sealed class HandShakeOperation : ControlOperation
 {
     public override NetworkOperationType Type => NetworkOperationType.Handshake;
@@ -67,7 +69,7 @@ public sealed class LetsEncryptOperation : ControlOperation
         Value = value;
     }
 
-    /// <summary>A peer may send steps that do not exist: receivers ignore them.</summary>
+    /// <summary>Step of the key exchange. Receivers ignore undefined values.</summary>
     public enum EncryptionStep
     {
         PublicPart = 0,

@@ -4,10 +4,10 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network;
 
-/// <summary>Turns data tables into bytes and text and back. Reentrant: a table may hold a record that holds a table.</summary>
+/// <summary>Converts data tables to and from bytes and Base64. Reentrant: a table may contain a record that contains a table.</summary>
 public static class DataTableConverter
 {
-    /// <summary>A null table counts as an empty one.</summary>
+    /// <summary>Serializes a table. Null is treated as an empty table.</summary>
     public static byte[] ToByteArray(DataTable? table)
     {
         using var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
@@ -29,7 +29,7 @@ public static class DataTableConverter
     public static DataTable FromBase64(string base64) => FromByteArray(Convert.FromBase64String(base64));
 }
 
-/// <summary>Lets every JSON text hold a data table as one Base64 text.</summary>
+/// <summary>Serializes a <see cref="DataTable"/> in JSON as a Base64 string.</summary>
 public sealed class DataTableJsonConverter : JsonConverter
 {
     public override bool CanConvert(Type objectType) => objectType == typeof(DataTable);
@@ -37,7 +37,7 @@ public sealed class DataTableJsonConverter : JsonConverter
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
         writer.WriteValue(DataTableConverter.ToBase64(value as DataTable));
 
-    /// <summary>Anything but a text reads as an empty table.</summary>
+    /// <summary>Reads a Base64 string. Any other token is read as an empty table.</summary>
     public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
     {
         if (reader.TokenType == JsonToken.String)

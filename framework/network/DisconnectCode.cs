@@ -1,9 +1,9 @@
 namespace Vek.Network;
 
-/// <summary>Why a connection ended: one byte that both ends see.</summary>
+/// <summary>Disconnect reasons, sent as one byte and visible to both sides.</summary>
 public static class DisconnectCode
 {
-    // What the transports report.
+    // Reported by the transports.
     public const byte Undefined = 0;
     public const byte ConnectionFailed = 1;
     public const byte Timeout = 2;
@@ -19,14 +19,14 @@ public static class DisconnectCode
     public const byte SystemTimeout = 12;
     public const byte SystemNoServers = 13;
 
-    // What the server says.
+    // Sent by the server.
     public const byte ContextTerminate = 21;
     public const byte BattleFinished = 101;
     public const byte InactiveTimeout = 102;
     public const byte SleepTimeout = 103;
     public const byte DuplicateUser = 104;
 
-    // What the client says.
+    // Sent by the client.
     public const byte ClientForceClose = 30;
     public const byte ClientOnExit = 31;
     public const byte ClientLeaveServer = 32;

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network;
 
-/// <summary>The kind of an operation, three bits of every frame.</summary>
+/// <summary>The kind of an operation, stored in three bits of every frame.</summary>
 public enum NetworkOperationType : byte
 {
     Request = 0,
@@ -14,28 +14,28 @@ public enum NetworkOperationType : byte
     Handshake = 5,
 }
 
-/// <summary>Everything that travels between client and server: a message or a control operation of the connection.</summary>
+/// <summary>Anything sent between client and server: a message or a connection control operation.</summary>
 public interface INetworkOperation : IPoolCounter, IPoolElement
 {
     NetworkOperationType Type { get; }
 
-    /// <summary>Names the message within its kind.</summary>
+    /// <summary>Identifies the message class within its <see cref="Type"/>.</summary>
     byte OperationCode { get; }
 
-    /// <summary>The running number that the sending peer stamps.</summary>
+    /// <summary>The sequence number assigned by the sending peer.</summary>
     short OperationCounter { get; set; }
 
     bool IsReliable { get; }
 
     bool IsOrdered { get; }
 
-    /// <summary>Waits in the batch for the next operation that is not deferred.</summary>
+    /// <summary>When true, the operation is batched until the next non-deferred one is sent.</summary>
     bool IsDeferred { get; }
 
-    /// <summary>Forgets all values, ready for the next use.</summary>
+    /// <summary>Clears all values for reuse.</summary>
     void Cleanup();
 
-    /// <summary>Writes the body; the frame around it is the registry's.</summary>
+    /// <summary>Writes the body. The frame header is written by the factory.</summary>
     void Serialize(IWriter writer);
 
     void Deserialize(IReader reader);

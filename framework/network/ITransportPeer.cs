@@ -1,6 +1,6 @@
 namespace Vek.Network;
 
-/// <summary>The transport's own object of one connection, from which the server's peer is found.</summary>
+/// <summary>A transport-level connection, which links to the server's peer object.</summary>
 public interface ITransportPeer
 {
     object? NetworkPeer { get; set; }

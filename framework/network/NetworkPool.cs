@@ -4,17 +4,17 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network;
 
 /// <summary>
-/// Where messages and their run-time parameters come from and go back to. Only the client switches it on: everywhere else each object
-/// is new and what comes back is dropped.
+/// Object pool for messages and dynamically created parameters. Only the client enables it; elsewhere objects are allocated normally and
+/// returned ones are discarded.
 /// </summary>
 public static class NetworkPool
 {
     private const int IdlePerType = 64;
 
-    // The battle's movement request is the one message that is always new.
+    // The battle movement request is the only message that is never pooled.
     private const byte NeverPooledRequest = 62;
 
-    /// <summary>Has the containers log every object. Read when the pool is first used.</summary>
+    /// <summary>Logs all pool activity. Must be set before the pool is first used.</summary>
     public static bool IsLoggingEnabled { get; set; }
 
     public static bool IsEnabled { get; set; }
@@ -23,7 +23,7 @@ public static class NetworkPool
 
     public static PoolContainer<BaseParam> NetworkParams => Containers.Params;
 
-    /// <summary>A message without values, ready to fill. It goes back with the release of its last holder.</summary>
+    /// <summary>Returns an empty message. Its last release returns it to the pool.</summary>
     public static T GetOperation<T>()
         where T : class, INetworkOperation, new()
     {
@@ -51,13 +51,11 @@ public static class NetworkPool
             NetworkOperations.PutBack(op);
     }
 
-    /// <summary>A parameter as it was put back: its last holder has cleaned it.</summary>
+    /// <summary>Returns a parameter without cleaning it; its previous user must have done that.</summary>
     public static T GetParam<T>()
         where T : BaseParam, new() => IsEnabled ? NetworkParams.GetValue<T>() : new T();
 
-    /// <summary>
-    /// The same for parameters that need more than a plain constructor. What the function makes must be marked as a pool element.
-    /// </summary>
+    /// <summary>Returns a parameter, using a factory to create new ones. The factory must mark its result as a pool element.</summary>
     public static T? GetParam<T>(Func<BaseParam> createDelegate)
         where T : BaseParam => IsEnabled ? NetworkParams.GetValue<T>(createDelegate) : (T?)createDelegate();
 
@@ -67,7 +65,7 @@ public static class NetworkPool
             NetworkParams.PutBack(p);
     }
 
-    /// <summary>Drops everything idle.</summary>
+    /// <summary>Discards all idle objects.</summary>
     public static void Reset()
     {
         NetworkOperations.Reset();
@@ -77,7 +75,7 @@ public static class NetworkPool
     private static bool IsNeverPooled(INetworkOperation operation) =>
         operation is { Type: NetworkOperationType.Request, OperationCode: NeverPooledRequest };
 
-    // Made on first use, so that the logging switch can be set before.
+    // Created lazily, so that IsLoggingEnabled can be set first.
     private static class Containers
     {
         public static readonly PoolContainer<INetworkOperation> Operations = new(IsLoggingEnabled, IdlePerType);

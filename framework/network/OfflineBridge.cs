@@ -3,8 +3,8 @@ using Vek.Network.Client;
 namespace Vek.Network;
 
 /// <summary>
-/// Joins the client to a battle server in the same process: both hand each other the operations themselves, within the sending call.
-/// There is one link at a time, and it lives on the client's main thread.
+/// Connects the client to an in-process battle server. Operations are passed by reference, synchronously. Supports one connection at a
+/// time, on the client's main thread.
 /// </summary>
 public static class OfflineBridge
 {
@@ -13,10 +13,12 @@ public static class OfflineBridge
 
     public delegate IOfflineServerPeer? CreateServerPeerDelegate(OfflineTransportPeer transportPeer);
 
-    /// <summary>A server adds its factory when it starts and takes it out when it stops. The last one's peer serves the client.</summary>
+    /// <summary>
+    /// A server subscribes its peer factory on start and unsubscribes on stop. The last subscriber's peer serves the client.
+    /// </summary>
     public static event CreateServerPeerDelegate? CreateServerPeer;
 
-    /// <summary>False when no server is running in this process.</summary>
+    /// <summary>Connects the client. Returns false if no server is running in this process.</summary>
     public static bool ClientConnect(OfflineClientPeer clientPeer)
     {
         _serverPeer = CreateServerPeer?.Invoke(new OfflineTransportPeer());
@@ -36,7 +38,7 @@ public static class OfflineBridge
 
     public static void ServerDisconnectClient(int code) => Unlink().Client?.OnDisconnectFromServer(code);
 
-    // Before anybody is told: a listener may link anew at once.
+    // Call before notifying either side: a listener may reconnect immediately.
     private static (IOfflineServerPeer? Server, OfflineClientPeer? Client) Unlink()
     {
         var link = (_serverPeer, _clientPeer);
@@ -46,16 +48,16 @@ public static class OfflineBridge
     }
 }
 
-/// <summary>The server's end of an in-process link.</summary>
+/// <summary>The server side of an in-process connection.</summary>
 public interface IOfflineServerPeer
 {
-    /// <summary>Takes an operation that the client sends. Whoever needs it after the call retains it.</summary>
+    /// <summary>Handles an operation from the client. Retain it to use it after the call.</summary>
     void Receive(INetworkOperation operation);
 
     void Disconnect(byte code);
 }
 
-/// <summary>Stands for the transport on an in-process link.</summary>
+/// <summary>Placeholder transport for an in-process connection.</summary>
 public sealed class OfflineTransportPeer : ITransportPeer
 {
     public object? NetworkPeer { get; set; }

@@ -5,8 +5,8 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network;
 
 /// <summary>
-/// The frame around every operation: an int32 with the number of bytes after it; a byte with the kind in its low three bits and a check of
-/// that number in the others; then the operation code, what the protocol in question adds, and the body.
+/// The frame around every operation. Wire format: an int32 with the number of bytes that follow; a byte with the kind in its low three bits
+/// and a checksum of the length in the rest; the operation code; protocol-specific fields; the body.
 /// </summary>
 internal readonly struct OperationFrame<TKind>
     where TKind : struct, Enum
@@ -27,7 +27,7 @@ internal readonly struct OperationFrame<TKind>
 
     public TKind Kind { get; }
 
-    /// <summary>Leaves room for length and kind. The result goes to <see cref="TryFinish"/>.</summary>
+    /// <summary>Reserves space for the length and kind. Pass the result to <see cref="TryFinish"/>.</summary>
     public static long Begin(IWriter writer)
     {
         var start = writer.Position;
@@ -36,9 +36,7 @@ internal readonly struct OperationFrame<TKind>
         return start;
     }
 
-    /// <summary>
-    /// Fills in length and kind. When the operation did not fit, nothing of it stays in the writer and the result is false.
-    /// </summary>
+    /// <summary>Fills in the length and kind. If the operation didn't fit, rewinds the writer and returns false.</summary>
     public static bool TryFinish(IWriter writer, long start, TKind kind)
     {
         if (writer.HasOverflowed)
@@ -57,8 +55,7 @@ internal readonly struct OperationFrame<TKind>
     }
 
     /// <summary>
-    /// Reads length and kind. A length that cannot be true leaves no way to find the next frame either, so the rest of the data is given
-    /// up.
+    /// Reads the length and kind. After an invalid length the next frame can't be located, so the remaining data is skipped.
     /// </summary>
     public static bool TryRead(IReader reader, int minLength, out OperationFrame<TKind> frame)
     {
@@ -79,7 +76,7 @@ internal readonly struct OperationFrame<TKind>
         return false;
     }
 
-    /// <summary>Keeps the reader inside this frame until the result is disposed of: a body must never read the frames after it.</summary>
+    /// <summary>Limits the reader to this frame until the result is disposed, so that a body can't read into later frames.</summary>
     public Confinement Confine(IReader reader)
     {
         var confinement = new Confinement(reader, reader.Limit);
@@ -87,12 +84,10 @@ internal readonly struct OperationFrame<TKind>
         return confinement;
     }
 
-    /// <summary>Goes on to the next frame.</summary>
+    /// <summary>Moves the reader to the next frame.</summary>
     public void Skip(IReader reader) => reader.Position = _end;
 
-    /// <summary>
-    /// True when the body ended where the frame ends. Otherwise it was not understood: that is reported and the frame skipped.
-    /// </summary>
+    /// <summary>Checks that the body ended exactly at the end of the frame. If not, logs an error and skips the frame.</summary>
     public bool IsReadToEnd(IReader reader, byte operationCode)
     {
         if (reader.Position == _end)

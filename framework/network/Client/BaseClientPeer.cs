@@ -3,7 +3,7 @@ using Vek.Core.Time;
 
 namespace Vek.Network.Client;
 
-/// <summary>What the peers have in common, whatever road the operations take.</summary>
+/// <summary>Transport-independent base class of the client's peers.</summary>
 public abstract class BaseClientPeer : IClientPeer
 {
     private readonly Stopwatch _inactivityTimer = Stopwatch.StartNew();
@@ -50,7 +50,7 @@ public abstract class BaseClientPeer : IClientPeer
         _inactivityTimer.Restart();
     }
 
-    /// <summary>Hands an operation to the callback of its kind. Then it goes back to its pool, unless a listener has retained it.</summary>
+    /// <summary>Dispatches an operation to the callback for its type, then returns it to its pool unless a listener retained it.</summary>
     protected void Deliver(INetworkOperation op)
     {
         op.Retain();

@@ -9,12 +9,12 @@ using Vek.Network.GameServer;
 
 namespace Vek.Network.Client;
 
-/// <summary>Where game code finds the engine that the client registered.</summary>
+/// <summary>Static accessor for the client's registered <see cref="BaseNetworkEngine"/>.</summary>
 public abstract class NetworkEngine : BaseManager<BaseNetworkEngine>;
 
 /// <summary>
-/// The client's connection to one server at a time. Listeners are called on the main thread, often from inside a call to the engine, and
-/// may themselves connect or disconnect: whatever follows a call to them looks anew at what is still true.
+/// Manages the client's connection to one server at a time. Events are raised on the main thread, often from inside an engine call.
+/// Listeners may connect or disconnect, so the engine rechecks its state after raising one.
 /// </summary>
 public sealed class BaseNetworkEngine : IBaseManager
 {
@@ -35,7 +35,7 @@ public sealed class BaseNetworkEngine : IBaseManager
 
     public delegate bool IsInternetAvailableDelegate();
 
-    /// <summary>Every change of the status, and the failure of every attempt to connect, with the disconnect code.</summary>
+    /// <summary>Raised with the disconnect code when the status changes or a connection attempt fails.</summary>
     public event Action<NetworkStatus, int>? OnSetStatus;
 
     public event Action<LetsEncryptOperation>? OnLetsEncryptOperationReceived;
@@ -44,24 +44,24 @@ public sealed class BaseNetworkEngine : IBaseManager
 
     public event Action<PingOperation>? OnPingOperationReceived;
 
-    /// <summary>The event belongs to the pool again when the listeners return: who keeps it retains it.</summary>
+    /// <summary>Raised for each server event. The event returns to the pool afterwards; retain it to keep it.</summary>
     public event Action<INetworkEvent>? OnNetworkEventReceived;
 
-    /// <summary>The response belongs to the pool again when the listeners return: who keeps it retains it.</summary>
+    /// <summary>Raised for each response. The response returns to the pool afterwards; retain it to keep it.</summary>
     public event Action<INetworkResponse>? OnNetworkResponseReceived;
 
-    /// <summary>The endpoint of the last attempt to connect.</summary>
+    /// <summary>The endpoint of the last connection attempt.</summary>
     public IConnectionConfig? ConnectionConfig { get; private set; }
 
     public IClientPeer? Peer => _peer;
 
-    /// <summary>Milliseconds to the server and back, where the transport measures it.</summary>
+    /// <summary>Round-trip time in milliseconds, or 0 if the transport doesn't measure it.</summary>
     public long Rtt => (_peer as ClientPeer)?.Rtt ?? 0;
 
-    /// <summary>Everything sent and received is held back by a delay drawn from the values below.</summary>
+    /// <summary>Enables simulated network latency for all sent and received operations.</summary>
     public bool IsDelayEnabled { get; set; }
 
-    /// <summary>Seconds, added to every delay.</summary>
+    /// <summary>Base simulated latency in seconds, added to every random delay.</summary>
     public float ConstDelay { get; set; }
 
     public Range<float> SmallDelay { get; set; }
@@ -72,7 +72,7 @@ public sealed class BaseNetworkEngine : IBaseManager
 
     public float LongDelayProbability { get; set; }
 
-    /// <summary>Registers every message class of the module. Without a predicate the internet counts as available.</summary>
+    /// <summary>Registers all message classes of an assembly. With a null predicate, the internet is assumed to be available.</summary>
     public void Init(Assembly module, IsInternetAvailableDelegate? isInternetAvailable)
     {
         _isInternetAvailable = isInternetAvailable;
@@ -81,10 +81,12 @@ public sealed class BaseNetworkEngine : IBaseManager
 
     public bool IsConnected() => _currentStatus == NetworkStatus.Connected;
 
-    /// <summary>Leaves the current server and begins to connect to this one. True says only that the attempt started.</summary>
+    /// <summary>Disconnects from the current server and starts connecting to another. True means only that the attempt started.</summary>
     public bool Connect(IConnectionConfig config) => Connect(config, null);
 
-    /// <summary>The same; the callback is told once whether the attempt succeeded, and never when it did not start.</summary>
+    /// <summary>
+    /// Starts connecting to a server. The callback receives the result once, and is not invoked if the attempt didn't start.
+    /// </summary>
     public bool Connect(IConnectionConfig config, Action<bool>? callback)
     {
         ThreadAssert.AssertMainThread();
@@ -92,7 +94,7 @@ public sealed class BaseNetworkEngine : IBaseManager
         var attempt = _attempt;
         ClearPeer(DisconnectCode.Undefined);
 
-        // A listener of that disconnection has connected anew: its attempt stands.
+        // A disconnect listener has started its own connection attempt, which takes precedence.
         if (attempt != _attempt)
             return false;
 
@@ -123,20 +125,20 @@ public sealed class BaseNetworkEngine : IBaseManager
             SetStatus(NetworkStatus.Disconnected, disconnectCode);
     }
 
-    /// <summary>Drops the connection, if there is one; the listeners hear of it before this returns.</summary>
+    /// <summary>Closes the current connection, if any. Listeners are notified before this returns.</summary>
     public void ClearPeer(int disconnectCode)
     {
         ThreadAssert.AssertMainThread();
         if (_peer is not { } peer)
             return;
 
-        // Emptied first: a listener may connect anew, and its peer must stay.
+        // Clear the field first: a listener may reconnect, and its new peer must not be overwritten.
         _peer = null;
         peer.Disconnect(disconnectCode);
         peer.Dispose();
     }
 
-    /// <summary>False when there is no connection, or when the operation is too large for one.</summary>
+    /// <summary>Sends an operation. Returns false if not connected or if the operation is too large.</summary>
     public bool Send(INetworkOperation op)
     {
         ThreadAssert.AssertMainThread();
@@ -162,14 +164,16 @@ public sealed class BaseNetworkEngine : IBaseManager
         if (_peer is not { } peer)
             return;
 
-        // Operations that the simulator still holds were sent before the switch, and must leave unencrypted.
+        // Operations still queued in the simulator were sent before the switch and must go out unencrypted.
         if (IsDelayEnabled)
             _delaySendSimulator.AddOperation(() => peer.SetEncryption(key), delay: 0);
         else
             peer.SetEncryption(key);
     }
 
-    /// <summary>Seconds: the constant delay and a draw from the small or the long range, by their probabilities.</summary>
+    /// <summary>
+    /// Returns a simulated latency in seconds: the base delay plus a random small or long delay, chosen by their probabilities.
+    /// </summary>
     public float GenerateDelay()
     {
         var isLong = Random.Instance.Range(0f, SmallDelayProbability + LongDelayProbability) > SmallDelayProbability;
@@ -214,7 +218,7 @@ public sealed class BaseNetworkEngine : IBaseManager
             receive(op);
     };
 
-    // Apart from the usual way, which so takes nothing from the heap.
+    // A separate method, so that the normal send path doesn't allocate a closure.
     private bool SendLater(IClientPeer peer, INetworkOperation op)
     {
         Delay(_delaySendSimulator, peer, op, delayed => peer.Send(delayed));
@@ -235,7 +239,7 @@ public sealed class BaseNetworkEngine : IBaseManager
             GenerateDelay());
     }
 
-    // An attempt that did not start ends without a word: the caller has the answer already.
+    // Raises no event for an attempt that didn't start: Connect's return value reports the failure.
     private void Forget(IClientPeer peer)
     {
         _peer = null;
@@ -259,7 +263,7 @@ public sealed class BaseNetworkEngine : IBaseManager
 
                 break;
             case NetworkStatus.Disconnected:
-                // Taken first: a listener may connect anew and leave a callback of its own.
+                // Take the callback first: a listener may reconnect and set a new one.
                 var callback = TakeResultCallback();
                 SetStatus(status, code);
                 callback?.Invoke(false);
@@ -287,7 +291,7 @@ public sealed class BaseNetworkEngine : IBaseManager
         OnSetStatus?.Invoke(status, code);
     }
 
-    // The listeners' error is theirs alone: the operations that follow are still delivered.
+    // An exception in a listener must not prevent delivery of the following operations.
     private static void Deliver<T>(Action<T>? listeners, INetworkOperation op)
     {
         try

@@ -14,8 +14,8 @@ public enum SocketState
 }
 
 /// <summary>
-/// One connection of the client to a server, for whole datagrams. It works on the client scheduler's thread and is used once.
-/// Getting connected and getting disconnected are each reported exactly once.
+/// A single-use, datagram-oriented client connection that runs on the client scheduler's thread. Connecting and disconnecting are each
+/// reported exactly once.
 /// </summary>
 public abstract class BaseSocket
 {
@@ -33,7 +33,7 @@ public abstract class BaseSocket
     /// <summary>Called with the new status and a disconnect code.</summary>
     public Action<NetworkStatus, int>? OnStatusCodeReceived { get; set; }
 
-    /// <summary>Begins to connect. True says only that the attempt started; its outcome is reported later.</summary>
+    /// <summary>Starts connecting. True means only that the attempt started; the result is reported later.</summary>
     public abstract bool Connect();
 
     public abstract void Disconnect(int code);
@@ -62,7 +62,7 @@ public abstract class BaseSocket
         Report(NetworkStatus.Disconnected, code);
     }
 
-    // A listener's error must not end the receive loop that reports to it.
+    // An exception in a listener must not end the receive loop.
     private void Report(NetworkStatus status, int code)
     {
         try

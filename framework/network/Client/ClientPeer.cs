@@ -7,7 +7,9 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.Client;
 
-/// <summary>Speaks to a server over a socket: frames, batches and, once there is a key, encrypts what is sent, and the reverse.</summary>
+/// <summary>
+/// Client peer over a socket. Frames, batches and, once a key is set, encrypts outgoing operations, and decodes incoming ones.
+/// </summary>
 public sealed class ClientPeer : BaseClientPeer
 {
     private readonly BaseSocket _networkPeer;
@@ -28,10 +30,10 @@ public sealed class ClientPeer : BaseClientPeer
         _batch = new OperationBatch(_networkPeer.Send);
     }
 
-    /// <summary>Told the length of every datagram that a client peer receives, for whoever watches the traffic.</summary>
+    /// <summary>Raised with the size in bytes of every datagram that any client peer receives, for traffic monitoring.</summary>
     public static event Action<long>? OnTraffic;
 
-    /// <summary>Milliseconds to the server and back; 0 where the transport does not measure it.</summary>
+    /// <summary>Round-trip time in milliseconds, or 0 if the transport doesn't measure it.</summary>
     public long Rtt => _networkPeer is UdpSocket socket ? socket.Rtt : 0;
 
     public override Action<NetworkStatus, int>? OnReceiveNetworkStatusCode
@@ -77,7 +79,7 @@ public sealed class ClientPeer : BaseClientPeer
         CountReceived();
         var reader = DataReader.GetBinaryReader(_encryptor?.Decrypt(data) ?? data);
 
-        // A listener may end this connection: then the rest of the datagram is nobody's.
+        // If a listener closes the connection, the rest of the datagram is discarded.
         while (!_isDisposed && !reader.IsEndOfData && NetworkOperationFactory.Deserialize(reader) is { } operation)
             Deliver(operation);
     }

@@ -4,7 +4,7 @@ using Vek.Core.Time;
 
 namespace Vek.Network.Client;
 
-/// <summary>Holds operations back, as a slow network would, and lets them go in the order in which they came.</summary>
+/// <summary>Simulates network latency by delaying operations, preserving their order.</summary>
 public sealed class DelaySimulator
 {
     private readonly Queue<(TimeSpan DueAt, Action Operation)> _operations = new();
@@ -12,7 +12,7 @@ public sealed class DelaySimulator
 
     public DelaySimulator() => _ = new TimingFixedUpdate(OnFixedUpdate);
 
-    /// <summary>Runs the callback after the delay in seconds, at the nearest fixed step.</summary>
+    /// <summary>Runs a callback after <paramref name="delay"/> seconds, on the nearest fixed update.</summary>
     public void AddOperation(Action callback, float delay) => _operations.Enqueue((Clock.Elapsed + TimeSpan.FromSeconds(delay), callback));
 
     private void OnFixedUpdate(int deltaTimeInMs)

@@ -1,9 +1,9 @@
 namespace Vek.Network.Client;
 
-/// <summary>The client's end of one connection: what it receives goes to the callbacks, each operation to that of its kind.</summary>
+/// <summary>The client side of a connection. Received operations are dispatched to the callback for their type.</summary>
 public interface IClientPeer
 {
-    /// <summary>Milliseconds since anything came from the server.</summary>
+    /// <summary>Milliseconds since data was last received from the server.</summary>
     long LastPacketElapsedMs { get; }
 
     long TotalSended { get; }
@@ -23,21 +23,23 @@ public interface IClientPeer
     /// <summary>Called with the new status and a disconnect code.</summary>
     Action<NetworkStatus, int>? OnReceiveNetworkStatusCode { set; }
 
-    /// <summary>Milliseconds without a sign of life.</summary>
+    /// <summary>Milliseconds since the server was last active on this connection.</summary>
     long InactivityTime { get; }
 
-    /// <summary>Begins to connect; the outcome is reported. False when the attempt could not even start.</summary>
+    /// <summary>
+    /// Starts connecting and reports the result through the status callback. Returns false if the attempt couldn't start.
+    /// </summary>
     bool Connect();
 
-    /// <summary>Reports the disconnection before it returns.</summary>
+    /// <summary>Closes the connection and invokes the status callback before returning.</summary>
     void Disconnect(int code);
 
-    /// <summary>Nothing received reaches the callbacks any more.</summary>
+    /// <summary>Stops delivering received operations to the callbacks.</summary>
     void Dispose();
 
-    /// <summary>From now on everything sent and received is encrypted with this key.</summary>
+    /// <summary>Encrypts all further traffic in both directions with this key.</summary>
     void SetEncryption(string key);
 
-    /// <summary>False when the operation was too large to send.</summary>
+    /// <summary>Sends an operation. Returns false if it is too large.</summary>
     bool Send(INetworkOperation op);
 }

@@ -5,7 +5,7 @@ using static Vek.Network.LetsEncryptOperation;
 
 namespace Vek.Network.Client;
 
-/// <summary>Agrees on a session key with the server and has the connection encrypted with it.</summary>
+/// <summary>Negotiates a session key with the server and enables encryption on the connection.</summary>
 public sealed class LetsEncryptTask : SubscribableTask<LetsEncryptTask>
 {
     private readonly DiffieHellmanProtocol _diffieHellmanProtocol = new(DiffieHellmanProtocol.EndpointSide.Client);
@@ -56,7 +56,7 @@ public sealed class LetsEncryptTask : SubscribableTask<LetsEncryptTask>
             return;
         }
 
-        // The last message in clear: the server switches when it has read it, and answers encrypted.
+        // The last plaintext message: the server enables encryption when it reads it, and responds encrypted.
         Send(EncryptionStep.HandShake, 0);
         _engine.SetEncryption(_diffieHellmanProtocol.GetAESKey());
     }

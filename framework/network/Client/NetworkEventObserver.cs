@@ -3,14 +3,16 @@ using Vek.Network.GameServer;
 
 namespace Vek.Network.Client;
 
-/// <summary>Hands the events of exactly one class to a handler, which retains what it keeps beyond the call.</summary>
+/// <summary>
+/// Subscribes a handler to network events of exactly type T. The handler must retain an event to keep it beyond the call.
+/// </summary>
 public sealed class NetworkEventObserver<T> : ICleanable
     where T : class, INetworkEvent
 {
     private readonly BaseNetworkEngine _networkEngine;
     private Action<T>? _handler;
 
-    /// <summary>Observes nothing until <see cref="Subscribe"/>.</summary>
+    /// <summary>Creates an observer that is inactive until <see cref="Subscribe"/> is called.</summary>
     public NetworkEventObserver(BaseNetworkEngine networkEngine) => _networkEngine = networkEngine;
 
     public NetworkEventObserver(Action<T> handler)
@@ -21,7 +23,7 @@ public sealed class NetworkEventObserver<T> : ICleanable
     public NetworkEventObserver(Action<T> handler, BaseNetworkEngine networkEngine)
         : this(networkEngine) => Subscribe(handler);
 
-    /// <summary>Replaces the handler, if there is one.</summary>
+    /// <summary>Subscribes, replacing any previous handler.</summary>
     public void Subscribe(Action<T> handler)
     {
         Unsubscribe();

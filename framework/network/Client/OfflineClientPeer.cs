@@ -1,13 +1,13 @@
 namespace Vek.Network.Client;
 
-/// <summary>Speaks to a server in the same process: operations pass as they are, without frames, counters or encryption.</summary>
+/// <summary>Client peer for an in-process server. Operations are passed by reference, without framing, counters or encryption.</summary>
 public sealed class OfflineClientPeer : BaseClientPeer
 {
     private bool _connected;
 
     public override Action<NetworkStatus, int>? OnReceiveNetworkStatusCode { get; set; }
 
-    /// <summary>Reports the outcome before it returns.</summary>
+    /// <summary>Connects synchronously: the status callback is invoked before this returns.</summary>
     public override bool Connect()
     {
         _connected = OfflineBridge.ClientConnect(this);
@@ -25,7 +25,7 @@ public sealed class OfflineClientPeer : BaseClientPeer
         OnReceiveNetworkStatusCode?.Invoke(NetworkStatus.Disconnected, code);
     }
 
-    /// <summary>The server has ended the link.</summary>
+    /// <summary>Called when the server closes the connection.</summary>
     public void OnDisconnectFromServer(int code)
     {
         if (!_connected)
@@ -35,7 +35,7 @@ public sealed class OfflineClientPeer : BaseClientPeer
         OnReceiveNetworkStatusCode?.Invoke(NetworkStatus.Disconnected, code);
     }
 
-    /// <summary>Takes an operation that the server sends.</summary>
+    /// <summary>Called with each operation that the server sends.</summary>
     public void Receive(INetworkOperation op)
     {
         CountReceived();

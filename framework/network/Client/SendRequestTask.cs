@@ -7,7 +7,7 @@ using Vek.Network.GameServer;
 
 namespace Vek.Network.Client;
 
-/// <summary>Numbers the requests, so that each finds its response: 1 to 255, then 0.</summary>
+/// <summary>Generates the IDs that match responses to requests: 1 to 255, then wrapping to 0.</summary>
 public static class RequestCounter
 {
     private static byte _counter;
@@ -15,7 +15,7 @@ public static class RequestCounter
     public static byte Next => ++_counter;
 }
 
-/// <summary>Sends a request whose answer nobody waits for. Completion says only that it has left the client.</summary>
+/// <summary>Sends a fire-and-forget request. Completion means only that it was sent.</summary>
 public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
 {
     private readonly INetworkRequest _request;
@@ -34,7 +34,7 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
         _request.Retain();
     }
 
-    /// <summary>A request with missing parameters is logged and never sent; the task reports nothing.</summary>
+    /// <summary>Logs a request with missing parameters instead of sending it. The task then neither completes nor fails.</summary>
     protected override void Start()
     {
         if (_request.HasValidParams)
@@ -59,7 +59,7 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
     }
 }
 
-/// <summary>Sends a request and waits for the response of its code and number.</summary>
+/// <summary>Sends a request and waits for the response with the same operation code and request ID.</summary>
 /// <typeparam name="T">The response class.</typeparam>
 public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
     where T : class, INetworkResponse
@@ -80,16 +80,16 @@ public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
         _request.TemporaryIdentifier = RequestCounter.Next;
     }
 
-    /// <summary>Set before the launch: this request is known to take longer.</summary>
+    /// <summary>Uses the longer timeout, for slow requests. Set before launching.</summary>
     public bool IncreasedTimeout { get; set; }
 
-    /// <summary>Set before the launch: no answer is nothing to log an error about.</summary>
+    /// <summary>Suppresses the error log on timeout. Set before launching.</summary>
     public bool CanFailed { get; set; }
 
-    /// <summary>Belongs to the pool again after the completion handlers: who keeps it retains it there.</summary>
+    /// <summary>The response. It returns to the pool after the completion handlers; retain it there to keep it.</summary>
     public T? Response { get; private set; }
 
-    /// <summary>A request with missing parameters is logged and never sent; the task reports nothing.</summary>
+    /// <summary>Logs a request with missing parameters instead of sending it. The task then neither completes nor fails.</summary>
     protected override void Start()
     {
         if (_request.HasValidParams)
@@ -105,7 +105,7 @@ public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
         _networkEngine.OnNetworkResponseReceived += OnResponse;
         _responseTimeoutCoroutine = TimingManager.Instance.StartCoroutine(FailAfterTimeout());
 
-        // A server in this process has answered by now.
+        // An in-process server responds during Send, so the task may already be done.
         if (!_networkEngine.Send(_request) && !IsDone)
             Abandon();
     }

@@ -64,7 +64,7 @@ public sealed class TcpSocket : BaseSocket
             ReportConnected();
             while (State == SocketState.Connected)
             {
-                // Asked for first: what arrived before the end is still delivered.
+                // Check for the end before dequeuing, so that messages received before it are still delivered.
                 var hasEnded = webSocket.Error != null;
                 if (webSocket.RecieveBinary() is { } message)
                     Receive(message);

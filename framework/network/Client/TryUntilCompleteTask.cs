@@ -4,7 +4,7 @@ using Vek.Core.Tasks;
 
 namespace Vek.Network.Client;
 
-/// <summary>Makes and launches a task anew until one completes or the attempts are used up.</summary>
+/// <summary>Retries a task, creating a new instance each time, until one completes or the attempts run out.</summary>
 /// <typeparam name="T">The repeated task's class.</typeparam>
 public sealed class TryUntilCompleteTask<T> : SubscribableTask<TryUntilCompleteTask<T>>
     where T : SubscribableTask<T>
@@ -22,7 +22,7 @@ public sealed class TryUntilCompleteTask<T> : SubscribableTask<TryUntilCompleteT
 
     public delegate SubscribableTask<T> CreateTaskDelegate();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Delay between attempts in seconds.</summary>
     public float WaitBetweenAttempts { get; }
 
     protected override void Activate()

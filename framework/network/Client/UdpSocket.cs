@@ -8,7 +8,7 @@ using Vek.Network.Transport;
 
 namespace Vek.Network.Client;
 
-/// <summary>A connection over reliable UDP. What has arrived is handled in polls, 33 ms apart.</summary>
+/// <summary>A connection over reliable UDP. Incoming data is polled every 33 ms.</summary>
 public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
 {
     private const int UpdateTime = 33;
@@ -21,7 +21,7 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
     {
     }
 
-    /// <summary>Milliseconds from here to the server and back; 0 without a server.</summary>
+    /// <summary>Round-trip time in milliseconds, or 0 without a server peer.</summary>
     public long Rtt => _serverPeer?.RoundTripTime ?? 0;
 
     public override bool Connect()
@@ -75,10 +75,10 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
         }
 
         ReliableUdp.Send(_serverPeer, data, isReliable, isOrdered);
-        _socket.TriggerUpdate(); // a player's move need not wait for the package's next tick, up to 15 ms away
+        _socket.TriggerUpdate(); // send now instead of on the library's next tick, up to 15 ms later
     }
 
-    // The package calls these from the poll. Events that follow a disconnection in the same poll are not ours any more.
+    // The UDP library calls these during PollEvents. Events that follow a disconnect in the same poll are ignored.
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
         if (_socket == null)
@@ -102,7 +102,7 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
         }
         catch (Exception exception)
         {
-            // Past this point it would take the poll's other events with it.
+            // An escaping exception would discard the remaining events of this poll.
             Log.Error(exception);
         }
     }

@@ -6,10 +6,7 @@ using Vek.Core.Scheduling;
 
 namespace Vek.Network.Client;
 
-/// <summary>
-/// Lets the client scheduler's thread use a WebSocket without waiting: what arrives is queued until it is asked for, what is sent
-/// is queued until the line is free.
-/// </summary>
+/// <summary>Non-blocking WebSocket wrapper for the client scheduler's thread. Both incoming and outgoing messages are queued.</summary>
 public sealed class WebSocket
 {
     private const int BufferSize = 16 * 1024;
@@ -17,10 +14,10 @@ public sealed class WebSocket
     // An encrypted batch is up to one cipher block longer than the batch.
     private static readonly int MaxMessageSize = NetworkConfig.MessageMaxSize + 16;
 
-    // The same limits as the other transport's: a server that says nothing for so long is gone.
+    // Same timeouts as the UDP transport: a server that is silent for this long counts as disconnected.
     private static readonly TimeSpan KeepAliveInterval = TimeSpan.FromSeconds(1);
-    private static readonly TimeSpan SilenceLimit = TimeSpan.FromSeconds(5);
-    private static readonly TimeSpan CloseLimit = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(1);
 
     private readonly Uri _url;
     private readonly ConcurrentQueue<byte[]> _messagesBinary = new();
@@ -39,10 +36,10 @@ public sealed class WebSocket
 
     public bool Connected => _isConnected;
 
-    /// <summary>Why the connection failed or ended; empty while it has not.</summary>
+    /// <summary>Why the connection failed or closed, or null if it hasn't.</summary>
     public string? Error => _error;
 
-    /// <summary>A routine that opens the connection and calls back once it is open or has failed.</summary>
+    /// <summary>Coroutine that opens the connection and invokes the callback once it is open or has failed.</summary>
     public IEnumerator Connect(Action callback)
     {
         _ = Task.Run(Run);
@@ -52,23 +49,23 @@ public sealed class WebSocket
         callback();
     }
 
-    /// <summary>The oldest message that has not been taken yet, or nothing.</summary>
+    /// <summary>Dequeues the next received message, or returns null.</summary>
     public byte[]? RecieveBinary() => _messagesBinary.TryDequeue(out var message) ? message : null;
 
     public void Send(byte[] buffer) => _outgoing.Writer.TryWrite(buffer);
 
-    /// <summary>Sends what is still queued, then says goodbye; the server gets a second for its own.</summary>
+    /// <summary>Sends the queued messages and then the close frame. The server has one second to respond.</summary>
     public void Close()
     {
         _outgoing.Writer.TryComplete();
-        _end.CancelAfter(CloseLimit);
+        _end.CancelAfter(CloseTimeout);
     }
 
     private async Task Run()
     {
         using var socket = new ClientWebSocket();
         socket.Options.KeepAliveInterval = KeepAliveInterval;
-        socket.Options.KeepAliveTimeout = SilenceLimit;
+        socket.Options.KeepAliveTimeout = IdleTimeout;
         try
         {
             await Open(socket);
@@ -84,7 +81,7 @@ public sealed class WebSocket
     private async Task Open(ClientWebSocket socket)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
-        limit.CancelAfter(SilenceLimit);
+        limit.CancelAfter(IdleTimeout);
         await socket.ConnectAsync(_url, limit.Token);
     }
 

@@ -4,18 +4,15 @@ using Vek.Core.Texts;
 
 namespace Vek.Network.Dispatch;
 
-/// <summary>Finds the methods that a class marks with attributes. Each class is searched once in the life of the process.</summary>
+/// <summary>Finds the attributed methods of a class by reflection and caches them per type.</summary>
 public abstract class BaseHandlerDispatcher
 {
     private static readonly ConcurrentDictionary<Type, MethodData[]> HandlerParamsCache = [];
 
-    /// <summary>
-    /// Every attribute of every method: those of the class itself first, then those of its base classes. A method with two attributes
-    /// stands there twice.
-    /// </summary>
+    /// <summary>Returns one entry per method and attribute, listing the class's own methods before those of its base classes.</summary>
     protected static IReadOnlyList<MethodData> GetObjectMethodsData(Type targetType) => HandlerParamsCache.GetOrAdd(targetType, Find);
 
-    /// <summary>The methods of the target that carry exactly this kind of attribute.</summary>
+    /// <summary>Returns the target's methods that have exactly this attribute type.</summary>
     protected static IEnumerable<(MethodInfo Method, TAttribute Attribute)> MarkedMethods<TAttribute>(object target)
         where TAttribute : Attribute =>
         from data in GetObjectMethodsData(target.GetType())

@@ -3,20 +3,20 @@ using Vek.Core.Logging;
 namespace Vek.Network.Dispatch;
 
 /// <summary>
-/// Binds marked methods to what their owner raises. The owner and the objects that join it declare kinds of handlers; every object gets the
-/// kinds of all others, whichever came first. One thread at a time.
+/// Subscribes attributed methods to events. The owner and each attached object can declare handler kinds, and every object is bound to all
+/// kinds regardless of attach order. Not thread-safe.
 /// </summary>
 public sealed class CustomHandlerDispatcher : BaseHandlerDispatcher
 {
     private readonly Dictionary<Type, HandlerInfo> _handlers = [];
     private readonly List<object> _attachedObjects = [];
 
-    /// <summary>Subscribes a bound method to the event that it is for.</summary>
+    /// <summary>Subscribes a bound method to its event.</summary>
     public delegate void AttachHandler(Delegate handler);
 
     public IReadOnlyList<object> AttachedObjects => _attachedObjects;
 
-    /// <summary>Makes kinds known. One that is known already fails.</summary>
+    /// <summary>Registers handler kinds. Throws on a duplicate.</summary>
     public void AddHandlers(IEnumerable<HandlerInfo>? handlers)
     {
         foreach (var handler in handlers ?? [])
@@ -29,7 +29,9 @@ public sealed class CustomHandlerDispatcher : BaseHandlerDispatcher
         _attachedObjects.Add(target);
     }
 
-    /// <summary>Takes in an object that brings kinds of its own: they reach all objects before it, and it gets all kinds.</summary>
+    /// <summary>
+    /// Attaches an object together with its own handler kinds. Existing objects are bound to the new kinds, and the new object to all.
+    /// </summary>
     public void ProcessCustomHandlers(object subscribedObject, IReadOnlyCollection<HandlerInfo>? customHandlers)
     {
         if (customHandlers is { Count: > 0 })
@@ -61,12 +63,12 @@ public sealed class CustomHandlerDispatcher : BaseHandlerDispatcher
         }
     }
 
-    /// <summary>A kind of handler: the attribute that marks the methods, the form they must have, and what is done with each.</summary>
+    /// <summary>A handler kind: the attribute that marks its methods, their delegate type, and how to subscribe them.</summary>
     public sealed record HandlerInfo(Type AttributeType, Type HandlerType, AttachHandler AttachHandler)
     {
         /// <summary>
-        /// The usual way to declare a kind:
-        /// <c>HandlerInfo.Create&lt;PeerLeftAttribute, Action&lt;IClientPeer&gt;&gt;(h => OnPeerLeft += h)</c>.
+        /// Declares a handler kind, for example <c>HandlerInfo.Create&lt;PeerLeftAttribute, Action&lt;IClientPeer&gt;&gt;(h => OnPeerLeft
+        /// += h)</c>.
         /// </summary>
         public static HandlerInfo Create<TAttribute, THandler>(Action<THandler> attach)
             where TAttribute : Attribute

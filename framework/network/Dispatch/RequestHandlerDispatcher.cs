@@ -7,8 +7,8 @@ using Vek.Network.Server;
 namespace Vek.Network.Dispatch;
 
 /// <summary>
-/// Calls the handler that belongs to a request and sends its response, or one with an error code when there is no handler, when the request
-/// is not complete or when the handler fails. Belongs to one context and its fiber.
+/// Routes requests to their handlers and sends the responses. Sends an error response if there is no handler, the request is incomplete or
+/// the handler throws. Use only on the owning context's fiber.
 /// </summary>
 /// <param name="ownerInfo">Names the context in log lines.</param>
 public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDispatcher
@@ -19,7 +19,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
     public delegate INetworkResponse? RequestHandler(INetworkRequest request, IClientPeer peer);
 
     /// <summary>
-    /// Binds the methods with a <see cref="RequestHandlerAttribute"/>. A method of another form or a code that is taken fails.
+    /// Binds the methods that have a <see cref="RequestHandlerAttribute"/>. Throws on a wrong signature or a duplicate operation code.
     /// </summary>
     public void AttachHandlersToObject(object target)
     {
@@ -50,9 +50,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         }
     }
 
-    /// <summary>
-    /// Sends the responses whose handlers have completed them since, and drops those that were held for too long.
-    /// </summary>
+    /// <summary>Sends the held responses that have since been completed, and drops those that timed out.</summary>
     /// <param name="updateResponsesPeriod">Milliseconds since the last call.</param>
     public void UpdateResponse(long updateResponsesPeriod)
     {
@@ -67,7 +65,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
                 continue;
             }
 
-            _waitingResponses.FastRemoveAtIndex(i); // the last one takes its place and is looked at next
+            _waitingResponses.FastRemoveAtIndex(i); // the last entry moves to this index and is checked next
             waiting.Response.Release();
         }
     }
@@ -139,7 +137,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
 
         public INetworkResponse Response => response;
 
-        /// <summary>True when the response has waited long enough.</summary>
+        /// <summary>Advances the timer by milliseconds and returns true on timeout.</summary>
         public bool Update(long deltaTime) => (_waitTimer -= deltaTime) <= 0;
     }
 }

@@ -4,7 +4,7 @@ using Vek.Core.Threading;
 namespace Vek.Network.Dispatch;
 
 /// <summary>
-/// Marks a method that its owner's fiber calls periodically, with nothing or with the milliseconds since the last call.
+/// Marks a method that its owner's fiber calls periodically. It takes no parameters, or the milliseconds since the last call.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class UpdateHandlerAttribute : Attribute
@@ -20,14 +20,14 @@ public sealed class UpdateHandlerAttribute : Attribute
         Accurate = accurate;
     }
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Interval between calls in milliseconds.</summary>
     public long UpdatePeriod { get; }
 
-    /// <summary>Calls that come with no time passed since the last one are made too.</summary>
+    /// <summary>When true, a call is made even if no time has elapsed since the previous one.</summary>
     public bool Accurate { get; }
 }
 
-/// <summary>Puts the periodic handlers of an object on a fiber. They run until the fiber stops.</summary>
+/// <summary>Schedules an object's <see cref="UpdateHandlerAttribute"/> methods on a fiber. They run until the fiber stops.</summary>
 public sealed class UpdateHandlerDispatcher : BaseHandlerDispatcher
 {
     public void AttachHandlersToObject(object target, Fiber fiber)

@@ -6,9 +6,8 @@ using Vek.Core.Settings;
 namespace Vek.Network.Encryption;
 
 /// <summary>
-/// AES in CBC mode with PKCS7 padding. Keys are texts: their ASCII characters are the key's bytes, so the
-/// 32 hexadecimal digits of a digest make a 256-bit key. Every message starts from the vector that client and
-/// servers share, and nothing proves that a message was not changed: this keeps onlookers out, no more.
+/// AES-CBC with PKCS7 padding. The key string's ASCII bytes are the key, so a 32-digit hex digest gives 256 bits. All messages use the same
+/// shared IV and are not authenticated, so this only deters casual eavesdropping.
 /// </summary>
 public sealed class AES : IEncryptor
 {
@@ -32,7 +31,7 @@ public sealed class AES : IEncryptor
 
     public byte[] Encrypt(byte[] data) => EncryptBytes(data, _key, Vector);
 
-    /// <summary>Gives the same bytes as <see cref="Encrypt(byte[])"/> without allocating.</summary>
+    /// <summary>Produces the same bytes as <see cref="Encrypt(byte[])"/> without allocating.</summary>
     public ReadOnlySpan<byte> EncryptDatagram(ReadOnlySpan<byte> data)
     {
         var length = (data.Length / BlockSize + 1) * BlockSize;
@@ -42,7 +41,7 @@ public sealed class AES : IEncryptor
         data.CopyTo(_datagram);
         _datagram.AsSpan(data.Length..length).Fill((byte)(length - data.Length)); // PKCS7
 
-        // The cipher is kept, so it chains on from the last block that it made. Cancelling that out starts it from the vector again.
+        // The reused transform chains from its last output block. XOR that block out and the IV in, to restart the chain.
         var vector = Vector;
         for (var i = 0; i < BlockSize; i++)
             _datagram[i] ^= (byte)(_chain[i] ^ vector[i]);
@@ -52,17 +51,17 @@ public sealed class AES : IEncryptor
         return _datagram.AsSpan(0, length);
     }
 
-    /// <summary>The decrypted bytes, or an empty array (and log lines) for data that this key did not make.</summary>
+    /// <summary>Decrypts data. If decryption fails, logs the error and returns an empty array.</summary>
     public byte[] Decrypt(byte[] data)
     {
         lock (_lock)
             return DecryptBytes(data, _key, Vector);
     }
 
-    /// <summary>The encrypted UTF-8 bytes of the text, as Base64.</summary>
+    /// <summary>Encrypts a string's UTF-8 bytes and returns them as Base64.</summary>
     public string Encrypt(string text) => EncryptString(text, _key, Vector);
 
-    /// <summary>The reverse of <see cref="Encrypt(string)"/>; throws for a text that this key did not make.</summary>
+    /// <summary>Decrypts the output of <see cref="Encrypt(string)"/>. Throws if decryption fails.</summary>
     public string Decrypt(string text) => DecryptString(text, _key, Vector);
 
     public static byte[] EncryptBytes(byte[] plainBytes, byte[] key, byte[] iv)

@@ -7,13 +7,13 @@ using Vek.Core.Texts;
 namespace Vek.Network.Encryption;
 
 /// <summary>
-/// One end's numbers in the session key exchange. The client chooses the base, the server the modulus; each end
-/// keeps an exponent to itself. The numbers are small and nobody is authenticated, so an onlooker with a
-/// computer can find the key: the exchange scrambles the traffic, it does not secure it.
+/// One side of the Diffie-Hellman session key exchange. The client picks the base, the server the modulus, and each a private exponent. The
+/// numbers are small and neither side is authenticated, so an eavesdropper can recover the key: this obfuscates traffic but doesn't secure
+/// it.
 /// </summary>
 public sealed class DiffieHellmanProtocol
 {
-    // Upper bounds are excluded.
+    // Exclusive upper bounds.
     private const int MaxBase = 99;
     private const int MaxModulus = 999_999_999;
     private const int MaxExponent = 999;
@@ -33,7 +33,7 @@ public sealed class DiffieHellmanProtocol
 
     public EndpointSide Side { get; }
 
-    /// <summary>Everything that the session key needs is known.</summary>
+    /// <summary>True once all values needed for the session key are known.</summary>
     public bool IsValid => _foreignSecretPart != null && _selfExponent != null && _modulus != null;
 
     public void Reset()
@@ -44,7 +44,7 @@ public sealed class DiffieHellmanProtocol
         _foreignSecretPart = null;
     }
 
-    /// <summary>Starts the exchange afresh and returns this end's public number.</summary>
+    /// <summary>Restarts the exchange and returns this side's public parameter: the base (client) or the modulus (server).</summary>
     public long GenerateSelfPublicPart()
     {
         Reset();
@@ -58,7 +58,7 @@ public sealed class DiffieHellmanProtocol
         return (long)_modulus;
     }
 
-    /// <summary>Takes the other end's public number. A modulus below 1 counts as none: nothing can be reduced by it.</summary>
+    /// <summary>Sets the other side's public parameter. A modulus below 1 is treated as missing.</summary>
     public void SetForeignPublicPart(long value)
     {
         if (Side == EndpointSide.Server)
@@ -67,7 +67,7 @@ public sealed class DiffieHellmanProtocol
             _modulus = value > 0 ? value : null;
     }
 
-    /// <summary>Draws this end's exponent and returns the secret part made with it, or 0 while a public number is missing.</summary>
+    /// <summary>Picks the private exponent and returns base ^ exponent mod modulus, or 0 if a public parameter is missing.</summary>
     public long GenerateSelfSecterPart()
     {
         if (_base == null)
@@ -88,7 +88,7 @@ public sealed class DiffieHellmanProtocol
 
     public void SetForeignSecretPart(long value) => _foreignSecretPart = value;
 
-    /// <summary>The number that both ends arrive at, or 0 while the exchange is not complete.</summary>
+    /// <summary>Returns the shared secret, or 0 if the exchange is incomplete.</summary>
     public long GetSecretKey()
     {
         if (_foreignSecretPart is { } secretPart && _selfExponent is { } exponent && _modulus is { } modulus)
@@ -98,6 +98,6 @@ public sealed class DiffieHellmanProtocol
         return 0;
     }
 
-    /// <summary>The session key: 32 hexadecimal digits that both ends derive from the shared number and the shared salt.</summary>
+    /// <summary>Returns the session key: 32 hex digits derived from the shared secret and the salt.</summary>
     public string GetAESKey() => Tools.MD5(GetSecretKey() + SharedSecrets.Current.KeyExchangeSalt);
 }

@@ -1,6 +1,6 @@
 namespace Vek.Network.Encryption;
 
-/// <summary>Turns texts and whole datagrams unreadable for whoever lacks the key, and back.</summary>
+/// <summary>Symmetric encryption of strings and datagrams.</summary>
 public interface IEncryptor
 {
     string Key { get; }
@@ -13,6 +13,6 @@ public interface IEncryptor
 
     byte[] Decrypt(byte[] data);
 
-    /// <summary>Encrypts into a buffer that may be reused by the next call. One thread at a time.</summary>
+    /// <summary>Encrypts into a buffer that the next call may reuse. Not thread-safe.</summary>
     ReadOnlySpan<byte> EncryptDatagram(ReadOnlySpan<byte> data) => Encrypt(data.ToArray());
 }

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vek.Network.Encryption;
 
-/// <summary>A light scrambler for texts. It hides nothing from a determined reader.</summary>
+/// <summary>XOR obfuscation of strings. Provides no real security.</summary>
 public sealed class XOR : IEncryptor
 {
     private readonly string _secretKey;
@@ -16,7 +16,7 @@ public sealed class XOR : IEncryptor
 
     public string Key { get; }
 
-    /// <summary>A text of the same length; every character is combined with the key's character at its place, the key repeating.</summary>
+    /// <summary>XORs each character with the repeating key.</summary>
     public string MakeXOR(string text) => string.Create(text.Length, (text, _secretKey), static (result, source) =>
     {
         for (var i = 0; i < result.Length; i++)

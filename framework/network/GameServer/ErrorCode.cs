@@ -1,6 +1,6 @@
 namespace Vek.Network.GameServer;
 
-/// <summary>Why a request was refused.</summary>
+/// <summary>Error codes of rejected requests.</summary>
 public static class ErrorCode
 {
     public const byte NoError = 0;
@@ -11,6 +11,6 @@ public static class ErrorCode
     public const byte DatabaseError = 5;
     public const byte ServerError = 6;
 
-    /// <summary>Codes up to this one belong to the framework.</summary>
+    /// <summary>The highest code reserved for the framework.</summary>
     public const byte MaxReservedCode = 16;
 }

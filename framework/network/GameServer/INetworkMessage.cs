@@ -1,26 +1,26 @@
 namespace Vek.Network.GameServer;
 
-/// <summary>A client's question to the server.</summary>
+/// <summary>A request from a client to the server.</summary>
 public interface INetworkRequest : INetworkOperation
 {
-    /// <summary>Ties the response to this request.</summary>
+    /// <summary>The ID that matches a response to this request.</summary>
     byte TemporaryIdentifier { get; set; }
 
-    /// <summary>Every required parameter is set.</summary>
+    /// <summary>True if all required parameters are set.</summary>
     bool HasValidParams { get; }
 }
 
-/// <summary>The server's answer to the request of the same code and identifier.</summary>
+/// <summary>The server's response to the request with the same operation code and ID.</summary>
 public interface INetworkResponse : INetworkOperation
 {
     byte TemporaryIdentifier { get; set; }
 
-    /// <summary>The handler completes the response later; until it clears the mark the response is not sent.</summary>
+    /// <summary>Defers sending until the handler has completed the response and cleared this flag.</summary>
     bool IsHeld { get; set; }
 
-    /// <summary>One of <see cref="GameServer.ErrorCode"/>; setting it makes the response a refusal.</summary>
+    /// <summary>One of <see cref="GameServer.ErrorCode"/>. Set it to reject the request.</summary>
     byte ErrorCode { get; set; }
 }
 
-/// <summary>What the server tells without being asked.</summary>
+/// <summary>A message that the server pushes without a request.</summary>
 public interface INetworkEvent : INetworkOperation;

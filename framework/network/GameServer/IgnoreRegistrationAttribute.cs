@@ -1,5 +1,5 @@
 namespace Vek.Network.GameServer;
 
-/// <summary>Keeps a message class out of the registry, so that no peer can have it created.</summary>
+/// <summary>Excludes a message class from registration, so that no peer can cause it to be instantiated.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class IgnoreRegistrationAttribute : Attribute;

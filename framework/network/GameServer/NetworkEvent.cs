@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.GameServer;
 
-/// <summary>Base of every event; declared like a <see cref="NetworkRequest{T}"/>.</summary>
+/// <summary>Base class of server events. Parameters are declared as in <see cref="NetworkRequest{T}"/>.</summary>
 /// <typeparam name="T">The event class itself.</typeparam>
 public abstract class NetworkEvent<T> : NetworkMessage, INetworkEvent
     where T : NetworkEvent<T>

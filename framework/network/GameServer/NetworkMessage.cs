@@ -6,8 +6,8 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network.GameServer;
 
 /// <summary>
-/// What requests, responses and events have in common: a body of parameters, the delivery flags and the count of holders. Whoever keeps a
-/// message beyond the call that brought it retains it and releases it once; the last release hands it back to the network pool.
+/// Base class of requests, responses and events: a parameter body, delivery flags and a reference count. To keep a message beyond the call
+/// that passed it, retain it and later release it once. The last release returns it to the <see cref="NetworkPool"/>.
 /// </summary>
 public abstract class NetworkMessage : INetworkOperation
 {
@@ -51,16 +51,14 @@ public abstract class NetworkMessage : INetworkOperation
 
     private protected ParamsCollection Body => _params;
 
-    /// <summary>
-    /// Appends a parameter to the body. Only for those that are no readonly fields of the message class: fields are added by themselves.
-    /// </summary>
+    /// <summary>Appends a parameter to the body. Not for readonly fields of the message class, which are added automatically.</summary>
     public void AddParam(BaseParam p) => _params.Add(p);
 
     public virtual void Serialize(IWriter writer) => _params.Write(writer);
 
     public virtual void Deserialize(IReader reader) => _params.Read(reader);
 
-    /// <summary>Unsets every parameter. Without pooling a message is used once and there is nothing to clean.</summary>
+    /// <summary>Unsets all parameters for reuse. Does nothing when pooling is disabled.</summary>
     public virtual void Cleanup()
     {
         if (NetworkPool.IsEnabled)
@@ -71,15 +69,15 @@ public abstract class NetworkMessage : INetworkOperation
 
     public virtual void Release() => _poolCounter.Release();
 
-    /// <summary>Called when the last holder has released the message, on that holder's thread.</summary>
+    /// <summary>Called after the last release, on the releasing thread.</summary>
     protected virtual void OnReleased() => NetworkPool.PutBackOperation(this);
 
     private protected virtual string DescribeLoss() =>
         $"Didn't returned to pool {GetType()} {RuntimeHelpers.GetHashCode(this)} {_poolCounter.Counter}";
 
     /// <summary>
-    /// Reports a pooled message that was dropped instead of released. An object of its own, because a finaliser on every message would
-    /// slow down the servers, which don't pool.
+    /// Logs a pooled message that was garbage collected without being released. A separate object, because a finalizer on every message
+    /// would slow down the servers, which don't pool.
     /// </summary>
     private sealed class PoolWatch(NetworkMessage message)
     {

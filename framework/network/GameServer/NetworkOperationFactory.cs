@@ -5,8 +5,8 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network.GameServer;
 
 /// <summary>
-/// Frames the operations between client and server and turns frames back into them. Filled at start-up, before the first peer exists; then
-/// it may be used from any thread.
+/// Serializes client-server operations to frames and back. Register all messages at startup, before the first peer exists; afterwards it is
+/// thread-safe.
 /// </summary>
 public static class NetworkOperationFactory
 {
@@ -24,7 +24,7 @@ public static class NetworkOperationFactory
 
     public delegate INetworkResponse CreateResponseDelegate();
 
-    /// <summary>Registers every message class of a module. Each module is read once.</summary>
+    /// <summary>Registers all message classes of an assembly. Repeated calls for the same assembly are ignored.</summary>
     public static void Init(Assembly module)
     {
         if (!Modules.Add(module))
@@ -47,21 +47,21 @@ public static class NetworkOperationFactory
         }
     }
 
-    /// <summary>Requests, responses and events each have their own codes. The class registered last for a code keeps it.</summary>
+    /// <summary>
+    /// Registers an event factory, replacing any for the same code. Requests, responses and events have separate code spaces.
+    /// </summary>
     public static void RegisterEvent(byte operationCode, CreateEventDelegate creator) => EventCreators[operationCode] = creator;
 
     public static void RegisterRequest(byte operationCode, CreateRequestDelegate creator) => RequestCreators[operationCode] = creator;
 
     public static void RegisterResponse(byte operationCode, CreateResponseDelegate creator) => ResponseCreators[operationCode] = creator;
 
-    /// <summary>
-    /// Appends the operation's frame. One that is too large for the writer is reported and leaves no trace in it; then the result is false.
-    /// </summary>
+    /// <summary>Appends an operation's frame. If it doesn't fit, logs an error, leaves the writer unchanged and returns false.</summary>
     public static bool Serialize(IWriter writer, INetworkOperation operation) =>
         Serialize(writer, operation, operation.OperationCounter);
 
     /// <inheritdoc cref="Serialize(IWriter, INetworkOperation)"/>
-    /// <param name="counter">Goes into the frame in place of the operation's own, which many senders may share.</param>
+    /// <param name="counter">Written instead of the operation's own counter, because several senders may share the operation.</param>
     public static bool Serialize(IWriter writer, INetworkOperation operation, short counter)
     {
         if (TrySerialize(writer, operation, counter))
@@ -72,7 +72,7 @@ public static class NetworkOperationFactory
         return false;
     }
 
-    /// <summary>The same without a report, for senders that empty the writer and try again.</summary>
+    /// <summary>Appends an operation's frame without logging on overflow, for senders that flush the writer and retry.</summary>
     public static bool TrySerialize(IWriter writer, INetworkOperation operation, short counter)
     {
         var start = OperationFrame<NetworkOperationType>.Begin(writer);
@@ -92,9 +92,8 @@ public static class NetworkOperationFactory
     }
 
     /// <summary>
-    /// The operation of the next frame, or nothing when the frame was refused; then the reader stands at the next one, or at the end when
-    /// there is no telling where that is. The receiver releases the operation. Throws when the body of a request or response is broken;
-    /// then the rest of the data is lost.
+    /// Reads the next operation, which the caller must release. Returns null for a rejected frame, leaving the reader at the next frame, or
+    /// at the end if that can't be located. Throws on a malformed request or response body; the remaining data is then lost.
     /// </summary>
     public static INetworkOperation? Deserialize(IReader reader)
     {
@@ -114,13 +113,13 @@ public static class NetworkOperationFactory
             return null;
         }
 
-        var isWhole = false;
+        var isComplete = false;
         try
         {
             using (frame.Confine(reader))
                 operation.Deserialize(reader);
 
-            isWhole = frame.IsReadToEnd(reader, code);
+            isComplete = frame.IsReadToEnd(reader, code);
         }
         catch (Exception ex) when (operation is INetworkEvent)
         {
@@ -129,15 +128,15 @@ public static class NetworkOperationFactory
         }
         finally
         {
-            if (!isWhole)
+            if (!isComplete)
                 operation.Release();
         }
 
         operation.OperationCounter = counter;
-        return isWhole ? operation : null;
+        return isComplete ? operation : null;
     }
 
-    /// <summary>The response that belongs to a request, carrying its identifier; nothing when there is no such class.</summary>
+    /// <summary>Creates the response for a request, with the same request ID. Returns null if no response class is registered.</summary>
     public static INetworkResponse? CreateResponse(INetworkRequest request)
     {
         var response = ResponseCreators[request.OperationCode]?.Invoke();
@@ -163,7 +162,7 @@ public static class NetworkOperationFactory
         _ => throw new InvalidDataException("Unknown network operation type = " + type),
     };
 
-    // The data holds passports and sessions, and a client's log travels by mail: only developers see it.
+    // The data can contain credentials and sessions, and client logs get emailed, so dump it only for developers.
     private static void ReportBrokenEvent(Exception ex, byte code, IReader reader)
     {
         var data = NetworkConfig.IsDataDumpEnabled ? reader.ToString() : $"{reader.Position + reader.Remaining} bytes";

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network.GameServer;
 
 /// <summary>
-/// Base of every request. The class gives its code and declares its parameters as readonly fields, in wire order:
+/// Base class of requests. A derived class passes its operation code and declares its parameters as readonly fields, in wire order:
 /// <code>
 /// public sealed class ActivateAbilityRequest() : NetworkRequest&lt;ActivateAbilityRequest&gt;(182)
 /// {

@@ -2,9 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.GameServer;
 
-/// <summary>
-/// Base of every response; declared like a <see cref="NetworkRequest{T}"/>, with the code of the request that it answers.
-/// </summary>
+/// <summary>Base class of responses. Declared like a <see cref="NetworkRequest{T}"/>, with the operation code of its request.</summary>
 /// <typeparam name="T">The response class itself.</typeparam>
 public abstract class NetworkResponse<T> : NetworkMessage, INetworkResponse
     where T : NetworkResponse<T>

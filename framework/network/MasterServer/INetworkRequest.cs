@@ -6,16 +6,16 @@ public enum RequestType
     GET = 1,
 }
 
-/// <summary>What a <see cref="NetworkClient"/> sends, and where.</summary>
+/// <summary>A web request for a <see cref="NetworkClient"/>.</summary>
 public interface INetworkRequest
 {
     RequestType RequestType { get; }
 
     string Url { get; }
 
-    /// <summary>Encrypts what is posted and decrypts the answer; empty for none of its own.</summary>
+    /// <summary>Key for encrypting the POST data and decrypting the response. Null or empty reuses the previous request's key.</summary>
     string? EncryptionKey { get; }
 
-    /// <summary>Sent as JSON by a POST.</summary>
+    /// <summary>The POST body, serialized as JSON.</summary>
     object? PostData { get; }
 }

@@ -8,7 +8,7 @@ using Vek.Network.Web;
 
 namespace Vek.Network.MasterServer;
 
-/// <summary>Speaks to web services that answer with a result flag and a data object. One exchange at a time.</summary>
+/// <summary>Client for web services that respond with a result flag and a data object. One request at a time.</summary>
 public sealed class NetworkClient
 {
     private readonly IWebClient _client;
@@ -16,49 +16,49 @@ public sealed class NetworkClient
 
     public NetworkClient(IWebClient client) => _client = client;
 
-    /// <summary>Logs requests and answers in clear. For developers only.</summary>
+    /// <summary>Logs requests and responses in plaintext. For developers only.</summary>
     public static bool DebugMode { get; set; }
 
-    /// <summary>The callback is called once: with true and the data, or with false and an object as its constructor made it.</summary>
+    /// <summary>Sends a request. The callback is invoked once, with true and the data, or with false and a new T.</summary>
     public void Load<T>(INetworkRequest request, Action<bool, T> responseCallback)
         where T : new()
     {
-        TakeKey(request);
-        var answer = OneCall.To(responseCallback);
+        UpdateKey(request);
+        var respond = OneCall.To(responseCallback);
         if (request.RequestType == RequestType.GET)
             _client.SendGetRequest(request.Url, OnResult);
         else if (Encrypt(request) is { } data)
             _client.SendPostRequest(request.Url, new NameValueCollection { ["data"] = data }, OnResult);
         else
-            answer(false, new T());
+            respond(false, new T());
 
-        // A reply that cannot be read throws, and the web client calls once more, without a text.
+        // An unreadable reply throws here, and the web client then calls this again with null text.
         void OnResult(string? text, Exception? failure)
         {
             _client.Dispose();
             var data = string.IsNullOrEmpty(text) ? null : ReadData(text);
             if (data == null)
-                answer(false, new T());
+                respond(false, new T());
             else
-                answer(true, JsonConvert.DeserializeObject<T>(data, JsonConverters.Settings) ?? new T());
+                respond(true, JsonConvert.DeserializeObject<T>(data, JsonConverters.Settings) ?? new T());
         }
     }
 
-    /// <summary>Always a GET. The callback gets the text as it came.</summary>
+    /// <summary>Sends a GET request, whatever its type says, and passes the raw response text to the callback.</summary>
     public void Load(INetworkRequest request, Action<bool, string> responseCallback)
     {
-        TakeKey(request);
+        UpdateKey(request);
         Log.Info("Requesting (get) url = " + request.Url);
-        var answer = OneCall.To(responseCallback);
+        var respond = OneCall.To(responseCallback);
         _client.SendGetRequest(request.Url, (text, failure) =>
         {
             _client.Dispose();
-            answer(!string.IsNullOrEmpty(text), text ?? string.Empty);
+            respond(!string.IsNullOrEmpty(text), text ?? string.Empty);
         });
     }
 
-    // A request without a key uses that of an earlier one.
-    private void TakeKey(INetworkRequest request)
+    // A request without a key reuses the previous key.
+    private void UpdateKey(INetworkRequest request)
     {
         if (!string.IsNullOrEmpty(request.EncryptionKey))
             _encryptor = new AES(request.EncryptionKey);
@@ -106,7 +106,7 @@ public sealed class NetworkClient
     private string Decrypt(string text)
     {
         if (_encryptor == null)
-            throw new InvalidOperationException("The answer is encrypted, and no request has brought a key");
+            throw new InvalidOperationException("The respond is encrypted, and no request has brought a key");
 
         var json = _encryptor.Decrypt(text);
         if (DebugMode)

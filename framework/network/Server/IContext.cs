@@ -3,9 +3,7 @@ using Vek.Network.Service;
 
 namespace Vek.Network.Server;
 
-/// <summary>
-/// A part of a server that handles the requests of its peers one after the other. Everything here may be called from any thread.
-/// </summary>
+/// <summary>A part of a server that handles its peers' requests sequentially. All members are thread-safe.</summary>
 public interface IContext
 {
     void Init();
@@ -20,7 +18,7 @@ public interface IContext
 
     void HandleRequest(INetworkRequest request, IClientPeer peer, Action? onComplete);
 
-    /// <summary>Takes the peer over from the context that it is in. False when it is already on its way to another one.</summary>
+    /// <summary>Moves a peer from its current context into this one. Returns false if it is already switching contexts.</summary>
     bool Join(IClientPeer peer, Action? onJoinCompleted, object[]? data);
 
     void Leave(IClientPeer peer, Action? onLeaveCompleted);
@@ -29,10 +27,10 @@ public interface IContext
 
     void SendServiceEvent(IServiceEvent serviceEvent);
 
-    /// <summary>The callback gets nothing when there was no answer.</summary>
+    /// <summary>Sends a request over the service bus. The callback receives null if there is no response.</summary>
     void SendServiceRequest(IServiceRequest request, Action<IServiceResponse?>? callback);
 
-    /// <summary>The first component of this type, or none.</summary>
+    /// <summary>Returns the first component of this type, or null.</summary>
     T? GetComponent<T>()
         where T : class;
 }

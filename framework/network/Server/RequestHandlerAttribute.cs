@@ -1,8 +1,8 @@
 namespace Vek.Network.Server;
 
 /// <summary>
-/// Marks the method that answers the requests of one code: it takes the request and the peer and returns the response, or nothing when
-/// there is none or when it was sent already.
+/// Marks the handler of one request code. The method takes the request and the peer, and returns the response, or null if there is none or
+/// it was already sent.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RequestHandlerAttribute(byte operationCode) : Attribute

@@ -14,12 +14,12 @@ public interface IServiceOperation
 {
     ServiceOperationType Type { get; }
 
-    /// <summary>Where the message is sent to.</summary>
+    /// <summary>The destination channel.</summary>
     IServiceChannel? Channel { get; set; }
 
     byte OperationCode { get; }
 
-    /// <summary>How many milliseconds the bus keeps the message.</summary>
+    /// <summary>The message's time to live on the bus, in milliseconds.</summary>
     int ExpirationTimestamp { get; }
 
     void Serialize(IWriter writer);
@@ -31,7 +31,7 @@ public interface IServiceRequest : IServiceOperation
 {
     byte TemporaryIdentifier { get; set; }
 
-    /// <summary>Where the response is to be sent to.</summary>
+    /// <summary>The channel to send the response to.</summary>
     IServiceChannel ResponseChannel { get; set; }
 }
 
@@ -39,7 +39,7 @@ public interface IServiceResponse : IServiceOperation
 {
     byte TemporaryIdentifier { get; set; }
 
-    /// <summary>The handler completes the response later.</summary>
+    /// <summary>True if the handler completes the response later.</summary>
     bool IsHolded { get; set; }
 }
 

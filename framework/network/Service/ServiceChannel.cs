@@ -9,7 +9,7 @@ public enum ServiceChannelType : byte
     Topic = 1,
 }
 
-/// <summary>A named place of the service bus.</summary>
+/// <summary>A named queue or topic of the service bus.</summary>
 public interface IServiceChannel
 {
     string Name { get; }
@@ -27,7 +27,10 @@ public class BaseServiceChannel(string name, ServiceChannelType type) : IService
 /// <summary>The queue on which one process receives the responses to its requests.</summary>
 public sealed class PrivateChannel(string name) : BaseServiceChannel(name, ServiceChannelType.Queue)
 {
-    /// <summary>A channel that no other process has. The shared random source starts alike in processes that start together.</summary>
+    /// <summary>
+    /// Creates a channel with a random name. Uses a cryptographic generator, because the shared one has the same seed in processes that
+    /// start together.
+    /// </summary>
     public PrivateChannel()
         : this("p_" + (TimeInfo.GlobalTimestamp + RandomNumberGenerator.GetInt32(100_000, 999_999)))
     {

@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.Service;
 
-/// <summary>What the messages of the service bus have in common. They are not pooled.</summary>
+/// <summary>Base class of service bus messages, which are not pooled.</summary>
 public abstract class ServiceMessage : IServiceOperation
 {
     private protected const int ConversationLifetime = 10_000;
@@ -27,7 +27,7 @@ public abstract class ServiceMessage : IServiceOperation
 
     private protected ParamsCollection Body => _params;
 
-    /// <summary>Appends a parameter that is no readonly field of the message class to the body.</summary>
+    /// <summary>Appends a parameter to the body. Not for readonly fields of the message class, which are added automatically.</summary>
     public void AddParam(BaseParam p) => _params.Add(p);
 
     public virtual void Serialize(IWriter writer) => _params.Write(writer);
@@ -35,7 +35,7 @@ public abstract class ServiceMessage : IServiceOperation
     public virtual void Deserialize(IReader reader) => _params.Read(reader);
 }
 
-/// <summary>Base of the requests between servers; parameters are declared as readonly fields, in wire order.</summary>
+/// <summary>Base class of server-to-server requests. Declare parameters as readonly fields, in wire order.</summary>
 /// <typeparam name="T">The request class itself.</typeparam>
 public abstract class ServiceRequest<T> : ServiceMessage, IServiceRequest
     where T : ServiceRequest<T>, new()
@@ -61,7 +61,7 @@ public abstract class ServiceRequest<T> : ServiceMessage, IServiceRequest
         set => _temporaryIdentifier.Value = value;
     }
 
-    /// <summary>Only the name travels.</summary>
+    /// <summary>The channel to send the response to. Only its name is serialized.</summary>
     public IServiceChannel ResponseChannel
     {
         get => new PrivateChannel(_responseChannelName.Value);
@@ -71,7 +71,7 @@ public abstract class ServiceRequest<T> : ServiceMessage, IServiceRequest
     public static T Create() => new();
 }
 
-/// <summary>Base of the responses between servers.</summary>
+/// <summary>Base class of server-to-server responses.</summary>
 /// <typeparam name="T">The response class itself.</typeparam>
 public abstract class ServiceResponse<T> : ServiceMessage, IServiceResponse
     where T : ServiceResponse<T>, new()
@@ -100,7 +100,7 @@ public abstract class ServiceResponse<T> : ServiceMessage, IServiceResponse
     public static T Create() => new();
 }
 
-/// <summary>Base of the events between servers.</summary>
+/// <summary>Base class of server-to-server events.</summary>
 /// <typeparam name="T">The event class itself.</typeparam>
 public abstract class ServiceEvent<T> : ServiceMessage, IServiceEvent
     where T : ServiceEvent<T>, new()

@@ -5,7 +5,7 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network.Service;
 
 /// <summary>
-/// Frames the operations between servers and turns frames back into them. Filled at start-up; then it may be used from any thread.
+/// Serializes server-to-server operations to frames and back. Register all messages at startup; afterwards it is thread-safe.
 /// </summary>
 public static class ServiceOperationFactory
 {
@@ -23,7 +23,7 @@ public static class ServiceOperationFactory
 
     public delegate IServiceResponse CreateServiceResponseDelegate();
 
-    /// <summary>Registers every service message class of a module. Each module is read once.</summary>
+    /// <summary>Registers all service message classes of an assembly. Repeated calls for the same assembly are ignored.</summary>
     public static void Init(Assembly module)
     {
         if (!Modules.Add(module))
@@ -51,9 +51,7 @@ public static class ServiceOperationFactory
     public static void RegisterResponse(byte operationCode, CreateServiceResponseDelegate creator) =>
         ResponseCreators[operationCode] = creator;
 
-    /// <summary>
-    /// Appends the operation's frame. One that is too large for the writer is reported and leaves no trace in it; then the result is false.
-    /// </summary>
+    /// <summary>Appends an operation's frame. If it doesn't fit, logs an error, leaves the writer unchanged and returns false.</summary>
     public static bool Serialize(IWriter writer, IServiceOperation operation)
     {
         var start = OperationFrame<ServiceOperationType>.Begin(writer);
@@ -76,7 +74,7 @@ public static class ServiceOperationFactory
         return false;
     }
 
-    /// <summary>The operation of the next frame, or nothing when the frame was refused. Throws when the body breaks off.</summary>
+    /// <summary>Reads the next operation, or returns null for a rejected frame. Throws if the body is truncated.</summary>
     public static IServiceOperation? Deserialize(IReader reader)
     {
         if (!OperationFrame<ServiceOperationType>.TryRead(reader, MinLength, out var frame))
@@ -87,7 +85,7 @@ public static class ServiceOperationFactory
         var operation = Create(frame.Kind, code);
         if (operation == null)
         {
-            // Every server hears what some servers understand: no error.
+            // Not an error: servers also receive messages that only other servers handle.
             var kind = frame.Kind.ToString().ToLowerInvariant();
             Log.Info($"Service {kind} received with operation code = {code}, but no handler found for it");
             frame.Skip(reader);
@@ -100,7 +98,7 @@ public static class ServiceOperationFactory
         return frame.IsReadToEnd(reader, code) ? operation : null;
     }
 
-    /// <summary>The response that belongs to a request, addressed to the requester; nothing when there is no such class.</summary>
+    /// <summary>Creates the response for a request, addressed to the requester. Returns null if no response class is registered.</summary>
     public static IServiceResponse? CreateResponse(IServiceRequest request)
     {
         var response = ResponseCreators[request.OperationCode]?.Invoke();
@@ -126,7 +124,7 @@ public static class ServiceOperationFactory
 
     private static byte CodeOf(Type baseType) => CreatorOf<Func<IServiceOperation>>(baseType)().OperationCode;
 
-    // The base class makes objects of the class that it was given as its own type.
+    // The generic base class's static Create method instantiates its type argument.
     private static TDelegate CreatorOf<TDelegate>(Type baseType)
         where TDelegate : Delegate =>
         baseType.GetMethod("Create", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy)!

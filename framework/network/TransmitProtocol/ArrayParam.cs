@@ -3,11 +3,13 @@ using Vek.Core.Logging;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A list of parameters of one kind behind their count. Its elements come from the network pool and go back there.</summary>
+/// <summary>
+/// A count-prefixed list of parameters of one type. Elements are taken from and returned to the <see cref="NetworkPool"/>.
+/// </summary>
 /// <param name="maxParamsAmount">
-/// Decides how wide the count is: up to 255, 32,767 or more elements. Both ends must declare the same.
+/// Selects the width of the count: a byte up to 255, an int16 up to 32,767, otherwise an int32. Must match on both sides.
 /// </param>
-/// <param name="creator">Makes the elements that a plain constructor cannot make.</param>
+/// <param name="creator">Factory for elements that need more than a parameterless constructor.</param>
 public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, ArrayParam<T>.CreateDelegate? creator = null)
     : BaseParam(isOptional)
     where T : BaseParam, new()
@@ -19,7 +21,7 @@ public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, 
 
     public List<T> Params => _params;
 
-    /// <summary>Every element is; so an empty list counts as set and is always sent.</summary>
+    /// <summary>True if all elements are initialized. An empty list therefore counts as set and is always sent.</summary>
     public override bool IsInitialized
     {
         get
@@ -53,16 +55,16 @@ public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, 
 
     private ReadOnlySpan<T> Elements => CollectionsMarshal.AsSpan(_params);
 
-    /// <summary>Appends an element that has its value already.</summary>
+    /// <summary>Appends an element, which must already be initialized.</summary>
     public void Add(T param)
     {
         if (param == null)
-            throw Refusal("Param is null", "Array param added param is null");
+            throw LogAndCreateException("Param is null", "Array param added param is null");
 
         if (!param.IsInitialized)
         {
             var name = $"{param.GetType().Name} {param.DebugData}";
-            throw Refusal("Param is not initialized " + name, "Array param added param is not initialized " + name);
+            throw LogAndCreateException("Param is not initialized " + name, "Array param added param is not initialized " + name);
         }
 
         _params.Add(param);
@@ -74,7 +76,7 @@ public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, 
             Add(param);
     }
 
-    /// <summary>Empties the list. The elements stay with whoever still holds them.</summary>
+    /// <summary>Clears the list without cleaning or releasing the elements.</summary>
     public void Clear() => _params.Clear();
 
     public bool Contains(T p) => _params.Contains(p);
@@ -92,7 +94,7 @@ public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, 
     {
         _params.Clear();
 
-        // One after the other, so that a false count takes no more memory than the data can fill.
+        // Create the elements one by one, so that a forged count can't allocate more than the data can fill.
         var count = _count.Read(reader, minElementSize: 1);
         for (var i = 0; i < count; i++)
         {
@@ -107,14 +109,14 @@ public sealed class ArrayParam<T>(int maxParamsAmount, bool isOptional = false, 
         foreach (var param in Elements)
         {
             param.Cleanup();
-            if (creator == null || param.IsPoolElement) // what a creator made need not come from the pool
+            if (creator == null || param.IsPoolElement) // elements from a custom creator may not be pooled
                 param.Release();
         }
 
         _params.Clear();
     }
 
-    private static ArgumentException Refusal(string message, string report)
+    private static ArgumentException LogAndCreateException(string message, string report)
     {
         Log.Error(report);
         return new ArgumentException(message);

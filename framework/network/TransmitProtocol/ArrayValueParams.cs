@@ -2,9 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>An array of plain values behind its count. No array is kept as an empty one.</summary>
-/// <param name="maxSize">The most elements that are sent. It decides how wide the count is, so both ends must declare the same.</param>
-/// <param name="minElementSize">The fewest bytes that an element takes.</param>
+/// <summary>A count-prefixed array of primitive values. Null is stored as an empty array.</summary>
+/// <param name="maxSize">Maximum number of elements. It selects the width of the count, so it must match on both sides.</param>
+/// <param name="minElementSize">Minimum serialized size of an element, in bytes.</param>
 public abstract class ArrayValueParam<T>(int maxSize, int minElementSize, bool isOptional) : ValueParam<T[]>([], isOptional)
 {
     private readonly CountPrefix _count = new(maxSize);
@@ -91,12 +91,12 @@ public sealed class StringArrayParam(int maxSize, bool isOptional = false) : Arr
     protected override void ReadElement(IReader reader, ref string element) => reader.Read(ref element);
 }
 
-/// <summary>A block whose size both ends know. Without a value of that size it is sent as zeros.</summary>
+/// <summary>A byte array of a fixed size that both sides know. Sent as zeros unless a value of that size was set.</summary>
 public sealed class FixedByteArrayParam(int size, bool isOptional = false) : BaseParam(isOptional)
 {
     private byte[] _value = new byte[size];
 
-    /// <summary>A value of another size is not taken over, though the parameter counts as set.</summary>
+    /// <summary>The bytes. A value of the wrong size is ignored, but still marks the parameter as set.</summary>
     [AllowNull]
     public byte[] Value
     {

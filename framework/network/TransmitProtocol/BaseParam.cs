@@ -4,23 +4,21 @@ using Vek.Core.Pools;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>
-/// One value of a message. It knows its bytes on the wire and whether it was set; an optional one that was not set takes no bytes.
-/// </summary>
+/// <summary>A serializable field of a message, which tracks whether it was set. An unset optional parameter is not written.</summary>
 public abstract class BaseParam : IPoolCounter, IPoolElement, IParam
 {
-    /// <summary>A remark about this parameter for log lines.</summary>
+    /// <summary>Optional description of this parameter for logs.</summary>
     public string? DebugData;
 
     protected BaseParam(bool isOptional = false) => IsOptional = isOptional;
 
-    /// <summary>May be left out of the message. Part of the wire format: both ends must agree.</summary>
+    /// <summary>Whether the parameter may be omitted. Part of the wire format, so it must match on both sides.</summary>
     public bool IsOptional { get; init; }
 
-    /// <summary>The message or record that holds this parameter, for log lines.</summary>
+    /// <summary>Name of the message or record that contains this parameter, for logs.</summary>
     public virtual string? OwnerData { get; set; }
 
-    /// <summary>A value was set or read.</summary>
+    /// <summary>True once a value has been set or read.</summary>
     public virtual bool IsInitialized { get; set; }
 
     public virtual bool IsValid => IsOptional || IsInitialized;
@@ -29,22 +27,22 @@ public abstract class BaseParam : IPoolCounter, IPoolElement, IParam
 
     public virtual bool IsPoolable => true;
 
-    /// <summary>Does nothing: the message that holds a parameter is counted, not the parameter.</summary>
+    /// <summary>Does nothing: only the containing message is reference counted.</summary>
     public virtual void Retain()
     {
     }
 
-    /// <summary>Hands the parameter back to the network pool at once.</summary>
+    /// <summary>Returns the parameter to the <see cref="NetworkPool"/> immediately.</summary>
     public virtual void Release() => NetworkPool.PutBackParam(this);
 
     public abstract void Write(IWriter writer);
 
     public abstract void Read(IReader reader);
 
-    /// <summary>Forgets the value, ready for the next use.</summary>
+    /// <summary>Clears the value for reuse.</summary>
     public virtual void Cleanup() => IsInitialized = false;
 
-    /// <summary>Reports a value that is asked for though nobody set it. The caller goes on with whatever is stored.</summary>
+    /// <summary>Logs an error if the value is unset. Doesn't throw.</summary>
     protected void CheckInitialized()
     {
         if (!IsInitialized)

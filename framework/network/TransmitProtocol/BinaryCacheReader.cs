@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>The reader of messages, over bytes that it does not copy. One reader can serve one datagram after the other.</summary>
+/// <summary>Reads messages from a byte array without copying it. Can be reused for successive datagrams.</summary>
 public sealed class BinaryCacheReader : IReader, IDisposable
 {
     private byte[] _data;
@@ -23,7 +23,7 @@ public sealed class BinaryCacheReader : IReader, IDisposable
         get => _position;
         set
         {
-            // Positions come from lengths that a peer sent.
+            // Positions are computed from untrusted lengths.
             if (value < 0 || value > _limit)
                 throw new EndOfStreamException($"Position {value} lies outside the data of {_limit} bytes.");
 
@@ -41,7 +41,7 @@ public sealed class BinaryCacheReader : IReader, IDisposable
 
     public int Remaining => _limit - _position;
 
-    /// <summary>Starts over on other bytes: the first <paramref name="length"/> of the array.</summary>
+    /// <summary>Restarts reading on the first <paramref name="length"/> bytes of another array.</summary>
     [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(_data))]
     public void Load(byte[] data, int length)
     {
@@ -93,7 +93,7 @@ public sealed class BinaryCacheReader : IReader, IDisposable
             var group = Take(sizeof(byte))[0];
             length |= (group & 0x7Fu) << shift;
             if (group < 0x80)
-                return (int)length; // a negative one is refused by Take
+                return (int)length; // Take rejects a negative length
         }
 
         throw new EndOfStreamException("The length of a text has more than five bytes.");

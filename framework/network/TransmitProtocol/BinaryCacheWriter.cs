@@ -4,20 +4,20 @@ using System.Text;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// The writer of messages: one buffer, used again after every <see cref="Reset"/>. It grows up to its capacity with what is written,
-/// because a server has a writer for every peer and few of them ever see a large message.
+/// Writes messages into a buffer that is reused after each <see cref="Reset"/>. The buffer grows on demand up to its capacity, because a
+/// server has one writer per peer and large messages are rare.
 /// </summary>
 public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
 {
-    // The last two bytes stay free: receivers count on batches of at most the capacity less two.
+    // The last two bytes stay unused: receivers rely on a batch being at most the capacity minus two.
     private const int Reserve = 2;
-    private const int FirstSize = 512;
+    private const int InitialSize = 512;
 
-    // Refuses text that is not valid UTF-16 instead of sending something else.
+    // Throws on invalid UTF-16 instead of substituting replacement characters.
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     private readonly int _limit = maxSizeInBytes - Reserve;
-    private byte[]? _buffer = new byte[Math.Min(maxSizeInBytes, FirstSize)];
+    private byte[]? _buffer = new byte[Math.Min(maxSizeInBytes, InitialSize)];
     private int _position;
 
     public long Position
@@ -45,7 +45,7 @@ public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
 
     public int Size => _position;
 
-    /// <summary>True when this many more bytes fit.</summary>
+    /// <summary>Checks whether <paramref name="size"/> more bytes fit.</summary>
     public bool CanWrite(int size) => _buffer != null && size <= _limit - _position;
 
     public void Write(bool value) => Write(value ? (byte)1 : (byte)0);
@@ -56,60 +56,60 @@ public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
 
     public void Write(long value)
     {
-        if (TryTake(sizeof(long), out var place))
-            BinaryPrimitives.WriteInt64LittleEndian(place, value);
+        if (TryTake(sizeof(long), out var span))
+            BinaryPrimitives.WriteInt64LittleEndian(span, value);
     }
 
     public void Write(int value)
     {
-        if (TryTake(sizeof(int), out var place))
-            BinaryPrimitives.WriteInt32LittleEndian(place, value);
+        if (TryTake(sizeof(int), out var span))
+            BinaryPrimitives.WriteInt32LittleEndian(span, value);
     }
 
     public void Write(short value)
     {
-        if (TryTake(sizeof(short), out var place))
-            BinaryPrimitives.WriteInt16LittleEndian(place, value);
+        if (TryTake(sizeof(short), out var span))
+            BinaryPrimitives.WriteInt16LittleEndian(span, value);
     }
 
     public void Write(byte value)
     {
-        if (TryTake(sizeof(byte), out var place))
-            place[0] = value;
+        if (TryTake(sizeof(byte), out var span))
+            span[0] = value;
     }
 
     public void Write(string? value)
     {
         var length = value == null ? 0 : Utf8.GetByteCount(value);
-        if (!TryTake(PrefixSize(length) + length, out var place))
+        if (!TryTake(PrefixSize(length) + length, out var span))
             return;
 
         var rest = (uint)length;
         for (; rest > 0x7F; rest >>= 7)
         {
-            place[0] = (byte)(rest | 0x80);
-            place = place[1..];
+            span[0] = (byte)(rest | 0x80);
+            span = span[1..];
         }
 
-        place[0] = (byte)rest;
-        Utf8.GetBytes(value, place[1..]);
+        span[0] = (byte)rest;
+        Utf8.GetBytes(value, span[1..]);
     }
 
     public void Write(byte[] value)
     {
-        if (TryTake(value.Length, out var place))
-            value.CopyTo(place);
+        if (TryTake(value.Length, out var span))
+            value.CopyTo(span);
     }
 
-    /// <summary>The length in bytes as an int16, then UTF-8.</summary>
+    /// <summary>Writes a string as an int16 byte length followed by UTF-8.</summary>
     public void WriteUTF8(string str)
     {
         var length = checked((short)Utf8.GetByteCount(str));
-        if (!TryTake(sizeof(short) + length, out var place))
+        if (!TryTake(sizeof(short) + length, out var span))
             return;
 
-        BinaryPrimitives.WriteInt16LittleEndian(place, length);
-        Utf8.GetBytes(str, place[sizeof(short)..]);
+        BinaryPrimitives.WriteInt16LittleEndian(span, length);
+        Utf8.GetBytes(str, span[sizeof(short)..]);
     }
 
     public void Reset() => Rewind(0);
@@ -135,17 +135,17 @@ public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
         return size;
     }
 
-    private bool TryTake(int size, out Span<byte> place)
+    private bool TryTake(int size, out Span<byte> span)
     {
         if (!CanWrite(size))
         {
             HasOverflowed = true;
-            place = default;
+            span = default;
             return false;
         }
 
         Grow(_position + size);
-        place = _buffer.AsSpan(_position, size);
+        span = _buffer.AsSpan(_position, size);
         _position += size;
         return true;
     }

@@ -4,8 +4,8 @@ using System.Text;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// Reads values from a stream through a buffer. The caller fills the buffer and looks at <see cref="NumBytesAvailable"/> before it reads:
-/// reading never waits for the stream, and reading more than is there throws.
+/// Buffered binary reader over a stream. Call <see cref="FillBuffer"/> and check <see cref="NumBytesAvailable"/> before reading: reads
+/// never block, and reading past the buffered data throws.
 /// </summary>
 public sealed class BufferedBinaryReader(Stream stream, int bufferSize) : IDisposable
 {
@@ -15,7 +15,9 @@ public sealed class BufferedBinaryReader(Stream stream, int bufferSize) : IDispo
 
     public int NumBytesAvailable => _numBufferedBytes - _bufferOffset;
 
-    /// <summary>Tops the buffer up. False when the stream ended before it was full, unless nothing was read since the last time.</summary>
+    /// <summary>
+    /// Refills the buffer. Returns false if the stream ended before it was full, unless nothing was consumed since the last fill.
+    /// </summary>
     public bool FillBuffer()
     {
         var isUntouched = _bufferOffset == 0 && _numBufferedBytes > 0;
@@ -39,7 +41,9 @@ public sealed class BufferedBinaryReader(Stream stream, int bufferSize) : IDispo
 
     public byte[] ReadArray(int size) => Take(size).ToArray();
 
-    /// <summary>A number in groups of seven bits, the lowest first; all but the last have their high bit set.</summary>
+    /// <summary>
+    /// Reads a variable-length integer: seven bits per byte, lowest first, with the high bit set on all but the last byte.
+    /// </summary>
     public int Read7BitEncodedInt()
     {
         var value = 0;
@@ -54,10 +58,10 @@ public sealed class BufferedBinaryReader(Stream stream, int bufferSize) : IDispo
         throw new InvalidDataException("A number has more than five groups.");
     }
 
-    /// <summary>A text behind its length in groups of seven bits.</summary>
+    /// <summary>Reads a UTF-8 string with a 7-bit encoded length prefix.</summary>
     public string ReadString() => Encoding.UTF8.GetString(Take(Read7BitEncodedInt()));
 
-    /// <summary>A text behind its length as an int16.</summary>
+    /// <summary>Reads a UTF-8 string with an int16 length prefix.</summary>
     public string ReadUTF8() => Encoding.UTF8.GetString(Take(ReadInt16()));
 
     public void Dispose() => stream.Dispose();

@@ -1,8 +1,8 @@
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// How a count travels in front of what it counts: as a byte, an int16 or an int32, just wide enough for the declared maximum. So the
-/// maximum is a part of the wire format.
+/// Serializes an element count as a byte, int16 or int32, whichever is the smallest that fits the declared maximum. The maximum is
+/// therefore part of the wire format.
 /// </summary>
 internal readonly struct CountPrefix(int maximum)
 {
@@ -22,7 +22,7 @@ internal readonly struct CountPrefix(int maximum)
             writer.Write(count);
     }
 
-    /// <summary>The count as it was sent: it may be negative.</summary>
+    /// <summary>Reads the count without validation. It may be negative.</summary>
     public int Read(IReader reader)
     {
         byte small = 0;
@@ -44,7 +44,9 @@ internal readonly struct CountPrefix(int maximum)
         return large;
     }
 
-    /// <summary>The count of elements that take at least so many bytes each. Refuses one that the data cannot hold.</summary>
+    /// <summary>
+    /// Reads the count, and throws if the remaining data can't hold that many elements of <paramref name="minElementSize"/> bytes.
+    /// </summary>
     public int Read(IReader reader, int minElementSize)
     {
         var count = Read(reader);

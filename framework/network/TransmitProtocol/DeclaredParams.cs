@@ -3,14 +3,14 @@ using System.Reflection;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>Finds the parameters that a message or record class declares as readonly fields, in the order of their declaration.</summary>
+/// <summary>Finds the parameters that a message or record class declares as readonly fields, in declaration order.</summary>
 internal static class DeclaredParams
 {
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> FieldsOfType = [];
 
     /// <summary>
-    /// Adds what the owner's class and its bases above <paramref name="root"/> declare. Works from the root's constructor, because field
-    /// initialisers run before it.
+    /// Adds the parameters declared by the owner's class and its base classes, excluding <paramref name="root"/>. Safe to call from the
+    /// root's constructor, because field initializers run before it.
     /// </summary>
     public static void AddTo(ParamsCollection body, object owner, Type root)
     {
@@ -34,7 +34,7 @@ internal static class DeclaredParams
             var declared = level
                 .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
                 .Where(field => field.IsInitOnly && field.FieldType.IsAssignableTo(typeof(BaseParam)))
-                .OrderBy(field => field.MetadataToken); // the compiler numbers fields as they stand in the file
+                .OrderBy(field => field.MetadataToken); // metadata tokens follow declaration order
 
             fields.InsertRange(0, declared);
         }

@@ -2,8 +2,8 @@ using Vek.Core.Logging;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>Pairs of parameters behind their count, in the order in which they were added.</summary>
-/// <param name="maxParamsAmount">Decides how wide the count is, as in <see cref="ArrayParam{T}"/>.</param>
+/// <summary>A count-prefixed list of key-value parameters, in insertion order.</summary>
+/// <param name="maxParamsAmount">Selects the width of the count, as in <see cref="ArrayParam{T}"/>.</param>
 public sealed class DictionaryParam<TKey, TValue>(int maxParamsAmount, bool isOptional = false) : BaseParam(isOptional)
     where TKey : BaseParam, new()
     where TValue : BaseParam, new()
@@ -13,7 +13,7 @@ public sealed class DictionaryParam<TKey, TValue>(int maxParamsAmount, bool isOp
 
     public OrderedDictionary<TKey, TValue> Params => _params;
 
-    /// <summary>Every key and value is; so an empty dictionary counts as set and is always sent.</summary>
+    /// <summary>True if all keys and values are initialized. An empty dictionary therefore counts as set and is always sent.</summary>
     public override bool IsInitialized
     {
         get
@@ -32,11 +32,11 @@ public sealed class DictionaryParam<TKey, TValue>(int maxParamsAmount, bool isOp
         }
     }
 
-    /// <summary>Appends a pair; both have their values already. The same key object cannot be added twice.</summary>
+    /// <summary>Appends a pair, both of which must be initialized. The same key instance can't be added twice.</summary>
     public void Add(TKey key, TValue value)
     {
-        Demand(key, nameof(key));
-        Demand(value, nameof(value));
+        ThrowIfUnset(key, nameof(key));
+        ThrowIfUnset(value, nameof(value));
         _params.Add(key, value);
     }
 
@@ -75,7 +75,7 @@ public sealed class DictionaryParam<TKey, TValue>(int maxParamsAmount, bool isOp
         _params.Clear();
     }
 
-    private static void Demand(BaseParam? param, string name)
+    private static void ThrowIfUnset(BaseParam? param, string name)
     {
         if (param is { IsInitialized: true })
             return;

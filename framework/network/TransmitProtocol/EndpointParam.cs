@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>An IPv4 address as text, four bytes on the wire. A text of another form is sent as 0.0.0.0.</summary>
+/// <summary>An IPv4 address string, serialized as four bytes. A string that doesn't have four parts is sent as 0.0.0.0.</summary>
 public sealed class EndpointParam(bool isOptional) : ValueParam<string>("", isOptional)
 {
     private const int Size = 4;

@@ -2,8 +2,8 @@ using System.Runtime.CompilerServices;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>An enumeration, sent as its number.</summary>
-/// <param name="defaultValue">What a new parameter holds. After <see cref="Cleanup"/> it holds 0.</param>
+/// <summary>An enum, serialized as its numeric value.</summary>
+/// <param name="defaultValue">The initial value. <see cref="Cleanup"/> resets it to 0 instead.</param>
 public abstract class EnumParam<T>(T defaultValue, bool isOptional) : BaseParam(isOptional), IObjectParam
     where T : struct, Enum
 {
@@ -47,7 +47,7 @@ public abstract class EnumParam<T>(T defaultValue, bool isOptional) : BaseParam(
         _ => Unsafe.BitCast<T, long>(value),
     };
 
-    /// <summary>Keeps the low bits that the enumeration has room for.</summary>
+    /// <summary>Converts a number to the enum, truncating it to the underlying type.</summary>
     private protected static T ValueOf(long number) => Unsafe.SizeOf<T>() switch
     {
         sizeof(byte) => Unsafe.BitCast<byte, T>((byte)number),
@@ -57,13 +57,11 @@ public abstract class EnumParam<T>(T defaultValue, bool isOptional) : BaseParam(
     };
 }
 
-/// <summary>
-/// An enumeration in one byte. Derived classes override the conversions where the wire has other numbers than the enumeration.
-/// </summary>
+/// <summary>An enum serialized as one byte. Override the conversions if the wire values differ from the enum's.</summary>
 public class GenericByteParam<T>(T defaultValue, bool isOptional = false) : EnumParam<T>(defaultValue, isOptional)
     where T : struct, Enum
 {
-    /// <summary>Throws when nothing was set.</summary>
+    /// <summary>The value. Reading it throws if it is unset.</summary>
     public override T Value
     {
         get => IsInitialized ? base.Value : throw NotInitialized();
@@ -90,7 +88,7 @@ public class GenericByteParam<T>(T defaultValue, bool isOptional = false) : Enum
     }
 }
 
-/// <summary>An enumeration in an int16.</summary>
+/// <summary>An enum serialized as an int16.</summary>
 public class GenericShortParam<T>(T defaultValue, bool isOptional = false) : EnumParam<T>(defaultValue, isOptional)
     where T : struct, Enum
 {
@@ -108,7 +106,7 @@ public class GenericShortParam<T>(T defaultValue, bool isOptional = false) : Enu
     protected virtual T Convert(short value) => ValueOf(value);
 }
 
-/// <summary>An enumeration in an int32.</summary>
+/// <summary>An enum serialized as an int32.</summary>
 public class GenericIntParam<T>(T defaultValue, bool isOptional = false) : EnumParam<T>(defaultValue, isOptional)
     where T : struct, Enum
 {

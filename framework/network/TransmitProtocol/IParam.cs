@@ -1,6 +1,6 @@
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A part of a message that writes and reads itself.</summary>
+/// <summary>A serializable part of a message.</summary>
 public interface IParam
 {
     void Write(IWriter writer);
@@ -8,14 +8,14 @@ public interface IParam
     void Read(IReader reader);
 }
 
-/// <summary>A parameter whose value can be handled without knowing its type.</summary>
+/// <summary>A parameter with untyped access to its value.</summary>
 public interface IObjectParam
 {
-    /// <summary>Setting it takes exactly the parameter's own type.</summary>
+    /// <summary>The boxed value. The setter requires exactly the parameter's value type.</summary>
     object? Value { get; set; }
 }
 
-/// <summary>A parameter that can stand for a count.</summary>
+/// <summary>A parameter whose value can be accessed as an int, such as a count.</summary>
 public interface IIntegerParam
 {
     int Value { get; set; }

@@ -5,12 +5,12 @@ public interface IReader
 {
     long Position { get; set; }
 
-    /// <summary>The position at which the data ends for this reader. Lowering it confines reading to one frame.</summary>
+    /// <summary>The position at which reading ends. Lower it to confine reading to one frame.</summary>
     long Limit { get; set; }
 
     bool IsEndOfData { get; }
 
-    /// <summary>How many bytes are left. A count that a peer sent is held against it before memory is taken.</summary>
+    /// <summary>The number of bytes left. Validate received counts against it before allocating.</summary>
     int Remaining { get; }
 
     void Read(ref bool value);
@@ -29,7 +29,7 @@ public interface IReader
 
     void Read(ref string value);
 
-    /// <summary>A new array with the next <paramref name="size"/> bytes, or with those that are left when there are fewer.</summary>
+    /// <summary>Reads up to <paramref name="size"/> bytes into a new array.</summary>
     void Read(ref byte[] value, int size);
 
     void Reset();

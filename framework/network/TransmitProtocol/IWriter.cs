@@ -1,23 +1,21 @@
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// Writes values one after the other, little-endian, into a buffer of fixed size. What does not fit is left out and remembered in
-/// <see cref="HasOverflowed"/>, so that nobody sends half a message.
+/// Writes little-endian values into a buffer of limited size. A value that doesn't fit is dropped and sets <see cref="HasOverflowed"/>, so
+/// that the caller can avoid sending a truncated message.
 /// </summary>
 public interface IWriter
 {
-    /// <summary>
-    /// Where the next value goes. Moving back and writing again overwrites bytes in place: so lengths are filled in afterwards.
-    /// </summary>
+    /// <summary>The write position. Move it back to overwrite bytes, for example to fill in a length.</summary>
     long Position { get; set; }
 
-    /// <summary>A value was left out since the last <see cref="Reset"/> or <see cref="Rewind"/>.</summary>
+    /// <summary>True if a value was dropped since the last <see cref="Reset"/> or <see cref="Rewind"/>.</summary>
     bool HasOverflowed { get; }
 
-    /// <summary>The bytes up to the position, in the writer's own buffer: valid until the next write.</summary>
+    /// <summary>The bytes up to <see cref="Position"/>, without copying. Valid until the next write.</summary>
     ReadOnlySpan<byte> Written { get; }
 
-    /// <summary>A copy of the bytes up to the position.</summary>
+    /// <summary>A copy of the bytes up to <see cref="Position"/>.</summary>
     byte[]? Data { get; }
 
     string DataString { get; }
@@ -38,15 +36,15 @@ public interface IWriter
 
     void Write(byte value);
 
-    /// <summary>The length in bytes, then UTF-8. No text is written like an empty one.</summary>
+    /// <summary>Writes a length-prefixed UTF-8 string. Null is written as an empty string.</summary>
     void Write(string? value);
 
-    /// <summary>The bytes as they are, without a length.</summary>
+    /// <summary>Writes raw bytes, without a length prefix.</summary>
     void Write(byte[] value);
 
-    /// <summary>Starts anew.</summary>
+    /// <summary>Discards everything written and clears the overflow flag.</summary>
     void Reset();
 
-    /// <summary>Takes back everything from this position on, an overflow included.</summary>
+    /// <summary>Discards everything from this position on and clears the overflow flag.</summary>
     void Rewind(long position);
 }

@@ -4,7 +4,8 @@ using Vek.Core.Json;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// A record as JSON text. Each object in it names its class by its registered short name; no other class is ever created.
+/// An object serialized as a JSON string. Each object's type is written as its registered short name, and only registered types are
+/// deserialized.
 /// </summary>
 public sealed class JsonParam<T>(JsonSerializerSettings? settings, bool isOptional = false) : ParamsCollection(isOptional), IObjectParam
 {
@@ -16,7 +17,7 @@ public sealed class JsonParam<T>(JsonSerializerSettings? settings, bool isOption
     {
     }
 
-    /// <summary>Every call makes a new object from the text.</summary>
+    /// <summary>The value. Every read deserializes a new object.</summary>
     public T? Value
     {
         get => JsonConvert.DeserializeObject<T>(_jsonData.Value, Settings);

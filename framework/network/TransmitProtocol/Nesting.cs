@@ -1,9 +1,6 @@
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>
-/// Counts how deep the current thread is inside values of one kind. Without a limit a peer could nest them until the stack ends the
-/// process.
-/// </summary>
+/// <summary>Limits the nesting depth of one kind of value on the current thread. Otherwise a peer could cause a stack overflow.</summary>
 internal readonly struct Nesting<TKind> : IDisposable
 {
     [ThreadStatic]

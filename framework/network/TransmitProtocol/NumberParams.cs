@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A number that may be held to bounds. They guard the sender: what comes from the wire is not checked.</summary>
+/// <summary>A number with optional bounds. They are checked when the value is set, not when it is deserialized.</summary>
 public abstract class NumberParam<T> : ValueParam<T>
     where T : struct, INumber<T>
 {
@@ -77,7 +77,7 @@ public sealed class ShortParam : NumberParam<short>, IIntegerParam
     {
     }
 
-    /// <summary>Keeps the low 16 bits.</summary>
+    /// <summary>The value as an int. Setting it truncates to 16 bits.</summary>
     int IIntegerParam.Value
     {
         get => Value;

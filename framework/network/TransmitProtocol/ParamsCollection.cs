@@ -4,7 +4,7 @@ using Vek.Core.Logging;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// Parameters that travel together, in order: the body of every message and every record.
+/// An ordered group of parameters: the body of every message and record.
 /// <para>
 /// A record class only declares its parameters as readonly fields. Their order in the class is their order on the wire, a base class
 /// before the class that derives from it:
@@ -15,10 +15,10 @@ namespace Vek.Network.TransmitProtocol;
 ///     public readonly StringParam Name = new(isOptional: true);
 /// }
 /// </code>
-/// Private fields travel too, so a property can give a parameter another type. A record that may be left out of its message is declared
+/// Private fields are serialized too, so a property can give a parameter another type. A record that may be left out of its message is declared
 /// there as <c>new PlayerParam { IsOptional = true }</c>.
 /// </para>
-/// <para>The optional ones are announced by a bit mask in front of everything else; those that were not set take no bytes.</para>
+/// <para>A leading bit mask marks which optional parameters are present; unset ones are not written.</para>
 /// </summary>
 public class ParamsCollection : BaseParam
 {
@@ -43,7 +43,7 @@ public class ParamsCollection : BaseParam
         }
     }
 
-    /// <summary>Every required parameter is set; so a collection without any is always initialized.</summary>
+    /// <summary>True if all required parameters are set, so always true for a collection without any.</summary>
     public override bool IsInitialized
     {
         get
@@ -158,7 +158,7 @@ public class ParamsCollection : BaseParam
             writer.Write((byte)bits);
     }
 
-    // Its place must be filled all the same, or the reader takes every later value for another one.
+    // Write the unset parameter anyway, or the reader would misread all later values.
     private void WriteUnset(BaseParam param, IWriter writer)
     {
         var data = string.IsNullOrEmpty(param.DebugData) ? "<unknown>" : param.DebugData;

@@ -2,7 +2,7 @@ using Vek.Core.Identifiers;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>The store that a purchase was made in.</summary>
+/// <summary>The store in which a purchase was made.</summary>
 public enum BillingType : byte
 {
     NoBilling = 0,

@@ -4,7 +4,7 @@ using Vek.Core.Numbers;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A float of a known range in one byte.</summary>
+/// <summary>A float in a known range, quantized to one byte.</summary>
 public sealed class ByteFloatParam(ByteFloatConverter converter, bool isOptional = false) : ValueParam<float>(0, isOptional)
 {
     public override void Write(IWriter writer) => writer.Write(converter.ToByte(_value));
@@ -26,7 +26,7 @@ public sealed class ByteFloatParam(ByteFloatConverter converter, bool isOptional
     }
 }
 
-/// <summary>A float of a known range in 16 bits. One outside is reported when it is set, and sent as the nearer end of the range.</summary>
+/// <summary>A float in a known range, quantized to 16 bits. An out-of-range value is logged when set and clamped when sent.</summary>
 public sealed class ShortFloatParam(ShortFloatConverter converter, bool isOptional = false) : ValueParam<float>(0, isOptional)
 {
     public override void Write(IWriter writer) => writer.Write(converter.ToShort(_value));
@@ -36,11 +36,11 @@ public sealed class ShortFloatParam(ShortFloatConverter converter, bool isOption
     protected override void Check(float value) => converter.IsInRange(value);
 }
 
-/// <summary>A position or an offset on the battle plane, two floats of known ranges in 16 bits each.</summary>
+/// <summary>A 2D position or offset, with each component quantized to 16 bits in a known range.</summary>
 public sealed class ShortVector2Param(ShortFloatConverter xConverter, ShortFloatConverter yConverter, bool isOptional = false)
     : ValueParam<Vector2>(default, isOptional)
 {
-    /// <summary>Throws: lists that hold this kind need a creator that knows the ranges.</summary>
+    /// <summary>Always throws. Lists of this type need a creator that supplies the converters.</summary>
     public ShortVector2Param()
         : this(null!, null!) => throw new NotSupportedException("A ShortVector2Param needs the converters of its components.");
 
@@ -63,12 +63,12 @@ public sealed class ShortVector2Param(ShortFloatConverter xConverter, ShortFloat
     }
 }
 
-/// <summary>A direction on the battle plane as an angle in 16 bits. It comes back with length 1.</summary>
+/// <summary>A 2D direction, serialized as a 16-bit angle and read back as a unit vector.</summary>
 public sealed class ShortDirectionParam(bool isOptional) : BaseParam(isOptional), IObjectParam
 {
     private static readonly ShortFloatConverter AngleConverter = new(-180, 180);
 
-    // From straight up, in degrees, counter-clockwise.
+    // Degrees, counter-clockwise from Vector2.Up.
     private float _angle;
 
     public ShortDirectionParam()
@@ -117,18 +117,18 @@ public sealed class ShortDirectionParam(bool isOptional) : BaseParam(isOptional)
 
 internal static class ShortFloatExtensions
 {
-    // Ranges around 0 have no step at exactly 0: without this, what stands still would creep.
-    private const float Rest = 0.001f;
+    // A range around 0 can't represent exactly 0, so tiny values snap to it. Otherwise stationary objects would drift.
+    private const float ZeroThreshold = 0.001f;
 
     public static float ReadFloat(this IReader reader, ShortFloatConverter converter)
     {
         short packed = 0;
         reader.Read(ref packed);
         var value = converter.ToFloat(packed);
-        return MathF.Abs(value) < Rest ? 0 : value;
+        return MathF.Abs(value) < ZeroThreshold ? 0 : value;
     }
 
-    /// <summary>Reports a value outside.</summary>
+    /// <summary>Checks the range and logs an error if the value is outside it.</summary>
     public static bool IsInRange(this ShortFloatConverter converter, float value)
     {
         if (converter.IsValid(value))

@@ -1,8 +1,8 @@
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// The sending end of a value that a relay passes on without understanding it: the wrapped parameter behind its size in bytes. The relay
-/// reads only the bytes, hands them to a <see cref="FromByteArrayParam"/>, and so the receiver gets the parameter itself.
+/// Sender side of a value that a relay forwards without decoding: the wrapped parameter, prefixed with its size in bytes. The relay copies
+/// the raw bytes into a <see cref="FromByteArrayParam"/>, from which the receiver reads the original parameter.
 /// </summary>
 public class ToByteArrayParam(BaseParam source, int maxSizeInBytes) : BaseParam(source.IsOptional)
 {
@@ -11,7 +11,7 @@ public class ToByteArrayParam(BaseParam source, int maxSizeInBytes) : BaseParam(
 
     public BaseParam Param => source;
 
-    /// <summary>The bytes as they were received.</summary>
+    /// <summary>The raw bytes that were received.</summary>
     public byte[] Data => _data ?? throw new InvalidOperationException("Didn't read any data before, _data is invalid");
 
     public override bool IsInitialized => source.IsInitialized || _data is { Length: > 0 };
@@ -51,7 +51,7 @@ public class ToByteArrayParam(BaseParam source, int maxSizeInBytes) : BaseParam(
 }
 
 /// <summary>
-/// The receiving end of what a <see cref="ToByteArrayParam"/> sent: writes bytes as they are and reads the wrapped parameter.
+/// Receiver side of a <see cref="ToByteArrayParam"/>. Writes raw bytes on the relay, and reads the wrapped parameter on the receiver.
 /// </summary>
 public class FromByteArrayParam(BaseParam destination) : BaseParam(destination.IsOptional)
 {
@@ -66,9 +66,7 @@ public class FromByteArrayParam(BaseParam destination) : BaseParam(destination.I
         }
     }
 
-    /// <summary>
-    /// What the relay received. They must be exactly one encoded value: nothing tells the receiver where they end.
-    /// </summary>
+    /// <summary>The bytes to forward. They must be exactly one encoded value, because no length is sent.</summary>
     public byte[] Data
     {
         set => _data = value;

@@ -2,7 +2,7 @@ using Vek.Network.Service;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>The name and kind of a service-bus channel.</summary>
+/// <summary>The name and type of a service bus channel.</summary>
 public sealed class ServiceChannelParam(bool isOptional) : ParamsCollection(isOptional)
 {
     private readonly StringParam _channelName = new();
@@ -20,7 +20,7 @@ public sealed class ServiceChannelParam(bool isOptional) : ParamsCollection(isOp
 
     public ServiceChannelType ChannelType => (ServiceChannelType)_channelType.Value;
 
-    /// <summary>A new channel with the name and kind, or none when they are not set.</summary>
+    /// <summary>The channel, as a new object on each read, or null if unset.</summary>
     public IServiceChannel? Value
     {
         get => IsInitialized ? new BaseServiceChannel(ChannelName, ChannelType) : null;

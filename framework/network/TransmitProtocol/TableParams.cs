@@ -3,15 +3,13 @@ using Vek.Core.Logging;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>
-/// A table of universal values. Asked for before it is set, it comes into being empty, so that it can be filled in place.
-/// </summary>
+/// <summary>A table of dynamically typed values. Reading an unset value creates an empty table that can be filled in place.</summary>
 public abstract class TableParam<T>(bool isOptional) : BaseParam(isOptional), IObjectParam
     where T : class, new()
 {
     private T? _value;
 
-    /// <summary>Setting it stores a copy.</summary>
+    /// <summary>The table. Setting it stores a copy.</summary>
     public T Value
     {
         get
@@ -32,16 +30,16 @@ public abstract class TableParam<T>(bool isOptional) : BaseParam(isOptional), IO
         set => Value = (T)value!;
     }
 
-    /// <summary>What is said when a table that nobody set has to be sent.</summary>
-    private protected abstract string UnsetReport { get; }
+    /// <summary>The error logged when an unset table is written.</summary>
+    private protected abstract string UnsetErrorMessage { get; }
 
     public override void Write(IWriter writer)
     {
         if (_value == null)
-            Log.Error(UnsetReport + DebugData);
+            Log.Error(UnsetErrorMessage + DebugData);
 
         using var level = Nesting<DataTable>.Enter(DataTable.MaxDepth);
-        WriteEntries(writer, _value ?? new T()); // an empty one, or the receiver would lose its place in the message
+        WriteEntries(writer, _value ?? new T()); // write an empty table to keep the reader aligned
     }
 
     public override void Read(IReader reader)
@@ -71,12 +69,12 @@ public abstract class TableParam<T>(bool isOptional) : BaseParam(isOptional), IO
     }
 }
 
-/// <summary>A table with keys of one byte, at most 255 entries.</summary>
+/// <summary>A table with byte keys and at most 255 entries.</summary>
 public sealed class ByteTableParam(bool isOptional = false) : TableParam<Dictionary<byte, object>>(isOptional)
 {
     private static readonly CountPrefix Count = new(byte.MaxValue);
 
-    private protected override string UnsetReport => "value is not set, debug data = ";
+    private protected override string UnsetErrorMessage => "value is not set, debug data = ";
 
     private protected override Dictionary<byte, object> Copy(Dictionary<byte, object> table) => new(table);
 
@@ -103,7 +101,7 @@ public sealed class ByteTableParam(bool isOptional = false) : TableParam<Diction
     }
 }
 
-/// <summary>A <see cref="DataTable"/>, at most 32,767 entries.</summary>
+/// <summary>A <see cref="DataTable"/> with at most 32,767 entries.</summary>
 public sealed class DataTableParam(bool isOptional) : TableParam<DataTable>(isOptional)
 {
     private static readonly CountPrefix Count = new(short.MaxValue);
@@ -113,7 +111,7 @@ public sealed class DataTableParam(bool isOptional) : TableParam<DataTable>(isOp
     {
     }
 
-    private protected override string UnsetReport => "DataTableParam value not seted, debug data = ";
+    private protected override string UnsetErrorMessage => "DataTableParam value not seted, debug data = ";
 
     private protected override DataTable Copy(DataTable table) => table.Clone();
 

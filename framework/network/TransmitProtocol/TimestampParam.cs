@@ -2,13 +2,13 @@ using Vek.Core.Time;
 
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>Tells the receiver the sender's local time at the moment of sending. Always present; there is nothing to set.</summary>
+/// <summary>Serializes the sender's local time at the moment of writing. Always present, with nothing to set.</summary>
 public sealed class TimestampParam(bool isOptional = false) : BaseParam(isOptional)
 {
     private long? _received;
 
     /// <summary>
-    /// What was received, in the sender's local milliseconds. A message that never was bytes comes from this very process: its time is now.
+    /// The sender's local timestamp in milliseconds. For an in-process message, which is never serialized, it is the current time.
     /// </summary>
     public long Value => _received ?? TimeInfo.LocalTimestamp;
 

@@ -4,14 +4,14 @@ using Vek.Core.Logging;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// A value whose type is known only at run time: a tag, then the value as the parameter kind of its type writes it. Tags are given out in
-/// the order of registration, so every process must register the same types in the same order, before its first message.
+/// A dynamically typed value, serialized as a type tag followed by the value. Tags are assigned in registration order, so every process
+/// must register the same types in the same order before its first message.
 /// </summary>
 public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IObjectParam
 {
     private const int MaxArraySize = 255;
 
-    // Not only tables hold universal values: other types may, too. Deeper than any table goes.
+    // Types other than tables can nest these values too, so the limit is higher than the table depth limit.
     private const int MaxDepth = 2 * DataTable.MaxDepth;
 
     private static readonly Dictionary<Type, ParamData> RegisteredTypes = [];
@@ -46,13 +46,13 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
 
     public delegate BaseParam CreateParamDelegate();
 
-    /// <summary>For log lines: every registered type with its tag.</summary>
+    /// <summary>All registered types with their tags, for logs.</summary>
     public static string RegisteredParamsString =>
         string.Concat(RegisteredTypes.Select(type => $"{type.Key.Name} => {type.Value.ParamTypeIndex}; "));
 
     /// <summary>
-    /// Sends the value's length too, so that a reader can keep a value of a type it does not know and send it on unchanged. Tables do so;
-    /// both ends must agree.
+    /// Adds a length prefix, so that a reader can preserve and forward a value of an unknown type. Enabled in tables. Must match on both
+    /// sides.
     /// </summary>
     public bool SupportUnknownTypes { get; set; }
 
@@ -60,7 +60,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
 
     public override bool IsValid => IsOptional || _baseParam is { IsValid: true };
 
-    /// <summary>Takes a value of exactly one of the registered types.</summary>
+    /// <summary>The value. Its exact type must be registered.</summary>
     public object? Value
     {
         get
@@ -81,7 +81,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
     }
 
     /// <summary>
-    /// Gives a type the next tag. A type that has one keeps it. The created parameters must be <see cref="IObjectParam"/>s.
+    /// Assigns the next tag to a type, unless it already has one. The factory must create <see cref="IObjectParam"/> instances.
     /// </summary>
     public static void Register<T>(CreateParamDelegate createParam, bool isUnknownType = false)
     {
@@ -115,7 +115,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
         WriteValue(writer, _type, _baseParam);
         var end = writer.Position;
         writer.Position = lengthPosition;
-        writer.Write((short)(end - start)); // a longer value still reaches everyone who knows its type
+        writer.Write((short)(end - start)); // a longer value is still readable by peers that know its type
         writer.Position = end;
     }
 
@@ -136,29 +136,29 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
 
     public override void Cleanup() => _baseParam?.Cleanup();
 
-    /// <summary>Writes one value after the other through the same parameter.</summary>
+    /// <summary>Sets and writes a value, so that one instance can serialize many.</summary>
     internal void Write(IWriter writer, object value)
     {
         Value = value;
         Write(writer);
     }
 
-    /// <summary>Refuses a record that says it is none: it could never be sent on.</summary>
+    /// <summary>Reads the next value. Throws on null, which couldn't be serialized again.</summary>
     internal object ReadNext(IReader reader)
     {
         Read(reader);
         return Value ?? throw new InvalidDataException("A table cannot hold the absence of a value.");
     }
 
-    // With its tag, so that it can be sent on as it came.
+    // Includes the tag, so that the value can be forwarded unchanged.
     private UnknownObjectParam KeepUnknown(IReader reader, byte tag, ushort length)
     {
-        // Tag 0 stands for "unknown" only inside a process; no sender writes it.
+        // Tag 0 means "unknown" only within a process and is never valid on the wire.
         if (length == 0 || tag == 0 || length > sizeof(byte) + reader.Remaining)
         {
             var message = "Cannot read param with index " + tag;
             Log.Error(message);
-            throw new InvalidDataException(message); // nobody knows where the next value starts
+            throw new InvalidDataException(message); // the next value can't be located
         }
 
         reader.Position -= sizeof(byte);
@@ -181,6 +181,6 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
         return new NotSupportedException(message);
     }
 
-    /// <summary>How values of one type travel.</summary>
+    /// <summary>The parameter factory and tag of a registered type.</summary>
     public sealed record ParamData(CreateParamDelegate CreateParam, byte ParamTypeIndex, bool IsUnknownType);
 }

@@ -1,13 +1,13 @@
 namespace Vek.Network.TransmitProtocol;
 
-/// <summary>A value of a type that this process does not know, as it was received: its tag and its bytes.</summary>
+/// <summary>The raw tag and bytes of a received value whose type this process doesn't know.</summary>
 public sealed class UnknownObject
 {
     public byte[] Data { get; init; } = [];
 }
 
-/// <summary>Keeps bytes so that they can be sent on unchanged.</summary>
-/// <param name="size">How many bytes are read.</param>
+/// <summary>Preserves raw bytes so that they can be forwarded unchanged.</summary>
+/// <param name="size">The number of bytes to read.</param>
 public sealed class UnknownObjectParam(int size, bool isOptional = false) : ValueParam<UnknownObject>(new UnknownObject(), isOptional)
 {
     public override void Write(IWriter writer) => writer.Write(_value.Data);

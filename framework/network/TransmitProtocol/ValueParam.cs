@@ -3,15 +3,15 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>A parameter with one value of a fixed type.</summary>
-/// <param name="empty">What the parameter holds while nothing is set.</param>
+/// <param name="empty">The value while the parameter is unset.</param>
 public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOptional), IObjectParam
 {
-    /// <summary>The value as it stands: what is written and where it is read to.</summary>
+    /// <summary>The stored value, which is written and read directly.</summary>
     protected T _value = empty;
 
     private readonly T _empty = empty;
 
-    /// <summary>Asking for a value that nobody set is reported and gives the empty one.</summary>
+    /// <summary>The value. Reading it while unset logs an error and returns the empty value.</summary>
     [AllowNull]
     public T Value
     {
@@ -30,10 +30,10 @@ public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOpti
         }
     }
 
-    /// <summary>The value, or the empty one without a report.</summary>
+    /// <summary>The value, or the empty value if unset. Doesn't log.</summary>
     public T ValueOrDefault => IsInitialized ? _value : _empty;
 
-    /// <summary>The value when there is one: for messages that hold only what changed.</summary>
+    /// <summary>Returns the value if set, otherwise <paramref name="current"/>. Useful for delta updates.</summary>
     public T ValueOr(T current) => IsInitialized ? _value : current;
 
     object? IObjectParam.Value
@@ -56,7 +56,7 @@ public abstract class ValueParam<T>(T empty, bool isOptional) : BaseParam(isOpti
 
     protected abstract void ReadValue(IReader reader);
 
-    /// <summary>Throws when the parameter refuses a value that is set. What comes from the wire is not asked.</summary>
+    /// <summary>Validates a value that is being set, and throws to reject it. Not called for deserialized values.</summary>
     protected virtual void Check(T value)
     {
     }
@@ -74,7 +74,7 @@ public sealed class BoolParam(bool isOptional) : ValueParam<bool>(false, isOptio
     protected override void ReadValue(IReader reader) => reader.Read(ref _value);
 }
 
-/// <summary>A text; no text is kept as an empty one.</summary>
+/// <summary>A string. Null is stored as an empty string.</summary>
 public sealed class StringParam(bool isOptional) : ValueParam<string>("", isOptional)
 {
     public StringParam()

@@ -1,7 +1,8 @@
 namespace Vek.Network.TransmitProtocol;
 
 /// <summary>
-/// An array of universal values that a relay passes on without decoding it: it is written by one class and read by another.
+/// An array of dynamically typed values that a relay forwards without decoding. Written by <see cref="Sender"/> and read by
+/// <see cref="Receiver"/>.
 /// </summary>
 public static class WhateverArray
 {
@@ -28,7 +29,7 @@ public static class WhateverArray
 
     public sealed class Receiver(bool isOptional = false) : FromByteArrayParam(new ArrayParam<UniversalParam>(MaxParamsAmount, isOptional))
     {
-        /// <summary>The values, or nothing when there are none.</summary>
+        /// <summary>The values, or null if the array is empty.</summary>
         public object[]? Value
         {
             get

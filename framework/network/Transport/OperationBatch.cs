@@ -5,8 +5,8 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Network.Transport;
 
 /// <summary>
-/// What a peer sends, one datagram at a time: deferred operations wait here for the next one that is not, and all leave together with
-/// the strongest delivery wishes among them. One thread at a time.
+/// Batches a peer's outgoing operations into datagrams. Deferred operations wait for the next non-deferred one, and the batch is sent with
+/// the strongest delivery guarantees among them. Not thread-safe.
 /// </summary>
 public sealed class OperationBatch
 {
@@ -21,12 +21,12 @@ public sealed class OperationBatch
     /// <summary>Sends one datagram. The data is valid only during the call.</summary>
     public delegate void SendDatagram(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered);
 
-    /// <summary>Encrypts every datagram as a whole from the moment it is set.</summary>
+    /// <summary>When set, encrypts each datagram as a whole.</summary>
     public IEncryptor? Encryptor { get; set; }
 
     /// <summary>
-    /// Counts, frames and, unless it is deferred, sends the operation. False when it is larger than a datagram can be. The operation itself
-    /// stays as it is: other peers may be sending it too.
+    /// Appends an operation with the next sequence number, and flushes unless it is deferred. Returns false if it is too large for a
+    /// datagram. Doesn't modify the operation, which other peers may be sending too.
     /// </summary>
     public bool Send(INetworkOperation operation)
     {
@@ -42,7 +42,7 @@ public sealed class OperationBatch
         return true;
     }
 
-    // Deferred operations that have taken the room go first.
+    // If deferred operations have used up the space, flush them and retry.
     private bool TryWrite(INetworkOperation operation)
     {
         if (NetworkOperationFactory.TrySerialize(_writer, operation, _lastCounter))

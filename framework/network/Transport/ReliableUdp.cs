@@ -2,10 +2,10 @@ using LiteNetLib;
 
 namespace Vek.Network.Transport;
 
-/// <summary>What client and servers must do alike when they speak over the reliable-UDP package.</summary>
+/// <summary>Reliable UDP settings and helpers shared by the client and the servers.</summary>
 public static class ReliableUdp
 {
-    /// <summary>A manager, not yet started, with the time limits that both ends count on.</summary>
+    /// <summary>Creates an unstarted manager with the timeouts that both sides rely on.</summary>
     public static LiteNetManager CreateManager(ILiteNetEventListener listener, ConnectionGate? gate = null) => new(listener, gate)
     {
         PingInterval = 1000,
@@ -15,22 +15,22 @@ public static class ReliableUdp
         AutoRecycle = true,
     };
 
-    /// <summary>Sends one datagram. It leaves at the manager's next tick, or at once with its <c>TriggerUpdate</c>.</summary>
+    /// <summary>Queues a datagram. It is sent on the manager's next tick, or immediately on <c>TriggerUpdate</c>.</summary>
     public static void Send(LiteNetPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         var delivery = DeliveryOf(isReliable, isOrdered);
 
-        // Only reliable deliveries can be split into packets.
+        // Only reliable deliveries can be fragmented.
         if (!isReliable && data.Length > peer.GetMaxSinglePacketSize(delivery))
             delivery = DeliveryMethod.ReliableUnordered;
 
         peer.Send(data, delivery);
     }
 
-    /// <summary>Ends the connection; the other side is told the code.</summary>
+    /// <summary>Closes the connection and sends the disconnect code to the other side.</summary>
     public static void Disconnect(LiteNetPeer peer, int code) => peer.Disconnect([(byte)code]);
 
-    /// <summary>The code that the other side gave, or the one that stands for the package's own reason.</summary>
+    /// <summary>Returns the disconnect code sent by the other side, or else the code for the UDP library's own reason.</summary>
     public static byte DisconnectCodeOf(DisconnectInfo info)
     {
         if (info.AdditionalData is { AvailableBytes: > 0 } data)

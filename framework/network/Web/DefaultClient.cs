@@ -1,11 +1,11 @@
 namespace Vek.Network.Web;
 
-/// <summary>Hands out a fresh client for every request.</summary>
+/// <summary>Creates a new web client for each request.</summary>
 public static class DefaultClient
 {
-    /// <summary>Milliseconds within which a request must have been answered.</summary>
+    /// <summary>Request timeout in milliseconds.</summary>
     public const int Timeout = 5000;
 
-    /// <summary>A client that closes its connection after the answer, whatever was asked for.</summary>
+    /// <summary>Creates a client that closes its connection after the response. <paramref name="keepAlive"/> is ignored.</summary>
     public static IWebClient Get(bool keepAlive) => new WebClient(keepAlive: false, Timeout);
 }

@@ -17,7 +17,7 @@ public sealed class HttpWebClient : IWebClient
         ResultHandler.Invoke(resultHandler, text, failure);
     }
 
-    /// <summary>Nothing to release: the HTTP clients belong to the pool.</summary>
+    /// <summary>Does nothing: the HTTP clients are owned by the pool.</summary>
     public void Dispose()
     {
     }
@@ -43,7 +43,7 @@ public sealed class HttpWebClient : IWebClient
         }
     }
 
-    /// <summary>Lends a client to each exchange; past its size all share one more.</summary>
+    /// <summary>Pool of HTTP clients, one per request. When it is exhausted, further requests share one fallback client.</summary>
     public static class Pool
     {
         public const int PoolSize = 64;

@@ -3,8 +3,8 @@ using System.Collections.Specialized;
 namespace Vek.Network.Web;
 
 /// <summary>
-/// One HTTP exchange at a time. Both calls return at once; the handler gets the response text, or the failure and
-/// no text. It runs where the request was started when that thread takes posted work, else on a worker thread.
+/// Asynchronous HTTP client for one request at a time. The handler receives either the response text or an exception. It runs on the
+/// caller's synchronization context if there is one, otherwise on a worker thread.
 /// </summary>
 public interface IWebClient : IDisposable
 {

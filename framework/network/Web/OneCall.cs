@@ -1,8 +1,7 @@
 namespace Vek.Network.Web;
 
 /// <summary>
-/// A web client calls its handler again when the handler throws. What the handler passes on to goes through here, so that an error of its
-/// own does not bring it a second answer.
+/// Wraps a callback so that it runs at most once. Needed because a web client invokes its handler again if the handler throws.
 /// </summary>
 internal static class OneCall
 {

@@ -5,8 +5,8 @@ namespace Vek.Network.Web;
 internal static class ResultHandler
 {
     /// <summary>
-    /// Hands a result over. A handler that throws is called once more with its own exception, so that a request always ends with a
-    /// failure when its result could not be handled. Never throws itself: it runs where nobody could catch.
+    /// Invokes a result handler. If it throws, invokes it again with that exception, so that the request ends in a failure. Never throws,
+    /// because no caller could catch it.
     /// </summary>
     public static void Invoke(Action<string?, Exception?> resultHandler, string? text, Exception? failure)
     {

@@ -4,7 +4,7 @@ using Vek.Core.Tasks;
 
 namespace Vek.Network.Web;
 
-/// <summary>One HTTP exchange as a task. It fails with the exception as its reason.</summary>
+/// <summary>An HTTP request as a task. On failure, the fail reason is the exception.</summary>
 public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
 {
     private readonly IWebClient _client = DefaultClient.Get(keepAlive: false);
@@ -12,9 +12,9 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
     private readonly string _url;
     private readonly NameValueCollection? _postData;
 
-    /// <param name="requestType">The method.</param>
-    /// <param name="url">Where to.</param>
-    /// <param name="postData">The form of a POST.</param>
+    /// <param name="requestType">The HTTP method.</param>
+    /// <param name="url">The request URL.</param>
+    /// <param name="postData">The form fields of a POST.</param>
     public SendRequestTask(RequestType requestType, string url, NameValueCollection? postData)
     {
         _requestType = requestType;
@@ -48,7 +48,7 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
 
     private void OnResult(string? text, Exception? failure)
     {
-        // The web client tells of an error in the outcome's own handlers: they have had their call.
+        // The web client calls again if a task callback threw, but the task has already ended.
         if (IsDone)
             return;
 

@@ -5,8 +5,8 @@ using Vek.Core.Logging;
 
 namespace Vek.Network.Web;
 
-/// <summary>Posts a form as it is and reads a JSON object back.</summary>
-/// <typeparam name="T">The answer's class.</typeparam>
+/// <summary>Posts an unencrypted form and deserializes the JSON response.</summary>
+/// <typeparam name="T">The response type.</typeparam>
 public sealed class SimpleWebRequest<T>
     where T : class, new()
 {
@@ -20,15 +20,15 @@ public sealed class SimpleWebRequest<T>
         _requestData = requestData;
     }
 
-    /// <summary>The callback is called exactly once: with the answer, or with the failure and a new object.</summary>
+    /// <summary>Sends the request. The callback is invoked exactly once, with the response, or with an exception and a new T.</summary>
     public void Send(Action<Exception?, T>? responseCallback)
     {
-        var answer = OneCall.To(responseCallback);
+        var respond = OneCall.To(responseCallback);
         _client.SendPostRequest(_url, _requestData, (text, failure) =>
         {
             _client.Dispose();
             var result = failure == null ? Parse(text!, out failure) : new T();
-            answer(failure, result);
+            respond(failure, result);
         });
     }
 

@@ -4,14 +4,14 @@ using Vek.Core.Logging;
 
 namespace Vek.Network.Web;
 
-/// <summary>The web client in use: each request has its own time limit.</summary>
+/// <summary>The default web client, with a timeout per request.</summary>
 public sealed class WebClient : IWebClient
 {
     private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly bool _keepAlive;
     private readonly int _timeout;
-    private bool _isAnswerPending;
+    private bool _isResponsePending;
     private int _requestNumber;
 
     public WebClient(bool keepAlive, int timeout)
@@ -26,17 +26,17 @@ public sealed class WebClient : IWebClient
     public void SendPostRequest(string url, NameValueCollection postData, Action<string?, Exception?> resultHandler) =>
         Send(HttpMethod.Post, url, FormContent.Of(postData), resultHandler);
 
-    /// <summary>Nothing to release: the connections belong to the process, and a request in flight ends at its time-out.</summary>
+    /// <summary>Does nothing: connections are shared by the process, and a pending request ends at its timeout.</summary>
     public void Dispose()
     {
     }
 
     private async void Send(HttpMethod method, string url, HttpContent? content, Action<string?, Exception?> resultHandler)
     {
-        if (_isAnswerPending)
+        if (_isResponsePending)
             Log.Error("WebClient contains not invoked callback(string), will be reseted");
 
-        _isAnswerPending = true;
+        _isResponsePending = true;
         var number = ++_requestNumber;
         string? text = null;
         Exception? failure = null;
@@ -50,13 +50,13 @@ public sealed class WebClient : IWebClient
             failure = exception;
         }
 
-        // A newer request on this client has dropped the handler of this one.
+        // A newer request on this client has superseded this one.
         if (number != _requestNumber)
             return;
 
         ResultHandler.Invoke(resultHandler, text, failure);
         if (number == _requestNumber)
-            _isAnswerPending = false;
+            _isResponsePending = false;
     }
 
     private async Task<string> Exchange(HttpMethod method, string url, HttpContent? content)

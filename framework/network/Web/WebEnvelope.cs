@@ -6,7 +6,7 @@ using Vek.Network.Encryption;
 namespace Vek.Network.Web;
 
 /// <summary>
-/// The encrypted texts of web requests and replies, for both ends: a few arbitrary characters, then the cipher as Base64.
+/// Encrypts and decrypts web request and response payloads. Format: four random characters, then the ciphertext as Base64.
 /// </summary>
 public static class WebEnvelope
 {
@@ -14,7 +14,7 @@ public static class WebEnvelope
 
     private const int PrefixLength = 4;
 
-    /// <summary>The key of what was encrypted at this time.</summary>
+    /// <summary>Derives the encryption key for a timestamp.</summary>
     public static string GenerateKey(long time)
     {
         var secrets = SharedSecrets.Current;
@@ -24,17 +24,17 @@ public static class WebEnvelope
     public static string Encrypt(string json, long time) =>
         Random.Instance.String(PrefixLength) + new AES(GenerateKey(time)).Encrypt(json);
 
-    /// <summary>Throws for a text that was not encrypted at this time.</summary>
+    /// <summary>Decrypts a payload. Throws if it wasn't encrypted with this timestamp.</summary>
     public static string Decrypt(string data, long time) => new AES(GenerateKey(time)).Decrypt(data[PrefixLength..]);
 
-    /// <summary>False for a text that has no room for anything encrypted.</summary>
+    /// <summary>Checks that the string is longer than the random prefix.</summary>
     public static bool HasPayload(string data) => data.Length > PrefixLength;
 }
 
-/// <summary>What a web service is sent, as JSON in the form field "request".</summary>
+/// <summary>The envelope of a web request, sent as JSON in the form field "request".</summary>
 public sealed class PostData
 {
-    /// <summary>Global milliseconds; the key of <see cref="Data"/> is made with it.</summary>
+    /// <summary>Global timestamp in milliseconds, from which the key of <see cref="Data"/> is derived.</summary>
     public long Time { get; init; }
 
     public int Protocol { get; init; } = WebEnvelope.Protocol;
@@ -42,14 +42,14 @@ public sealed class PostData
     public string Data { get; init; } = string.Empty;
 }
 
-/// <summary>What a web service answers.</summary>
+/// <summary>The envelope of a web service's response.</summary>
 public sealed class WebReply
 {
-    /// <summary>Anything but 0 is success.</summary>
+    /// <summary>Nonzero on success.</summary>
     [JsonProperty("result")]
     public int Result { get; init; }
 
-    /// <summary>The key of <see cref="Data"/> is made with it.</summary>
+    /// <summary>The timestamp from which the key of <see cref="Data"/> is derived.</summary>
     [JsonProperty("time")]
     public long Time { get; init; }
 

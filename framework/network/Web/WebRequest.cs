@@ -8,15 +8,14 @@ namespace Vek.Network.Web;
 
 public static class WebRequest
 {
-    /// <summary>Logs requests and answers in clear, silenced ones too. For developers only.</summary>
+    /// <summary>Logs all requests and responses in plaintext, including silenced ones. For developers only.</summary>
     public static bool Debug { get; set; }
 }
 
 /// <summary>
-/// Posts an object to a web service as encrypted JSON and reads an encrypted object back. Made, loaded and answered once; its time is that
-/// of its making.
+/// A single-use request that posts an object as encrypted JSON and reads an encrypted response. Its timestamp is taken at construction.
 /// </summary>
-/// <typeparam name="T">The answer's class.</typeparam>
+/// <typeparam name="T">The response type.</typeparam>
 public sealed class WebRequest<T> : IDisposable
     where T : class
 {
@@ -35,7 +34,9 @@ public sealed class WebRequest<T> : IDisposable
 
     private bool IsLogged => !_silence || WebRequest.Debug;
 
-    /// <summary>The callback is called exactly once, on the client's main thread or on a worker thread of a server.</summary>
+    /// <summary>
+    /// Sends the request. The callback is invoked exactly once, on the client's main thread or on a server worker thread.
+    /// </summary>
     public void Load(Action<Response>? responseCallback)
     {
         if (IsLogged)
@@ -51,9 +52,9 @@ public sealed class WebRequest<T> : IDisposable
             Log.Info("#WEB, POST data = " + envelope, 2);
         }
 
-        // A reply that cannot be read throws, and the web client calls once more, with the exception and no text.
-        var answer = OneCall.To(responseCallback);
-        _client.SendPostRequest(_url, new NameValueCollection { ["request"] = envelope }, (text, failure) => answer(Read(text, failure)));
+        // An unreadable reply throws, and the web client then calls again with the exception and null text.
+        var respond = OneCall.To(responseCallback);
+        _client.SendPostRequest(_url, new NameValueCollection { ["request"] = envelope }, (text, failure) => respond(Read(text, failure)));
     }
 
     public void Dispose() => _client.Dispose();
@@ -116,7 +117,7 @@ public sealed class WebRequest<T> : IDisposable
 
     public sealed class Response
     {
-        /// <summary>True only when a data object came with the answer.</summary>
+        /// <summary>True only if the response contained a data object.</summary>
         public bool Result { get; internal set; }
 
         public int Protocol { get; internal set; }

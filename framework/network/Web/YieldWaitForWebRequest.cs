@@ -3,7 +3,9 @@ using Vek.Core.Time;
 
 namespace Vek.Network.Web;
 
-/// <summary>Sends a web request and has a routine wait up to 5 seconds for its answer, which may come on another thread.</summary>
+/// <summary>
+/// Sends a web request and suspends a coroutine for up to 5 seconds until the response arrives, possibly on another thread.
+/// </summary>
 public sealed class YieldWaitForWebRequest<R> : IYieldInstruction
     where R : class
 {
@@ -19,7 +21,7 @@ public sealed class YieldWaitForWebRequest<R> : IYieldInstruction
         _request.Load(OnResponse);
     }
 
-    /// <summary>The answer, or the error "timeout" when none has come in time.</summary>
+    /// <summary>The response, or a "timeout" error if none arrived in time.</summary>
     public WebRequest<R>.Response Response => _response ?? WebRequest<R>.Response.CreateError("timeout");
 
     public bool IsFinished
@@ -38,7 +40,7 @@ public sealed class YieldWaitForWebRequest<R> : IYieldInstruction
     {
     }
 
-    // An answer that comes too late is nobody's: the routine has gone on without it.
+    // Ignore a late response: the coroutine has already continued.
     private void OnResponse(WebRequest<R>.Response response)
     {
         if (!IsFinished)

@@ -6,8 +6,8 @@ using Vek.Core.Time;
 namespace Vek.Network.Client.Ping;
 
 /// <summary>
-/// Measures the way to a server that the client is not connected to, on a connection of its own. It needs the engine's only connection, so
-/// one measurement runs at a time.
+/// Connects to a server, measures its latency and disconnects. Uses the engine's only connection, so the client must be disconnected and
+/// only one measurement can run at a time.
 /// </summary>
 public sealed class PingServerTask : SubscribableTask<PingServerTask>
 {
@@ -26,7 +26,7 @@ public sealed class PingServerTask : SubscribableTask<PingServerTask>
 
     public IConnectionConfig Config { get; }
 
-    /// <summary>Half the average round trip, in milliseconds; 0 when there was none.</summary>
+    /// <summary>Half the average round-trip time in milliseconds, or 0 if no ping was answered.</summary>
     public long PingResult => _iterationsCompleted == 0 ? 0 : _requestTotalTime / _iterationsCompleted / 2;
 
     protected override void Activate()
@@ -44,7 +44,7 @@ public sealed class PingServerTask : SubscribableTask<PingServerTask>
             return;
         }
 
-        // An attempt that is still under way ends here, before its end could be taken for that of ours.
+        // Cancel any pending connection attempt before subscribing, so that its failure isn't mistaken for ours.
         _engine.ClearPeer(DisconnectCode.Undefined);
         _engine.OnPingOperationReceived += OnPing;
         _engine.OnSetStatus += OnSetStatus;

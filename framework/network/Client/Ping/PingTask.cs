@@ -3,16 +3,16 @@ using Vek.Core.Time;
 
 namespace Vek.Network.Client.Ping;
 
-/// <summary>Measures the way to the server on the connection that is open.</summary>
+/// <summary>Measures the latency of the current connection.</summary>
 public sealed class PingTask : SubscribableTask<PingTask>
 {
     private readonly BaseNetworkEngine _engine = NetworkEngine.Instance;
     private readonly Stopwatch _timer = new();
 
-    /// <summary>Half the round trip, in milliseconds.</summary>
+    /// <summary>Half the round-trip time in milliseconds.</summary>
     public long PingResult { get; private set; }
 
-    /// <summary>Stops waiting for the answer and fails the task, unless it has ended.</summary>
+    /// <summary>Stops waiting for the response and fails the task, unless it has already ended.</summary>
     public void Cancel()
     {
         if (IsDone)
