@@ -1,16 +1,11 @@
-using Grimtread.Client.App;
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model;
 using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
-using Vek.Core.Time;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
-using Vek.Engine.Routines;
-using Vek.Engine.Scenes;
-using Vek.Engine.Storage;
 
 namespace Grimtread.Bench;
 

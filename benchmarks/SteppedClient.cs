@@ -1,9 +1,7 @@
 using Grimtread.Client.App;
 using Grimtread.Client.App.Sandbox;
-using Grimtread.Model.Battle;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Time;
-using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
 using Vek.Engine.Storage;
 using Stopwatch = System.Diagnostics.Stopwatch;

@@ -6,7 +6,6 @@ using Grimtread.Model.Missions;
 using Grimtread.Model.Popups;
 using Grimtread.Model.Rewards;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
 using static Grimtread.Model.Vehicles.VehicleConfig.Identifier;
 
 namespace Grimtread.Gallery;

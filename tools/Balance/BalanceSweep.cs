@@ -1,7 +1,5 @@
 using Grimtread.Model;
-using Grimtread.Model.Maps;
 using Grimtread.Model.Play;
-using Grimtread.Model.Vehicles;
 using Grimtread.Tools.Files;
 using Vek.Core.Logging;
 using Vek.Engine.Storage;

@@ -13,7 +13,6 @@ using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Time;
 using Vek.Engine.Hosting;
 using Vek.Network.Client;
-using Vek.Toolkit.Battle;
 using Application = Grimtread.Model.Application;
 
 namespace Grimtread.Tools.Balance;

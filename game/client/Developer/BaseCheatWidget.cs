@@ -1,14 +1,10 @@
 using Grimtread.Client.UI;
 using Grimtread.Model;
-using Vek.Core.Geometry;
 using Vek.Core.Time;
-using Vek.Engine.Drawing;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
-using Vek.Network;
-using Vek.Network.Client;
 using Vek.Toolkit.Device;
 using Vek.Toolkit.Diagnostics;
 using Vek.Toolkit.Windows;

@@ -1,19 +1,9 @@
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Requests;
-using Grimtread.Client.UI;
-using Grimtread.Model;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
-using Vek.Core.Geometry;
-using Vek.Engine.Drawing;
-using Vek.Engine.Input;
-using Vek.Engine.Objects;
-using Vek.Engine.UI;
-using Vek.Engine.UI.Controls;
 using Vek.Network;
-using Vek.Network.Client;
-using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;
 

@@ -1,14 +1,4 @@
-using Grimtread.Client.UI;
-using Grimtread.Model;
-using Vek.Core.Geometry;
-using Vek.Engine.Drawing;
-using Vek.Engine.Input;
 using Vek.Engine.Objects;
-using Vek.Engine.UI;
-using Vek.Engine.UI.Controls;
-using Vek.Network;
-using Vek.Network.Client;
-using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;
 

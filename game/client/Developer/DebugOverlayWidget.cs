@@ -1,18 +1,10 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.UI;
-using Grimtread.Model;
 using Vek.Cloud.Client;
-using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
-using Vek.Engine.Input;
-using Vek.Engine.Objects;
 using Vek.Engine.UI;
-using Vek.Engine.UI.Controls;
-using Vek.Network;
-using Vek.Network.Client;
 using Vek.Toolkit.Device;
 using Vek.Toolkit.Scenes;
-using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;
 

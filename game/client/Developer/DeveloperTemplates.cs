@@ -1,16 +1,7 @@
 using Grimtread.Client.UI;
-using Grimtread.Model;
-using Vek.Core.Geometry;
-using Vek.Engine.Drawing;
-using Vek.Engine.Input;
-using Vek.Engine.Objects;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
-using Vek.Engine.UI.Controls;
-using Vek.Network;
-using Vek.Network.Client;
 using Vek.Toolkit.Diagnostics;
-using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;
 

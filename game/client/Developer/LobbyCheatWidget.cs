@@ -1,17 +1,9 @@
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.UI;
-using Grimtread.Model;
-using Vek.Core.Geometry;
-using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
-using Vek.Engine.Input;
-using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.Storage;
 using Vek.Engine.UI;
-using Vek.Engine.UI.Controls;
-using Vek.Network;
-using Vek.Network.Client;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;

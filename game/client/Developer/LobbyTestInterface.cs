@@ -17,15 +17,9 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
-using Vek.Core.Geometry;
 using Vek.Core.Logging;
-using Vek.Engine.Drawing;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
-using Vek.Engine.UI;
-using Vek.Engine.UI.Controls;
-using Vek.Network;
-using Vek.Network.Client;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;

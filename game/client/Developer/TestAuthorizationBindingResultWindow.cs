@@ -1,11 +1,7 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.UI;
-using Grimtread.Model;
 using Grimtread.Model.Messages;
-using Vek.Core.Geometry;
-using Vek.Engine.Drawing;
-using Vek.Engine.Input;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;

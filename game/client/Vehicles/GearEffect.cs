@@ -1,6 +1,3 @@
-using Grimtread.Client.Art.Effects;
-using Vek.Engine.Drawing;
-
 namespace Grimtread.Client.Vehicles;
 
 /// <summary>The gear effects that are shown on a vehicle or on its shots.</summary>

@@ -1,4 +1,3 @@
-using EndToEnd.Tests.Players;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
@@ -6,7 +5,6 @@ using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
-using Vek.Cloud.Client;
 using Vek.Core.Settings;
 using Vek.Network;
 using Vek.Network.Client;

@@ -1,7 +1,5 @@
 using Grimtread.Client.App.Loading;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
-using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 

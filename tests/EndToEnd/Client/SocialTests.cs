@@ -1,4 +1,3 @@
-using EndToEnd.Tests.Players;
 using Grimtread.Client.Social.Chat;
 using Grimtread.Client.Social.Friends;
 using Grimtread.Client.Social.Parties;
@@ -7,7 +6,6 @@ using Grimtread.Model.Rules;
 using Grimtread.Model.Social;
 using Vek.Cloud.Client;
 using Vek.Core.Time;
-using Vek.Network;
 using Player = EndToEnd.Tests.Players.Player;
 
 namespace EndToEnd.Tests.Client;

@@ -8,7 +8,6 @@ using Grimtread.Model.Battle.Collectables;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
-using Vek.Engine.Drawing;
 using Vek.Engine.Scenes;
 using Vek.Engine.UI;
 using Vek.Simulation.Client;

@@ -3,8 +3,6 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
-using Grimtread.Client.Session.Requests;
-using Grimtread.Client.Social.Friends;
 using Grimtread.Client.Tests.Battle;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
@@ -14,8 +12,6 @@ using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Input;
-using Vek.Engine.Scenes;
-using Vek.Network;
 using Vek.Toolkit.Battle;
 using Vek.Toolkit.Windows;
 

@@ -10,7 +10,6 @@ using Grimtread.Model.Messages;
 using Vek.Cloud.Client;
 using Vek.Engine.Input;
 using Vek.Engine.Sound;
-using Vek.Toolkit.Windows;
 using static Grimtread.Client.Tests.Lobby.TestLobby;
 
 namespace Grimtread.Client.Tests.Lobby;

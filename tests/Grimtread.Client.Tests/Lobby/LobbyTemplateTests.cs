@@ -1,7 +1,6 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Lobby;
 using Grimtread.Client.Lobby.TrophyRoad;
-using Grimtread.Model.Battle;
 using Vek.Engine.Drawing;
 using Vek.Engine.Scenes;
 using Vek.Engine.Templates;

@@ -5,8 +5,6 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Engine.Input;
 using Vek.Engine.UI.Controls;
-using Vek.Simulation.Behaviours;
-using Vek.Toolkit.Windows;
 using static Grimtread.Client.Tests.Lobby.TestLobby;
 
 namespace Grimtread.Client.Tests.Lobby;

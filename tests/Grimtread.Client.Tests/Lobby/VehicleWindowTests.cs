@@ -9,7 +9,6 @@ using Vek.Core.Geometry;
 using Vek.Engine.Input;
 using Vek.Engine.Scenes;
 using Vek.Engine.UI.Pointers;
-using Vek.Toolkit.Windows;
 using static Grimtread.Client.Tests.Lobby.TestLobby;
 
 namespace Grimtread.Client.Tests.Lobby;

@@ -1,7 +1,6 @@
 using Grimtread.Client.App.Scenes;
 using Grimtread.Client.Lobby;
 using Grimtread.Client.Session.Profile;
-using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Tutorial.Lobby;
 using Grimtread.Model;
 using Grimtread.Model.Play;

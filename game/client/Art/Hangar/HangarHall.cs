@@ -1,6 +1,4 @@
 using Grimtread.Client.Art.Props;
-using Grimtread.Client.Hud;
-using Grimtread.Client.UI;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;

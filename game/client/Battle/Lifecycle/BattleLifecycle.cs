@@ -4,7 +4,6 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Developer;
 using Grimtread.Client.Hud.Modes;
-using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.MatchMaking;

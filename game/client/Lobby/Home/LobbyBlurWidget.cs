@@ -1,9 +1,6 @@
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
-using Vek.Cloud.Client;
-using Vek.Cloud.Server;
 using Vek.Engine.Animation;
-using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Toolkit.Windows;

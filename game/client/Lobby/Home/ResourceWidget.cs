@@ -1,5 +1,4 @@
 using System.Collections;
-using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Hud;
 using Grimtread.Client.Lobby.TrophyRoad;
 using Grimtread.Client.Platform.Audio;

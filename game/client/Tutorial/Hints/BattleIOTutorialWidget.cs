@@ -3,7 +3,6 @@ using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Bots;
 using Grimtread.Client.Tutorial.FirstBattle;
 using Grimtread.Model;
-using Grimtread.Model.Battle.Characters;
 using Vek.Core.Events;
 using Vek.Engine.Hosting;
 using Vek.Engine.Routines;

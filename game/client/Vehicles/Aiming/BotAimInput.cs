@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Input;
 using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Vehicles.Aiming;

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Characters;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Simulation.Client;

@@ -1,8 +1,4 @@
 using Grimtread.Client.Battle.Characters;
-using Vek.Core.Geometry;
-using Vek.Engine.Objects;
-using Vek.Simulation.Client;
-using Vek.Simulation.Messages;
 
 namespace Grimtread.Client.Vehicles.Deployables;
 

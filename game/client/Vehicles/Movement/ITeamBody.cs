@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Characters;
 using Vek.Engine.Physics;
 
 namespace Grimtread.Client.Vehicles.Movement;

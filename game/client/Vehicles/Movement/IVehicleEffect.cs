@@ -1,6 +1,3 @@
-using Vek.Core.Geometry;
-using Vek.Engine.Objects;
-
 namespace Grimtread.Client.Vehicles.Movement;
 
 /// <summary>A component of a gear effect that needs to know the vehicle it is shown on.</summary>

@@ -1,8 +1,5 @@
-using System.Collections;
 using Grimtread.Client.Platform.Audio;
 using Vek.Engine.Objects;
-using Vek.Engine.Physics;
-using Vek.Engine.Routines;
 using Vek.Engine.Sound;
 
 namespace Grimtread.Client.Vehicles.Projectiles;

@@ -1,9 +1,7 @@
 using System.Collections;
-using Grimtread.Client.Platform.Audio;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Routines;
-using Vek.Engine.Sound;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 

@@ -1,5 +1,3 @@
-using Grimtread.Client.Battle.Input;
-
 namespace Grimtread.Client.Vehicles.Shooting;
 
 /// <summary>A shooting input that the bot logic writes.</summary>

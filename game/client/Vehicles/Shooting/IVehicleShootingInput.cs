@@ -1,5 +1,3 @@
-using Grimtread.Client.Battle.Input;
-
 namespace Grimtread.Client.Vehicles.Shooting;
 
 /// <summary>What decides when a vehicle fires. Updated on each physics step.</summary>
