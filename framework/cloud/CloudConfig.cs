@@ -1,18 +1,18 @@
 namespace Vek.Cloud;
 
-/// <summary>What clients and servers of the cloud layer agree on.</summary>
+/// <summary>Cloud layer settings shared by clients and servers.</summary>
 public static class CloudConfig
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Timeouts and intervals in milliseconds.</summary>
     public static class Common
     {
-        /// <summary>A player in a battle who is silent for longer is disconnected.</summary>
+        /// <summary>Milliseconds of inactivity after which a player in a battle is disconnected.</summary>
         public const long KickOutBattleTimeout = 10_000;
 
-        /// <summary>The same in the lobby.</summary>
+        /// <summary>Milliseconds of inactivity after which a player in the lobby is disconnected.</summary>
         public const long KickOutLobbyTimeout = 60_000;
 
-        /// <summary>The client's pause between two pings.</summary>
+        /// <summary>Milliseconds between the client's pings.</summary>
         public static long PingPeriodTimestamp { get; set; } = 400;
     }
 
@@ -24,13 +24,13 @@ public static class CloudConfig
 
     public static class Simulation
     {
-        /// <summary>Milliseconds between two ticks of a battle.</summary>
+        /// <summary>The battle's tick interval in milliseconds.</summary>
         public const long UpdateTimestamp = 33;
     }
 
     public static class MasterServer
     {
-        /// <summary>Where the client asks for lobby servers.</summary>
+        /// <summary>The URL from which the client requests the lobby server list.</summary>
         public static string Gate { get; set; } = string.Empty;
     }
 }

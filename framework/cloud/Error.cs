@@ -1,6 +1,6 @@
 namespace Vek.Cloud;
 
-/// <summary>How an operation of the cloud layer ended: <c>error == true</c> when it failed. No error at all counts as success.</summary>
+/// <summary>Result of a cloud operation. <c>error == true</c> means that it failed; a null error counts as success.</summary>
 #pragma warning disable CS0660, CS0661 // Two errors are not compared with one another.
 public sealed class Error(ErrorCode code, string message)
 #pragma warning restore CS0660, CS0661
@@ -25,7 +25,7 @@ public sealed class Error(ErrorCode code, string message)
     public override string ToString() => $"code = {Code} message = {Message}";
 }
 
-/// <summary>What a player may be told about an error.</summary>
+/// <summary>Player-facing descriptions of error codes.</summary>
 public static class ErrorDescriptions
 {
     private static readonly Dictionary<ErrorCode, string> Descriptions = new() { [ErrorCode.RoomIsFull] = string.Empty };

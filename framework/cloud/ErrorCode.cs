@@ -1,6 +1,6 @@
 namespace Vek.Cloud;
 
-/// <summary>Why an operation on a room or a group did not succeed. Travels as one byte.</summary>
+/// <summary>Why a room or group operation failed. Serialized as one byte.</summary>
 public enum ErrorCode : byte
 {
     None = 0,

@@ -5,7 +5,7 @@ namespace Vek.Cloud;
 
 internal static class FieldComponents
 {
-    /// <summary>What the context's own fields hold of this kind: those of its class first, then those of its bases.</summary>
+    /// <summary>Returns the non-null values of the context's fields of type T, listing its own class before its base classes.</summary>
     public static IEnumerable<T> Of<T>(object context)
         where T : class
     {

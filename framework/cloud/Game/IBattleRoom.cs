@@ -3,18 +3,18 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Game;
 
-/// <summary>A battle room, as far as its entrance must know it. Any thread.</summary>
+/// <summary>The view of a battle room that <see cref="JoinRoomComponent"/> needs. Thread-safe.</summary>
 public interface IBattleRoom : IContext
 {
-    /// <summary>For whom the room was opened: everybody with an equal one belongs here.</summary>
+    /// <summary>The passport that the room was created for. Players with an equal passport join this room.</summary>
     RoomPassport Passport { get; }
 
-    /// <summary>There is a free place, those counted who are on their way.</summary>
+    /// <summary>True if a slot is free, counting reserved slots as taken.</summary>
     bool CanJoin { get; }
 
     int PeersAmount { get; }
 
-    /// <summary>Who is here and who is on the way.</summary>
+    /// <summary>Returns the joined peers and those with a reserved slot.</summary>
     IReadOnlyList<IClientPeer> GetAllPeers();
 
     /// <inheritdoc cref="Server.BaseContext.Launch"/>
@@ -22,6 +22,6 @@ public interface IBattleRoom : IContext
 
     void ReserveSlot(IClientPeer peer);
 
-    /// <summary>The peer will not come.</summary>
+    /// <summary>Cancels a peer's slot reservation.</summary>
     void ReleaseSlot(IClientPeer peer);
 }

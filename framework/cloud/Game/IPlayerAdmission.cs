@@ -5,11 +5,11 @@ using Vek.Cloud.Server;
 namespace Vek.Cloud.Game;
 
 /// <summary>
-/// Knows for whom a battle was made. The game adds it to the entrance of its battle servers: clients only claim to be somebody, and it
-/// compares the account and the session with what the lobby noted down.
+/// Verifies that a client belongs to a battle. A client's identity is only a claim, so the game adds this component to its battle servers'
+/// entry context to compare the account and session with the lobby's records.
 /// </summary>
 public interface IPlayerAdmission : IContextComponent
 {
-    /// <summary>Calls back with whether this is really one of the battle's players.</summary>
+    /// <summary>Reports through the callback whether the actor is one of the battle's players.</summary>
     void Check(Actor actor, RoomPassport passport, Action<bool> callback);
 }

@@ -11,25 +11,27 @@ using Vek.Network.Server;
 namespace Vek.Cloud.Game;
 
 /// <summary>
-/// The entrance of a battle server: brings every player into the room that his passport names, and opens it for the first one. Where the
-/// game keeps the lobby's passports and player lists at hand, nobody gets in with anything else.
+/// Puts players who arrive on a battle server into the room named by their passport, creating it for the first. If the context has a
+/// passport storage or an admission component, players are verified against the lobby's records.
 /// </summary>
-/// <param name="createRoom">Makes a room that is not yet initialised.</param>
+/// <param name="createRoom">Creates an uninitialized room.</param>
 public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattleRoom> createRoom) : IContextComponent
 {
-    // All entrances of the process: two players with the same new passport must end up in one room.
+    // Static, so that two players with the same new passport end up in one room even through different contexts.
     private static readonly Lock JoinRoomLock = new();
 
     private const long RetryDelay = 33;
-    private const long LetIn = 0; // in place of the number of a visit
+    private const long Admitted = 0; // replaces the attempt number once a peer is admitted
 
-    private readonly Dictionary<IClientPeer, long> _visitors = []; // with the number of the visit, until they are refused or have left
+    private readonly Dictionary<IClientPeer, long> _attemptByPeer = []; // until the peer is rejected or leaves
     private BaseContext _context = null!;
-    private long _visits;
+    private long _lastAttempt;
 
     public void Init(BaseContext context) => _context = context;
 
-    /// <summary>The answer may take a while, so it is sent from here. Without an error it says that the join is under way.</summary>
+    /// <summary>
+    /// Handles a join request and sends the response asynchronously. A response without an error means that the join has started.
+    /// </summary>
     [RequestHandler(RequestCode.Battle.JoinRoom)]
     public INetworkResponse? OnJoinRoomRequest(INetworkRequest request, IClientPeer peer)
     {
@@ -37,122 +39,122 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         Log.Info($"Join room request received from peerId = {peer.PeerId} passport room = {passport.Hash}");
         Log.Info($"Passport hash = {passport.Hash}: room name = {LogText.Escape(passport.RoomName)}; "
             + $"timestamp = {passport.CreationTimestamp}");
-        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_visitors.TryAdd(peer, ++_visits))
+        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_attemptByPeer.TryAdd(peer, ++_lastAttempt))
             return null;
 
-        var visit = new Visit(_visits, peer, passport, response);
-        _context.Schedule(() => Answer(visit, ErrorCode.Timeout), NetworkConfig.ResponseTimeout); // whom the game asks may never answer
+        var attempt = new JoinAttempt(_lastAttempt, peer, passport, response);
+        _context.Schedule(() => Respond(attempt, ErrorCode.Timeout), NetworkConfig.ResponseTimeout); // the game's check may never call back
         if (peer.GetActor() == null || !passport.IsValid)
-            Answer(visit, ErrorCode.InvalidPassport);
+            Respond(attempt, ErrorCode.InvalidPassport);
         else
-            CheckPassport(visit);
+            CheckPassport(attempt);
 
         return null;
     }
 
     [OnPeerLeftHandler]
-    public void OnPeerLeft(IClientPeer peer) => _visitors.Remove(peer);
+    public void OnPeerLeft(IClientPeer peer) => _attemptByPeer.Remove(peer);
 
-    private void CheckPassport(Visit visit)
+    private void CheckPassport(JoinAttempt attempt)
     {
         if (_context.GetComponent<IPassportStorageComponent>() is not { } storage)
         {
-            CheckPlayer(visit);
+            CheckPlayer(attempt);
             return;
         }
 
-        storage.LoadPassport(visit.Passport.Token, stored => _context.Schedule(() =>
+        storage.LoadPassport(attempt.Passport.Token, stored => _context.Schedule(() =>
         {
-            if (stored != null && stored == visit.Passport)
-                CheckPlayer(visit with { Passport = stored }); // its options are the lobby's own
+            if (stored != null && stored == attempt.Passport)
+                CheckPlayer(attempt with { Passport = stored }); // use the lobby's options, not the client's
             else
-                Answer(visit, ErrorCode.InvalidPassport);
+                Respond(attempt, ErrorCode.InvalidPassport);
         }));
     }
 
-    private void CheckPlayer(Visit visit)
+    private void CheckPlayer(JoinAttempt attempt)
     {
-        if (!IsWaiting(visit))
-            return; // has left, or has asked anew
+        if (!IsWaiting(attempt))
+            return; // the peer left or sent a newer request
 
         if (_context.GetComponent<IPlayerAdmission>() is not { } admission)
         {
-            Enter(visit);
+            Enter(attempt);
             return;
         }
 
-        admission.Check(visit.Peer.GetActor()!, visit.Passport, isPlayer => _context.Schedule(() =>
+        admission.Check(attempt.Peer.GetActor()!, attempt.Passport, isPlayer => _context.Schedule(() =>
         {
             if (isPlayer)
-                Enter(visit with { IsProven = true });
+                Enter(attempt with { IsVerified = true });
             else
-                Answer(visit, ErrorCode.InvalidPassport);
+                Respond(attempt, ErrorCode.InvalidPassport);
         }));
     }
 
-    private void Enter(Visit visit)
+    private void Enter(JoinAttempt attempt)
     {
-        if (!IsWaiting(visit))
-            return; // has left, or has asked anew
+        if (!IsWaiting(attempt))
+            return; // the peer left or sent a newer request
 
-        if (FindEarlierConnection(visit) is not { } earlier)
+        if (FindEarlierConnection(attempt) is not { } earlier)
         {
-            Answer(visit, FindRoom(visit));
+            Respond(attempt, FindRoom(attempt));
             return;
         }
 
-        if (!visit.IsProven)
+        if (!attempt.IsVerified)
         {
-            Answer(visit, ErrorCode.InvalidPassport);
+            Respond(attempt, ErrorCode.InvalidPassport);
             return;
         }
 
-        // The player's line broke, and the server has not noticed yet. His place is free when the room has seen him go.
+        // The player's old connection is dead but hasn't timed out yet. Retry until the room has freed its slot.
         earlier.Disconnect(DisconnectCode.DuplicateUser);
-        _context.Schedule(() => Enter(visit), RetryDelay);
+        _context.Schedule(() => Enter(attempt), RetryDelay);
     }
 
-    private bool IsWaiting(Visit visit) => _visitors.GetValueOrDefault(visit.Peer) == visit.Number;
+    private bool IsWaiting(JoinAttempt attempt) => _attemptByPeer.GetValueOrDefault(attempt.Peer) == attempt.Number;
 
-    private void Answer(Visit visit, ErrorCode error)
+    private void Respond(JoinAttempt attempt, ErrorCode error)
     {
-        if (!IsWaiting(visit))
+        if (!IsWaiting(attempt))
             return;
 
         if (error == ErrorCode.None)
         {
-            _visitors[visit.Peer] = LetIn;
+            _attemptByPeer[attempt.Peer] = Admitted;
         }
         else
         {
-            _visitors.Remove(visit.Peer);
-            visit.Response.Error.Code = error;
+            _attemptByPeer.Remove(attempt.Peer);
+            attempt.Response.Error.Code = error;
         }
 
-        visit.Peer.Send(visit.Response);
+        attempt.Peer.Send(attempt.Response);
     }
 
-    private IClientPeer? FindEarlierConnection(Visit visit)
+    private IClientPeer? FindEarlierConnection(JoinAttempt attempt)
     {
-        var userId = visit.Peer.GetActor()!.UserId;
-        return RoomsOf(visit.Passport).SelectMany(room => room.GetAllPeers()).FirstOrDefault(peer => peer.GetActor()?.UserId == userId);
+        var userId = attempt.Peer.GetActor()!.UserId;
+        return RoomsOf(attempt.Passport).SelectMany(room => room.GetAllPeers()).FirstOrDefault(peer => peer.GetActor()?.UserId == userId);
     }
 
     private IEnumerable<IBattleRoom> RoomsOf(RoomPassport passport) =>
         _context.ContextStorage!.GetContextList<IBattleRoom>().Where(room => room.Passport == passport);
 
-    private ErrorCode FindRoom(Visit visit)
+    private ErrorCode FindRoom(JoinAttempt attempt)
     {
-        var hash = visit.Passport.Hash;
+        var hash = attempt.Passport.Hash;
         lock (JoinRoomLock)
         {
-            foreach (var room in RoomsOf(visit.Passport))
+            foreach (var room in RoomsOf(attempt.Passport))
             {
                 if (room.CanJoin)
-                    return Join(visit, room);
+                    return Join(attempt, room);
 
                 var found = $"Found existing room for passport = {hash}, but it full";
-                if (visit.Passport.InitialOptions.Config.Unique)
+                if (attempt.Passport.InitialOptions.Config.Unique)
                 {
                     Log.Info($"{found} ( {room.PeersAmount} ), peer have to disconnect");
                     return ErrorCode.RoomIsFull;
@@ -161,26 +163,26 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
                 Log.Info($"{found} ( {room.PeersAmount} ), will be created new");
             }
 
-            if (visit.IsRejoin)
+            if (attempt.IsRejoin)
             {
                 Log.Error($"Can not rejoin by passport = {hash}, case room not found");
                 return ErrorCode.RoomIsClosed;
             }
 
-            return OpenRoom(visit);
+            return OpenRoom(attempt);
         }
     }
 
-    private ErrorCode OpenRoom(Visit visit)
+    private ErrorCode OpenRoom(JoinAttempt attempt)
     {
         var storage = _context.ContextStorage!;
         if (storage.GetContextList<IBattleRoom>().Count >= ServerConfig.BattleServer.MaxRooms)
         {
-            Log.Error($"Can not open room for passport = {visit.Passport.Hash}, all {ServerConfig.BattleServer.MaxRooms} are in use");
+            Log.Error($"Can not open room for passport = {attempt.Passport.Hash}, all {ServerConfig.BattleServer.MaxRooms} are in use");
             return ErrorCode.NoSuitableServer;
         }
 
-        var room = createRoom(visit.Passport, storage);
+        var room = createRoom(attempt.Passport, storage);
         try
         {
             room.Launch();
@@ -191,30 +193,30 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
             return ErrorCode.InternalError;
         }
 
-        var error = Join(visit, room);
+        var error = Join(attempt, room);
         if (error != ErrorCode.None)
             room.Terminate(); // nobody else has seen it yet
 
         return error;
     }
 
-    private static ErrorCode Join(Visit visit, IBattleRoom room)
+    private static ErrorCode Join(JoinAttempt attempt, IBattleRoom room)
     {
-        room.ReserveSlot(visit.Peer);
-        if (room.Join(visit.Peer, null, null))
+        room.ReserveSlot(attempt.Peer);
+        if (room.Join(attempt.Peer, null, null))
             return ErrorCode.None;
 
-        room.ReleaseSlot(visit.Peer); // the room has just ended
+        room.ReleaseSlot(attempt.Peer); // the room has just ended
         return ErrorCode.RoomIsClosed;
     }
 
-    /// <summary>One player at the entrance.</summary>
-    private sealed record Visit(long Number, IClientPeer Peer, RoomPassport Passport, JoinRoomResponse Response)
+    /// <summary>One player's pending join request.</summary>
+    private sealed record JoinAttempt(long Number, IClientPeer Peer, RoomPassport Passport, JoinRoomResponse Response)
     {
-        /// <summary>The player says that he was in the room before: it must exist.</summary>
+        /// <summary>True if the player is rejoining, in which case the room must already exist.</summary>
         public bool IsRejoin { get; init; } = Passport.JoinType == RoomPassport.Type.Rejoin;
 
-        /// <summary>The player is who he says.</summary>
-        public bool IsProven { get; init; }
+        /// <summary>True if the player's identity has been verified.</summary>
+        public bool IsVerified { get; init; }
     }
 }

@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Stands in the lobby for one battle server: who it is and how full it is, players counted who are still on their way.</summary>
+/// <summary>The lobby's record of one battle server: its address and load, including players who haven't arrived yet.</summary>
 public sealed class BattleReflectionContext(BattleServerReflection reflection, ContextStorage storage) : BaseContext(storage)
 {
     private readonly Lock _lock = new();
@@ -29,12 +29,12 @@ public sealed class BattleReflectionContext(BattleServerReflection reflection, C
     }
 
     /// <summary>
-    /// Whether this is the server that the master server lists. One that has started anew gives the same id to somebody else.
+    /// Checks whether a listed server is this one. Also compares the address, because a restarted master server reassigns IDs.
     /// </summary>
     public bool IsMirrorOf(BattleServerReflection server) =>
         Identifier.Identifier == server.BattleServerId && Identifier.Ip == server.Ip && Identifier.PortUdp == server.PortUdp;
 
-    /// <summary>Counts players before they arrive, until the server's next report.</summary>
+    /// <summary>Adds expected players to the load, until the server's next report overwrites it.</summary>
     public void IncreaseOnline(int expectedPlayers)
     {
         lock (_lock)

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Where a battle server is. Two are equal when they name the same server at the master server.</summary>
+/// <summary>ID and address of a battle server. Equality compares only the ID assigned by the master server.</summary>
 public sealed class BattleServerIdentifier(int identifier, string ip, int portUdp, int portTcp) : IEquatable<BattleServerIdentifier>
 {
     public int Identifier => identifier;
@@ -41,18 +41,18 @@ public sealed class BattleServerReflection
     [JsonProperty("port_tcp")]
     public int PortTcp { get; set; }
 
-    /// <summary>Players and bots.</summary>
+    /// <summary>The number of players and bots.</summary>
     [JsonProperty("total_online")]
     public int TotalOnline { get; set; }
 
     [JsonProperty("bots_online")]
     public int BotsOnline { get; set; }
 
-    /// <summary>0 is no limit.</summary>
+    /// <summary>The server's capacity, or 0 for unlimited.</summary>
     [JsonProperty("max_online")]
     public int MaxOnline { get; set; }
 
-    /// <summary>1 when the server takes players.</summary>
+    /// <summary>1 if the server accepts players.</summary>
     [JsonProperty("available")]
     public int Available { get; set; }
 

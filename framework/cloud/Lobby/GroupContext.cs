@@ -12,10 +12,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>
-/// Players who want to go into one battle together. An emptied group waits, without a name that anybody knows, until somebody asks for a
-/// new one.
-/// </summary>
+/// <summary>A party of players who enter a battle together. An emptied group stays idle under a random name until it is reused.</summary>
 public sealed class GroupContext : BaseContext
 {
     public const int DefaultMaxPlayers = 12;
@@ -26,15 +23,15 @@ public sealed class GroupContext : BaseContext
     private static int _groupCounter;
 
     private readonly PeerSlots _slots = new();
-    private readonly Lock _admission = new(); // whoever joins, takes over or ends the group decides under it
+    private readonly Lock _admission = new(); // guards joining, reusing and terminating the group
     private volatile Description _description;
     private volatile bool _isIdle;
     private volatile bool _transitionProtocolActivated;
     private volatile bool _roomDisabled;
-    private volatile bool _isOver;
+    private volatile bool _isTerminated;
     private RoomPassport? _passport;
 
-    /// <summary>An idle group.</summary>
+    /// <summary>Creates an idle group.</summary>
     public GroupContext(ContextStorage storage)
         : base(storage)
     {
@@ -43,7 +40,7 @@ public sealed class GroupContext : BaseContext
         Log.Info("Group context created, group id = " + GroupId);
     }
 
-    /// <summary>A group for a player who is on the way to it.</summary>
+    /// <summary>Creates a group with a slot reserved for its first player.</summary>
     public GroupContext(IClientPeer firstPeer, string groupName, IGroupCreationOptions options, ContextStorage storage)
         : base(storage)
     {
@@ -53,12 +50,12 @@ public sealed class GroupContext : BaseContext
 
     public int GroupId => _description.Id;
 
-    /// <summary>What joiners ask for.</summary>
+    /// <summary>The name that players use to join the group.</summary>
     public string GroupName => _description.Name;
 
     public IGroupCreationOptions CreationOptions => _description.Options;
 
-    /// <summary>Global milliseconds.</summary>
+    /// <summary>Creation time as a global timestamp in milliseconds.</summary>
     public long CreatedTimestamp => _description.CreatedTimestamp;
 
     public GroupPlayersComponent PlayersComponent { get; } = new();
@@ -71,21 +68,21 @@ public sealed class GroupContext : BaseContext
 
     public KickOutComponent KickOutComponent { get; } = new(CloudConfig.Common.KickOutLobbyTimeout);
 
-    /// <summary>Those who are here and those who are on their way.</summary>
+    /// <summary>The number of members, including reserved slots.</summary>
     public int PlayersCount => _slots.Count;
 
     public bool CanJoin =>
-        !_isOver && !_transitionProtocolActivated && !_roomDisabled
+        !_isTerminated && !_transitionProtocolActivated && !_roomDisabled
         && PlayersCount < Math.Min(CreationOptions.Config.MaxPlayers, CloudConfig.Room.MaxPlayersLimit);
 
-    /// <summary>Nobody is here and nobody is to come.</summary>
+    /// <summary>True if the group is unused: it has no members or reservations.</summary>
     public bool IsIdle => _isIdle;
 
     public void SetRoomDisabled(bool isDisabled) => _roomDisabled = isDisabled;
 
     public bool IsFitFilter(DataTable? userData) => FilterCompare.IsFit((DataTable)CreationOptions.Filter, userData);
 
-    /// <summary>Keeps a place for the peer when the group has this name, suits the player and has room.</summary>
+    /// <summary>Reserves a slot if the group has this name, its filter accepts the player, and it has space.</summary>
     public bool TryReserveSlot(IClientPeer peer, string groupName, DataTable? userData)
     {
         lock (_admission)
@@ -98,12 +95,12 @@ public sealed class GroupContext : BaseContext
         }
     }
 
-    /// <summary>Makes an idle group the one that the peer asks for.</summary>
+    /// <summary>Reuses an idle group with a new name and options, and reserves a slot for the peer.</summary>
     public bool TryTakeOver(IClientPeer peer, string groupName, IGroupCreationOptions options)
     {
         lock (_admission)
         {
-            if (!_isIdle || _isOver)
+            if (!_isIdle || _isTerminated)
                 return false;
 
             _isIdle = false;
@@ -113,7 +110,7 @@ public sealed class GroupContext : BaseContext
         }
     }
 
-    /// <summary>The peer will not come.</summary>
+    /// <summary>Cancels a peer's slot reservation.</summary>
     public void ReleaseSlot(IClientPeer peer)
     {
         _slots.Release(peer);
@@ -121,8 +118,8 @@ public sealed class GroupContext : BaseContext
     }
 
     /// <summary>Sends the whole group into a battle.</summary>
-    /// <param name="force">Also when it is on its way already.</param>
-    /// <param name="userData">The token of the passport.</param>
+    /// <param name="force">Repeats the transition even if it has already started.</param>
+    /// <param name="userData">The passport's token.</param>
     public void ProcessRoomTransition(bool force, string userData)
     {
         if (_transitionProtocolActivated && !force)
@@ -155,7 +152,7 @@ public sealed class GroupContext : BaseContext
         Log.Info("Peer joined group");
         _slots.Take(peer);
 
-        // The others may have left for the battle, or been sent home, while this one was on the way.
+        // The group may have left for a battle, or been disbanded, while this peer was joining.
         if (_transitionProtocolActivated && _passport == null)
             peer.Disconnect(DisconnectCode.ContextTerminate);
         else
@@ -172,7 +169,7 @@ public sealed class GroupContext : BaseContext
         return NetworkOperationFactory.CreateResponse(request);
     }
 
-    /// <summary>Those who were to come may have died on the way: then nobody leaves, and nobody else would notice.</summary>
+    /// <summary>Destroys a group whose only expected members disconnected before joining, which raises no leave event.</summary>
     [UpdateHandler(CheckPeriod)]
     internal void EndWhenAbandoned()
     {
@@ -180,20 +177,22 @@ public sealed class GroupContext : BaseContext
             Destroy();
     }
 
-    /// <summary>Sends home who is still here; an empty group waits for its next use, or ends when enough others do.</summary>
+    /// <summary>
+    /// Disconnects the remaining members. An empty group becomes idle, or terminates if there are already enough idle groups.
+    /// </summary>
     internal void Destroy()
     {
         if (PeersAmount > 0)
         {
             Log.Info($"Can not clear group id = {GroupId} case peers count = {PeersAmount}");
             ForEachPeer(peer => peer.Disconnect(DisconnectCode.ContextTerminate));
-            return; // the last one to leave comes here again
+            return; // called again when the last member leaves
         }
 
         var group = ServerConfig.LobbyServer.Group;
         lock (_admission)
         {
-            if (_isOver || PlayersCount > 0)
+            if (_isTerminated || PlayersCount > 0)
                 return;
 
             if (group.ReusableContexts && CountIdleGroups() < group.ContextAmount)
@@ -202,7 +201,7 @@ public sealed class GroupContext : BaseContext
                 return;
             }
 
-            _isOver = true;
+            _isTerminated = true;
         }
 
         Terminate();
@@ -232,7 +231,7 @@ public sealed class GroupContext : BaseContext
         Log.Info("Group context cleared, new group id = " + GroupId);
     }
 
-    /// <summary>What changes when the group gets another use; read from any thread.</summary>
+    /// <summary>The immutable identity of the group, replaced on reuse. Readable from any thread.</summary>
     private sealed class Description(string name, IGroupCreationOptions options)
     {
         public int Id { get; } = Interlocked.Increment(ref _groupCounter);

@@ -10,7 +10,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Finds the group that a player asks for, or makes it.</summary>
+/// <summary>Finds or creates the group that a player asks to join.</summary>
 public sealed class GroupJoiningComponent : IContextComponent
 {
     private readonly HashSet<IClientPeer> _leaving = []; // on their way into a group
@@ -37,7 +37,7 @@ public sealed class GroupJoiningComponent : IContextComponent
     [OnPeerLeftHandler]
     public void OnPeerLeft(IClientPeer peer) => _leaving.Remove(peer);
 
-    /// <summary>False when the player gets into no group by this. Without options none is made.</summary>
+    /// <summary>Returns false if the player didn't join a group. No group is created if <paramref name="options"/> is null.</summary>
     public bool JoinOrCreateGroup(
         IClientPeer peer, bool createIfNotFound, string groupName, DataTable? userFilter, IGroupCreationOptions? options)
     {
@@ -59,7 +59,7 @@ public sealed class GroupJoiningComponent : IContextComponent
         return false;
     }
 
-    /// <summary>Battle servers are chosen and booked for so many players: a client must not make the number up.</summary>
+    /// <summary>Clamps the client-supplied player count, because battle server capacity is reserved by it.</summary>
     private static GroupCreationOptions Bounded(IGroupCreationOptions options)
     {
         var config = options.Config;

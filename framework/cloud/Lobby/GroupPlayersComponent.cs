@@ -11,7 +11,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Lets the members of a group know of one another.</summary>
+/// <summary>Tracks a group's members and notifies them when players join or leave.</summary>
 public sealed class GroupPlayersComponent : IContextComponent
 {
     private GroupContext _groupContext = null!;
@@ -48,9 +48,9 @@ public sealed class GroupPlayersComponent : IContextComponent
         FillGroupParam(welcome.GroupInfo);
         peer.Send(welcome);
 
-        var news = NetworkPool.GetOperation<PlayerJoinedGroupEvent>();
-        actor.FillPlayerParam(news.Player);
-        _groupContext.Broadcast(news, except: peer);
+        var notification = NetworkPool.GetOperation<PlayerJoinedGroupEvent>();
+        actor.FillPlayerParam(notification.Player);
+        _groupContext.Broadcast(notification, except: peer);
         Log.Info($"Player joined group id = {_groupContext.GroupId} peerId = {peer.PeerId} total = {Players.Count}");
     }
 
@@ -64,9 +64,9 @@ public sealed class GroupPlayersComponent : IContextComponent
         Log.Info($"Player left group id = {_groupContext.GroupId} peerId = {peer.PeerId}, players in room = {Players.Count}");
         peer.Send(NetworkPool.GetOperation<HeroLeftGroupEvent>());
 
-        var news = NetworkPool.GetOperation<PlayerLeftGroupEvent>();
-        actor.FillPlayerParam(news.Player);
-        _groupContext.Broadcast(news, except: peer);
+        var notification = NetworkPool.GetOperation<PlayerLeftGroupEvent>();
+        actor.FillPlayerParam(notification.Player);
+        _groupContext.Broadcast(notification, except: peer);
         if (Players.Count > 0)
             return;
 

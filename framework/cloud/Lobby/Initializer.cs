@@ -2,8 +2,8 @@ using Vek.Cloud.Server;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Puts a lobby server together; the game's own initializer goes on from there.</summary>
-/// <param name="version">Reported to the master server.</param>
+/// <summary>Creates a lobby server's framework contexts, then runs the game's own initializer.</summary>
+/// <param name="version">The version reported to the master server.</param>
 public sealed class Initializer(IContextInitializer? wrappedInitializer, string serverName, int version) : IContextInitializer
 {
     public string ServerName => serverName;

@@ -4,7 +4,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Where players log in and spend their time in the lobby.</summary>
+/// <summary>The lobby's main context, where players authenticate and stay between battles.</summary>
 public sealed class NexusContext : BaseContext, INexusContext
 {
     public NexusContext(ContextStorage storage)

@@ -14,7 +14,7 @@ public sealed class RoomJoiningComponent : IContextComponent
     private BaseContext? _context;
 
     /// <summary>
-    /// The least loaded battle server with room for so many players, who count there at once; none when there is no such server.
+    /// Selects the least loaded battle server with enough capacity and adds the players to its load. Returns null if there is none.
     /// </summary>
     public static BattleServerIdentifier? SelectGameServer(BaseContext context, int expectedPlayers)
     {
@@ -34,7 +34,7 @@ public sealed class RoomJoiningComponent : IContextComponent
 
     public BattleServerIdentifier? SelectGameServer(int expectedPlayers) => SelectGameServer(_context!, expectedPlayers);
 
-    /// <summary>Hands the player the passport: the client follows it to the battle server.</summary>
+    /// <summary>Sends the passport to a player, whose client then connects to the battle server.</summary>
     public void ProcessJoinRoom(Actor actor, RoomPassport passport)
     {
         var peer = actor.Peer!;

@@ -6,7 +6,7 @@ using Vek.Network.Dispatch;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Reports the lobby to the master server and keeps the list of battle servers that it may send players to.</summary>
+/// <summary>Reports the lobby's status to the master server and maintains the list of available battle servers.</summary>
 public sealed class TechContext(Initializer initializer, ContextStorage storage) : BaseContext(storage)
 {
     private const int LocalBattleServerId = 1;
@@ -50,7 +50,7 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
             UpdateGameServerList();
     }
 
-    /// <summary>Mirrors exactly the available servers of the list. Without a list everything stays as it is.</summary>
+    /// <summary>Synchronizes the known battle servers with the available ones in the list. Does nothing if the list is null.</summary>
     internal void UpdateReflections(IReadOnlyList<BattleServerReflection>? servers)
     {
         if (servers == null)
@@ -84,7 +84,7 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
         Available = 1,
     };
 
-    /// <summary>On the thread of the web request.</summary>
+    /// <summary>Runs on the web request's thread.</summary>
     private void OnServerAuthorized() => Schedule(() =>
     {
         Log.Info("Lobby server authorized on master server, id = " + LobbyApi.ServerId);

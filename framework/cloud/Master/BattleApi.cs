@@ -5,13 +5,13 @@ using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
 
-/// <summary>A battle server's reports to the master server, and a lobby server's questions about battle servers.</summary>
+/// <summary>Master server API for reporting a battle server's status and for listing battle servers.</summary>
 public sealed class BattleApi
 {
-    /// <summary>On the thread of the answer.</summary>
+    /// <summary>Raised on the web response's thread when the master server assigns a new ID.</summary>
     public event Action? OnServerAuthorized;
 
-    /// <summary>0 until the master server has answered.</summary>
+    /// <summary>The ID assigned by the master server, or 0 before its first response.</summary>
     public static int ServerId { get; private set; }
 
     public static string ServerHost { get; private set; } = string.Empty;
@@ -34,8 +34,8 @@ public sealed class BattleApi
         });
 
     /// <summary>
-    /// Gives the context the battle servers to which this lobby may send players. Nothing means that there is no master server; when it
-    /// doesn't answer, the callback isn't called.
+    /// Requests this lobby's battle servers and schedules the callback on the context. The callback receives null if no master server is
+    /// used, and is not invoked if the request fails.
     /// </summary>
     public void GetGameServers(IScheduler context, Action<IReadOnlyList<BattleServerReflection>?> callback)
     {

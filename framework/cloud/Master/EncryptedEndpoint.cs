@@ -10,11 +10,13 @@ using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
 
-/// <summary>The serving end of a <see cref="WebRequest{T}"/>.</summary>
+/// <summary>The server side of a <see cref="WebRequest{T}"/>.</summary>
 internal static class EncryptedEndpoint
 {
-    /// <param name="answer">Gets what was asked and from where; nothing refuses the request.</param>
-    public static void MapEncrypted<T>(this IEndpointRouteBuilder routes, string path, Func<T, IPAddress, object?> answer)
+    /// <param name="handler">
+    /// Receives the request and the sender's address. Returns the response data, or null to reject the request.
+    /// </param>
+    public static void MapEncrypted<T>(this IEndpointRouteBuilder routes, string path, Func<T, IPAddress, object?> handler)
         where T : class =>
         routes.MapPost(path, async context =>
         {
@@ -23,11 +25,11 @@ internal static class EncryptedEndpoint
             try
             {
                 if (request != null)
-                    data = answer(request, SenderOf(context));
+                    data = handler(request, SenderOf(context));
             }
             catch (Exception failure)
             {
-                Log.Error("master :: cannot answer a request for " + context.Request.Path);
+                Log.Error("master :: cannot handler a request for " + context.Request.Path);
                 Log.Error(failure);
             }
 
@@ -41,7 +43,7 @@ internal static class EncryptedEndpoint
         return address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
     }
 
-    /// <summary>Nothing for what nobody with the keys has written.</summary>
+    /// <summary>Decrypts and parses a request. Returns null if it is malformed or wasn't encrypted with the shared keys.</summary>
     private static async Task<T?> Read<T>(HttpContext context)
         where T : class
     {

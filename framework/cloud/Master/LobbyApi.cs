@@ -3,13 +3,16 @@ using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
 
-/// <summary>A lobby server's reports to the master server.</summary>
+/// <summary>Master server API for reporting a lobby server's status.</summary>
 public sealed class LobbyApi
 {
-    /// <summary>On the thread of the answer.</summary>
+    /// <summary>Raised on the web response's thread when the master server assigns a new ID.</summary>
     public event Action? OnServerAuthorized;
 
-    /// <summary>0 until the master server has answered. A lobby that does without one sets a negative id, which then stays.</summary>
+    /// <summary>
+    /// The ID assigned by the master server, or 0 before its first response. A lobby without a master server sets a negative ID, which is
+    /// never overwritten.
+    /// </summary>
     public static int ServerId { get; set; }
 
     public static string ServerHost { get; private set; } = string.Empty;

@@ -12,8 +12,8 @@ using Vek.Core.Logging;
 namespace Vek.Cloud.Master;
 
 /// <summary>
-/// Where lobby and battle servers register, and where clients and servers learn of them. It runs from its making on, alone or inside
-/// another server process.
+/// The service directory: lobby and battle servers register here, and clients and servers look them up. Starts on construction, standalone
+/// or inside another server process.
 /// </summary>
 public sealed class MasterServer : IDisposable
 {
@@ -51,7 +51,7 @@ public sealed class MasterServer : IDisposable
 
     public void Dispose() => _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
-    /// <summary>Nothing but the settings decides how it works: no files, no environment variables, no signals.</summary>
+    /// <summary>Builds a web host configured only by the settings, ignoring config files, environment variables and signals.</summary>
     private static WebApplication CreateWeb(MasterServerSettings settings)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -110,7 +110,7 @@ public sealed class MasterServer : IDisposable
         ],
     };
 
-    /// <summary>Nothing as long as servers may be missing: lobbies keep the list that they have.</summary>
+    /// <summary>Returns null while the list may still be incomplete, so that lobbies keep their current list.</summary>
     private GameServerGetResponse? ListBattleServers() => !CanListBattleServers ? null : new GameServerGetResponse
     {
         GameServers =
@@ -130,7 +130,7 @@ public sealed class MasterServer : IDisposable
         ],
     };
 
-    /// <summary>Every lobby server with the battle servers that take its players: here, all of them.</summary>
+    /// <summary>Lists each lobby server with the battle servers available to it, which is always all of them.</summary>
     private object ListChains()
     {
         var battleServers = _battleServers.Alive.Select(server => Describe("battle_server_id", server)).ToList();
@@ -155,7 +155,7 @@ public sealed class MasterServer : IDisposable
         ["max_online"] = server.Report.MaxOnline,
     };
 
-    /// <summary>The process ends by its own rules; the usual lifetime would take Ctrl+C away from it.</summary>
+    /// <summary>Replaces the default host lifetime, which would intercept the process's Ctrl+C.</summary>
     private sealed class OwnerLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Master;
 
-/// <summary>The process's line to the master server, where all servers are registered.</summary>
+/// <summary>The process's access to the master server APIs.</summary>
 public sealed class MasterServerProvider
 {
     public LobbyApi LobbyAPI { get; } = new();

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Master;
 
-/// <summary>Where a client may play.</summary>
+/// <summary>The lobby servers that a client can connect to.</summary>
 public sealed class MasterServerResponse
 {
     public bool IsRegionValid { get; init; }
@@ -13,7 +13,7 @@ public sealed class MasterServerResponse
 
         public int Port { get; init; }
 
-        /// <summary>"tcp"; everything else is UDP.</summary>
+        /// <summary>The transport: "tcp", or any other value for UDP.</summary>
         public string Protocol { get; init; } = string.Empty;
 
         public string Region { get; init; } = string.Empty;

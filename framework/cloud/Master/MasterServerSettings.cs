@@ -2,41 +2,41 @@ using Newtonsoft.Json;
 
 namespace Vek.Cloud.Master;
 
-/// <summary>How a <see cref="MasterServer"/> works.</summary>
+/// <summary>Settings of a <see cref="MasterServer"/>.</summary>
 public sealed record MasterServerSettings
 {
-    /// <summary>The first part of every path: "development", "beta".</summary>
+    /// <summary>The first segment of every URL path, such as "development" or "beta".</summary>
     public string Environment { get; init; } = "development";
 
-    /// <summary>The address to listen on; "0.0.0.0" lets other machines in.</summary>
+    /// <summary>The address to listen on. "0.0.0.0" accepts connections from other machines.</summary>
     public string Address { get; init; } = "127.0.0.1";
 
-    /// <summary>0 takes a free one.</summary>
+    /// <summary>The port to listen on, or 0 for any free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>Where clients reach the servers that run on the master server's own machine.</summary>
+    /// <summary>The host that is advertised to clients for servers on the master server's own machine.</summary>
     public string PublicHost { get; init; } = "127.0.0.1";
 
     /// <summary>
-    /// Only servers in these networks may report. Clients know the same keys as servers do: anybody else could draw the players to a server
-    /// of his own.
+    /// The networks from which servers may register. Clients have the same keys as servers, so without this anyone could redirect players
+    /// to a rogue server.
     /// </summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public IReadOnlyList<string> ServerNetworks { get; init; } = ["127.0.0.0/8"];
 
     /// <summary>
-    /// Whether all other servers start after this one. Otherwise no battle servers are listed for the first seconds, in which servers that
-    /// outlived the previous master server report again.
+    /// True if all other servers start after this one. If false, no battle servers are listed for the first few seconds, while servers that
+    /// outlived the previous master server register again.
     /// </summary>
     [JsonIgnore]
     public bool StartsFirst { get; init; }
 
-    /// <summary>Clients of an older version are asked to update.</summary>
+    /// <summary>The latest client version. Older clients are asked to update.</summary>
     public int CurrentVersion { get; init; }
 
-    /// <summary>Clients of an older version can't play.</summary>
+    /// <summary>The oldest client version that is allowed to play.</summary>
     public int MinVersion { get; init; }
 
-    /// <summary>Nobody can play.</summary>
+    /// <summary>When true, clients are told that the game is down for maintenance.</summary>
     public bool IsInMaintenance { get; init; }
 }

@@ -2,23 +2,23 @@ using Vek.Core.Time;
 
 namespace Vek.Cloud.Master;
 
-/// <summary>The servers of one kind that have reported lately. Who comes back after a silence gets his old id.</summary>
+/// <summary>The servers of one kind that have reported recently. A server that returns after a timeout keeps its ID.</summary>
 internal sealed class ServerRegistry
 {
-    // Several reports may be lost.
+    // Long enough to tolerate several lost reports.
     private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
 
-    // Every server has reported once by then.
+    // Long enough for every running server to report once.
     private static readonly TimeSpan FirstRound = TimeSpan.FromSeconds(3);
 
     private readonly TimeSpan _start = Clock.Elapsed;
     private readonly Lock _lock = new();
     private readonly Dictionary<(string Host, int Port), Entry> _servers = [];
 
-    /// <summary>False for the first moments: servers that run already are not missing, they have not been heard yet.</summary>
+    /// <summary>False just after startup, until all running servers have had time to report.</summary>
     public bool IsComplete => Clock.Elapsed - _start > FirstRound;
 
-    /// <summary>The least loaded first.</summary>
+    /// <summary>The servers that haven't timed out, least loaded first.</summary>
     public IReadOnlyList<Entry> Alive
     {
         get
@@ -40,13 +40,13 @@ internal sealed class ServerRegistry
     {
         lock (_lock)
         {
-            var place = (host, report.PortUdp);
-            var id = _servers.TryGetValue(place, out var known) ? known.Id : _servers.Count + 1;
-            _servers[place] = new Entry(id, host, report, Clock.Elapsed);
+            var endpoint = (host, report.PortUdp);
+            var id = _servers.TryGetValue(endpoint, out var known) ? known.Id : _servers.Count + 1;
+            _servers[endpoint] = new Entry(id, host, report, Clock.Elapsed);
             return new ServerRegistration { ServerId = id, Host = host };
         }
     }
 
-    /// <param name="Since">When the report came.</param>
+    /// <param name="Since">When the last report was received.</param>
     public sealed record Entry(int Id, string Host, ServerReport Report, TimeSpan Since);
 }

@@ -2,14 +2,14 @@ using Vek.Cloud.Lobby;
 
 namespace Vek.Cloud.Master;
 
-/// <summary>What a lobby or battle server tells about itself, every few seconds.</summary>
+/// <summary>The status that a lobby or battle server reports every few seconds.</summary>
 public sealed class ServerReport
 {
     public int PortUdp { get; init; }
 
     public int PortTcp { get; init; }
 
-    /// <summary>A lobby counts its players, a battle server its bots too.</summary>
+    /// <summary>The number of players. Battle servers include bots.</summary>
     public int TotalOnline { get; init; }
 
     public int BotsOnline { get; init; }
@@ -19,16 +19,16 @@ public sealed class ServerReport
     public int Version { get; init; }
 }
 
-/// <summary>The answer: who the server is from now on.</summary>
+/// <summary>The master server's response to a <see cref="ServerReport"/>: the server's assigned identity.</summary>
 public sealed class ServerRegistration
 {
     public int ServerId { get; init; }
 
-    /// <summary>Where clients reach the server.</summary>
+    /// <summary>The host at which clients reach the server.</summary>
     public string Host { get; init; } = string.Empty;
 }
 
-/// <summary>A lobby server asks where it may send its players.</summary>
+/// <summary>A lobby server's request for the battle server list.</summary>
 public sealed class BattleServerGetRequest
 {
     public int LobbyServerId { get; init; }

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>Tells a server who is behind the connection.</summary>
+/// <summary>Identifies the player on a connection to the server.</summary>
 public sealed class AuthRequest() : NetworkRequest<AuthRequest>(RequestCode.Auth)
 {
     public readonly StringParam UserName = new();
@@ -13,7 +13,7 @@ public sealed class AuthRequest() : NetworkRequest<AuthRequest>(RequestCode.Auth
 
 public sealed class AuthResponse() : NetworkResponse<AuthResponse>(RequestCode.Auth);
 
-/// <summary>The server has taken the player in, or tells why not. May come before or after the response.</summary>
+/// <summary>The result of authentication. May arrive before or after the response.</summary>
 public sealed class AuthEvent() : NetworkEvent<AuthEvent>(EventCode.Auth)
 {
     public readonly IntParam PlayerId = new();

@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>An <see cref="Error"/> as its code. A message without one tells of success.</summary>
+/// <summary>An <see cref="Error"/> serialized as its code. An unset value means success.</summary>
 public sealed class ErrorParam(bool isOptional) : BaseParam(isOptional)
 {
     private byte _code;

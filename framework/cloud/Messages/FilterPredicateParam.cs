@@ -4,7 +4,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>The operator of a predicate in one byte, then its value.</summary>
+/// <summary>A filter predicate, serialized as a one-byte operator followed by the value.</summary>
 public sealed class FilterPredicateParam(bool isOptional) : BaseParam(isOptional), IObjectParam
 {
     private const int LogLevel = 2;
@@ -21,7 +21,7 @@ public sealed class FilterPredicateParam(bool isOptional) : BaseParam(isOptional
 
     public object? FilterValue => _value.Value;
 
-    /// <summary>Throws for what was received when it makes no predicate.</summary>
+    /// <summary>The predicate. Reading it throws if the received operator and value are invalid.</summary>
     public FilterPredicate Value
     {
         get

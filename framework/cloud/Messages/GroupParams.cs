@@ -4,7 +4,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>A group of players as its members see it.</summary>
+/// <summary>The group information that is sent to its members.</summary>
 public sealed class GroupParam : ParamsCollection
 {
     public readonly IntParam Id = new();
@@ -34,7 +34,7 @@ public sealed class GroupConfigParam : ParamsCollection
 
     public bool IsAutoMerge => _isAutoMerge.Value;
 
-    /// <summary>The default when nothing was set.</summary>
+    /// <summary>The config, or the default config if unset.</summary>
     public GroupConfig Value
     {
         get => IsInitialized
@@ -67,7 +67,7 @@ public sealed class GroupCreationOptionsParam : ParamsCollection
 
     public GroupConfig Config => _config.Value;
 
-    /// <summary>The default when nothing was set.</summary>
+    /// <summary>The options, or the default options if unset.</summary>
     public IGroupCreationOptions Value
     {
         get => IsInitialized

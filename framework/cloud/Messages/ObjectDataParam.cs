@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>A thing with its place in the scene.</summary>
+/// <summary>A scene object's ID, transform and custom data.</summary>
 public sealed class ObjectDataParam : ParamsCollection
 {
     public readonly IntParam ObjectId = new();

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Messages;
 
-/// <summary>The codes of requests, and of the responses to them. Games count from 100 on.</summary>
+/// <summary>Operation codes of requests and their responses. Game-specific codes start at 100.</summary>
 public static class RequestCode
 {
     public const byte Auth = 0;
@@ -36,7 +36,7 @@ public static class RequestCode
     }
 }
 
-/// <summary>The codes of events: the same number names another message than among the requests.</summary>
+/// <summary>Operation codes of events. They are independent of the request codes.</summary>
 public static class EventCode
 {
     public const byte Auth = 0;

@@ -4,12 +4,12 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>The types that tables and other universal values may hold beside the plain ones.</summary>
+/// <summary>Registers the non-primitive types that data tables and <see cref="UniversalParam"/> can hold.</summary>
 public static class ParamRegistrator
 {
     /// <summary>
-    /// Called when a process starts, before its first message, and before a game registers its own types: the order decides about the tags
-    /// on the wire. A second call changes nothing.
+    /// Call at startup, before the first message and before the game registers its own types: the order determines the wire tags.
+    /// Idempotent.
     /// </summary>
     public static void Register()
     {

@@ -3,19 +3,19 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>What has changed about the player.</summary>
+/// <summary>Reports changes to the client's player information.</summary>
 public sealed class PlayerInfoRequest() : NetworkRequest<PlayerInfoRequest>(RequestCode.PlayerInfo)
 {
     public readonly StringParam Name = new(isOptional: true);
     public readonly IntParam UserId = new(isOptional: true);
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Ping in milliseconds.</summary>
     public readonly ShortParam Ping = new(isOptional: true);
 }
 
 public sealed class PlayerInfoResponse() : NetworkResponse<PlayerInfoResponse>(RequestCode.PlayerInfo);
 
-/// <summary>What has changed about one of the players.</summary>
+/// <summary>Notifies clients of changes to a player's information.</summary>
 public sealed class PlayerInfoEvent : NetworkEvent<PlayerInfoEvent>
 {
     public PlayerInfoEvent()
@@ -23,10 +23,12 @@ public sealed class PlayerInfoEvent : NetworkEvent<PlayerInfoEvent>
 
     public PlayerParam Player { get; private set; } = new();
 
-    /// <summary>False: its player may stand in other messages too, and the next use of this one would empty it there.</summary>
+    /// <summary>
+    /// Always false: the player parameter may be shared with other messages, and reusing this event would clear it there.
+    /// </summary>
     public override bool IsPoolable => false;
 
-    /// <summary>Sends this player in place of the event's own.</summary>
+    /// <summary>Replaces the event's player parameter.</summary>
     public void SetPlayer(PlayerParam player)
     {
         if (player.IsOptional)

@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>A network port in two bytes.</summary>
+/// <summary>A port number, serialized as two bytes.</summary>
 public sealed class PortParam() : ValueParam<int>(0, isOptional: false)
 {
     public override void Write(IWriter writer) => writer.Write((short)_value);

@@ -5,7 +5,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>A battle room as its players see it.</summary>
+/// <summary>The battle room information that is sent to its players.</summary>
 public sealed class RoomParam : ParamsCollection
 {
     public readonly IntParam Id = new();
@@ -19,7 +19,7 @@ public sealed class RoomParam : ParamsCollection
     public readonly ArrayParam<PlayerParam> Players = new(byte.MaxValue, isOptional: true);
 }
 
-/// <summary>A battle room as a line of a list.</summary>
+/// <summary>An entry in the room list.</summary>
 public sealed class RoomDescriptionParam : ParamsCollection
 {
     public readonly StringParam Hash = new();
@@ -42,7 +42,7 @@ public sealed class RoomConfigParam : ParamsCollection
 
     public bool Unique => _isUnique.Value;
 
-    /// <summary>The default when nothing was set.</summary>
+    /// <summary>The config, or the default config if unset.</summary>
     public RoomConfig Value
     {
         get => IsInitialized
@@ -71,7 +71,7 @@ public sealed class RoomCreationOptionsParam : ParamsCollection
 
     public RoomConfig Config => _config.Value;
 
-    /// <summary>The default when nothing was set.</summary>
+    /// <summary>The options, or the default options if unset.</summary>
     public IRoomCreationOptions Value
     {
         get => IsInitialized
@@ -99,7 +99,7 @@ public sealed class RoomPassportParam : ParamsCollection
     public readonly BoolParam IsOfflineMode = new();
     public readonly RoomCreationOptionsParam InitialOptions = new();
 
-    /// <summary>A passport that is not valid when nothing was set.</summary>
+    /// <summary>The passport. If unset, reading it logs an error and returns an invalid passport.</summary>
     public RoomPassport Value
     {
         get

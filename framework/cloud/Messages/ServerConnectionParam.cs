@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages;
 
-/// <summary>Where a server listens.</summary>
+/// <summary>A server's host and ports.</summary>
 public sealed class ServerConnectionParam : ParamsCollection
 {
     public readonly StringParam Host = new();

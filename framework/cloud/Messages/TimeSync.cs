@@ -10,7 +10,7 @@ public sealed class TimeSyncResponse() : NetworkResponse<TimeSyncResponse>(Reque
     public readonly TimestampParam ServerTimestamp = new();
 }
 
-/// <summary>The server's time, unasked. One that is late is of no use, so none is sent again.</summary>
+/// <summary>Pushes the server's time. Sent unreliably, because a resent timestamp would be stale.</summary>
 public sealed class TimeSyncEvent : NetworkEvent<TimeSyncEvent>
 {
     public readonly TimestampParam ServerTimestamp = new();

@@ -4,15 +4,15 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Players;
 
-/// <summary>The player behind a peer, from the login until the connection ends.</summary>
+/// <summary>The server-side state of a player, from login until the connection closes.</summary>
 public sealed class Actor : IPeerData
 {
-    // All others in a room or group are told the name: an endless one would keep them out.
+    // The name is sent to all players in a room or group, so an oversized one would prevent them from joining.
     private const int MaxNameLength = 64;
 
     private static int _actorCounter;
 
-    private readonly Lock _end = new();
+    private readonly Lock _disposeLock = new();
     private IDisposable? _customData;
     private bool _isDisposed;
 
@@ -27,33 +27,33 @@ public sealed class Actor : IPeerData
 
     public delegate void EventHandler(Actor actor, PlayerParam param);
 
-    /// <summary>Raised after every change of what others see.</summary>
+    /// <summary>Raised after each change to the player's public information.</summary>
     public event EventHandler? OnInformationChanged;
 
-    /// <summary>Names the player to the clients; unique in this process, from 1.</summary>
+    /// <summary>The ID by which clients identify the player. Unique within this process, starting at 1.</summary>
     public int PlayerId { get; }
 
-    /// <summary>With what the client logged in.</summary>
+    /// <summary>The session ID that the client logged in with.</summary>
     public int SessionId { get; }
 
-    /// <summary>The account.</summary>
+    /// <summary>The account ID.</summary>
     public int UserId { get; private set; }
 
     public string UserName { get; private set; }
 
-    /// <summary>In milliseconds, as the client reported it; 0 when it didn't.</summary>
+    /// <summary>The ping reported by the client in milliseconds, or 0 if there is none.</summary>
     public int Ping { get; private set; }
 
     /// <summary>
-    /// What the game keeps for the player, such as the profile. It is disposed with the actor, which saves it; what comes after the player
-    /// has gone is disposed at once.
+    /// Game-specific player data, such as the profile. It is disposed with the actor, which saves it. A value set after the actor's
+    /// disposal is disposed immediately.
     /// </summary>
     public IDisposable? CustomData
     {
         get => _customData;
         set
         {
-            lock (_end)
+            lock (_disposeLock)
             {
                 if (!_isDisposed)
                 {
@@ -76,7 +76,7 @@ public sealed class Actor : IPeerData
     {
         get
         {
-            lock (_end)
+            lock (_disposeLock)
                 return _isDisposed;
         }
     }
@@ -87,7 +87,7 @@ public sealed class Actor : IPeerData
             ChangeInformation(UserId, name, Ping);
     }
 
-    /// <summary>Takes over what isn't empty or 0, and tells the player and the others in any case.</summary>
+    /// <summary>Applies the values that aren't empty or 0, then notifies the player and the listeners even if nothing changed.</summary>
     public void ChangeInformation(int userId, string? name, int ping)
     {
         if (!string.IsNullOrEmpty(name))
@@ -106,8 +106,8 @@ public sealed class Actor : IPeerData
     }
 
     /// <summary>
-    /// What a client says about itself. Only the ping is its own business: the account and the name were settled at the login, and the
-    /// answer shows them unchanged.
+    /// Applies a client's report about itself. Only the ping is accepted: the account and name are fixed at login and are sent back
+    /// unchanged.
     /// </summary>
     public void OnClientInformation(PlayerInfoRequest request) =>
         ChangeInformation(0, null, request.Ping.IsInitialized ? Math.Max((int)request.Ping.Value, 0) : 0);
@@ -123,7 +123,7 @@ public sealed class Actor : IPeerData
     public void Dispose()
     {
         IDisposable? customData;
-        lock (_end)
+        lock (_disposeLock)
         {
             if (_isDisposed)
                 return;
@@ -142,12 +142,12 @@ public sealed class Actor : IPeerData
         : name[..(char.IsHighSurrogate(name[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)]; // half a letter can't be sent
 }
 
-/// <summary>The players who have logged in to this process, by their accounts.</summary>
+/// <summary>The players logged in to this process, by account ID.</summary>
 public sealed class ActorStorage
 {
     private readonly Dictionary<int, Actor> _actors = [];
 
-    /// <summary>Takes the place of an earlier actor of the same account. One who has gone meanwhile is not registered any more.</summary>
+    /// <summary>Registers an actor, replacing any earlier one of the same account. Ignores a disposed actor.</summary>
     public void RegisterActor(Actor actor)
     {
         lock (_actors)
@@ -157,7 +157,7 @@ public sealed class ActorStorage
         }
     }
 
-    /// <summary>Leaves an actor alone who has logged in with the same account since.</summary>
+    /// <summary>Unregisters an actor, unless a newer login of the same account has replaced it.</summary>
     public void UnregisterActor(Actor actor)
     {
         lock (_actors)

@@ -13,13 +13,14 @@ namespace Vek.Cloud.Players;
 public sealed class AuthHandlerAttribute : Attribute;
 
 /// <summary>
-/// Marks a method <c>(IClientPeer peer)</c> that runs when a player has got another name. Raised by whoever changes names.
+/// Marks a method <c>(IClientPeer peer)</c> that runs when a player is renamed. Raised by the component that renames players.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class NameChangedHandlerAttribute : Attribute;
 
 /// <summary>
-/// Gives a peer its actor. It takes the client's word for who it is: the game's login and the passport of a battle check that.
+/// Creates the <see cref="Actor"/> of a peer. It trusts the identity that the client claims; the game's login and the battle passport
+/// verify it.
 /// </summary>
 public sealed class AuthComponent : IContextComponent
 {
@@ -32,7 +33,7 @@ public sealed class AuthComponent : IContextComponent
     public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetHandlers() =>
         [CustomHandlerDispatcher.HandlerInfo.Create<AuthHandlerAttribute, Action<IClientPeer>>(handler => _onAuthCompleted += handler)];
 
-    /// <summary>A peer keeps the actor that it has: nobody becomes another player on the same connection.</summary>
+    /// <summary>Handles authentication. A peer that already has an actor keeps it, so a connection can't change its identity.</summary>
     [RequestHandler(RequestCode.Auth)]
     public INetworkResponse? AuthRequestHandler(INetworkRequest request, IClientPeer peer)
     {
@@ -68,7 +69,7 @@ public sealed class AuthComponent : IContextComponent
         peer.Send(result);
     }
 
-    // The client may try again.
+    // Discards the actor, so that the client can retry.
     private static INetworkResponse? Refuse(INetworkRequest request, IClientPeer peer, Actor actor)
     {
         peer.PeerData = null;

@@ -6,12 +6,12 @@ namespace Vek.Cloud.Players;
 
 public static class ClientPeerExtentions
 {
-    /// <summary>The player behind the peer; none before the login.</summary>
+    /// <summary>Returns the peer's actor, or null before login.</summary>
     public static Actor? GetActor(this IClientPeer peer) => peer.PeerData as Actor;
 
     public static void SetActor(this IClientPeer peer, Actor actor) => peer.PeerData = actor;
 
-    /// <summary>Refuses something that has no response of its own.</summary>
+    /// <summary>Sends a <see cref="ServerErrorEvent"/>, for a rejected action whose response can't carry the error.</summary>
     public static void SendError(this IClientPeer peer, ErrorCode code)
     {
         var error = NetworkPool.GetOperation<ServerErrorEvent>();
@@ -19,7 +19,7 @@ public static class ClientPeerExtentions
         peer.Send(error);
     }
 
-    /// <summary>Tells the peer what has changed about a player.</summary>
+    /// <summary>Sends a player's updated information to the peer.</summary>
     public static void SendPlayerInfo(this IClientPeer peer, PlayerParam player)
     {
         var info = NetworkPool.GetOperation<PlayerInfoEvent>();

@@ -1,14 +1,14 @@
 namespace Vek.Cloud.Players;
 
-/// <summary>One value that the player's client has a copy of.</summary>
+/// <summary>A value that is replicated to the player's client.</summary>
 public interface IInventoryItem
 {
-    /// <summary>Names the item on both ends.</summary>
+    /// <summary>The ID of the item on both client and server.</summary>
     short ItemId { get; }
 
     bool IsReadOnlyForClient { get; }
 
-    /// <summary>The client's copy is not up to date.</summary>
+    /// <summary>True if the client's copy is out of date.</summary>
     bool HasChanges { get; }
 
     object? Value { get; set; }

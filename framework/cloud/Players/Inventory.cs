@@ -2,30 +2,32 @@ using Vek.Core.Logging;
 
 namespace Vek.Cloud.Players;
 
-/// <summary>What a player owns, as far as the client must know it. The server's values go to the client by themselves.</summary>
+/// <summary>A player's replicated values. Changes on the server are sent to the client automatically.</summary>
 public sealed class Inventory(Actor actor)
 {
     private readonly Dictionary<short, IInventoryItem> _items = [];
 
-    /// <summary>How an item behaves.</summary>
+    /// <summary>Replication options of an inventory item.</summary>
     [Flags]
     public enum PropertyType
     {
-        /// <summary>The client may set the item, and changes travel once a second.</summary>
+        /// <summary>The client may set the item, and changes are sent once per second.</summary>
         Default = 0,
 
         ReadOnlyForClient = 1,
 
-        /// <summary>Changes travel within a tenth of a second.</summary>
+        /// <summary>Changes are sent within 100 ms.</summary>
         InstantSync = 2,
 
-        /// <summary>Both, and setting an equal value counts as a change too.</summary>
+        /// <summary>
+        /// Combines <see cref="ReadOnlyForClient"/> and <see cref="InstantSync"/>, and treats setting an equal value as a change.
+        /// </summary>
         AlwaysHasChangesAfterSet = 3,
     }
 
     public IReadOnlyDictionary<short, IInventoryItem> Items => _items;
 
-    /// <summary>The client wants to hear nothing for now.</summary>
+    /// <summary>True while the client has paused inventory updates.</summary>
     public bool IsSuspended { get; set; }
 
     public void RegisterItem(IInventoryItem item)
@@ -37,13 +39,15 @@ public sealed class Inventory(Actor actor)
     /// <summary>Unregisters every item.</summary>
     public void Clear() => _items.Clear();
 
-    /// <summary>Has the changes sent within a tenth of a second, or everything.</summary>
+    /// <summary>
+    /// Schedules a sync within 100 ms: of all items if <paramref name="fullSync"/> is set, otherwise of the changed ones.
+    /// </summary>
     public void SyncData(bool fullSync) => FindComponent()?.SyncData(actor, fullSync);
 
-    /// <summary>Sends the changes now, or everything.</summary>
+    /// <summary>Syncs immediately: all items if <paramref name="fullSync"/> is set, otherwise the changed ones.</summary>
     public void InstantSyncData(bool fullSync) => FindComponent()?.InstantSyncData(actor, fullSync);
 
-    /// <summary>Takes over a value from the client, unless the item isn't the client's to set.</summary>
+    /// <summary>Applies a value from the client, unless the item is read-only for it.</summary>
     public void SetItemValue(short itemKey, object value)
     {
         if (!_items.TryGetValue(itemKey, out var item))
@@ -52,7 +56,7 @@ public sealed class Inventory(Actor actor)
             item.Value = value;
     }
 
-    // A player on the way into a group or a battle hears of the changes on the way back.
+    // A player who is moving to a group or battle receives the changes after returning.
     private InventoryComponent? FindComponent()
     {
         var context = actor.Peer?.Context;

@@ -9,15 +9,15 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Players;
 
-/// <summary>Keeps the clients' copies of their inventories up to date, and takes over what they may change themselves.</summary>
+/// <summary>Replicates inventories to their clients and applies the changes that clients are allowed to make.</summary>
 public sealed class InventoryComponent : IContextComponent
 {
-    // The count of a message's items is one byte.
+    // The item count is serialized as one byte.
     private const int MaxItems = byte.MaxValue;
 
     private readonly HashSet<IClientPeer> _regularSyncPeers = [];
     private readonly HashSet<IClientPeer> _fullSyncPeers = [];
-    private readonly IWriter _trial = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
+    private readonly IWriter _snapshotWriter = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
     private BaseContext? _context;
 
     public void Init(BaseContext context) => _context = context;
@@ -116,25 +116,25 @@ public sealed class InventoryComponent : IContextComponent
             item.OnSync(); // one that cannot travel as it is waits for its next change too
     }
 
-    /// <summary>The value as it is now: it may be a list that changes before the message is written.</summary>
+    /// <summary>Takes a snapshot of a value, because a mutable one such as a list may change before the message is serialized.</summary>
     private UniversalParam Copy(object value)
     {
         var param = new UniversalParam(false) { Value = value };
         if (value is ValueType or string)
             return param;
 
-        _trial.Reset();
-        param.Write(_trial);
-        if (_trial.HasOverflowed)
+        _snapshotWriter.Reset();
+        param.Write(_snapshotWriter);
+        if (_snapshotWriter.HasOverflowed)
             throw new InvalidOperationException("The value does not fit a message.");
 
         var copy = new UniversalParam(false);
-        copy.Read(DataReader.GetBinaryReader(_trial.Data!));
+        copy.Read(DataReader.GetBinaryReader(_snapshotWriter.Data!));
         return copy;
     }
 }
 
-/// <summary>For contexts without inventories: lets the clients' changes pass unheard.</summary>
+/// <summary>Ignores inventory sync requests in contexts that have no inventory.</summary>
 public sealed class DummyInventoryComponent : IContextComponent
 {
     public void Init(BaseContext context)

@@ -1,8 +1,8 @@
 namespace Vek.Cloud.Players;
 
 /// <summary>
-/// A typed item. Setting another value than the current one marks it changed. Two lists are different values even when they hold the same:
-/// for what changes in place there is <see cref="MakeChanged"/>.
+/// A typed inventory item, marked as changed when it is set to a different value. Lists compare by reference, so call
+/// <see cref="MakeChanged"/> after modifying one in place.
 /// </summary>
 public abstract class InventoryItem<T> : IInventoryItem
 {
@@ -24,7 +24,7 @@ public abstract class InventoryItem<T> : IInventoryItem
 
     public bool IsReadOnlyForClient { get; }
 
-    /// <summary>Also before the first sync: the client does not know the item yet.</summary>
+    /// <summary>True if the client's copy is out of date, including before the first sync.</summary>
     public bool HasChanges { get; private set; } = true;
 
     public T Value
@@ -44,7 +44,7 @@ public abstract class InventoryItem<T> : IInventoryItem
         }
     }
 
-    /// <summary>Takes only a T.</summary>
+    /// <summary>The boxed value. The setter requires a T.</summary>
     object? IInventoryItem.Value
     {
         get => Value;
@@ -58,14 +58,14 @@ public abstract class InventoryItem<T> : IInventoryItem
     public void OnSync() => HasChanges = false;
 }
 
-/// <summary>An item that keeps its value itself.</summary>
+/// <summary>An inventory item that stores its own value.</summary>
 public sealed class SimpleInventoryItem<T>(Inventory inventory, short itemId, Inventory.PropertyType type = Inventory.PropertyType.Default)
     : InventoryItem<T>(inventory, itemId, type)
 {
     protected override T StoredValue { get; set; } = default!;
 }
 
-/// <summary>An item whose value lives elsewhere, such as in the saved profile.</summary>
+/// <summary>An inventory item whose value is stored elsewhere, such as in the saved profile.</summary>
 public sealed class DelegatedInventoryItem<T>(
     Inventory inventory,
     short itemId,

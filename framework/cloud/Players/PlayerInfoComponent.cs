@@ -6,7 +6,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Players;
 
-/// <summary>Takes what players say about themselves, and tells the others of the context whatever changes about a player.</summary>
+/// <summary>Handles players' reports about themselves and broadcasts changes to the other players in the context.</summary>
 public sealed class PlayerInfoComponent : IContextComponent
 {
     private BaseContext _context = null!;
@@ -36,8 +36,8 @@ public sealed class PlayerInfoComponent : IContextComponent
 
     private void OnPlayerInfoUpdated(Actor actor, PlayerParam param)
     {
-        var news = NetworkPool.GetOperation<PlayerInfoEvent>();
-        news.SetPlayer(param);
-        _context.Broadcast(news, except: actor.Peer);
+        var notification = NetworkPool.GetOperation<PlayerInfoEvent>();
+        notification.SetPlayer(param);
+        _context.Broadcast(notification, except: actor.Peer);
     }
 }

@@ -3,7 +3,7 @@ using Vek.Cloud.Messages;
 
 namespace Vek.Cloud.Players;
 
-/// <summary>A player who may not be here.</summary>
+/// <summary>The name and account ID of a player who may not be connected.</summary>
 public sealed class PlayerReflection
 {
     [JsonProperty("player_name")]

@@ -4,10 +4,10 @@ namespace Vek.Cloud.Rooms;
 
 public interface IRoomCreationOptions
 {
-    /// <summary>A <see cref="FilterPredicate"/> for each datum that a player must bring.</summary>
+    /// <summary>A <see cref="FilterPredicate"/> for each value that a joining player must provide.</summary>
     IDataTable Filter { get; set; }
 
-    /// <summary>Whatever the game wants to know about the room.</summary>
+    /// <summary>Game-specific room data.</summary>
     IDataTable Properties { get; set; }
 
     IRoomConfig Config { get; set; }
@@ -15,16 +15,16 @@ public interface IRoomCreationOptions
 
 public interface IGroupCreationOptions
 {
-    /// <summary>A <see cref="FilterPredicate"/> for each datum that a player must bring.</summary>
+    /// <summary>A <see cref="FilterPredicate"/> for each value that a joining player must provide.</summary>
     IDataTable Filter { get; set; }
 
-    /// <summary>Whatever the game wants to know about the group.</summary>
+    /// <summary>Game-specific group data.</summary>
     IDataTable Properties { get; set; }
 
     IGroupConfig Config { get; set; }
 }
 
-/// <summary>With what a room begins.</summary>
+/// <summary>The initial settings of a room.</summary>
 public sealed class RoomCreationOptions : IRoomCreationOptions
 {
     public IDataTable Filter { get; set; } = new DataTable();
@@ -36,7 +36,7 @@ public sealed class RoomCreationOptions : IRoomCreationOptions
     public static RoomCreationOptions Default() => new();
 }
 
-/// <summary>With what a group begins.</summary>
+/// <summary>The initial settings of a group.</summary>
 public sealed class GroupCreationOptions : IGroupCreationOptions
 {
     public IDataTable Filter { get; set; } = new DataTable();

@@ -2,7 +2,7 @@ using Vek.Core.Collections;
 
 namespace Vek.Cloud.Rooms;
 
-/// <summary>Tests candidates against filters. Values of different types never fit: 5 as an int is not 5 as a long.</summary>
+/// <summary>Evaluates filters against a player's data. Values of different types never match: int 5 is not long 5.</summary>
 public static class FilterCompare
 {
     public static bool IsFit(FilterPredicate? predicate, object? value)
@@ -36,7 +36,7 @@ public static class FilterCompare
         };
     }
 
-    /// <summary>Whether the candidate's data satisfy every predicate of a filter table. An empty filter admits everybody.</summary>
+    /// <summary>Checks whether the data satisfies every predicate of a filter. An empty filter always matches.</summary>
     public static bool IsFit(DataTable? filter, DataTable? data)
     {
         if (filter == null || filter.Count == 0)

@@ -2,7 +2,7 @@ using static Vek.Cloud.Rooms.FilterOperator;
 
 namespace Vek.Cloud.Rooms;
 
-/// <summary>How a candidate's datum must stand to the value of a predicate.</summary>
+/// <summary>How a player's value is compared with the value of a <see cref="FilterPredicate"/>.</summary>
 public enum FilterOperator : byte
 {
     Equal = 0,
@@ -15,7 +15,7 @@ public enum FilterOperator : byte
     NotOneOf = 7,
 }
 
-/// <summary>What one datum of a candidate must satisfy, such as "less than 10".</summary>
+/// <summary>A condition on one value of a joining player, such as "less than 10".</summary>
 public sealed class FilterPredicate
 {
     private static readonly FilterOperator[] Equality = [Equal, NotEqual];
@@ -51,7 +51,7 @@ public sealed class FilterPredicate
 
     public object FilterValue { get; }
 
-    /// <summary>Refuses a value of a type that cannot be compared, and an operator that makes no sense for the type.</summary>
+    /// <summary>Creates a predicate. Throws if the value's type is unsupported or the operator doesn't apply to it.</summary>
     public static FilterPredicate Create(FilterOperator op, object value)
     {
         if (!AdmittedOperators.TryGetValue(value.GetType(), out var admitted))

@@ -15,7 +15,7 @@ public interface IGroupConfig
     int MaxPlayers { get; }
 }
 
-/// <summary>Who may join a group of players in the lobby.</summary>
+/// <summary>Visibility and join rules of a lobby group.</summary>
 public sealed class GroupConfig : IGroupConfig
 {
     [JsonProperty("is_visible")]

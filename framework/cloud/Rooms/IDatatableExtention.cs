@@ -3,7 +3,7 @@ using Vek.Core.Collections;
 
 namespace Vek.Cloud.Rooms;
 
-/// <summary>Finds out what changed in the tables of rooms and groups, and takes changes over.</summary>
+/// <summary>Diffing and merging of room and group tables.</summary>
 public static class IDatatableExtention
 {
     public static bool ContainsKey(this IDataTable table, object key) => table.Exist(key);
@@ -14,7 +14,7 @@ public static class IDatatableExtention
         return value != null;
     }
 
-    /// <summary>Takes over every entry of the other table.</summary>
+    /// <summary>Copies all entries of the other table into this one, overwriting existing keys.</summary>
     public static void Merge(this IDataTable? table, IDataTable? adder)
     {
         if (table == null || adder == null || ReferenceEquals(table, adder))
@@ -24,7 +24,7 @@ public static class IDatatableExtention
             table[key] = value;
     }
 
-    /// <summary>The entries of the new table that the old one lacks or has with another value.</summary>
+    /// <summary>Returns the entries of the new table that were added or changed.</summary>
     public static DataTable Changes(this IDataTable oldTable, IDataTable newTable)
     {
         var changes = new DataTable();

@@ -3,8 +3,8 @@ using Vek.Cloud.Server;
 namespace Vek.Cloud.Rooms;
 
 /// <summary>
-/// Where the passports lie that the lobby has given out. The game adds it to groups, which save there, and to the entrance of a battle
-/// server, which then lets in nobody with another passport.
+/// Stores the passports issued by the lobby. The game adds it to groups, which save passports, and to a battle server's entry context,
+/// which then accepts only stored passports.
 /// </summary>
 public interface IPassportStorageComponent : IContextComponent
 {
@@ -12,6 +12,6 @@ public interface IPassportStorageComponent : IContextComponent
 
     void DeletePassport(string passportToken);
 
-    /// <summary>Calls back with the passport, or with none when there isn't one under this token.</summary>
+    /// <summary>Loads the passport with this token. The callback receives null if there is none.</summary>
     void LoadPassport(string passportToken, Action<RoomPassport?> callback);
 }

@@ -10,11 +10,11 @@ public interface IRoomConfig
 
     int MaxPlayers { get; }
 
-    /// <summary>There is one room for a passport, however many players bring it.</summary>
+    /// <summary>When true, a passport maps to a single room: no second room is created if it is full.</summary>
     bool Unique { get; }
 }
 
-/// <summary>Who may enter a battle room.</summary>
+/// <summary>Visibility and join rules of a battle room.</summary>
 public sealed class RoomConfig : IRoomConfig
 {
     [JsonProperty("is_visible")]
@@ -37,7 +37,7 @@ public sealed class RoomConfig : IRoomConfig
 
 public static class RoomConfigComparator
 {
-    /// <summary>Whether something differs that can still change; <see cref="IRoomConfig.Unique"/> can't.</summary>
+    /// <summary>Checks whether two configs differ in a changeable setting. Ignores <see cref="IRoomConfig.Unique"/>.</summary>
     public static bool IsDiffer(IRoomConfig origin, IRoomConfig candidate) =>
         origin.IsOpen != candidate.IsOpen || origin.IsVisible != candidate.IsVisible || origin.MaxPlayers != candidate.MaxPlayers;
 }

@@ -8,10 +8,10 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Cloud.Rooms;
 
 /// <summary>
-/// The ticket from the lobby into a battle: where the battle server is, which room a player belongs to, and with what the room is created
+/// A ticket from the lobby into a battle: the battle server's address, the player's room, and the options with which the room is created
 /// when nobody has come before.
 /// <para>
-/// <c>==</c> tells whether two passports open the same room. <see cref="object.Equals(object?)"/> still compares objects, so look
+/// <c>==</c> tells whether two passports open the same room. <see cref="object.Equals(object?)"/> compares references, so look
 /// passports up by <see cref="Hash"/>.
 /// </para>
 /// </summary>
@@ -53,7 +53,7 @@ public sealed class RoomPassport
     {
         Initial = 0,
 
-        /// <summary>The player was in the room before: it is not created anew.</summary>
+        /// <summary>The player is returning to an existing room, which is not created if it is missing.</summary>
         Rejoin = 1,
     }
 
@@ -65,20 +65,20 @@ public sealed class RoomPassport
 
     public int PortTcp { get; }
 
-    /// <summary>Global milliseconds.</summary>
+    /// <summary>Creation time as a global timestamp in milliseconds.</summary>
     public long CreationTimestamp { get; }
 
     public string RoomName { get; }
 
-    /// <summary>The key of the battle's configuration. Who knows it gets into the battle: it belongs in no log.</summary>
+    /// <summary>The key of the battle's config. It grants access to the battle, so never log it.</summary>
     public string Token { get; }
 
-    /// <summary>The room is on the battle server inside the client.</summary>
+    /// <summary>True if the room is on the battle server inside the client process.</summary>
     public bool IsOfflineMode { get; }
 
     public IRoomCreationOptions InitialOptions { get; }
 
-    /// <summary>What the passports of one room have in common.</summary>
+    /// <summary>Identifies the room. Equal for all passports of that room.</summary>
     public string Hash => _hash ??= Tools.MD5($"{RoomName}-{Token}-{CreationTimestamp}")[..HashLength];
 
     public bool IsValid => RoomName.Length > 0 && Host.Length > 0 && CreationTimestamp > 0;
@@ -87,7 +87,9 @@ public sealed class RoomPassport
 
     public static bool operator !=(RoomPassport? a, RoomPassport? b) => !(a == b);
 
-    /// <summary>The passport of a <see cref="Serialize"/>d text; none, and a line in the log, when it can't be read.</summary>
+    /// <summary>
+    /// Parses the output of <see cref="Serialize"/>. Returns null for empty input, and logs and returns null for invalid input.
+    /// </summary>
     public static RoomPassport? Deserialize(string? text)
     {
         if (string.IsNullOrEmpty(text))

@@ -12,8 +12,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Vek.Cloud.Server;
 
 /// <summary>
-/// A unit of server logic: a place where peers are, with components that hold what happens there. Everything runs on the context's fiber,
-/// one action at a time, so handlers need no locks for what is the context's own.
+/// A unit of server logic that holds peers and components. All its work runs sequentially on its fiber, so handlers need no locks for the
+/// context's own state.
 /// </summary>
 public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 {
@@ -35,8 +35,8 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     private volatile bool _isStopping;
     private int _isTerminated;
 
-    /// <summary>Derived classes hold their components in fields with initialisers: those exist before this constructor runs.</summary>
-    /// <param name="contextStorage">Where the context is listed while it runs; a context without one is never found by others.</param>
+    /// <summary>Derived classes declare their components with field initializers, which run before this constructor.</summary>
+    /// <param name="contextStorage">The registry that lists the context while it runs. With null, other contexts can't find it.</param>
     protected BaseContext(ContextStorage? contextStorage)
     {
         ContextStorage = contextStorage;
@@ -56,7 +56,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public event Action? OnTerminateContext;
 
-    /// <summary>With whatever the one who asked for the join gave along.</summary>
+    /// <summary>Raised when a peer has joined, with the data passed to <see cref="Join"/>.</summary>
     public event Action<IClientPeer, object[]?>? OnPeerJoined;
 
     public event Action<IClientPeer>? OnPeerLeft;
@@ -69,15 +69,15 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public int BotsAmount => BotsAmountHandler?.Invoke() ?? 0;
 
-    /// <summary>Set by whoever runs bots here. Called from any thread.</summary>
+    /// <summary>Provides the bot count. Set by the component that runs bots, and called from any thread.</summary>
     public Func<int>? BotsAmountHandler { get; set; }
 
     public bool IsServiceUsable => _serviceLink.IsServiceUsable;
 
-    /// <summary>Where other servers reach this process.</summary>
+    /// <summary>The channel on which other servers reach this process.</summary>
     public IServiceChannel PrivateChannel => _serviceLink.PrivateChannel;
 
-    /// <summary>Assembles and starts the context. When that fails, nothing of it stays behind.</summary>
+    /// <summary>Initializes and starts the context. Terminates it if that throws.</summary>
     public void Launch()
     {
         try
@@ -92,7 +92,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         }
     }
 
-    /// <summary>Assembles the context. Called once, before <see cref="Start"/>.</summary>
+    /// <summary>Adds the components and binds the handlers. Call once, before <see cref="Start"/>.</summary>
     public virtual void Init()
     {
         _customHandlerDispatcher.AddHandlers(
@@ -113,7 +113,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
             AddCustomComponent(component);
     }
 
-    /// <summary>Work that was queued before runs from now on, and the periodic handlers begin.</summary>
+    /// <summary>Starts processing work, including any queued earlier, and starts the periodic handlers.</summary>
     public virtual void Start()
     {
         ContextStorage?.OnContextStarted(this);
@@ -127,10 +127,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         _work.Open();
     }
 
-    /// <summary>
-    /// Disconnects the peers. The fiber ends by itself when the last of them has left and nothing is queued any more. A second call does
-    /// nothing.
-    /// </summary>
+    /// <summary>Disconnects all peers. The fiber ends once they have left and the queue is empty. Idempotent.</summary>
     public virtual void Stop()
     {
         IClientPeer[] peers;
@@ -155,7 +152,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public virtual void Reset() => ScheduleOrRun(() => Raise(OnResetContext, nameof(Reset)));
 
-    /// <summary>Ends the context for good; <see cref="Stop"/> is part of it.</summary>
+    /// <summary>Stops the context permanently and raises <see cref="OnTerminateContext"/>.</summary>
     public virtual void Terminate()
     {
         if (Interlocked.Exchange(ref _isTerminated, 1) != 0)
@@ -165,10 +162,10 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         ScheduleOrRun(() => Raise(OnTerminateContext, nameof(Terminate)));
     }
 
-    /// <summary>Waits until a stopped context has done all that was left to do. False when the time passes first.</summary>
+    /// <summary>Waits until a stopped context has finished its remaining work. Returns false on timeout.</summary>
     public bool WaitForEnd(TimeSpan timeout) => _hasEnded.Wait(timeout);
 
-    /// <summary>Keeps hold of the request until it is handled.</summary>
+    /// <summary>Queues a request, retaining it until it has been handled.</summary>
     public virtual void HandleRequest(INetworkRequest request, IClientPeer peer, Action? onComplete)
     {
         request.Retain();
@@ -218,7 +215,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     public virtual T? GetComponent<T>()
         where T : class => _components.OfType<T>().FirstOrDefault();
 
-    /// <summary>Adds a component that no field of the context holds, as an initialiser does.</summary>
+    /// <summary>Adds a component that isn't stored in a field of the context, typically from a context initializer.</summary>
     public void AddCustomComponent(IContextComponent component)
     {
         var handlers = component.GetHandlers();
@@ -242,7 +239,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public virtual IDisposable Schedule(Action callback, long delayInMs) => _delayedActions.Add(callback, delayInMs);
 
-    /// <summary>Queues the callback, or runs it at once when the context has ended: for what must not be left undone.</summary>
+    /// <summary>Queues a callback, or runs it immediately if the context has ended. For work that must not be dropped.</summary>
     public void ScheduleOrRun(Action callback)
     {
         if (!TrySchedule(callback))
@@ -258,14 +255,14 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         }
     }
 
-    /// <summary>A copy of the list, from any thread.</summary>
+    /// <summary>Returns a snapshot of the peers. Thread-safe.</summary>
     public IReadOnlyList<IClientPeer> GetPeers()
     {
         lock (_peers)
             return [.. _peers.Values];
     }
 
-    /// <summary>Sends the same operation to every peer, or to all but one. On the fiber.</summary>
+    /// <summary>Sends an operation to all peers, optionally excluding one. Call on the fiber.</summary>
     public void Broadcast(INetworkOperation operation, IClientPeer? except = null)
     {
         operation.Retain(); // or the first peer to have sent it would hand it back to its pool
@@ -288,7 +285,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         _serviceLink.UpdateResponses(UpdateResponsesPeriod);
     }
 
-    // Every handler is called, whatever the others do.
+    // Invokes every handler, even if an earlier one throws.
     private static void Raise(Action? handlers, string operation)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
@@ -343,11 +340,11 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         else
             Arrive();
 
-        // On the fiber of the context that the peer has left, or on this one.
+        // Runs on the previous context's fiber, or on this one's.
         void Arrive()
         {
             if (!TrySchedule(() => Add(peer, onJoinCompleted, data)))
-                TurnAway(peer);
+                RejectPeer(peer);
         }
     }
 
@@ -371,7 +368,9 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         }
     }
 
-    /// <summary>Either the peer is in, and its end will reach this context, or it is not and nobody counts it.</summary>
+    /// <summary>
+    /// Adds a peer atomically: either it is added and this context will be notified of its disconnect, or it is not counted at all.
+    /// </summary>
     private bool TryEnter(IClientPeer peer)
     {
         lock (_peers)
@@ -393,12 +392,12 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
             }
         }
 
-        TurnAway(peer);
+        RejectPeer(peer);
         return false;
     }
 
-    /// <summary>The context has ended while the peer was on its way: there is no way back for it either.</summary>
-    private static void TurnAway(IClientPeer peer)
+    /// <summary>Disconnects a peer whose target context ended during the switch, because it can't return to its previous one.</summary>
+    private static void RejectPeer(IClientPeer peer)
     {
         peer.OnFinishSwitchingContext();
         peer.Disconnect(DisconnectCode.ContextTerminate);
@@ -426,6 +425,6 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         _hasEnded.Set();
     }
 
-    /// <summary>A callback, or a request with what to call when it is handled.</summary>
+    /// <summary>A callback, or a request with its completion callback.</summary>
     private readonly record struct Job(Action? Callback, INetworkRequest? Request = null, IClientPeer? Peer = null);
 }

@@ -12,7 +12,7 @@ public sealed class OnStopContextHandlerAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnResetContextHandlerAttribute : Attribute;
 
-/// <summary>Marks a method without arguments that runs on the context's fiber when it has stopped for good.</summary>
+/// <summary>Marks a method without arguments that runs on the context's fiber when it is terminated.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnTerminateContextHandlerAttribute : Attribute;
 
@@ -21,7 +21,7 @@ public sealed class OnTerminateContextHandlerAttribute : Attribute;
 public sealed class OnPeerJoinedHandlerAttribute : Attribute;
 
 /// <summary>
-/// Marks a method <c>(IClientPeer peer)</c> that runs when a peer has left the context, whether it moved on or died: once for every join.
+/// Marks a method <c>(IClientPeer peer)</c> that runs when a peer leaves the context by switching or disconnecting. Runs once per join.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OnPeerLeftHandlerAttribute : Attribute;

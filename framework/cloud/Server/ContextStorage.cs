@@ -11,7 +11,7 @@ public sealed class ContextStorage
     private readonly List<BaseContext> _activeContexts = []; // in the order in which they were started
     private readonly IContextInitializer _contextInitializer;
 
-    /// <summary>Returns when the initializer has started the server's first contexts.</summary>
+    /// <summary>Creates the storage and runs the initializer, which starts the server's first contexts.</summary>
     public ContextStorage(IContextInitializer contextInitializer)
     {
         _contextInitializer = contextInitializer;
@@ -47,14 +47,14 @@ public sealed class ContextStorage
             _activeContexts.Remove(context);
     }
 
-    /// <summary>A copy of the list.</summary>
+    /// <summary>Returns a snapshot of the running contexts.</summary>
     public List<BaseContext> GetContextList()
     {
         lock (_sync)
             return [.. _activeContexts];
     }
 
-    /// <summary>The contexts of a kind, in the order in which they were started.</summary>
+    /// <summary>Returns the contexts of a type, in start order.</summary>
     public List<T> GetContextList<T>()
         where T : class, IContext
     {
@@ -62,7 +62,7 @@ public sealed class ContextStorage
             return [.. _activeContexts.OfType<T>()];
     }
 
-    /// <summary>Any context of the kind, or none when there is none.</summary>
+    /// <summary>Returns a random context of a type, or null if there is none.</summary>
     public T? GetAnyContext<T>()
         where T : class, IContext
     {
@@ -74,10 +74,10 @@ public sealed class ContextStorage
         return null;
     }
 
-    /// <summary>Who is where at this moment.</summary>
+    /// <summary>Returns the current peer counts by context type.</summary>
     public OnlineModel GetOnlineModel() => OnlineModel.Count(GetContextList());
 
-    /// <summary>Ends every context, the latest first, and waits until they have done what was left to do.</summary>
+    /// <summary>Terminates all contexts in reverse start order and waits for their remaining work.</summary>
     public void Terminate(TimeSpan timeout)
     {
         var start = Clock.Elapsed;
@@ -98,8 +98,8 @@ public sealed class ContextStorage
     }
 }
 
-/// <param name="Total">All peers.</param>
-/// <param name="Context">The peers in all contexts of a class, by its name.</param>
+/// <param name="Total">The total number of peers.</param>
+/// <param name="Context">Peer counts by context class name.</param>
 public sealed record OnlineModel(int Total, IReadOnlyDictionary<string, int> Context)
 {
     public static OnlineModel Count(IEnumerable<BaseContext> contexts)

@@ -4,7 +4,7 @@ using Vek.Core.Time;
 
 namespace Vek.Cloud.Server;
 
-/// <summary>What a context does later. Any thread adds; the context's fiber runs.</summary>
+/// <summary>A context's delayed callbacks. Any thread may add one; they run on the context's fiber.</summary>
 internal sealed class DelayedActions
 {
     private readonly List<DelayedAction> _delayedActions = [];
@@ -20,7 +20,7 @@ internal sealed class DelayedActions
         return delayed;
     }
 
-    /// <summary>Runs what is due.</summary>
+    /// <summary>Runs the callbacks that are due.</summary>
     public void Update()
     {
         lock (_pendingDelayedActionsLock)
@@ -60,7 +60,7 @@ internal sealed class DelayedActions
     {
         private volatile bool _isCancelled;
 
-        /// <summary>In local milliseconds.</summary>
+        /// <summary>The due time as a local timestamp in milliseconds.</summary>
         public long InvokeTimestamp => invokeTimestamp;
 
         public Action Action => action;

@@ -3,14 +3,16 @@ using Vek.Network.Dispatch;
 namespace Vek.Cloud.Server;
 
 /// <summary>
-/// A part of a context's logic. The context finds it in its own fields, or gets it from the <see cref="IContextInitializer"/>, and calls
-/// its marked methods on its fiber.
+/// A part of a context's logic, discovered in the context's fields or added by the <see cref="IContextInitializer"/>. Its attributed
+/// methods run on the context's fiber.
 /// </summary>
 public interface IContextComponent
 {
-    /// <summary>Called once, when the component is added. The components after it are not there yet.</summary>
+    /// <summary>Called once when the component is added. Later components have not been added yet.</summary>
     void Init(BaseContext context);
 
-    /// <summary>The kinds of handlers that this component calls: every member of the context may mark methods for them.</summary>
+    /// <summary>
+    /// Returns the handler kinds that this component raises. The context and all its components can subscribe to them by attribute.
+    /// </summary>
     IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetHandlers() => null;
 }

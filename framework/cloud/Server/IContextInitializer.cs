@@ -1,11 +1,11 @@
 namespace Vek.Cloud.Server;
 
-/// <summary>Decides what a server consists of.</summary>
+/// <summary>Defines the contexts and components of a server.</summary>
 public interface IContextInitializer
 {
-    /// <summary>Creates, initialises and starts the contexts that the server begins with.</summary>
+    /// <summary>Creates, initializes and starts the server's initial contexts.</summary>
     void InitializeContextStorage(ContextStorage storage);
 
-    /// <summary>Called for every context while it initialises: the time for <see cref="BaseContext.AddCustomComponent"/>.</summary>
+    /// <summary>Called while each context initializes. Call <see cref="BaseContext.AddCustomComponent"/> here.</summary>
     void InitializeContext(BaseContext context);
 }

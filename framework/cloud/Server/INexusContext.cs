@@ -2,5 +2,5 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Server;
 
-/// <summary>A context where peers authenticate and to which those return that leave a group or a room.</summary>
+/// <summary>A hub context where peers authenticate, and to which they return from a group or room.</summary>
 public interface INexusContext : IContext;

@@ -4,12 +4,12 @@ namespace Vek.Cloud.Server;
 
 public interface IPeerContainer
 {
-    /// <summary>May be read from any thread.</summary>
+    /// <summary>The number of joined peers. Thread-safe.</summary>
     int PeersAmount { get; }
 
-    /// <summary>May be read from any thread.</summary>
+    /// <summary>The number of bots. Thread-safe.</summary>
     int BotsAmount { get; }
 
-    /// <summary>Calls back for every joined peer that is still connected. On the context's fiber.</summary>
+    /// <summary>Invokes the callback for each joined peer that is still connected. Call on the context's fiber.</summary>
     void ForEachPeer(Action<IClientPeer> callback);
 }

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Server;
 
-/// <summary>Takes work for one thread from all others.</summary>
+/// <summary>Queues work from any thread to run on a single thread.</summary>
 public interface IScheduler
 {
     void Schedule(Action callback);
@@ -9,6 +9,6 @@ public interface IScheduler
 
     void Schedule<T1, T2>(Action<T1, T2> callback, T1 first, T2 second);
 
-    /// <summary>Runs the callback at the first update after the delay, unless the result is disposed before.</summary>
+    /// <summary>Runs the callback on the first update after the delay. Dispose the result to cancel it.</summary>
     IDisposable Schedule(Action callback, long delayInMs);
 }

@@ -4,12 +4,12 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Server;
 
-/// <summary>A running server: its contexts and the road by which clients reach them.</summary>
+/// <summary>A running server: its contexts and its client transport.</summary>
 public interface IInstance
 {
     ContextStorage ContextStorage { get; }
 
-    /// <summary>Ends this server and nothing else in the process: the clients first, then the contexts, then their threads.</summary>
+    /// <summary>Stops only this server: first its clients, then its contexts, then their threads.</summary>
     void Stop();
 }
 
@@ -21,7 +21,7 @@ public sealed class Instance : IInstance
     private readonly IThreadPool _operationPool;
     private readonly NetworkEngine _engine;
 
-    /// <summary>Returns when clients can connect.</summary>
+    /// <summary>Starts the server. Clients can connect once this returns.</summary>
     public Instance(NetworkEngine.Config engineConfig, IContextInitializer initializer)
     {
         ContextStorage = new ContextStorage(initializer);
@@ -39,7 +39,7 @@ public sealed class Instance : IInstance
 
     public ContextStorage ContextStorage { get; }
 
-    /// <summary>What is to be saved for the players is saved when this returns, unless a context hangs for seconds.</summary>
+    /// <summary>Stops the server and waits until player data is saved, unless a context hangs past the timeout.</summary>
     public void Stop()
     {
         _engine.Stop(WaitTimeout);
@@ -57,7 +57,7 @@ public sealed class Instance : IInstance
         : ContextStorage.GetContextList<INexusContext>();
 }
 
-/// <summary>A server for the client of its own process.</summary>
+/// <summary>An in-process server for the local client.</summary>
 public sealed class OfflineInstance : IInstance
 {
     private readonly OfflineNetworkEngine _engine;
@@ -70,7 +70,7 @@ public sealed class OfflineInstance : IInstance
 
     public ContextStorage ContextStorage { get; }
 
-    /// <summary>Waits for nothing: the contexts may run on the thread that calls this.</summary>
+    /// <summary>Stops the server without waiting, because the contexts may run on the calling thread.</summary>
     public void Stop()
     {
         _engine.Stop();

@@ -5,8 +5,8 @@ using Vek.Network.Dispatch;
 
 namespace Vek.Cloud.Server;
 
-/// <summary>Disconnects peers that say nothing for too long.</summary>
-/// <param name="timeoutTimestamp">Milliseconds of silence that are allowed.</param>
+/// <summary>Disconnects peers that are inactive for too long.</summary>
+/// <param name="timeoutTimestamp">The inactivity timeout in milliseconds.</param>
 public sealed class KickOutComponent(long timeoutTimestamp) : IContextComponent
 {
     private const int CheckPeriod = 1000;
@@ -21,7 +21,7 @@ public sealed class KickOutComponent(long timeoutTimestamp) : IContextComponent
     {
         var now = TimeInfo.LocalTimestamp;
 
-        // The process was held, by a debugger or a dragged window: it could not hear anybody.
+        // The process was suspended, for example by a debugger or a window drag, so don't count that time as inactivity.
         if (elapsed > CheckPeriod * 3)
             _countsFrom = now;
 

@@ -2,7 +2,7 @@ using Vek.Cloud.Players;
 
 namespace Vek.Cloud.Server;
 
-/// <summary>A light front door: peers shake hands and log in here, and go on into a nexus context.</summary>
+/// <summary>A lightweight entry context where peers handshake and authenticate before moving to a nexus context.</summary>
 public sealed class LimbContext(ContextStorage contextStorage) : BaseContext(contextStorage)
 {
     public TimeSyncComponent TimeSyncComponent { get; } = new();
@@ -11,7 +11,7 @@ public sealed class LimbContext(ContextStorage contextStorage) : BaseContext(con
 
     public KickOutComponent KickOutComponent { get; } = new(CloudConfig.Common.KickOutBattleTimeout);
 
-    /// <summary>Makes so many, initialised and started.</summary>
+    /// <summary>Creates and launches <paramref name="amount"/> contexts.</summary>
     public static IReadOnlyList<LimbContext> Open(int amount, ContextStorage storage)
     {
         var limbs = new List<LimbContext>();

@@ -3,14 +3,14 @@ using Vek.Network.Server;
 namespace Vek.Cloud.Server;
 
 /// <summary>
-/// The places of a room: taken by those who are here and kept for those on their way. Any thread; nobody is ever counted twice or not at
-/// all. Who dies on the way gives the place back without a word.
+/// Thread-safe tracking of a room's occupied and reserved slots, counting each peer exactly once. A reservation is freed automatically if
+/// its peer disconnects.
 /// </summary>
 public sealed class PeerSlots
 {
     private readonly Dictionary<IClientPeer, bool> _peers = []; // with whether the peer has arrived
 
-    /// <summary>Those who are here and those who are on their way.</summary>
+    /// <summary>The number of occupied and reserved slots.</summary>
     public int Count
     {
         get
@@ -43,7 +43,7 @@ public sealed class PeerSlots
 
     public void Take(IClientPeer peer) => Set(peer, hasArrived: true);
 
-    /// <summary>The peer has left, or it will not come.</summary>
+    /// <summary>Frees a peer's slot or reservation.</summary>
     public void Release(IClientPeer peer)
     {
         lock (_peers)

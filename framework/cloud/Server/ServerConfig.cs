@@ -1,8 +1,7 @@
 namespace Vek.Cloud.Server;
 
 /// <summary>
-/// The settings of the process's servers. Whoever starts a server fills them before; ports, thread and context counts are read at the
-/// start only.
+/// Settings of the process's servers. Set them before starting a server: ports, thread counts and context counts are read only at startup.
 /// </summary>
 public static class ServerConfig
 {
@@ -16,7 +15,7 @@ public static class ServerConfig
 
     public static LocalModeSettings LocalMode { get; private set; } = new();
 
-    /// <summary>Back to the defaults, for tests.</summary>
+    /// <summary>Restores the defaults, for tests.</summary>
     public static void Reset()
     {
         Engine = new EngineSettings();
@@ -27,13 +26,13 @@ public static class ServerConfig
         MasterServer.Gate = new GateSettings();
     }
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Time sync interval in milliseconds.</summary>
     public static class Time
     {
         public const long SyncPeriodTimestamp = 2000;
     }
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Inventory sync intervals in milliseconds.</summary>
     public static class Inventory
     {
         public const long SendSyncPeriodTimestamp = 100;
@@ -44,14 +43,14 @@ public static class ServerConfig
     {
         public static GateSettings Gate { get; internal set; } = new();
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>Intervals of the master server requests, in milliseconds.</summary>
         public static class Perioud
         {
             public const long SendLobbyServerInfo = 1500;
             public const long SendGameServerInfo = 2500;
             public const long GetGameServerList = 5000;
 
-            /// <summary>Replaces the period above while a lobby server knows no battle server.</summary>
+            /// <summary>Used instead of <see cref="GetGameServerList"/> while a lobby server knows no battle server.</summary>
             public const long GetFirstGameServer = 250;
         }
     }
@@ -69,31 +68,31 @@ public static class ServerConfig
     {
         public int UdpPort { get; set; }
 
-        /// <summary>Reported to the master server; nothing listens there.</summary>
+        /// <summary>The TCP port reported to the master server. Nothing listens on it.</summary>
         public int TcpPort { get; set; }
     }
 
     public sealed class NetworkSettings
     {
-        /// <summary>The address that lobby and battle servers listen on; "0.0.0.0" lets other machines in.</summary>
+        /// <summary>The address that lobby and battle servers listen on. "0.0.0.0" accepts connections from other machines.</summary>
         public string Address { get; set; } = "127.0.0.1";
 
-        /// <summary>Further connections are rejected. Also reported as the server's capacity.</summary>
+        /// <summary>The connection limit, which is also reported as the server's capacity.</summary>
         public int MaxConnections { get; set; } = 1024;
 
-        /// <summary>Further connections from one address, other than loopback, are rejected. Players behind one router share it.</summary>
+        /// <summary>The connection limit per IP address, except loopback. Players behind one router share it.</summary>
         public int MaxConnectionsPerAddress { get; set; } = 16;
 
-        /// <summary>Only noted in the log, like <see cref="UdpThreads"/>.</summary>
+        /// <summary>Only logged, like <see cref="UdpThreads"/>.</summary>
         public int BottleneckConnections { get; set; } = 32;
 
-        /// <summary>The threads that decrypt, parse, frame and encrypt.</summary>
+        /// <summary>The number of threads that decrypt, parse, frame and encrypt.</summary>
         public int OperationThreads { get; set; } = 1;
 
         public int UdpThreads { get; set; } = 1;
     }
 
-    /// <summary>Light entry contexts, in which peers only shake hands and log in.</summary>
+    /// <summary>Settings of the lightweight entry contexts, in which peers only handshake and authenticate.</summary>
     public sealed class LimbSettings
     {
         public bool UseLimb { get; set; }
@@ -112,7 +111,9 @@ public static class ServerConfig
     {
         public NexusSettings Nexus { get; } = new();
 
-        /// <summary>Each has a thread of its own. Players who would need another are refused.</summary>
+        /// <summary>
+        /// The maximum number of rooms, each of which has its own thread. Players who would need another room are rejected.
+        /// </summary>
         public int MaxRooms { get; set; } = 500;
     }
 
@@ -123,30 +124,30 @@ public static class ServerConfig
 
     public sealed class GroupSettings
     {
-        /// <summary>How many idle groups stand ready.</summary>
+        /// <summary>The number of idle groups to keep for reuse.</summary>
         public int ContextAmount { get; set; } = 2;
 
         public bool PrecreatedContexts { get; set; } = true;
 
-        /// <summary>An emptied group waits for its next use instead of ending.</summary>
+        /// <summary>When true, an emptied group is kept for reuse instead of being terminated.</summary>
         public bool ReusableContexts { get; set; } = true;
 
-        /// <summary>Settings files may hold it; nothing depends on it.</summary>
+        /// <summary>Accepted in settings files, but unused.</summary>
         public bool ExchangeRoomInformation { get; set; }
     }
 
-    /// <summary>For servers that run inside the client or without a master server.</summary>
+    /// <summary>Settings for servers that run inside the client or without a master server.</summary>
     public sealed class LocalModeSettings
     {
         public bool DisableLobbyReport { get; set; }
 
         public bool DisableBattleReport { get; set; }
 
-        /// <summary>The lobby sends its players to the battle server of this machine.</summary>
+        /// <summary>When true, the lobby sends its players to the battle server on this machine.</summary>
         public bool EnableLobbyLocalGameRelation { get; set; }
     }
 
-    /// <summary>The master server's addresses.</summary>
+    /// <summary>The master server's endpoint URLs.</summary>
     public sealed class GateSettings
     {
         public string LobbyServerSet { get; set; } = string.Empty;
@@ -159,7 +160,7 @@ public static class ServerConfig
 
         public string GameServerGet { get; set; } = string.Empty;
 
-        /// <param name="masterServer">With what the paths of the master server begin: "http://10.0.0.1:5050/beta/master".</param>
+        /// <param name="masterServer">The master server's base URL, such as "http://10.0.0.1:5050/beta/master".</param>
         public void PointTo(string masterServer)
         {
             LobbyServerSet = masterServer + "/server/lobby/set";

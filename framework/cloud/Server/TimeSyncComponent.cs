@@ -6,7 +6,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Server;
 
-/// <summary>Keeps the clients' clocks on the server's. Every message is stamped when it is sent.</summary>
+/// <summary>Synchronizes the clients' clocks with the server's. Each message is timestamped when it is serialized.</summary>
 public sealed class TimeSyncComponent : IContextComponent
 {
     private BaseContext? _context;

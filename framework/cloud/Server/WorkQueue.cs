@@ -3,11 +3,11 @@ using Vek.Core.Logging;
 namespace Vek.Cloud.Server;
 
 /// <summary>
-/// The work of one owner on a thread that it shares or that may stop. However much waits here, it takes one place in the thread's own
-/// queue, which drops what it has no room for; so nothing is lost. Items are handled one at a time and in order.
+/// An unbounded FIFO work queue on a shared or stoppable thread. It occupies at most one slot in the thread's own bounded queue, so no
+/// items are dropped. Items are processed one at a time.
 /// </summary>
-/// <param name="handle">What is done with an item. A failure is logged and the next item follows.</param>
-/// <param name="execute">Puts a turn of this queue on the thread.</param>
+/// <param name="handle">Processes an item. An exception is logged, and processing continues.</param>
+/// <param name="execute">Schedules a batch of this queue on the thread.</param>
 internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
 {
     private const int MaxRetainedCapacity = 1024;
@@ -19,14 +19,14 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
     private Action? _onEnded;
     private bool _isOpen;
     private bool _hasTurn;
-    private bool _isOver;
+    private bool _hasEnded;
 
-    /// <summary>False when the queue has ended: then the item is the caller's to deal with.</summary>
+    /// <summary>Queues an item. Returns false if the queue has ended, in which case the caller still owns the item.</summary>
     public bool TryAdd(T item)
     {
         lock (_lock)
         {
-            if (_isOver)
+            if (_hasEnded)
                 return false;
 
             _waiting.Add(item);
@@ -38,7 +38,7 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
         return true;
     }
 
-    /// <summary>Until now items have only been collected.</summary>
+    /// <summary>Starts processing. Until this is called, items are only buffered.</summary>
     public void Open()
     {
         lock (_lock)
@@ -51,7 +51,7 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
         execute(_turn!);
     }
 
-    /// <summary>Handles what waits, and what comes meanwhile, then takes no more and calls back on the thread.</summary>
+    /// <summary>Drains the queue, including items added meanwhile, then rejects new items and invokes the callback on the thread.</summary>
     public void End(Action onEnded)
     {
         lock (_lock)
@@ -67,7 +67,7 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
 
     private bool TryTakeTurn()
     {
-        if (!_isOpen || _hasTurn || _isOver)
+        if (!_isOpen || _hasTurn || _hasEnded)
             return false;
 
         _turn ??= Turn;
@@ -96,18 +96,18 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
         if (_inWork.Capacity > MaxRetainedCapacity)
             _inWork = []; // a flood is over
 
-        bool goesOn;
-        bool isOver;
+        bool hasMore;
+        bool hasEnded;
         lock (_lock)
         {
-            goesOn = _hasTurn = _waiting.Count > 0;
-            isOver = _isOver = !goesOn && _onEnded != null;
+            hasMore = _hasTurn = _waiting.Count > 0;
+            hasEnded = _hasEnded = !hasMore && _onEnded != null;
         }
 
-        // Between two turns the thread serves its other owners.
-        if (goesOn)
+        // Requeue instead of looping, so that the thread can serve its other queues in between.
+        if (hasMore)
             execute(_turn!);
-        else if (isOver)
+        else if (hasEnded)
             _onEnded!();
     }
 }

@@ -2,7 +2,7 @@ using Vek.Network.Service;
 
 namespace Vek.Cloud.Service;
 
-/// <summary>What carries the messages of the service bus.</summary>
+/// <summary>The message broker behind the service bus.</summary>
 public enum BrokerType
 {
     RabbitMq = 0,
@@ -11,11 +11,11 @@ public enum BrokerType
     Redis = 1,
 }
 
-/// <summary>Where the service bus is and what this process listens to.</summary>
+/// <summary>The service bus connection settings and the channels that this process subscribes to.</summary>
 public sealed class BrokerConfig
 {
-    /// <param name="channels">The channels that this process serves, beside the private one.</param>
-    /// <param name="connection">The broker's host name, with ":" and the port when it isn't the usual one.</param>
+    /// <param name="channels">The channels to subscribe to, in addition to the private channel.</param>
+    /// <param name="connection">The broker's address as "host" or "host:port".</param>
     public BrokerConfig(IEnumerable<IServiceChannel>? channels, string connection, string user, string password)
     {
         Channels = [.. channels ?? [], PrivateChannel];

@@ -7,7 +7,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Service;
 
-/// <summary>The process's client of the service bus. It is off until it is started.</summary>
+/// <summary>The process's service bus client. Inactive until started.</summary>
 public sealed class BrokerEngine : IBroker, IDisposable
 {
     private readonly Lock _lock = new();
@@ -35,7 +35,7 @@ public sealed class BrokerEngine : IBroker, IDisposable
         }
     }
 
-    /// <summary>A dispatcher that registers before the start gets everything too.</summary>
+    /// <summary>Registers a dispatcher. May be called before the broker is started.</summary>
     public void RegisterDispatcher(IServiceDispatcher dispatcher)
     {
         lock (_lock)
@@ -62,7 +62,7 @@ public sealed class BrokerEngine : IBroker, IDisposable
             callback(null);
     }
 
-    /// <summary>Sends what waits and leaves the bus; then it could be started again.</summary>
+    /// <summary>Flushes pending messages and disconnects. The broker can be started again afterwards.</summary>
     public void Dispose()
     {
         BrokerSession? session;
@@ -76,7 +76,7 @@ public sealed class BrokerEngine : IBroker, IDisposable
         session?.Dispose();
     }
 
-    /// <summary>Takes a message of one or more frames, on a thread of the carrier.</summary>
+    /// <summary>Handles a message of one or more frames, on a transport thread.</summary>
     private void Receive(BrokerSession session, byte[] message)
     {
         var full = PerformanceMeter.Register(PerformancePointType.BrokenReadFull);

@@ -7,21 +7,21 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Service;
 
-/// <summary>The started broker: sends over the connection of the moment, and sees to it that every request gets its answer.</summary>
+/// <summary>A running broker session. Sends over the current connection and ensures that every request's callback is invoked.</summary>
 internal sealed class BrokerSession : IDisposable
 {
     private static readonly TimeSpan SweepPeriod = TimeSpan.FromMilliseconds(100);
 
     private readonly PendingReplies _replies = new();
     private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
-    private readonly ConnectionKeeper<IBusTransport, IServiceOperation> _line;
+    private readonly ConnectionKeeper<IBusTransport, IServiceOperation> _connection;
     private readonly ITimer _sweep;
 
-    /// <param name="onMessage">Gets each message with its frames, on a thread of the carrier.</param>
+    /// <param name="onMessage">Receives each raw message, on a transport thread.</param>
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
     {
         Config = config;
-        _line = new ConnectionKeeper<IBusTransport, IServiceOperation>("broker", config.Connection, Connect, Write, _replies.GiveUpAll);
+        _connection = new ConnectionKeeper<IBusTransport, IServiceOperation>("broker", config.Connection, Connect, Write, _replies.GiveUpAll);
         _sweep = Clock.Source.CreateTimer(_ => _replies.GiveUpExpired(), null, SweepPeriod, SweepPeriod);
 
         IBusTransport Connect() => config.Type switch
@@ -33,9 +33,9 @@ internal sealed class BrokerSession : IDisposable
 
     public BrokerConfig Config { get; }
 
-    public bool IsConnected => _line.IsConnected;
+    public bool IsConnected => _connection.IsConnected;
 
-    public void Send(IServiceOperation operation) => _line.TryAdd(operation);
+    public void Send(IServiceOperation operation) => _connection.TryAdd(operation);
 
     public void SendRequest(IServiceRequest request, Action<IServiceResponse?> callback)
     {
@@ -51,7 +51,7 @@ internal sealed class BrokerSession : IDisposable
             Log.Error("broker :: too many requests without a response, operation code = " + request.OperationCode);
             callback(null);
         }
-        else if (!_line.TryAdd(request))
+        else if (!_connection.TryAdd(request))
         {
             _replies.GiveUp(request);
         }
@@ -61,23 +61,23 @@ internal sealed class BrokerSession : IDisposable
 
     public void Dispose()
     {
-        _line.Dispose();
+        _connection.Dispose();
         _sweep.Dispose();
         _replies.GiveUpAll();
     }
 
-    private void Write(IBusTransport? carrier, IServiceOperation operation)
+    private void Write(IBusTransport? transport, IServiceOperation operation)
     {
         var point = PerformanceMeter.Register(PerformancePointType.BrokenWrite);
-        if (carrier != null && Frame(operation) is { } frame)
-            carrier.Send(operation.Channel!.Name, frame, TimeSpan.FromMilliseconds(operation.ExpirationTimestamp));
+        if (transport != null && Frame(operation) is { } frame)
+            transport.Send(operation.Channel!.Name, frame, TimeSpan.FromMilliseconds(operation.ExpirationTimestamp));
         else if (operation is IServiceRequest request)
             _replies.GiveUp(request);
 
         point?.Done();
     }
 
-    /// <summary>Nothing when the message can't be written. That is its sender's fault, and the connection goes on.</summary>
+    /// <summary>Serializes an operation, or returns null on failure. That is the sender's bug, so the connection stays open.</summary>
     private byte[]? Frame(IServiceOperation operation)
     {
         try

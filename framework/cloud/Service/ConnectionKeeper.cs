@@ -5,8 +5,8 @@ using Vek.Core.Threading;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// Connects to a server again and again, and works with it on one thread, so whoever adds work never waits. Work for a connection that is
-/// lost meanwhile isn't done late over the next one.
+/// Keeps a server connection open by reconnecting, and runs work on it from one thread, so callers never block. Work queued for a lost
+/// connection is not replayed on the next one.
 /// </summary>
 internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
     where TConnection : class, IServerConnection
@@ -24,10 +24,10 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
     private readonly WorkQueue<(TConnection Connection, TWork Work)> _queue;
     private volatile TConnection? _connection; // changed on the fiber only
 
-    /// <param name="name">Marks the lines in the log.</param>
-    /// <param name="server">Its address, for the log.</param>
-    /// <param name="connect">Throws when the server can't be reached.</param>
-    /// <param name="work">Does one piece of work; without a connection when that was lost. When it throws, the connection ends.</param>
+    /// <param name="name">The log prefix.</param>
+    /// <param name="server">The server's address, for logs.</param>
+    /// <param name="connect">Opens a connection. Throws if the server is unreachable.</param>
+    /// <param name="work">Runs one work item, with a null connection if it was lost. An exception closes the connection.</param>
     /// <param name="onDisconnected">Called whenever a connection has ended.</param>
     public ConnectionKeeper(
         string name, string server, Func<TConnection> connect, Action<TConnection?, TWork> work, Action onDisconnected)
@@ -46,10 +46,10 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
 
     public bool IsConnected => _connection is { IsConnected: true };
 
-    /// <summary>False without a connection: then the work is dropped.</summary>
+    /// <summary>Queues work. Drops it and returns false if not connected.</summary>
     public bool TryAdd(TWork work) => _connection is { IsConnected: true } connection && _queue.TryAdd((connection, work));
 
-    /// <summary>Waits a moment for the work that is left. Without a connection there is none.</summary>
+    /// <summary>Disconnects. If connected, first waits up to five seconds for the pending work.</summary>
     public void Dispose()
     {
         var hasWork = IsConnected;

@@ -6,15 +6,14 @@ using Garnet.server.Auth.Settings;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// A data server inside this process, for the service bus and the cache of one machine. It speaks the protocol of Redis, and only to this
-/// machine. What it holds ends with it.
+/// An embedded Redis-compatible server for a single machine's service bus and cache. Listens on loopback only and doesn't persist its data.
 /// </summary>
 public sealed class DataServer : IDisposable
 {
     private readonly GarnetServer _server;
 
-    /// <summary>Runs when this returns.</summary>
-    /// <param name="password">What clients must know; none lets every process of the machine in.</param>
+    /// <summary>Starts the server. It is running once this returns.</summary>
+    /// <param name="password">The password that clients must supply. If null or empty, any local process can connect.</param>
     public DataServer(int port, string? password = null)
     {
         _server = new GarnetServer(new GarnetServerOptions
@@ -26,8 +25,8 @@ public sealed class DataServer : IDisposable
             IndexMemorySize = "4m",
             QuietMode = true,
 
-            // What was deleted or has expired makes room for new entries. Otherwise the memory fills with dead messages over the weeks, and
-            // then the oldest entries go, whether somebody needs them or not.
+            // Reuse the space of deleted and expired entries. Otherwise dead messages fill the memory over weeks, and the oldest entries
+            // are then evicted even if they are still needed.
             UseRevivBinsPowerOf2 = true,
             RevivifiableFraction = 1,
             ExpiredKeyDeletionScanFrequencySecs = 60,

@@ -3,8 +3,8 @@ using Vek.Network.Service;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// The process's place on the service bus, over which servers speak with one another. It may be used from any thread. Off, or while the
-/// connection is down, events are dropped and requests get no response.
+/// The process's thread-safe connection to the service bus between servers. While it is stopped or disconnected, events are dropped and
+/// requests get a null response.
 /// </summary>
 public interface IBroker
 {
@@ -12,10 +12,10 @@ public interface IBroker
 
     bool IsConnected { get; }
 
-    /// <summary>Connects, and connects again whenever the connection is lost.</summary>
+    /// <summary>Connects, and reconnects whenever the connection is lost.</summary>
     void Start(BrokerConfig config);
 
-    /// <summary>Passes every request and event that arrives on to this dispatcher too.</summary>
+    /// <summary>Adds a dispatcher that receives all incoming requests and events.</summary>
     void RegisterDispatcher(IServiceDispatcher dispatcher);
 
     void RemoveDispatcher(IServiceDispatcher dispatcher);
@@ -23,18 +23,16 @@ public interface IBroker
     void Send(IServiceOperation operation);
 
     /// <summary>
-    /// The callback is called exactly once, on any thread and perhaps before this returns: with the response, or with nothing when none
-    /// has come within 10 seconds or the connection is down.
+    /// Sends a request. The callback is invoked exactly once, on any thread and possibly before this returns. It receives the response, or
+    /// null after 10 seconds or if the connection is down.
     /// </summary>
     void SendRequest(IServiceRequest request, Action<IServiceResponse?>? callback);
 
-    /// <summary>Where the responses to this process's requests arrive.</summary>
+    /// <summary>The channel on which this process receives responses.</summary>
     IServiceChannel PrivateChannel { get; }
 }
 
-/// <summary>
-/// Receives what arrives on the process's channels, on a thread of the bus: it only takes note there and works elsewhere.
-/// </summary>
+/// <summary>Receives the messages of the process's channels on a bus thread. Implementations should only queue the work.</summary>
 public interface IServiceDispatcher
 {
     void HandleServiceEvent(IServiceEvent serviceEvent);

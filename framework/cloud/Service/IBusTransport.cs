@@ -1,10 +1,8 @@
 namespace Vek.Cloud.Service;
 
-/// <summary>
-/// The connection to a server that carries the messages of the bus. It listens to the channels of its configuration from the start.
-/// </summary>
+/// <summary>A connection to a message broker. Subscribes to the configured channels on construction.</summary>
 internal interface IBusTransport : IServerConnection
 {
-    /// <summary>Sends the message to whoever listens to the channel. Nobody gets it after its lifetime.</summary>
+    /// <summary>Sends a message to a channel. It is discarded if it isn't delivered within its lifetime.</summary>
     void Send(string channel, byte[] message, TimeSpan lifetime);
 }

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Service;
 
-/// <summary>A connection that is open when it is made. Once lost it stays lost, and the next one is a new object.</summary>
+/// <summary>A connection that opens on construction and never reconnects. Create a new one after it is lost.</summary>
 internal interface IServerConnection : IDisposable
 {
     bool IsConnected { get; }

@@ -4,9 +4,7 @@ using Vek.Network.Service;
 
 namespace Vek.Cloud.Service;
 
-/// <summary>
-/// The requests of this process that wait for their responses. Whatever happens, each gets exactly one answer: the response, or nothing.
-/// </summary>
+/// <summary>Tracks the requests that await a response. Each callback is invoked exactly once, with the response or null.</summary>
 internal sealed class PendingReplies
 {
     private const int IdentifiersCount = byte.MaxValue + 1;
@@ -14,8 +12,8 @@ internal sealed class PendingReplies
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// By then the bus has dropped both the request and its response. Until then the identifier isn't used again, or a late response would
-    /// reach whoever asks next: somebody would get another player's profile.
+    /// How long the ID of a timed-out request stays reserved: until the bus has expired both the request and its response. Otherwise a late
+    /// response could be matched to a newer request, and deliver another player's profile.
     /// </summary>
     private static readonly TimeSpan LatestResponse = TimeSpan.FromSeconds(25);
 
@@ -24,7 +22,7 @@ internal sealed class PendingReplies
     private readonly Lock _lock = new();
     private readonly Dictionary<(byte Code, byte Identifier), Pending> _pending = [];
 
-    /// <summary>Gives the request an identifier that is free among the requests of its code. False when there is none.</summary>
+    /// <summary>Assigns the request an ID that is unused for its operation code. Returns false if all are in use.</summary>
     public bool TryAdd(IServiceRequest request, Action<IServiceResponse?> callback)
     {
         var pending = new Pending(callback, Clock.Elapsed);
@@ -41,10 +39,10 @@ internal sealed class PendingReplies
         return false;
     }
 
-    /// <summary>A response that nobody waits for any more is ignored.</summary>
+    /// <summary>Completes the matching request. Ignores a response that is no longer awaited.</summary>
     public void Complete(IServiceResponse response) => Complete(response.OperationCode, response.TemporaryIdentifier, response);
 
-    /// <summary>The request was never sent.</summary>
+    /// <summary>Fails a request that was never sent.</summary>
     public void GiveUp(IServiceRequest request) => Complete(request.OperationCode, request.TemporaryIdentifier, null);
 
     public void GiveUpExpired() => GiveUpOlderThan(Timeout);
@@ -62,11 +60,11 @@ internal sealed class PendingReplies
 
     private void GiveUpOlderThan(TimeSpan age)
     {
-        Pending[] hopeless;
+        Pending[] expired;
         lock (_lock)
         {
             var now = Clock.Elapsed;
-            hopeless = [.. _pending.Values.Where(pending => now - pending.Since > age)];
+            expired = [.. _pending.Values.Where(pending => now - pending.Since > age)];
             foreach (var (key, pending) in _pending)
             {
                 if (now - pending.Since > LatestResponse)
@@ -74,7 +72,7 @@ internal sealed class PendingReplies
             }
         }
 
-        foreach (var pending in hopeless)
+        foreach (var pending in expired)
             pending.Complete(null);
     }
 
@@ -84,7 +82,9 @@ internal sealed class PendingReplies
 
         public TimeSpan Since => since;
 
-        /// <summary>Outside the lock: the callback may send the next request. Later answers go nowhere.</summary>
+        /// <summary>
+        /// Invokes the callback once and ignores later calls. Call outside the lock, because the callback may send another request.
+        /// </summary>
         public void Complete(IServiceResponse? response)
         {
             try

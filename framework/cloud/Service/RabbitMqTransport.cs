@@ -6,8 +6,7 @@ using Vek.Network.Service;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// Carries messages over RabbitMQ. Every channel is a queue of the same name that exists as long as somebody listens to it, reached through
-/// the default exchange.
+/// Service bus transport over RabbitMQ. Each channel is an auto-delete queue of the same name, reached through the default exchange.
 /// </summary>
 internal sealed class RabbitMqTransport : IBusTransport
 {
@@ -16,10 +15,10 @@ internal sealed class RabbitMqTransport : IBusTransport
     private readonly HashSet<string> _declaredQueues = [];
     private readonly IConnection _connection;
     private readonly IChannel _channel;
-    private volatile bool _isDeaf;
+    private volatile bool _isConsumerCancelled;
 
-    /// <param name="config">Where the server is, and what to listen to.</param>
-    /// <param name="onMessage">Gets each message, one at a time.</param>
+    /// <param name="config">The broker's address and the channels to subscribe to.</param>
+    /// <param name="onMessage">Receives each message, one at a time.</param>
     public RabbitMqTransport(BrokerConfig config, Action<byte[]> onMessage)
     {
         var factory = new ConnectionFactory
@@ -46,7 +45,7 @@ internal sealed class RabbitMqTransport : IBusTransport
         }
     }
 
-    public bool IsConnected => !_isDeaf && _channel.IsOpen;
+    public bool IsConnected => !_isConsumerCancelled && _channel.IsOpen;
 
     public void Send(string channel, byte[] message, TimeSpan lifetime)
     {
@@ -61,7 +60,7 @@ internal sealed class RabbitMqTransport : IBusTransport
 
     public void Dispose() => _connection.Dispose();
 
-    // The client library has no other calls. Nothing here runs on a thread that its tasks could need.
+    // The client library is async-only. Blocking is safe, because this never runs on a thread that its tasks need.
     private static void Wait(Task task) => task.GetAwaiter().GetResult();
 
     private static T Wait<T>(Task<T> task) => task.GetAwaiter().GetResult();
@@ -76,7 +75,7 @@ internal sealed class RabbitMqTransport : IBusTransport
         };
         consumer.UnregisteredAsync += (_, _) =>
         {
-            _isDeaf = true; // somebody deleted the queue
+            _isConsumerCancelled = true; // somebody deleted the queue
             return Task.CompletedTask;
         };
         Declare(channel.Name);

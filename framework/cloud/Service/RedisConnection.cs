@@ -8,7 +8,7 @@ internal sealed class RedisConnection : IServerConnection
     private readonly ConnectionMultiplexer _connection;
     private volatile bool _isLost;
 
-    /// <param name="server">Host name, with ":" and the port when it isn't the usual one.</param>
+    /// <param name="server">The address as "host" or "host:port".</param>
     public RedisConnection(string server, string? user, string? password)
     {
         _connection = ConnectionMultiplexer.Connect(new ConfigurationOptions
@@ -31,7 +31,7 @@ internal sealed class RedisConnection : IServerConnection
 
     public bool IsConnected => !_isLost && _connection.IsConnected;
 
-    /// <summary>It would connect again by itself, and nobody would know what was missed.</summary>
+    /// <summary>Marks the connection as lost. The library would otherwise reconnect silently and hide that messages were missed.</summary>
     public void GiveUp() => _isLost = true;
 
     public void Dispose()

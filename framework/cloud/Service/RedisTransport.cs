@@ -6,21 +6,22 @@ using Vek.Core.Time;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// Carries messages over a Redis server: each channel is a list that the listener empties whenever somebody has added to it and told so.
+/// Service bus transport over Redis. Each channel is a list, which its subscriber drains when a sender publishes a notification.
 /// </summary>
 internal sealed class RedisTransport : IBusTransport
 {
     private const int MessagesAtOnce = 64;
     private const int HeaderSize = sizeof(long);
 
-    // Of a list that nobody empties, whoever still writes to it: its reader may never come back. No message lives as long.
+    // Expires a list that isn't being drained, even if it is still written to, because its reader may never return. Longer than any
+    // message's lifetime.
     private static readonly TimeSpan ListLifetime = TimeSpan.FromMinutes(10);
 
     private readonly RedisConnection _connection;
     private readonly Action<byte[]> _onMessage;
 
-    /// <param name="config">Where the server is, and what to listen to.</param>
-    /// <param name="onMessage">Gets each message. Those of different channels may come at the same time.</param>
+    /// <param name="config">The server's address and the channels to subscribe to.</param>
+    /// <param name="onMessage">Receives each message. May be called concurrently for different channels.</param>
     public RedisTransport(BrokerConfig config, Action<byte[]> onMessage)
     {
         _onMessage = onMessage;
@@ -46,7 +47,7 @@ internal sealed class RedisTransport : IBusTransport
         BinaryPrimitives.WriteInt64LittleEndian(entry, Now + (long)lifetime.TotalMilliseconds);
         message.CopyTo(entry, HeaderSize);
 
-        // All on one connection, so they arrive in this order.
+        // These commands share one connection, so they execute in order.
         var database = _connection.Database;
         _ = Observe(database.ListRightPushAsync(key, entry));
         database.KeyExpire(key, ListLifetime, ExpireWhen.HasNoExpiry, CommandFlags.FireAndForget);
@@ -55,7 +56,7 @@ internal sealed class RedisTransport : IBusTransport
 
     public void Dispose() => _connection.Dispose();
 
-    // The processes of one machine share its wall clock and nothing else.
+    // Uses the wall clock, the only clock that processes on one machine share.
     private static long Now => new DateTimeOffset(Clock.UtcNow).ToUnixTimeMilliseconds();
 
     private static string KeyOf(string channel) => "channel:" + channel;
@@ -66,7 +67,7 @@ internal sealed class RedisTransport : IBusTransport
         Wake(key); // for what was sent before
     }
 
-    /// <summary>Has the listener of the list look for new entries, when it is through with those that it knows of.</summary>
+    /// <summary>Notifies the list's subscriber to check for new entries after its current batch.</summary>
     private void Wake(string key) =>
         _connection.Database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
 
@@ -82,7 +83,9 @@ internal sealed class RedisTransport : IBusTransport
         }
     }
 
-    /// <summary>Something may be lost now: better a new connection than a listener that waits for nothing.</summary>
+    /// <summary>
+    /// Drops the connection if a command fails: a message may have been lost, and the subscriber could otherwise wait forever.
+    /// </summary>
     private async Task Observe(Task task)
     {
         try

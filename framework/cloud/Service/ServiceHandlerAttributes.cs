@@ -7,10 +7,10 @@ public abstract class ServiceHandlerAttribute(byte operationCode) : Attribute
 }
 
 /// <summary>
-/// Marks the method that answers the service requests of one code: it takes the <see cref="Vek.Network.Service.IServiceRequest"/> and
-/// returns the response, or nothing when there is none.
+/// Marks the handler of one service request code. The method takes the <see cref="Vek.Network.Service.IServiceRequest"/> and returns the
+/// response, or null if there is none.
 /// </summary>
 public sealed class ServiceRequestHandlerAttribute(byte operationCode) : ServiceHandlerAttribute(operationCode);
 
-/// <summary>Marks the method that takes the <see cref="Vek.Network.Service.IServiceEvent"/>s of one code.</summary>
+/// <summary>Marks the handler of one service event code. The method takes the <see cref="Vek.Network.Service.IServiceEvent"/>.</summary>
 public sealed class ServiceEventHandlerAttribute(byte operationCode) : ServiceHandlerAttribute(operationCode);

@@ -11,7 +11,9 @@ public abstract class ServiceHandlerDispatcher<TAttribute, THandler> : BaseHandl
 {
     private readonly Dictionary<byte, THandler> _handlers = [];
 
-    /// <summary>Binds the marked methods; true when there are any. A method of another form or a code that is taken fails.</summary>
+    /// <summary>
+    /// Binds the attributed methods and returns true if there were any. Throws on a wrong signature or a duplicate operation code.
+    /// </summary>
     public bool AttachHandlersToObject(object target)
     {
         var countBefore = _handlers.Count;
@@ -30,7 +32,7 @@ public abstract class ServiceHandlerDispatcher<TAttribute, THandler> : BaseHandl
     protected THandler? HandlerOf(IServiceOperation operation) => _handlers.GetValueOrDefault(operation.OperationCode);
 }
 
-/// <summary>Calls the handler that belongs to a service event, if there is one.</summary>
+/// <summary>Routes a service event to its handler, if there is one.</summary>
 public sealed class ServiceEventHandlerDispatcher : ServiceHandlerDispatcher<ServiceEventHandlerAttribute, Action<IServiceEvent>>
 {
     public void ProcessHandleEvent(IServiceEvent serviceEvent)

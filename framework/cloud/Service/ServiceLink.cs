@@ -3,8 +3,7 @@ using Vek.Network.Service;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// Ties one context to the service bus: what arrives for its marked methods runs where the context's other work does, and so do the answers
-/// to its own requests.
+/// Connects a context to the service bus. Incoming messages and the responses to its requests are handled on the context's fiber.
 /// </summary>
 /// <param name="broker">The process's bus.</param>
 /// <param name="schedule">Queues work for the context. Called on any thread.</param>
@@ -17,14 +16,14 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
 
     public IServiceChannel PrivateChannel => broker.PrivateChannel;
 
-    /// <summary>Binds the marked methods of the context or of one of its components.</summary>
+    /// <summary>Binds the attributed methods of the context or one of its components.</summary>
     public void AttachHandlersToObject(object target)
     {
         if (_requestHandlers.AttachHandlersToObject(target) | _eventHandlers.AttachHandlersToObject(target))
             broker.RegisterDispatcher(this);
     }
 
-    /// <summary>Nothing arrives any more.</summary>
+    /// <summary>Stops receiving requests and events.</summary>
     public void Detach() => broker.RemoveDispatcher(this);
 
     public void HandleServiceEvent(IServiceEvent serviceEvent) => schedule(() => _eventHandlers.ProcessHandleEvent(serviceEvent));
@@ -34,14 +33,16 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
     /// <inheritdoc cref="ServiceRequestHandlerDispatcher.UpdateResponse"/>
     public void UpdateResponses(long period) => _requestHandlers.UpdateResponse(period);
 
-    /// <summary>Without a connection the event is dropped.</summary>
+    /// <summary>Sends an event, or drops it if the bus is not connected.</summary>
     public void SendServiceEvent(IServiceEvent serviceEvent)
     {
         if (IsServiceUsable)
             broker.Send(serviceEvent);
     }
 
-    /// <summary>The callback gets the response, or nothing. Without a connection it is called at once, on this thread.</summary>
+    /// <summary>
+    /// Sends a request. The callback receives the response or null. If the bus is not connected, it is invoked synchronously.
+    /// </summary>
     public void SendServiceRequest(IServiceRequest request, Action<IServiceResponse?>? callback)
     {
         if (IsServiceUsable)

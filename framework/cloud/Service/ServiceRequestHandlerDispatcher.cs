@@ -6,8 +6,7 @@ using Vek.Network.Service;
 namespace Vek.Cloud.Service;
 
 /// <summary>
-/// Calls the handler that belongs to a service request and sends its response. Who asks for something that nobody handles, or whose handler
-/// fails, gets no response.
+/// Routes a service request to its handler and sends the response. No response is sent if there is no handler or it throws.
 /// </summary>
 public sealed class ServiceRequestHandlerDispatcher(IBroker broker)
     : ServiceHandlerDispatcher<ServiceRequestHandlerAttribute, Func<IServiceRequest, IServiceResponse?>>
@@ -33,7 +32,7 @@ public sealed class ServiceRequestHandlerDispatcher(IBroker broker)
             broker.Send(response);
     }
 
-    /// <summary>Sends the responses whose handlers have completed them since, and drops those that were held for too long.</summary>
+    /// <summary>Sends the held responses that have since been completed, and drops those that timed out.</summary>
     /// <param name="period">Milliseconds since the last call.</param>
     public void UpdateResponse(long period)
     {

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages.Game;
 
-// Only the room's master may ask for these; others get a ServerErrorEvent.
+// Only the room's master player may send these requests; others get a ServerErrorEvent.
 
 public sealed class ChangeMasterPlayerRequest() : NetworkRequest<ChangeMasterPlayerRequest>(RequestCode.Battle.ChangeMasterPlayer)
 {
@@ -33,7 +33,7 @@ public sealed class ChangeRoomPropertiesRequest() : NetworkRequest<ChangeRoomPro
 
 public sealed class ChangeRoomPropertiesResponse() : NetworkResponse<ChangeRoomPropertiesResponse>(RequestCode.Battle.ChangeRoomProperties);
 
-/// <summary>What has changed about the room.</summary>
+/// <summary>Contains the room information that has changed.</summary>
 public sealed class RoomInfoChangedEvent() : NetworkEvent<RoomInfoChangedEvent>(EventCode.Battle.RoomInfo)
 {
     public readonly RoomParam Param = new();

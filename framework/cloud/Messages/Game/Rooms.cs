@@ -2,7 +2,7 @@ using Vek.Network.GameServer;
 
 namespace Vek.Cloud.Messages.Game;
 
-/// <summary>Presents the passport with which the lobby has sent the player.</summary>
+/// <summary>Asks to join a battle room with the passport issued by the lobby.</summary>
 public sealed class JoinRoomRequest() : NetworkRequest<JoinRoomRequest>(RequestCode.Battle.JoinRoom)
 {
     public readonly RoomPassportParam Passport = new();
@@ -17,22 +17,22 @@ public sealed class LeaveRoomRequest() : NetworkRequest<LeaveRoomRequest>(Reques
 
 public sealed class LeaveRoomResponse() : NetworkResponse<LeaveRoomResponse>(RequestCode.Battle.LeaveRoom);
 
-/// <summary>To the player who has joined.</summary>
+/// <summary>Sent to a player who has joined a room.</summary>
 public sealed class HeroJoinedRoomEvent() : NetworkEvent<HeroJoinedRoomEvent>(EventCode.Battle.HeroJoinedRoom)
 {
     public readonly RoomParam RoomInfo = new();
 }
 
-/// <summary>To the player who has left.</summary>
+/// <summary>Sent to a player who has left a room.</summary>
 public sealed class HeroLeftRoomEvent() : NetworkEvent<HeroLeftRoomEvent>(EventCode.Battle.HeroLeftRoom);
 
-/// <summary>To the others.</summary>
+/// <summary>Sent to the other players when a player joins the room.</summary>
 public sealed class PlayerJoinedRoomEvent() : NetworkEvent<PlayerJoinedRoomEvent>(EventCode.Battle.PlayerJoinedRoom)
 {
     public readonly PlayerParam Player = new();
 }
 
-/// <summary>To the others.</summary>
+/// <summary>Sent to the other players when a player leaves the room.</summary>
 public sealed class PlayerLeftRoomEvent() : NetworkEvent<PlayerLeftRoomEvent>(EventCode.Battle.PlayerLeftRoom)
 {
     public readonly PlayerParam Player = new();

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages.Lobby;
 
-/// <summary>Looks for a group with this name that the player's data fit.</summary>
+/// <summary>Asks to join a group with this name whose filter accepts the player's data.</summary>
 public sealed class JoinGroupRequest() : NetworkRequest<JoinGroupRequest>(RequestCode.Lobby.JoinGroup)
 {
     public readonly BoolParam CreateIfNotFound = new();
@@ -21,7 +21,7 @@ public sealed class LeaveGroupRequest() : NetworkRequest<LeaveGroupRequest>(Requ
 
 public sealed class LeaveGroupResponse() : NetworkResponse<LeaveGroupResponse>(RequestCode.Lobby.LeaveGroup);
 
-/// <summary>Takes the whole group into a battle.</summary>
+/// <summary>Asks to send the whole group into a battle.</summary>
 public sealed class GroupRoomTransitionRequest() : NetworkRequest<GroupRoomTransitionRequest>(RequestCode.Lobby.GroupRoomTransition);
 
 public sealed class GroupRoomTransitionResponse() : NetworkResponse<GroupRoomTransitionResponse>(RequestCode.Lobby.GroupRoomTransition)
@@ -29,22 +29,22 @@ public sealed class GroupRoomTransitionResponse() : NetworkResponse<GroupRoomTra
     public readonly ErrorParam Error = new(isOptional: true);
 }
 
-/// <summary>To the player who has joined.</summary>
+/// <summary>Sent to a player who has joined a group.</summary>
 public sealed class HeroJoinedGroupEvent() : NetworkEvent<HeroJoinedGroupEvent>(EventCode.Lobby.HeroJoinedGroup)
 {
     public readonly GroupParam GroupInfo = new();
 }
 
-/// <summary>To the player who has left.</summary>
+/// <summary>Sent to a player who has left a group.</summary>
 public sealed class HeroLeftGroupEvent() : NetworkEvent<HeroLeftGroupEvent>(EventCode.Lobby.HeroLeftGroup);
 
-/// <summary>To the others.</summary>
+/// <summary>Sent to the other members when a player joins the group.</summary>
 public sealed class PlayerJoinedGroupEvent() : NetworkEvent<PlayerJoinedGroupEvent>(EventCode.Lobby.PlayerJoinedGroup)
 {
     public readonly PlayerParam Player = new();
 }
 
-/// <summary>To the others.</summary>
+/// <summary>Sent to the other members when a player leaves the group.</summary>
 public sealed class PlayerLeftGroupEvent() : NetworkEvent<PlayerLeftGroupEvent>(EventCode.Lobby.PlayerLeftGroup)
 {
     public readonly PlayerParam Player = new();

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Messages.Lobby;
 
-/// <summary>Looks for a room with this name that the player's data fit.</summary>
+/// <summary>Asks to join a room with this name whose filter accepts the player's data.</summary>
 public sealed class JoinRoomRequest() : NetworkRequest<JoinRoomRequest>(RequestCode.Lobby.JoinRoom)
 {
     public readonly BoolParam CreateIfNotFound = new();

@@ -12,18 +12,18 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// A client on the network. Decrypting, parsing, framing and encrypting happen on the operation pool, one step at a time for each peer;
-/// requests go on to the peer's context.
+/// A network client. Its decryption, parsing, framing and encryption run sequentially on the operation pool, and its requests are passed to
+/// its context.
 /// </summary>
 public sealed class ClientPeer : IClientPeer
 {
-    /// <summary>Requests that may wait while the peer is in no context. What comes beyond is dropped.</summary>
+    /// <summary>The maximum number of requests queued while the peer has no context. Further ones are dropped.</summary>
     public const int MaxHeldRequests = 100;
 
-    /// <summary>Datagrams or requests that may wait for their turn. A peer that sends more is thrown out: no player is so fast.</summary>
+    /// <summary>The maximum number of pending datagrams and requests. A peer that exceeds it is disconnected for flooding.</summary>
     public const int MaxWaiting = 2000;
 
-    /// <summary>Operations in one datagram. A client batches a handful; each one may cost a response.</summary>
+    /// <summary>The maximum number of operations in a datagram. A client batches only a few, and each may cost a response.</summary>
     public const int MaxOperationsPerDatagram = 256;
 
     // A block cipher adds up to one block to a full writer.
@@ -50,8 +50,8 @@ public sealed class ClientPeer : IClientPeer
     private long _lastSent;
     private IEncryptor? _encryptor;
 
-    /// <param name="startContext">Where the handshake brings the peer.</param>
-    /// <param name="operationPool">Does the peer's work, on the thread that its identifier chooses.</param>
+    /// <param name="startContext">The context that the peer joins on handshake.</param>
+    /// <param name="operationPool">Runs the peer's work, on the thread selected by its ID.</param>
     public ClientPeer(IContext? startContext, INetworkPeer networkPeer, IThreadPool operationPool)
     {
         PeerId = ClientPeerCounter.GetNext();
@@ -68,15 +68,15 @@ public sealed class ClientPeer : IClientPeer
         _networkPeer.OnDisconnectHandler = OnDisconnected;
     }
 
-    /// <summary>The peers of the process whose end isn't complete, over all servers.</summary>
+    /// <summary>The number of peers in this process that haven't been fully cleaned up, across all servers.</summary>
     public static int TotalPeers => Volatile.Read(ref _totalPeers);
 
-    /// <summary>Called when nothing is left to do for the peer: its data is disposed.</summary>
+    /// <summary>Called when the peer is fully cleaned up and its data has been disposed.</summary>
     public Action<ClientPeer>? OnEnded { private get; set; }
 
     public int PeerId { get; }
 
-    /// <summary>What is set after the peer's end is disposed at once.</summary>
+    /// <summary>The player's data. A value set after cleanup is disposed immediately.</summary>
     public IPeerData? PeerData
     {
         get => _data.Value;
@@ -107,7 +107,9 @@ public sealed class ClientPeer : IClientPeer
         }
     }
 
-    /// <summary>From here on requests wait for the next context, so the old one handles nothing for a peer that has left.</summary>
+    /// <summary>
+    /// Begins a context switch. Requests are queued for the next context, so the old one handles none for a departed peer.
+    /// </summary>
     public bool OnStartSwitchingContext()
     {
         lock (_sync)
@@ -129,7 +131,7 @@ public sealed class ClientPeer : IClientPeer
 
     public void SetReady() => _networkPeer.SetReady();
 
-    /// <summary>What was sent before the peer is disconnected still reaches the client.</summary>
+    /// <summary>Queues an operation. Operations sent before a disconnect still reach the client.</summary>
     public void Send(INetworkOperation operation)
     {
         operation.Retain();
@@ -167,19 +169,19 @@ public sealed class ClientPeer : IClientPeer
         _batch.Encryptor = _encryptor;
     }
 
-    /// <summary>On the transport's thread: everything else is done elsewhere.</summary>
+    /// <summary>Runs on the transport thread, so it only queues the datagram.</summary>
     private void Receive(byte[] data)
     {
         if (_isDestroying)
             return;
 
         if (data.Length > MaxDatagram || Interlocked.Increment(ref _waiting) > MaxWaiting)
-            ThrowOut();
+            DisconnectForFlooding();
         else
             _work.TryAdd(data);
     }
 
-    private void ThrowOut()
+    private void DisconnectForFlooding()
     {
         Log.Error($"client peer :: peer id = {PeerId} sends more than anybody can handle");
         Disconnect(DisconnectCode.System);
@@ -225,7 +227,7 @@ public sealed class ClientPeer : IClientPeer
             for (var count = 0; !_isDestroying && !reader.IsEndOfData; count++)
             {
                 if (count == MaxOperationsPerDatagram)
-                    ThrowOut();
+                    DisconnectForFlooding();
                 else if (NetworkOperationFactory.Deserialize(reader) is { } operation)
                     Route(operation);
                 else
@@ -234,7 +236,7 @@ public sealed class ClientPeer : IClientPeer
         }
         catch (Exception failure)
         {
-            // The bytes may hold a login.
+            // Log only the size: the data may contain credentials.
             Log.Error($"client peer :: can not parse incoming request, data = {data.Length} bytes");
             Log.Error(failure);
             OnRefused();
@@ -273,10 +275,10 @@ public sealed class ClientPeer : IClientPeer
         }
 
         if (Volatile.Read(ref _waiting) > MaxWaiting)
-            ThrowOut();
+            DisconnectForFlooding();
     }
 
-    /// <summary>Under the lock, so that no request is lost, handled twice or overtaken.</summary>
+    /// <summary>Passes the queued requests to the context. Call under the lock, so that none is lost, duplicated or reordered.</summary>
     private void HandOverRequests()
     {
         if (_activeContext == null || _isSwitchingContext)
@@ -295,8 +297,8 @@ public sealed class ClientPeer : IClientPeer
     }
 
     /// <summary>
-    /// The client switches to the new key before the server does, and could not read what is sent in between. Reliable operations wait for
-    /// the end of the exchange; unreliable ones would be stale by then and are dropped.
+    /// Holds an operation during the key exchange, because the client switches keys first and couldn't read it. Reliable operations are
+    /// queued; unreliable ones would be stale and are dropped.
     /// </summary>
     private void HoldForKey(INetworkOperation operation)
     {
@@ -325,7 +327,7 @@ public sealed class ClientPeer : IClientPeer
         try
         {
             if (!_batch.Send(operation) && operation is INetworkResponse response)
-                _batch.Send(FailureInPlaceOf(response));
+                _batch.Send(CreateErrorResponse(response));
         }
         finally
         {
@@ -334,8 +336,8 @@ public sealed class ClientPeer : IClientPeer
         }
     }
 
-    /// <summary>The client waits for this response: one that is too large for the wire must not leave it waiting.</summary>
-    private static INetworkResponse FailureInPlaceOf(INetworkResponse response)
+    /// <summary>Creates an error response to replace one that is too large to send, so that the client isn't left waiting.</summary>
+    private static INetworkResponse CreateErrorResponse(INetworkResponse response)
     {
         var failure = (INetworkResponse)Activator.CreateInstance(response.GetType())!;
         failure.TemporaryIdentifier = response.TemporaryIdentifier;
@@ -349,7 +351,7 @@ public sealed class ClientPeer : IClientPeer
         _networkPeer.Send(data, isReliable, isOrdered);
     }
 
-    /// <summary>On the thread that ended the connection, once.</summary>
+    /// <summary>Called once, on the thread that closed the connection.</summary>
     private void OnDisconnected(int code)
     {
         IContext? context;
@@ -370,7 +372,7 @@ public sealed class ClientPeer : IClientPeer
         OnEndHandleRequest(); // the connection's own hold
     }
 
-    /// <summary>The connection has ended and no context has anything left to do for the peer.</summary>
+    /// <summary>Cleans up once the connection has closed and no context is still using the peer.</summary>
     private void Clear()
     {
         if (!_data.Clear())

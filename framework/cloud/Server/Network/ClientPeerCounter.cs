@@ -1,10 +1,10 @@
 namespace Vek.Cloud.Server.Network;
 
-/// <summary>Numbers the peers of the process, whatever road they come by.</summary>
+/// <summary>Generates peer IDs that are unique within the process, across all transports.</summary>
 public static class ClientPeerCounter
 {
     private static int _peerCounter;
 
-    /// <summary>From 1.</summary>
+    /// <summary>Returns the next peer ID, starting at 1.</summary>
     public static int GetNext() => Interlocked.Increment(ref _peerCounter);
 }

@@ -7,16 +7,16 @@ namespace Vek.Cloud.Server.Network;
 
 public interface INetworkPeerFactory
 {
-    /// <summary>Makes the two peers of a new connection and links the transport's object to the first.</summary>
+    /// <summary>Creates both peer objects of a new connection and links the transport peer to the network peer.</summary>
     PeerPair CreatePeer(ConnectionProtocol protocol, ITransportPeer transportPeer);
 }
 
 /// <param name="NetworkPeer">The connection.</param>
-/// <param name="ClientPeer">The client behind it, as contexts see it.</param>
+/// <param name="ClientPeer">The client, as seen by contexts.</param>
 public readonly record struct PeerPair(INetworkPeer NetworkPeer, IClientPeer ClientPeer);
 
-/// <summary>Spreads the peers of a server over its start contexts, in turn.</summary>
-/// <param name="operationPool">Does the work of peers on the network; a server without a network needs none.</param>
+/// <summary>Creates a server's peers and assigns them to its start contexts round-robin.</summary>
+/// <param name="operationPool">Runs the work of network peers. May be null for an in-process server.</param>
 public sealed class ClientPeerFactory(IReadOnlyList<IContext> startContexts, IThreadPool? operationPool = null) : INetworkPeerFactory
 {
     private int _contextIndex;

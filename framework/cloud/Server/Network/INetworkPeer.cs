@@ -1,11 +1,11 @@
 namespace Vek.Cloud.Server.Network;
 
-/// <summary>One connection of a transport: whole datagrams in and out, and its end.</summary>
+/// <summary>A transport connection that sends and receives whole datagrams.</summary>
 public interface INetworkPeer
 {
     int Id { get; }
 
-    /// <summary>Told once, with the code, when the connection ends, whoever ended it.</summary>
+    /// <summary>Invoked once with the disconnect code when either side closes the connection.</summary>
     Action<int>? OnDisconnectHandler { set; }
 
     Action? OnConnectHandler { set; }
@@ -20,6 +20,6 @@ public interface INetworkPeer
 
     void OnConnect();
 
-    /// <summary>Takes bytes that the transport does not use again.</summary>
+    /// <summary>Handles a received datagram, taking ownership of the array.</summary>
     void OnReceive(byte[] data);
 }

@@ -13,38 +13,35 @@ using Vek.Network.Transport;
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// Listens for clients over reliable UDP. Everything that the transport reports is taken up on one thread, which polls and hands on: it
-/// never parses or waits.
+/// Accepts clients over reliable UDP. A single thread polls the transport and forwards its events; it never parses or blocks.
 /// </summary>
 public sealed class NetworkEngine : ILiteNetEventListener
 {
     /// <summary>Milliseconds between two polls.</summary>
     public const int UpdateTime = 33;
 
-    /// <summary>Milliseconds that a connection has for its handshake and authentication.</summary>
+    /// <summary>Milliseconds within which a connection must complete its handshake and authentication.</summary>
     public const long HandShakeTimeout = 10_000;
 
-    /// <summary>
-    /// Milliseconds between two rounds in which the transport sends what is queued: half of them are added to every answer.
-    /// </summary>
+    /// <summary>The transport's send interval in milliseconds. On average, half of it is added to each response's latency.</summary>
     private const int SendTime = 5;
 
-    /// <summary>Milliseconds for the last messages: the transport drops what it has not sent when a connection ends.</summary>
-    private const int GoodbyeDelay = 4 * SendTime;
+    /// <summary>Milliseconds to delay closing a connection, because the transport discards unsent messages on close.</summary>
+    private const int CloseDelay = 4 * SendTime;
 
-    // The smallest payload of one packet that the transport ever uses.
+    // The smallest packet payload that the transport uses, in bytes.
     private const int SmallestFragment = 400;
 
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
-    private readonly Queue<(ClientPeer Peer, long Deadline)> _greetings = new(); // the oldest first
-    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _goodbyes = new(); // due by the transport's own clock
+    private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
+    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _pendingCloses = new(); // due by the transport's own clock
     private readonly ConnectionGate _gate = new();
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
 
-    /// <summary>Listens from now on. Fails when the port is taken.</summary>
+    /// <summary>Starts listening. Throws if the port is in use.</summary>
     public NetworkEngine(INetworkPeerFactory peerFactory, Config config)
     {
         _peerFactory = peerFactory;
@@ -62,9 +59,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
 
     public Config EngineConfig { get; }
 
-    /// <summary>
-    /// Lets nobody in any more, disconnects everybody and waits until their contexts have done what is left to do for them.
-    /// </summary>
+    /// <summary>Stops accepting connections, disconnects all peers and waits until their contexts have cleaned them up.</summary>
     public void Stop(TimeSpan timeout)
     {
         _isRunning = false;
@@ -75,12 +70,12 @@ public sealed class NetworkEngine : ILiteNetEventListener
         if (!SpinWait.SpinUntil(() => _peers.IsEmpty, timeout))
             Log.Error($"udp engine :: stopped with {_peers.Count} peers unfinished");
 
-        Thread.Sleep(GoodbyeDelay);
-        SayGoodbye(long.MaxValue);
+        Thread.Sleep(CloseDelay);
+        CloseDueConnections(long.MaxValue);
         _server.Stop();
     }
 
-    // The transport drops the other events of a poll when one of these fails.
+    // If one of these callbacks throws, the transport drops the remaining events of the poll.
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
         if (_server.GetPeersCount(ConnectionState.Any) >= EngineConfig.MaxConnections || IsAtLimit(request.RemoteEndPoint.Address))
@@ -155,7 +150,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     {
         _peers[peer.PeerId] = peer;
         peer.OnEnded = ended => _peers.TryRemove(ended.PeerId, out _);
-        _greetings.Enqueue((peer, TimeInfo.LocalTimestamp + HandShakeTimeout));
+        _handshakeDeadlines.Enqueue((peer, TimeInfo.LocalTimestamp + HandShakeTimeout));
     }
 
     private void Listen()
@@ -181,53 +176,53 @@ public sealed class NetworkEngine : ILiteNetEventListener
         _server.PollEvents();
         point?.Done();
         DisconnectUnauthenticated();
-        SayGoodbye(Environment.TickCount64);
+        CloseDueConnections(Environment.TickCount64);
     }
 
     /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>
     private void DisconnectUnauthenticated()
     {
-        while (_greetings.TryPeek(out var greeting) && greeting.Deadline <= TimeInfo.LocalTimestamp)
+        while (_handshakeDeadlines.TryPeek(out var handshake) && handshake.Deadline <= TimeInfo.LocalTimestamp)
         {
-            _greetings.Dequeue();
-            if (greeting.Peer is { PeerData: null, Destroying: false })
-                greeting.Peer.Disconnect(DisconnectCode.SystemTimeout);
+            _handshakeDeadlines.Dequeue();
+            if (handshake.Peer is { PeerData: null, Destroying: false })
+                handshake.Peer.Disconnect(DisconnectCode.SystemTimeout);
         }
     }
 
-    private void EndLater(LiteNetPeer peer, int code) => _goodbyes.Enqueue((peer, code, Environment.TickCount64 + GoodbyeDelay));
+    private void EndLater(LiteNetPeer peer, int code) => _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
 
-    private void SayGoodbye(long now)
+    private void CloseDueConnections(long now)
     {
-        while (_goodbyes.TryPeek(out var goodbye) && goodbye.Due <= now && _goodbyes.TryDequeue(out goodbye))
-            ReliableUdp.Disconnect(goodbye.Peer, goodbye.Code);
+        while (_pendingCloses.TryPeek(out var pending) && pending.Due <= now && _pendingCloses.TryDequeue(out pending))
+            ReliableUdp.Disconnect(pending.Peer, pending.Code);
     }
 
-    /// <summary>What a server's network is like.</summary>
+    /// <summary>A server's network settings.</summary>
     public sealed class Config(int portUdp, int portTcp, int maxConnections, int bottleneckConnections, int threads)
     {
         public int PortUdp => portUdp;
 
-        /// <summary>Reported to others; nothing listens there.</summary>
+        /// <summary>The advertised TCP port. The server doesn't listen on it.</summary>
         public int PortTcp => portTcp;
 
-        /// <summary>Further connections are rejected.</summary>
+        /// <summary>The connection limit. Further connections are rejected.</summary>
         public int MaxConnections => maxConnections;
 
         public int BottleneckConnections => bottleneckConnections;
 
         public int Threads => threads;
 
-        /// <summary>Further connections from one address are rejected.</summary>
+        /// <summary>The connection limit per IP address. Further connections are rejected.</summary>
         public int MaxConnectionsPerAddress { get; init; } = int.MaxValue;
 
-        /// <summary>Says which addresses that limit doesn't apply to: by default, the server's own machine.</summary>
+        /// <summary>Selects the addresses that are exempt from <see cref="MaxConnectionsPerAddress"/>. Defaults to loopback.</summary>
         public Predicate<IPAddress> IsExempt { get; init; } = IPAddress.IsLoopback;
 
-        /// <summary>The address to listen on. "::" takes both IPv4 and IPv6 clients.</summary>
+        /// <summary>The address to listen on. "::" accepts both IPv4 and IPv6 clients.</summary>
         public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-        /// <summary>The threads that decrypt, parse, frame and encrypt.</summary>
+        /// <summary>The number of threads that decrypt, parse, frame and encrypt.</summary>
         public int OperationThreads { get; init; } = 1;
     }
 }

@@ -6,7 +6,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Server.Network;
 
-/// <summary>A client in the server's own process. Operations pass as they are, within the sending call.</summary>
+/// <summary>An in-process client. Operations are passed by reference, synchronously.</summary>
 public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
 {
     private readonly INetworkPeer _networkPeer;
@@ -31,7 +31,7 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
 
     public long LastSendedDataTimestamp { get; private set; }
 
-    /// <summary>Never: what is left to do for a peer in process is done all the same.</summary>
+    /// <summary>Always false: an in-process peer's pending work is completed even after it disconnects.</summary>
     public bool Destroying => false;
 
     public IContext? Context
@@ -47,7 +47,7 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
         }
     }
 
-    /// <summary>Stays readable after the end.</summary>
+    /// <summary>The player's data. Remains readable after the disconnect.</summary>
     public IPeerData? PeerData
     {
         get => _peerData;
@@ -74,7 +74,7 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
             _observers.OnReceive(operation, this);
     }
 
-    /// <summary>A peer that is gone must not reach the client that came after it.</summary>
+    /// <summary>Sends an operation. Drops it after a disconnect, so that it can't reach a later client on the bridge.</summary>
     public void Send(INetworkOperation operation)
     {
         LastSendedDataTimestamp = TimeInfo.LocalTimestamp;
@@ -103,7 +103,7 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
 
     public void SetReady() => _networkPeer.SetReady();
 
-    /// <summary>Changes nothing: there is nobody to listen.</summary>
+    /// <summary>Only logs the call: in-process traffic is not encrypted.</summary>
     public void SetEncryption(string key) => Log.Info("Server OfflinePeer received encryption key");
 
     private void OnDisconnected()

@@ -3,7 +3,9 @@ using Vek.Network;
 
 namespace Vek.Cloud.Server.Network;
 
-/// <summary>Serves the client of its own process over the in-process bridge. The engine started last gets the client.</summary>
+/// <summary>
+/// Serves the in-process client through the <see cref="OfflineBridge"/>. The most recently started engine receives the client.
+/// </summary>
 public sealed class OfflineNetworkEngine
 {
     private readonly INetworkPeerFactory _peerFactory;
@@ -24,7 +26,7 @@ public sealed class OfflineNetworkEngine
     }
 }
 
-/// <summary>The connection to the client of the same process: it only has an end.</summary>
+/// <summary>The connection to an in-process client. It only signals connects and disconnects, and carries no data.</summary>
 public sealed class OfflineNetworkPeer : INetworkPeer
 {
     private bool _isDisconnected;
@@ -41,7 +43,7 @@ public sealed class OfflineNetworkPeer : INetworkPeer
     {
     }
 
-    /// <summary>The bridge is told once: later its link may be another peer's.</summary>
+    /// <summary>Notifies the bridge only once, because it may be serving another peer later.</summary>
     public void Disconnect(int code)
     {
         if (_isDisconnected)

@@ -4,8 +4,8 @@ using Vek.Network.Server;
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// Keeps a peer's data while the connection lives or a handler works with it. Each piece of data is disposed exactly once, however late it
-/// comes.
+/// Keeps a peer's data alive while the connection is open or a handler is using it. The data is disposed exactly once, even if it is set
+/// after cleanup.
 /// </summary>
 internal sealed class PeerDataHolder
 {
@@ -34,10 +34,10 @@ internal sealed class PeerDataHolder
 
     public void Retain() => Interlocked.Increment(ref _holders);
 
-    /// <summary>True when nobody holds the data any more.</summary>
+    /// <summary>Releases a reference and returns true if it was the last.</summary>
     public bool Release() => Interlocked.Decrement(ref _holders) == 0;
 
-    /// <summary>Disposes the data. False when that was done before.</summary>
+    /// <summary>Disposes the data. Returns false if it was already disposed.</summary>
     public bool Clear()
     {
         IPeerData? value;
@@ -55,7 +55,7 @@ internal sealed class PeerDataHolder
         return true;
     }
 
-    // Saving may fail; the peer ends all the same.
+    // Disposing saves the data and may throw; the peer must still be cleaned up.
     private static void Dispose(IPeerData? value)
     {
         try

@@ -7,8 +7,8 @@ using static Vek.Network.LetsEncryptOperation;
 
 namespace Vek.Cloud.Server.Network;
 
-/// <summary>Answers what a client sends beside its requests.</summary>
-/// <param name="startContext">Where the handshake brings the peer.</param>
+/// <summary>Handles a client's control operations: handshake, ping and key exchange.</summary>
+/// <param name="startContext">The context that the peer joins on handshake.</param>
 internal sealed class PeerObservers(IContext? startContext)
 {
     private readonly HandShakeObserver _handShakeObserver = new(startContext);
@@ -39,7 +39,7 @@ internal sealed class PeerObservers(IContext? startContext)
     }
 }
 
-/// <summary>Brings a peer into its first context and then answers the handshake: from there on the client may make requests.</summary>
+/// <summary>Joins a peer to its start context and then acknowledges the handshake, after which the client may send requests.</summary>
 internal sealed class HandShakeObserver
 {
     private readonly IContext? _startContext;
@@ -78,7 +78,7 @@ internal sealed class HandShakeObserver
     }
 }
 
-/// <summary>Answers at once, so that the client can measure the way.</summary>
+/// <summary>Echoes pings immediately, so that the client can measure latency.</summary>
 internal sealed class PingObserver
 {
     public void OnReceive(PingOperation operation, IClientPeer peer) => peer.Send(new PingOperation());
@@ -119,7 +119,7 @@ internal sealed class LetsEncryptObserver
         }
     }
 
-    /// <summary>Starts the exchange over and tells the client.</summary>
+    /// <summary>Resets the key exchange and notifies the client.</summary>
     public void Discard(IClientPeer peer)
     {
         IsExchanging = false;

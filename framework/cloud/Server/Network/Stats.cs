@@ -5,7 +5,7 @@ using Stopwatch = Vek.Core.Time.Stopwatch;
 
 namespace Vek.Cloud.Server.Network;
 
-/// <summary>What one peer sends and receives. Counted and logged only in builds that define SERVER_STATS.</summary>
+/// <summary>Traffic statistics of one peer. Collected and logged only in builds that define SERVER_STATS.</summary>
 public sealed class Stats(int peerId)
 {
     private const string UsingDefine = "SERVER_STATS";
@@ -33,7 +33,7 @@ public sealed class Stats(int peerId)
     [Conditional(UsingDefine)]
     public void OnReceiveOperation(INetworkOperation operation) => Count(_operationsRecieved, operation);
 
-    /// <summary>Reports the traffic since the last report, unless that was a moment ago.</summary>
+    /// <summary>Logs the traffic since the last report, at most every three seconds.</summary>
     [Conditional(UsingDefine)]
     public void Log()
     {

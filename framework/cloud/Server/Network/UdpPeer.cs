@@ -9,7 +9,7 @@ namespace Vek.Cloud.Server.Network;
 /// <summary>One connection over reliable UDP.</summary>
 public sealed class UdpPeer : INetworkPeer
 {
-    /// <summary>Packets that a client may leave unconfirmed: many times the largest message.</summary>
+    /// <summary>The maximum number of unacknowledged packets, which is many times the largest message.</summary>
     private const int MaxUnconfirmed = 8192;
 
     private static int _idCounter;
@@ -42,13 +42,13 @@ public sealed class UdpPeer : INetworkPeer
         ReliableUdp.Send(_transportPeer.Peer, data, isReliable, isOrdered);
         point?.Done();
 
-        // A client that keeps asking but confirms nothing would fill the memory.
+        // A client that keeps sending requests but never acknowledges would exhaust memory.
         var peer = _transportPeer.Peer;
         if (peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false) > MaxUnconfirmed)
             Disconnect(DisconnectCode.Timeout);
     }
 
-    /// <summary>Whoever calls first ends the connection; the transport's own report of it then finds no peer here any more.</summary>
+    /// <summary>Closes the connection on the first call. Unlinks the transport peer, so that its own disconnect event is ignored.</summary>
     public void Disconnect(int code)
     {
         if (Interlocked.Exchange(ref _isDisconnected, 1) != 0)
@@ -65,8 +65,8 @@ public sealed class UdpPeer : INetworkPeer
     public void OnReceive(byte[] data) => OnReceiveBinaryHandler?.Invoke(data);
 }
 
-/// <summary>The transport package's object of a connection, which remembers our peer.</summary>
-/// <param name="end">Closes the connection with a code, after what was sent before.</param>
+/// <summary>Wraps the UDP library's connection object and links it to the server's peer.</summary>
+/// <param name="end">Closes the connection with a disconnect code, after flushing what was already sent.</param>
 public sealed class UdpTransportPeer(LiteNetPeer peer, Action<LiteNetPeer, int> end) : ITransportPeer
 {
     public LiteNetPeer Peer => peer;

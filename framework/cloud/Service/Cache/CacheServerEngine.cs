@@ -4,28 +4,28 @@ using Vek.Core.Threading;
 
 namespace Vek.Cloud.Service.Cache;
 
-/// <summary>The process's client of the cache. It is off until it is started. One thread does one operation after the other.</summary>
+/// <summary>The process's cache client. Inactive until started. Operations run sequentially on one thread.</summary>
 public sealed class CacheServerEngine : ICacheServer, IDisposable
 {
     private readonly Lock _lock = new();
-    private volatile ConnectionKeeper<RedisConnection, Action<IDatabase?>>? _line;
+    private volatile ConnectionKeeper<RedisConnection, Action<IDatabase?>>? _connection;
 
-    public bool IsStarted => _line != null;
+    public bool IsStarted => _connection != null;
 
-    public bool IsConnected => _line is { IsConnected: true };
+    public bool IsConnected => _connection is { IsConnected: true };
 
     public void Start(CacheServerConfig config)
     {
         lock (_lock)
         {
-            if (_line != null)
+            if (_connection != null)
             {
                 Log.Info("cache :: already started, ignoring");
                 return;
             }
 
             var server = $"{config.ConfigurationGate}:{config.Port}";
-            _line = new ConnectionKeeper<RedisConnection, Action<IDatabase?>>(
+            _connection = new ConnectionKeeper<RedisConnection, Action<IDatabase?>>(
                 "cache",
                 server,
                 connect: () => new RedisConnection(server, user: null, config.Password),
@@ -54,18 +54,18 @@ public sealed class CacheServerEngine : ICacheServer, IDisposable
         Action<bool>? callback) =>
         Do(database => Replace(database, key, ttl, attempts, checker, creator), callback);
 
-    /// <summary>Does what waits and leaves the cache; then it could be started again.</summary>
+    /// <summary>Completes the pending operations and disconnects. The client can be started again afterwards.</summary>
     public void Dispose()
     {
-        IDisposable? line;
+        IDisposable? keeper;
         lock (_lock)
         {
-            line = _line;
-            _line = null;
+            keeper = _connection;
+            _connection = null;
             ApplicationExit.OnExit -= Dispose;
         }
 
-        line?.Dispose();
+        keeper?.Dispose();
     }
 
     private static Expiration Lifetime(int ttl) => ttl < 1 ? Expiration.Default : TimeSpan.FromSeconds(ttl);
@@ -97,9 +97,9 @@ public sealed class CacheServerEngine : ICacheServer, IDisposable
 
     private void Do<T>(Func<IDatabase, T> operation, Action<T?>? callback)
     {
-        var answer = new TimedCallback<T>(callback);
-        if (_line?.TryAdd(Run) != true)
-            answer.Give(default);
+        var completion = new TimedCallback<T>(callback);
+        if (_connection?.TryAdd(Run) != true)
+            completion.Complete(default);
 
         void Run(IDatabase? database)
         {
@@ -115,7 +115,7 @@ public sealed class CacheServerEngine : ICacheServer, IDisposable
                 Log.Error(failure);
             }
 
-            answer.Give(result);
+            completion.Complete(result);
         }
     }
 }

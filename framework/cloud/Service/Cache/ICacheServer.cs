@@ -1,8 +1,8 @@
 namespace Vek.Cloud.Service.Cache;
 
 /// <summary>
-/// Texts that all server processes share, under keys, for some time. Nobody waits here: results come through callbacks, each exactly once,
-/// on any thread and perhaps before the call returns. What takes longer than a second counts as failed.
+/// An expiring key-value store of strings, shared by all server processes. Calls never block: each callback is invoked exactly once, on any
+/// thread and possibly before the call returns. An operation fails after a one-second timeout.
 /// </summary>
 public interface ICacheServer
 {
@@ -10,29 +10,27 @@ public interface ICacheServer
 
     bool IsConnected { get; }
 
-    /// <summary>Connects, and connects again whenever the connection is lost.</summary>
+    /// <summary>Connects, and reconnects whenever the connection is lost.</summary>
     void Start(CacheServerConfig config);
 
-    /// <param name="ttl">Seconds; below 1 the value stays.</param>
+    /// <param name="ttl">Time to live in seconds. Below 1, the value never expires.</param>
     void Set(string key, string value, int ttl);
 
-    /// <summary>The value; nothing when there is none or when it failed.</summary>
+    /// <summary>Gets a value. The callback receives null if the key is missing or the operation failed.</summary>
     void Get(string key, Action<string?>? callback);
 
-    /// <summary>A value, or nothing, for each key; nothing at all when it failed.</summary>
+    /// <summary>Gets several values, with null for each missing key. The callback receives a null list if the operation failed.</summary>
     void Get(IReadOnlyList<string> keys, Action<IReadOnlyList<string?>?>? callback);
 
-    /// <summary>Writes the value. True when that was done.</summary>
+    /// <summary>Writes a value. The callback receives true on success.</summary>
     void Transaction(string key, string value, int ttl, int attempts, Action<bool>? callback);
 
-    /// <summary>
-    /// Writes what is made from the current value, unless somebody else changes that meanwhile; then it starts again.
-    /// </summary>
-    /// <param name="ttl">Seconds; below 1 the value stays.</param>
-    /// <param name="attempts">How often it is tried.</param>
-    /// <param name="checker">May refuse; then nothing is written.</param>
-    /// <param name="creator">Makes the new value; nothing deletes the key.</param>
-    /// <param name="callback">True when a value was written.</param>
+    /// <summary>Replaces a value with one computed from it, retrying if it is modified concurrently.</summary>
+    /// <param name="ttl">Time to live in seconds. Below 1, the value never expires.</param>
+    /// <param name="attempts">The maximum number of attempts.</param>
+    /// <param name="checker">Validates the current value. Returning false cancels the write.</param>
+    /// <param name="creator">Computes the new value. Returning null deletes the key.</param>
+    /// <param name="callback">Receives true if a value was written.</param>
     void Transaction(
         string key,
         int ttl,
@@ -44,26 +42,26 @@ public interface ICacheServer
 
 public static class CacheServerDelegate
 {
-    /// <summary>Whether the current value, if there is one, may be replaced.</summary>
+    /// <summary>Returns whether the current value, which is null for a missing key, may be replaced.</summary>
     public delegate bool ValueJsonCheck(string? json);
 
-    /// <summary>The new value for the current one.</summary>
+    /// <summary>Computes the new value from the current one.</summary>
     public delegate string? ValueJsonCreate(string? json);
 
-    /// <summary>The same for who keeps objects as JSON.</summary>
+    /// <summary>Returns whether the current object, stored as JSON, may be replaced.</summary>
     public delegate bool ValueObjectCheck<in T>(T? value);
 
-    /// <summary>The same for who keeps objects as JSON.</summary>
+    /// <summary>Computes the new object from the current one, stored as JSON.</summary>
     public delegate T? ValueObjectCreate<T>(T? value);
 }
 
-/// <summary>Where the cache is: a Redis server, or the <see cref="DataServer"/> inside the backend process.</summary>
+/// <summary>The address of the cache: a Redis server, or the <see cref="DataServer"/> inside the backend process.</summary>
 public sealed class CacheServerConfig(string gate, int port)
 {
     public string ConfigurationGate => gate;
 
     public int Port => port;
 
-    /// <summary>Empty when the server asks for none.</summary>
+    /// <summary>The cache server's password, or empty if it requires none.</summary>
     public string Password { get; init; } = string.Empty;
 }

@@ -3,7 +3,7 @@ using Vek.Core.Time;
 
 namespace Vek.Cloud.Service.Cache;
 
-/// <summary>Calls back exactly once: with the result, or with nothing when none has come within a second.</summary>
+/// <summary>Invokes a callback exactly once: with the result, or with the default value after a one-second timeout.</summary>
 internal sealed class TimedCallback<T>
 {
     private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(1);
@@ -15,10 +15,10 @@ internal sealed class TimedCallback<T>
     {
         _callback = callback;
         if (callback != null)
-            _timeout = Clock.Source.CreateTimer(_ => Give(default), null, WaitTimeout, Timeout.InfiniteTimeSpan);
+            _timeout = Clock.Source.CreateTimer(_ => Complete(default), null, WaitTimeout, Timeout.InfiniteTimeSpan);
     }
 
-    public void Give(T? result)
+    public void Complete(T? result)
     {
         _timeout?.Dispose();
         try

@@ -7,8 +7,8 @@ using Vek.Network.Service;
 namespace Vek.Cloud.Service.Context;
 
 /// <summary>
-/// A unit of logic of a process that has no clients and lives on the service bus alone. Its handlers, and those of its components, run on
-/// its fiber, one at a time.
+/// A unit of logic in a process that has no clients and communicates only over the service bus. Its handlers, and those of its components,
+/// run sequentially on its fiber.
 /// </summary>
 public abstract class BaseContext
 {
@@ -30,10 +30,10 @@ public abstract class BaseContext
 
     public bool IsServiceUsable => _serviceLink.IsServiceUsable;
 
-    /// <summary>Where other processes reach this one.</summary>
+    /// <summary>The channel on which other processes reach this one.</summary>
     public IServiceChannel PrivateChannel => _serviceLink.PrivateChannel;
 
-    /// <summary>Assembles the context. Called once, before <see cref="Start"/>.</summary>
+    /// <summary>Adds the components and binds the handlers. Call once, before <see cref="Start"/>.</summary>
     public void Init()
     {
         _serviceLink.AttachHandlersToObject(this);
@@ -41,7 +41,7 @@ public abstract class BaseContext
             AddCustomComponent(component);
     }
 
-    /// <summary>Adds a component that no field of the context holds. Before <see cref="Start"/>.</summary>
+    /// <summary>Adds a component that isn't stored in a field of the context. Call before <see cref="Start"/>.</summary>
     public void AddCustomComponent(IContextComponent component)
     {
         component.Init(this);
@@ -49,7 +49,7 @@ public abstract class BaseContext
         _serviceLink.AttachHandlersToObject(component);
     }
 
-    /// <summary>What has arrived meanwhile runs from now on, and the periodic handlers begin.</summary>
+    /// <summary>Starts processing work, including any queued earlier, and starts the periodic handlers.</summary>
     public virtual void Start()
     {
         _fiber.Start();
@@ -60,7 +60,7 @@ public abstract class BaseContext
         _work.Open();
     }
 
-    /// <summary>Takes nothing more from the bus and ends the fiber when everything queued is done.</summary>
+    /// <summary>Unsubscribes from the bus and ends the fiber once the queue is drained.</summary>
     public void Terminate()
     {
         _serviceLink.Detach();
@@ -74,7 +74,7 @@ public abstract class BaseContext
     /// <summary>Waits until a terminated context has done its queued work. Returns false when the timeout passes first.</summary>
     public bool WaitForEnd(TimeSpan timeout) => _hasEnded.Wait(timeout);
 
-    /// <summary>The component of this type that was added first, or none.</summary>
+    /// <summary>Returns the first component of this type, or null.</summary>
     public T? GetComponent<T>()
         where T : class => _components.OfType<T>().FirstOrDefault();
 

@@ -1,8 +1,10 @@
 namespace Vek.Cloud.Service.Context;
 
-/// <summary>A part of a service context's logic, in one of its fields or added to it. Its marked methods run on its fiber.</summary>
+/// <summary>
+/// A part of a service context's logic, discovered in its fields or added explicitly. Its attributed methods run on the context's fiber.
+/// </summary>
 public interface IContextComponent
 {
-    /// <summary>Called once, when the component is added. The components after it are not there yet.</summary>
+    /// <summary>Called once when the component is added. Later components have not been added yet.</summary>
     void Init(BaseContext context);
 }
