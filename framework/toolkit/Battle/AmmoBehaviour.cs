@@ -6,19 +6,18 @@ using Vek.Simulation.Client;
 namespace Vek.Toolkit.Battle;
 
 /// <summary>
-/// The base of everything that shows a shot. A view flies by itself and decides nothing: it ends where the server's shot ends, or when it
-/// has flown as far as that can.
+/// Base class of shot views. A view is purely visual: it moves on its own, and ends when the server's shot ends or at its maximum range.
 /// </summary>
 public abstract class AmmoBehaviour : Component, IAmmoBehaviour
 {
-    /// <summary>Takes the view back when it has ended. Without it the object is destroyed.</summary>
+    /// <summary>Called when the view has ended, for example to pool it. If null, the object is destroyed.</summary>
     public Action<AmmoBehaviour>? DestroyHandler { get; set; }
 
     public abstract Ammo Ammo { get; }
 
     public abstract ICharacterBehaviour Owner { get; }
 
-    /// <summary>On the battle plane; zero while it is not in the scene.</summary>
+    /// <summary>Position on the battle plane, or zero while the object is inactive or destroyed.</summary>
     public Vector2 Position2d
     {
         get => this.Exists() && Object.IsActiveInHierarchy ? Transform.Position.ToVector2() : Vector2.Zero;
@@ -29,7 +28,7 @@ public abstract class AmmoBehaviour : Component, IAmmoBehaviour
 
     public abstract bool IsCollisionPossible(ICharacterBehaviour character);
 
-    /// <summary>Hands the view back, or destroys it.</summary>
+    /// <summary>Passes the view to <see cref="DestroyHandler"/>, or destroys it if there is none.</summary>
     protected void Release()
     {
         if (DestroyHandler != null)

@@ -2,7 +2,7 @@ using Vek.Core.Events;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>The view of a bullet came, was set up, or went.</summary>
+/// <summary>Raised when a bullet view is enabled, set up or disabled.</summary>
 public sealed class AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus status, BulletBehaviour ammo) : Event
 {
     public enum ObjectStatus

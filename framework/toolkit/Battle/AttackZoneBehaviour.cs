@@ -4,7 +4,7 @@ using Vek.Simulation.Client;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Shows an area that hurts, as long as the server says so.</summary>
+/// <summary>View of a damaging area. Ends when the server's attack zone does.</summary>
 public class AttackZoneBehaviour : AmmoBehaviour
 {
     private readonly TimingUpdate _updateTiming;

@@ -3,7 +3,7 @@ using Vek.Engine.Physics;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>What an object of the battlefield is, by its layer.</summary>
+/// <summary>Classifies battlefield objects by their physics layer.</summary>
 public static class BattleLayers
 {
     public static int Environment => PhysicsLayers.Of("Environment");
@@ -12,11 +12,11 @@ public static class BattleLayers
 
     public static bool IsOwnerColliderProxy(this SceneObject touched) => touched.Layer == PhysicsLayers.Of("OwnerColliderProxy");
 
-    /// <summary>It stops bullets.</summary>
+    /// <summary>Checks whether the object is an obstacle that stops bullets.</summary>
     public static bool IsObstacle(this SceneObject touched) =>
         touched.Layer == PhysicsLayers.Of("ObstacleCollider") || touched.Layer == PhysicsLayers.Of("DynamicObstacleCollider");
 
-    /// <summary>The character whose collider was touched.</summary>
+    /// <summary>Returns the character that this collider object belongs to, or null.</summary>
     public static CharacterBehaviour? GetCharacterBehaviour(this SceneObject touched) =>
         touched.IsCharacter() ? touched.InParents<CharacterBehaviour>() : null;
 }

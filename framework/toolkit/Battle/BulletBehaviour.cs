@@ -6,7 +6,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Shows a bullet. It starts at the muzzle that the player sees and comes onto the server's line on its way.</summary>
+/// <summary>View of a bullet. Starts at the visible muzzle and converges on the server's trajectory.</summary>
 public class BulletBehaviour : FlyingAmmoBehaviour
 {
     private readonly TimingUpdate _update;

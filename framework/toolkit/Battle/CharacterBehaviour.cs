@@ -7,7 +7,7 @@ using Vek.Simulation.Owners;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>The base of everything that shows a character in the scene.</summary>
+/// <summary>Base class of character views.</summary>
 public abstract class CharacterBehaviour : Component, ICharacterBehaviour
 {
     public bool IsAlive { get; private set; }
@@ -16,7 +16,7 @@ public abstract class CharacterBehaviour : Component, ICharacterBehaviour
 
     public bool IsHeroOwner => Character.OwnerId != 0 && Owner is { } owner && OwnerManager.Instance.IsHeroOwner(owner);
 
-    /// <summary>None while this client does not know the owner.</summary>
+    /// <summary>The character's owner, or null if this client doesn't know it yet.</summary>
     public Owner? Owner => OwnerManager.Instance.GetOwner(Character.OwnerId);
 
     public Vector2 Position2d
@@ -31,7 +31,7 @@ public abstract class CharacterBehaviour : Component, ICharacterBehaviour
         set => Transform.LookAlong(value);
     }
 
-    /// <summary>The muzzle from which the view of this shot starts. Whatever can shoot has its own.</summary>
+    /// <summary>Returns the muzzle position at which a shot's view starts. Characters that can shoot must override it.</summary>
     public virtual Vector3 GetShootPosition(Ammo ammo) => throw new NotSupportedException(nameof(GetShootPosition));
 
     public virtual void Setup(Character character)
@@ -44,7 +44,7 @@ public abstract class CharacterBehaviour : Component, ICharacterBehaviour
 
     public virtual void Die() => IsAlive = false;
 
-    /// <summary>It has fired what that view shows.</summary>
+    /// <summary>Called when the character fires, with the view of the shot.</summary>
     public virtual void Shoot(AmmoBehaviour ammo)
     {
     }

@@ -6,7 +6,7 @@ namespace Vek.Toolkit.Battle;
 
 public static class ClientInitialization
 {
-    /// <summary>What <see cref="Initialization.Init"/> does, and the same for the managers that need an engine.</summary>
+    /// <summary>Runs <see cref="Initialization.Init"/> and also registers the managers that need the engine.</summary>
     public static void Init()
     {
         Initialization.Init();

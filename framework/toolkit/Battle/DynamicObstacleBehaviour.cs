@@ -6,17 +6,17 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>An obstacle that vehicles push. Whose vehicle touches it moves it for everybody.</summary>
+/// <summary>An obstacle that vehicles can push. The owner of the touching vehicle has authority over its movement.</summary>
 public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstacleBehaviour
 {
-    // Ways around the obstacle stay as they are until it has moved so far.
+    // The move event, which updates paths around the obstacle, is raised only after it has moved this far.
     private const float MinMove = 2;
 
     private readonly OwnerClaim _claim = new();
     private IShape _prevMoveShape = null!; // with the object
     private int _poseVersion;
 
-    /// <summary>It moves with the object.</summary>
+    /// <summary>The collision shape, which follows the object.</summary>
     public new IShape Shape => Fixture.Shape;
 
     public Vector2 Position
@@ -69,15 +69,15 @@ public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstac
 
     protected override void OnTriggerStay(Collider other) => Touch(other.Object);
 
-    protected override void OnTriggerExit(Collider other) => LetGo(other.Object);
+    protected override void OnTriggerExit(Collider other) => EndTouch(other.Object);
 
     protected override void OnContactBegin(Contact contact) => Touch(contact.Other.Object);
 
     protected override void OnContactStay(Contact contact) => Touch(contact.Other.Object);
 
-    protected override void OnContactEnd(Contact contact) => LetGo(contact.Other.Object);
+    protected override void OnContactEnd(Contact contact) => EndTouch(contact.Other.Object);
 
-    /// <summary>Who pushes with that object; 0 for nobody.</summary>
+    /// <summary>Returns the ID of the owner that controls the touching object, or 0.</summary>
     private static byte GetOwner(SceneObject touched)
     {
         if (touched.GetCharacterBehaviour()?.Owner is { } owner)
@@ -98,9 +98,9 @@ public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstac
             _claim.Touch(ownerId);
     }
 
-    private void LetGo(SceneObject touched)
+    private void EndTouch(SceneObject touched)
     {
         if (GetOwner(touched) is > 0 and var ownerId)
-            _claim.LetGo(ownerId);
+            _claim.Release(ownerId);
     }
 }

@@ -4,7 +4,7 @@ using Vek.Simulation.Client;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Shows a shot that nobody gets out of the way of.</summary>
+/// <summary>View of a shot that is too fast to dodge.</summary>
 public class FastAmmoBehaviour : FlyingAmmoBehaviour
 {
     private FastAmmo? _fastAmmo;

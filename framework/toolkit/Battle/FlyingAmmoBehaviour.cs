@@ -6,7 +6,7 @@ using Vek.Simulation.Client;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>What the views have in common that fly along a line and notice what they touch.</summary>
+/// <summary>Base class of shot views that fly in a straight line and detect collisions.</summary>
 public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
 {
     private CharacterBehaviour _characterBehaviour = null!; // both are set with Setup
@@ -14,22 +14,22 @@ public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
 
     public override ICharacterBehaviour Owner => _characterBehaviour;
 
-    /// <summary>The muzzle, as the player sees it. The server's shot may have started beside it.</summary>
+    /// <summary>The visible muzzle position, which may differ from the server's start position.</summary>
     public Vector2 StartPosition { get; protected set; }
 
     public Vector2 Position => Position2d;
 
-    /// <summary>Of length 1.</summary>
+    /// <summary>The flight direction as a unit vector.</summary>
     public Vector2 Direction { get; private set; }
 
     public float Speed => Ammo.AmmoConfig.Speed;
 
     public long CreationTimestamp => Ammo.CreationTimestamp;
 
-    /// <summary>How far it still flies when nothing stops it.</summary>
+    /// <summary>The distance left until the maximum range.</summary>
     public float RemainingRange => MathF.Max(0, Ammo.AmmoConfig.Range - Vector2.Distance(Ammo.StartPosition, Position2d));
 
-    /// <param name="spawnExplosion">It has hit something.</param>
+    /// <param name="spawnExplosion">True if the shot hit something.</param>
     public virtual void Die(bool spawnExplosion)
     {
         _movement.OnOwnerDied();
@@ -48,7 +48,7 @@ public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
 
     protected override void OnContactStay(Contact contact) => Touch(contact.Other.Object);
 
-    /// <summary>Whom the server has it hit; 0 for nobody.</summary>
+    /// <summary>The ID of the character that the server says this shot hits, or 0.</summary>
     protected abstract int TargetCharacterId { get; }
 
     protected virtual IMovement GetMovement(IMovementOwner movementOwner) => new BaseMovement(movementOwner);
@@ -61,7 +61,7 @@ public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
             Die(true);
     }
 
-    /// <summary>Puts the view at its muzzle and sends it on its way.</summary>
+    /// <summary>Places the view at the muzzle and creates its movement.</summary>
     protected void Launch(CharacterBehaviour owner, Vector2 start, float height)
     {
         _characterBehaviour = owner;
@@ -71,8 +71,8 @@ public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
     }
 
     /// <summary>
-    /// Turns the view toward where it flies. A shot of somebody else that will hit a character flies to where this client shows that
-    /// character, and its shooter aims there.
+    /// Aims the view at a point. Another player's shot that is certain to hit aims at the target's position on this client instead, and so
+    /// does its shooter.
     /// </summary>
     protected void AimAt(Vector2 point, bool isHitCertain)
     {

@@ -5,15 +5,15 @@ using Vek.Toolkit.Scenes;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>How slow the game may become on a slow machine.</summary>
-/// <param name="ChangeSpeed">The part of the way to its new speed that the game covers in a second.</param>
-/// <param name="DeltaFps">Smaller changes of the frame rate change nothing.</param>
+/// <summary>Settings for slowing the game down at low frame rates.</summary>
+/// <param name="ChangeSpeed">The fraction of the gap to the target speed that is closed per second.</param>
+/// <param name="DeltaFps">The smallest frame rate change that updates the target speed.</param>
 public sealed record GameSpeedSettings(IReadOnlyList<GameSpeedMargin> Margins, float ChangeSpeed, float DeltaFps);
 
-/// <summary>The speeds between two frame rates. The upper one belongs to the margin.</summary>
+/// <summary>Maps a frame rate range, from MinFps (exclusive) to MaxFps (inclusive), to a game speed range.</summary>
 public readonly record struct GameSpeedMargin(float MinFps, float MaxFps, float MinFpsSpeed, float MaxFpsSpeed);
 
-/// <summary>Slows what this client moves by itself where the frames are too rare to steer by.</summary>
+/// <summary>Slows down client-driven movement when the frame rate is too low to control it.</summary>
 public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
 {
     private const float SmoothFps = 0.1f;
@@ -28,14 +28,14 @@ public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
     private float _targetGameSpeed = 1;
     private float _gameSpeedChangeSpeed = 1;
 
-    /// <summary>The game's; without margins the speed stays 1.</summary>
+    /// <summary>The game's speed settings. Without margins, the speed stays at 1.</summary>
     public static GameSpeedSettings Settings { get; set; } = new([], 1, 1);
 
-    /// <summary>Comes into being when it is first asked for, and stays when the scene changes.</summary>
+    /// <summary>The singleton, created on first use and kept across scene changes.</summary>
     public static new GameSpeedController Instance =>
         SceneSingleton<GameSpeedController>.Instance ?? new SceneObject("game speed").Add<GameSpeedController>();
 
-    /// <summary>1 is the full speed.</summary>
+    /// <summary>The speed multiplier, where 1 is full speed.</summary>
     public float GameSpeed
     {
         get
@@ -50,7 +50,7 @@ public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
     /// <inheritdoc cref="GameSpeed"/>
     public float SpeedCoef => GameSpeed;
 
-    /// <summary>Smoothed.</summary>
+    /// <summary>The smoothed frame rate.</summary>
     public float CurrentFPS => _currentFps;
 
     protected override void OnCreated() => PersistentObjectsManager.AddSingle(Object);
@@ -70,8 +70,8 @@ public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
             if (_currentFps <= margin.MinFps || _currentFps > margin.MaxFps)
                 continue;
 
-            var place = (_currentFps - margin.MinFps) / (margin.MaxFps - margin.MinFps);
-            _targetGameSpeed = MathOperations.Lerp(margin.MinFpsSpeed, margin.MaxFpsSpeed, place) * SmoothCoef;
+            var t = (_currentFps - margin.MinFps) / (margin.MaxFps - margin.MinFps);
+            _targetGameSpeed = MathOperations.Lerp(margin.MinFpsSpeed, margin.MaxFpsSpeed, t) * SmoothCoef;
         }
 
         _deltaFps = Settings.DeltaFps;

@@ -6,7 +6,7 @@ using Vek.Simulation.Client;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Shows what flies in an arc, lands and explodes: a grenade, or a mine that waits. Derived views fill the moments.</summary>
+/// <summary>View of a grenade or mine that flies in an arc, lands and explodes. Derived views override the hooks for each phase.</summary>
 public class GrenadeBehaviour : AmmoBehaviour
 {
     private const float ServerTimeLerpFactor = 10;
@@ -19,7 +19,7 @@ public class GrenadeBehaviour : AmmoBehaviour
     private bool _landed;
     private bool _explosed;
 
-    /// <summary>How high the arc reaches.</summary>
+    /// <summary>The peak height of the arc.</summary>
     public float ArcHeight { get; set; } = 5;
 
     public override Ammo Ammo => _grenade;
@@ -30,7 +30,7 @@ public class GrenadeBehaviour : AmmoBehaviour
 
     protected Vector3 LandingPosition { get; private set; }
 
-    /// <summary>Seconds since the shot, as the server counts them. All times below are measured on it.</summary>
+    /// <summary>Seconds since the shot, synchronized with the server. The landing, arming and explosion times use this clock.</summary>
     protected float Timer { get; private set; }
 
     protected float LandingTime { get; private set; }
@@ -39,10 +39,10 @@ public class GrenadeBehaviour : AmmoBehaviour
 
     protected float ArmedTime { get; private set; }
 
-    /// <summary>Whatever has happened or not, the view ends then.</summary>
+    /// <summary>The value of <see cref="Timer"/> at which the view ends, regardless of its state.</summary>
     protected float DestroyingTime { get; set; }
 
-    /// <summary>The height after a part of the flight, 0 to 1: from the muzzle up to the highest point and down to the ground.</summary>
+    /// <summary>Returns the height at a flight progress from 0 to 1: from the muzzle up to the peak and down to the ground.</summary>
     public static float GetArcHeight(float factor, float startHeight, float maxHeight)
     {
         var rise = MathF.Sin(factor * MathF.PI);
@@ -66,7 +66,7 @@ public class GrenadeBehaviour : AmmoBehaviour
 
     public override bool IsCollisionPossible(ICharacterBehaviour character) => true;
 
-    /// <param name="spawnExplosion">False when it ends without having exploded.</param>
+    /// <param name="spawnExplosion">False if it ends without exploding.</param>
     public virtual void Die(bool spawnExplosion)
     {
         Object.SetActive(false);
@@ -91,7 +91,7 @@ public class GrenadeBehaviour : AmmoBehaviour
             Die(false);
     }
 
-    /// <param name="nextPosition">Where it will be in the next frame.</param>
+    /// <param name="nextPosition">The position in the next frame.</param>
     protected virtual void OnPosition(Vector3 position, Vector3 nextPosition)
     {
         Transform.Position = position;
@@ -103,12 +103,12 @@ public class GrenadeBehaviour : AmmoBehaviour
     {
     }
 
-    /// <summary>From now on the mine notices who comes near.</summary>
+    /// <summary>Called when the mine becomes armed.</summary>
     protected virtual void OnArmed()
     {
     }
 
-    /// <summary>Somebody came near the mine.</summary>
+    /// <summary>Called when the mine is triggered.</summary>
     protected virtual void OnTriggered()
     {
     }
@@ -117,7 +117,7 @@ public class GrenadeBehaviour : AmmoBehaviour
     {
     }
 
-    /// <summary>A view that came late hurries until it is on the server's time.</summary>
+    /// <summary>Advances the timer. A view that was spawned late catches up with the server's time.</summary>
     private void AdvanceTimer(float deltaTime)
     {
         Timer += deltaTime;

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>What a movement moves, on the battle plane.</summary>
+/// <summary>The object that an <see cref="IMovement"/> moves on the battle plane.</summary>
 public interface IMovementOwner
 {
     Vector2 StartPosition { get; }
@@ -13,18 +13,18 @@ public interface IMovementOwner
 
     float Speed { get; }
 
-    /// <summary>Server time in milliseconds; 0 when it is not known.</summary>
+    /// <summary>Creation time as a server timestamp in milliseconds, or 0 if unknown.</summary>
     long CreationTimestamp { get; }
 }
 
-/// <summary>How a view gets from its muzzle to its end.</summary>
+/// <summary>Computes the trajectory of a shot view.</summary>
 public interface IMovement
 {
     IMovementOwner Owner { get; }
 
-    /// <summary>One step.</summary>
-    /// <param name="velocity">Units a second.</param>
-    /// <param name="deltaPosition">A correction on top of the flight.</param>
+    /// <summary>Computes one movement step.</summary>
+    /// <param name="velocity">The velocity in units per second.</param>
+    /// <param name="deltaPosition">A position correction that is added to the movement.</param>
     MovementResult Calculate(float deltaTime, ref Vector2 velocity, ref Vector2 deltaPosition);
 
     void OnOwnerDied();
@@ -37,7 +37,7 @@ public enum MovementResult
     Homing = 2,
 }
 
-/// <summary>Straight on.</summary>
+/// <summary>Straight-line movement at the owner's speed.</summary>
 public sealed class BaseMovement(IMovementOwner owner) : IMovement
 {
     public IMovementOwner Owner => owner;

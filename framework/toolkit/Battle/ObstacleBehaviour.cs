@@ -7,7 +7,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Makes an object of the scene an obstacle of the battle. Its values are set where the map is built.</summary>
+/// <summary>Makes a scene object a battle obstacle. Configured when the map is built.</summary>
 public class ObstacleBehaviour : Component
 {
     public enum Shape
@@ -16,28 +16,28 @@ public class ObstacleBehaviour : Component
         Circle = 1,
     }
 
-    /// <summary>As the map's configuration has it.</summary>
+    /// <summary>The obstacle's ID in the map config.</summary>
     public short ObstacleId { get; set; }
 
     public Shape ShapeType { get; set; }
 
     public float CircleRadius { get; set; } = 1;
 
-    /// <summary>Width and length.</summary>
+    /// <summary>The rectangle's width (x) and length (y).</summary>
     public Vector2 RectSize { get; set; } = Vector2.One;
 
-    /// <summary>Where the length of the rectangle runs, or where a circle looks.</summary>
+    /// <summary>The direction of the rectangle's length axis, or the circle's facing.</summary>
     public Vector2 RectUpDirection { get; set; } = Vector2.Up;
 
-    /// <summary>Stops vehicles but no shots.</summary>
+    /// <summary>When true, the obstacle blocks vehicles but not shots.</summary>
     public bool IgnoreShooting { get; set; }
 
-    /// <summary>Whoever wants it to be hit registers it.</summary>
+    /// <summary>The collision fixture. It is not registered automatically.</summary>
     public Fixture Fixture { get; private set; } = null!; // with the object
 
     public Vector2 CenterPosition => Transform.Position.ToVector2();
 
-    /// <summary>Where the object looks on the battle plane.</summary>
+    /// <summary>The object's facing on the battle plane.</summary>
     protected Vector2 SceneDirection => Vector2.Up.Rotated(-Transform.EulerAngles.y);
 
     public ObstacleConfig CreateObstacleConfig(bool isDynamic)
@@ -66,10 +66,10 @@ public class ObstacleBehaviour : Component
         return config;
     }
 
-    /// <summary>Takes the direction from the object.</summary>
+    /// <summary>Sets <see cref="RectUpDirection"/> from the object's rotation.</summary>
     public void TuneRotation() => RectUpDirection = SceneDirection;
 
-    /// <summary>Takes the size from the object's collider.</summary>
+    /// <summary>Sets the shape's size from the object's collider.</summary>
     public void TuneSize()
     {
         var scale = Transform.Scale;

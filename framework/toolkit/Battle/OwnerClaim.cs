@@ -4,8 +4,8 @@ using Vek.Simulation.Client;
 namespace Vek.Toolkit.Battle;
 
 /// <summary>
-/// Says whose vehicle pushes a thing: the first to touch it, until that one lets go. What this client's owners hold they also lose when
-/// they have not touched it for a second, for the end of a contact may go unnoticed.
+/// Tracks which owner is pushing an object: the first to touch it, until contact ends. A claim by one of this client's owners also expires
+/// after a second without contact, because a contact's end event can be missed.
 /// </summary>
 internal sealed class OwnerClaim
 {
@@ -13,7 +13,7 @@ internal sealed class OwnerClaim
 
     private readonly Stopwatch _controlTimer = Stopwatch.StartNew();
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The claiming owner's ID, or 0.</summary>
     public byte OwnerId { get; set; }
 
     public void Touch(byte ownerId)
@@ -25,13 +25,13 @@ internal sealed class OwnerClaim
             _controlTimer.Restart();
     }
 
-    public void LetGo(byte ownerId)
+    public void Release(byte ownerId)
     {
         if (OwnerId == ownerId)
             OwnerId = 0;
     }
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Releases a timed-out claim. Call every frame.</summary>
     public void Expire()
     {
         if (OwnerId == 0 || _controlTimer.ElapsedMilliseconds <= Timeout || !OwnerManager.Instance.IsMyOwner(OwnerId))

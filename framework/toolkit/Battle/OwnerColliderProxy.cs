@@ -4,12 +4,12 @@ using Vek.Simulation.Client;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Passes the control of an owner of this client on to the obstacles that this object pushes.</summary>
+/// <summary>Forwards a local owner's authority to the obstacles that this object pushes.</summary>
 public sealed class OwnerColliderProxy : Component
 {
     private readonly OwnerClaim _claim = new();
 
-    /// <summary>0 for nobody.</summary>
+    /// <summary>The controlling owner's ID, or 0.</summary>
     public byte ControlledOwnerId => _claim.OwnerId;
 
     protected override void OnUpdate() => _claim.Expire();
@@ -18,15 +18,15 @@ public sealed class OwnerColliderProxy : Component
 
     protected override void OnTriggerStay(Collider other) => Touch(other);
 
-    protected override void OnTriggerExit(Collider other) => LetGo(other);
+    protected override void OnTriggerExit(Collider other) => EndTouch(other);
 
     protected override void OnContactBegin(Contact contact) => Touch(contact.Other);
 
     protected override void OnContactStay(Contact contact) => Touch(contact.Other);
 
-    protected override void OnContactEnd(Contact contact) => LetGo(contact.Other);
+    protected override void OnContactEnd(Contact contact) => EndTouch(contact.Other);
 
-    /// <summary>0 unless it is a vehicle that this client's player or one of its bots drives.</summary>
+    /// <summary>Returns the collider's owner ID if it is this client's player or one of its bots, otherwise 0.</summary>
     private static byte GetMyOwner(Collider other)
     {
         var ownerId = other.Object.GetCharacterBehaviour()?.Owner?.OwnerId ?? 0;
@@ -39,9 +39,9 @@ public sealed class OwnerColliderProxy : Component
             _claim.Touch(ownerId);
     }
 
-    private void LetGo(Collider other)
+    private void EndTouch(Collider other)
     {
         if (GetMyOwner(other) is > 0 and var ownerId)
-            _claim.LetGo(ownerId);
+            _claim.Release(ownerId);
     }
 }

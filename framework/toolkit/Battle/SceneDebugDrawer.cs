@@ -5,7 +5,7 @@ using Color = Vek.Simulation.Debugging.Color;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Draws on the ground of the scene. A drawing stays for "t" seconds; 0 is one frame.</summary>
+/// <summary>Draws debug shapes on the ground plane. The parameter <c>t</c> is the duration in seconds; 0 means one frame.</summary>
 public sealed class SceneDebugDrawer : IDebugDrawer
 {
     public void DrawCircle(Vector2 position, float radius, Color color, float t) =>

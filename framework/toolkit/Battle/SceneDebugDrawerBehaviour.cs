@@ -4,7 +4,7 @@ using Vek.Simulation.Debugging;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>While it is on, what the simulation draws for developers is seen in the scene.</summary>
+/// <summary>Shows the simulation's debug drawing in the scene while enabled.</summary>
 public sealed class SceneDebugDrawerBehaviour : Component
 {
     protected override void OnEnabled()

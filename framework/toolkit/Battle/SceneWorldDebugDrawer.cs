@@ -5,8 +5,8 @@ using Vek.Simulation.World;
 namespace Vek.Toolkit.Battle;
 
 /// <summary>
-/// While it is on, a world of this process is seen in the scene, as its server has it: what can be hit, and who is where. Only for worlds
-/// that run on the client's own thread.
+/// While enabled, draws the server-side state of an in-process world: obstacles, characters, shots and collectables. Only for worlds that
+/// run on the client's thread.
 /// </summary>
 public sealed class SceneWorldDebugDrawer : Component, IWorldDebugDrawer
 {

@@ -8,7 +8,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>What a developer wants to know about the frames and the connection.</summary>
+/// <summary>Frame rate and connection statistics for developers.</summary>
 public sealed class StatisticsManager : BaseManager<StatisticsManager>
 {
     private const float FpsUpdateRate = 4; // measurements in a second
@@ -25,10 +25,10 @@ public sealed class StatisticsManager : BaseManager<StatisticsManager>
         _ = new NetworkEventObserver<GameInfoEvent>(_ => _gameInfoCounter++);
     }
 
-    /// <summary>How often the server told of the battle in the last full second.</summary>
+    /// <summary>The number of <see cref="GameInfoEvent"/>s received in the last full second.</summary>
     public int GameInfoRerSecond { get; set; }
 
-    /// <summary>How often it should have.</summary>
+    /// <summary>The expected number of <see cref="GameInfoEvent"/>s per second.</summary>
     public int GameInfoRate => 30;
 
     public bool OfflineMode => false;
@@ -45,10 +45,10 @@ public sealed class StatisticsManager : BaseManager<StatisticsManager>
         var config => config.Host,
     };
 
-    /// <summary>Milliseconds between the server's clock and this one.</summary>
+    /// <summary>The offset between the server's clock and the local one, in milliseconds.</summary>
     public long TimeOffset => TimeInfo.TimeOffset;
 
-    /// <summary>Milliseconds to the server and back; 0 when it is not known.</summary>
+    /// <summary>Round-trip time in milliseconds, or 0 if unknown.</summary>
     public int Ping => (int)Engine.Rtt;
 
     public long LastPacketElapsedMs => Engine.Peer?.LastPacketElapsedMs ?? 0;

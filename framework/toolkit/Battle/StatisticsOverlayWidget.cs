@@ -8,7 +8,7 @@ using Vek.Toolkit.Scenes;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Shows developers one line about the connection and the frames, over everything else.</summary>
+/// <summary>Developer overlay with one line of connection and frame rate statistics.</summary>
 public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWidget>
 {
     private const int GlyphsInLine = 80;
@@ -16,7 +16,7 @@ public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWi
     private Text _label = null!; // with the object
     private int _configuratedWidth;
 
-    /// <summary>Brings the overlay, once; it stays when the scene changes.</summary>
+    /// <summary>Creates the overlay if it doesn't exist. It persists across scene changes.</summary>
     public static void Create()
     {
         if (IsInstantiated)

@@ -5,8 +5,8 @@ using Vek.Simulation.World;
 namespace Vek.Toolkit.Battle;
 
 /// <summary>
-/// Flies along the server's line. A start beside it, at the muzzle that the player sees, is eased away on the way; and the view hurries or
-/// waits until it is where the server's bullet is.
+/// Movement that converges on the server's trajectory. It eases out the sideways offset of the visible muzzle, and adjusts its speed to
+/// match the position of the server's bullet.
 /// </summary>
 public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
 {
@@ -22,10 +22,10 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
 
     public Vector2 ServerFinishPosition { get; set; }
 
-    /// <summary>The length of the server's line.</summary>
+    /// <summary>The length of the server's trajectory.</summary>
     public float TotalDist { get; set; }
 
-    /// <summary>How far beside the server's start the view began.</summary>
+    /// <summary>The initial distance between the view and the server's start position.</summary>
     public float StrafeDist { get; set; }
 
     public MovementResult Calculate(float deltaTime, ref Vector2 velocity, ref Vector2 deltaPosition)

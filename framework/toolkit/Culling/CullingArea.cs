@@ -4,21 +4,21 @@ using Vek.Simulation.Navigation;
 
 namespace Vek.Toolkit.Culling;
 
-/// <summary>The ground of a map in cells that know what stands there.</summary>
+/// <summary>A grid over the map whose sectors list the scenery in them.</summary>
 public sealed class CullingArea : Area<CullingSector>;
 
 public sealed class CullingSector : Sector
 {
     public List<CullingTarget> CullingTargets { get; } = [];
 
-    /// <summary>One part of the scenery. It is drawn as long as any of its sectors is in view.</summary>
+    /// <summary>A scenery renderer, enabled while any of its sectors is visible.</summary>
     public sealed class CullingTarget(Renderer renderer)
     {
         private int _renderCounter;
 
         public Renderer Renderer => renderer;
 
-        /// <summary>How many of its sectors are in view.</summary>
+        /// <summary>The number of visible sectors that contain this renderer.</summary>
         public int RenderCounter
         {
             get => _renderCounter;

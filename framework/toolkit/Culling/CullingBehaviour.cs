@@ -7,10 +7,10 @@ using static Vek.Toolkit.Culling.CullingSector;
 
 namespace Vek.Toolkit.Culling;
 
-/// <summary>Draws only the scenery near the camera. It governs the parts of its object on the layer "Environment".</summary>
+/// <summary>Culls scenery that is far from the camera. Manages the child renderers on the "Environment" layer.</summary>
 public sealed class CullingBehaviour : Component
 {
-    // What stands wholly above or below is always drawn.
+    // Renderers entirely above or below this band are never culled.
     private const float HeightBand = 25;
 
     private readonly CullingArea _cullingArea = new();
@@ -19,16 +19,16 @@ public sealed class CullingBehaviour : Component
     private List<CullingSector> _currentCameraSectors = [];
     private Vector2? _previousCameraPosition; // none before the first time: nothing is drawn until then
 
-    /// <summary>What the camera sees of the ground, measured from the point below it.</summary>
+    /// <summary>The visible ground area, relative to the point below the camera.</summary>
     public Rect CameraViewPort { get; set; } = new(0, 0, 50, 30);
 
-    /// <summary>The part of the map that is governed, around its middle.</summary>
+    /// <summary>The size of the culled area, centered on the origin.</summary>
     public Vector2 ZoneSize { get; set; } = new(400, 400);
 
-    /// <summary>The scenery is looked at anew when the camera has moved by the width of a sector.</summary>
+    /// <summary>The size of a sector. Visibility is updated whenever the camera has moved by one sector width.</summary>
     public Vector2 SectorSize { get; set; } = new(10, 10);
 
-    /// <summary>Takes over everything that these objects show.</summary>
+    /// <summary>Starts culling the renderers of these objects.</summary>
     public void Init(params IReadOnlyCollection<SceneObject> targetObjects)
     {
         _cullingArea.Init(new Rect(ZoneSize * -0.5f, ZoneSize), SectorSize);

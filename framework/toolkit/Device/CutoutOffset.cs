@@ -6,7 +6,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Device;
 
-/// <summary>Moves its element out from under the part of the screen that the casing covers.</summary>
+/// <summary>Offsets a UI element to avoid the display cutout.</summary>
 public sealed class CutoutOffset : Component
 {
     private CanvasScaler? _canvasScaler;

@@ -4,14 +4,14 @@ using Vek.Engine.Storage;
 
 namespace Vek.Toolkit.Device;
 
-/// <summary>Tells this device from all others, for as long as its stored settings survive.</summary>
+/// <summary>A unique device identifier, stable for as long as the stored settings are kept.</summary>
 public static class DeviceId
 {
     private const string GlyphRange = "QWERTYUIOPASDFGHJKLZXCVBNMqwertyuiopasdfghjklzxcvbnm0123456789";
     private const string StorageKey = "_uniq_device_id_";
     private const int Length = 32;
 
-    // What many devices report alike.
+    // Placeholder IDs that many devices share.
     private static readonly string[] Invalid =
     [
         "",
@@ -22,7 +22,7 @@ public static class DeviceId
         "5284047f4ffb4e04824a2fd1d1f0cd62",
     ];
 
-    /// <summary>The platform's identifier, or one that was made here once when the platform has none of its own.</summary>
+    /// <summary>The platform's device ID or, if that isn't unique, a generated and stored one.</summary>
     public static string Value
     {
         get
@@ -40,6 +40,6 @@ public static class DeviceId
         }
     }
 
-    /// <summary>Drawn from the system's secure source: who guesses an identifier could log in with it.</summary>
+    /// <summary>Generates an ID with a cryptographic generator, because anyone who guesses it could log in with it.</summary>
     public static string GenerateUid() => RandomNumberGenerator.GetString(GlyphRange, Length);
 }

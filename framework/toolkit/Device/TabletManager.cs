@@ -9,12 +9,14 @@ public static class TabletManager
 
     private static bool? _isTablet;
 
-    /// <summary>The first answer holds for the whole run: layouts don't change when a window is resized.</summary>
+    /// <summary>
+    /// Checks whether the screen is tablet-sized. The result is cached, so that layouts don't change when the window is resized.
+    /// </summary>
     public static bool IsTablet() => _isTablet ??= DeviceDiagonalSizeInInches() > LargestPhone;
 
     public static float DeviceDiagonalSizeInInches() =>
         new Vector2(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight).Length / DeviceInfo.DotsPerInch;
 
-    /// <summary>Asks the device anew, for tests.</summary>
+    /// <summary>Clears the cached result, for tests.</summary>
     public static void Reset() => _isTablet = null;
 }

@@ -4,6 +4,6 @@ namespace Vek.Toolkit.Device;
 
 public static class TouchCounter
 {
-    /// <summary>The fingers that are on the screen; one that was just lifted doesn't count.</summary>
+    /// <summary>The number of active touches, excluding those that just ended.</summary>
     public static int Count => Touches.Count;
 }

@@ -7,20 +7,20 @@ using Vek.Network.Client;
 
 namespace Vek.Toolkit.Diagnostics;
 
-/// <summary>A graph on the screen that draws one point for each period.</summary>
+/// <summary>An on-screen graph that plots one point per period.</summary>
 public interface IDebugGraph
 {
-    /// <summary>Counts toward the mean of this period.</summary>
+    /// <summary>Adds a sample to the current period's average.</summary>
     void SetValue(long value);
 
-    /// <summary>Counts toward the sum of this period.</summary>
+    /// <summary>Adds a value to the current period's sum.</summary>
     void AddValue(long value);
 
-    /// <summary>Draws the period and begins the next.</summary>
+    /// <summary>Plots the current period and starts the next.</summary>
     void Apply();
 }
 
-/// <summary>Round trips and delays of world events, in milliseconds: the latest, and what half, 95 and 99 of 100 stay below.</summary>
+/// <summary>Round-trip times and world event delays in milliseconds: the latest value and the 50th, 95th and 99th percentiles.</summary>
 public interface INetworkStatistics
 {
     long RttCurrent { get; }
@@ -39,11 +39,11 @@ public interface INetworkStatistics
 
     long Delay1 { get; }
 
-    /// <summary>Takes the present round trip as a sample.</summary>
+    /// <summary>Samples the current round-trip time.</summary>
     void UpdateRtt();
 }
 
-/// <summary>Shows how the connection is doing, over everything else. Its labels, panels and graphs are set in its template.</summary>
+/// <summary>Network diagnostics overlay. Its labels, panels and graphs are assigned by its template.</summary>
 public sealed class NetworkDebug : Component
 {
     private const float SecondsBetweenPoints = 1 / 30f;
@@ -54,13 +54,13 @@ public sealed class NetworkDebug : Component
     private long _networkMax;
     private long _networkSum;
 
-    /// <summary>The overlay that stands now.</summary>
+    /// <summary>The current overlay, or null.</summary>
     public static NetworkDebug? Instance { get; private set; }
 
-    /// <summary>A new overlay stays visible; set by the game from its build settings.</summary>
+    /// <summary>Whether a new overlay starts visible. Set by the game from its build settings.</summary>
     public static bool ShowAtStart { get; set; }
 
-    /// <summary>Where the figures come from; set by the game.</summary>
+    /// <summary>The source of the statistics. Set by the game.</summary>
     public static INetworkStatistics? Statistics { get; set; }
 
     public required Text TextRtt { get; init; }
@@ -77,10 +77,10 @@ public sealed class NetworkDebug : Component
 
     public required IDebugGraph RttGraph { get; init; }
 
-    /// <summary>Told of every datagram that comes in.</summary>
+    /// <summary>Records the size in bytes of a received datagram.</summary>
     public static void OnDataReceived(long size) => Instance?.Count(size);
 
-    /// <summary>The text panel has no way back; the overlay is there from the start or not at all.</summary>
+    /// <summary>Does nothing: once hidden, the text panel can't be shown again.</summary>
     public void Show()
     {
     }
@@ -92,7 +92,7 @@ public sealed class NetworkDebug : Component
             GraphContainer.SetActive(false);
     }
 
-    /// <summary>Hides the texts when they are there; otherwise brings the graphs, once in a run of the program.</summary>
+    /// <summary>Hides the text panel if it is visible. Otherwise shows the graphs, once per run of the program.</summary>
     public void Toggle()
     {
         if (Container.IsActive)
@@ -131,14 +131,14 @@ public sealed class NetworkDebug : Component
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            if (Statistics is not { } figures)
+            if (Statistics is not { } statistics)
                 continue;
 
-            figures.UpdateRtt();
-            TextRtt.Value = $"rtt:{figures.RttCurrent} 50%: {figures.Rtt50} 5%: {figures.Rtt5} 1%: {figures.Rtt1}";
-            RttGraph.SetValue(figures.RttCurrent);
+            statistics.UpdateRtt();
+            TextRtt.Value = $"rtt:{statistics.RttCurrent} 50%: {statistics.Rtt50} 5%: {statistics.Rtt5} 1%: {statistics.Rtt1}";
+            RttGraph.SetValue(statistics.RttCurrent);
             RttGraph.Apply();
-            TextDelay.Value = $"delay: {figures.DelayCurrent} 50%: {figures.Delay50} 5%: {figures.Delay5} 1%:{figures.Delay1}";
+            TextDelay.Value = $"delay: {statistics.DelayCurrent} 50%: {statistics.Delay50} 5%: {statistics.Delay5} 1%:{statistics.Delay1}";
         }
     }
 

@@ -4,7 +4,7 @@ using Vek.Engine.Particles;
 
 namespace Vek.Toolkit.Effects;
 
-/// <summary>What battle effects change about their particles while they play.</summary>
+/// <summary>Setters for the particle parameters that battle effects change at run time.</summary>
 public static class ParticleSystemExtentions
 {
     public static void SetStartSpeed(this ParticleSystem p, float min, float max) => p.StartSpeed = new(min, max);

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Vek.Toolkit.Import;
 
-/// <summary>A value of a configuration class that sheets can fill: a field or property with a JSON name.</summary>
+/// <summary>A config field or property with a JSON name, which can be filled from a sheet.</summary>
 internal sealed class ConfigField
 {
     private readonly MemberInfo _member;
@@ -18,7 +18,7 @@ internal sealed class ConfigField
 
     public Type Type => _member is FieldInfo info ? info.FieldType : ((PropertyInfo)_member).PropertyType;
 
-    /// <summary>In the order of their declaration, those of the base class first.</summary>
+    /// <summary>Returns a type's config fields in declaration order, base class first.</summary>
     public static List<ConfigField> Of(Type type)
     {
         var found = type.BaseType == null ? [] : Of(type.BaseType);
@@ -33,7 +33,7 @@ internal sealed class ConfigField
         return found;
     }
 
-    /// <summary>Sheets leave the square brackets out and write letters as they like.</summary>
+    /// <summary>Checks whether a cell names this field, ignoring case and the JSON name's square brackets.</summary>
     public bool IsNamed(string cell) => ConfigParser.WithoutBrackets(JsonName).Equals(cell, StringComparison.OrdinalIgnoreCase);
 
     public void Set(object owner, object? value)

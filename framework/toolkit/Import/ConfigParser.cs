@@ -17,7 +17,7 @@ public enum ParseMode
     AppendToExistingConfig = 1,
 }
 
-/// <summary>Makes the text of one configuration file out of sheets; none, after an error line, when they don't give it.</summary>
+/// <summary>Converts sheets to the text of one config file. Logs an error and returns null on failure.</summary>
 public interface ISheetParser
 {
     string? SheetsToString(IEnumerable<SheetItem> sheets, string configTypeName, string? sheetName, string? previousConfig);
@@ -26,14 +26,14 @@ public interface ISheetParser
 /// <summary>Turns the designers' sheets into the JSON files that the game's configuration storages read.</summary>
 public static class ConfigParser
 {
-    /// <summary>Tried in this order; the first that makes something of a cell has the say.</summary>
+    /// <summary>The cell parsers, in priority order. The first non-null result wins.</summary>
     public static IReadOnlyList<ITypeParser> TypeParsers { get; } =
     [
         new ListTypeParser(), new Vector2Parser(), new Vector3Parser(), new EnumTypeParser(),
         new FloatTypeParser(), new BoolTypeParser(), new StringTypeParser(), new BaseTypeParser(),
     ];
 
-    /// <summary>Writes one file. A failed import leaves it as it was.</summary>
+    /// <summary>Imports sheets into one config file. A failed import leaves the file unchanged.</summary>
     public static void Parse(
         IEnumerable<SheetItem> sheets,
         string? sheetName,
@@ -61,7 +61,9 @@ public static class ConfigParser
         _ => null,
     };
 
-    /// <summary>The configuration class with this JSON type name, written with or without its square brackets.</summary>
+    /// <summary>
+    /// Finds a config class by its JSON type name, with or without square brackets. Logs and returns null if it is unknown.
+    /// </summary>
     public static Type? GetTargetType(string typeName)
     {
         if (JsonTypes.TryGetType(typeName, out var type) || JsonTypes.TryGetType($"[{typeName}]", out type))
@@ -75,7 +77,7 @@ public static class ConfigParser
 
     public static void SaveToFile(string config, string path) => SafeFile.Write(path, config);
 
-    /// <summary>The cell as a value of the type; none when no parser can make one.</summary>
+    /// <summary>Converts a cell to a type. Returns null if no parser can.</summary>
     internal static object? Convert(string cell, Type type) =>
         TypeParsers.Select(parser => parser.Convert(cell, type)).FirstOrDefault(value => value != null);
 
@@ -85,7 +87,7 @@ public static class ConfigParser
 
     internal static string CellAt(List<string> row, int column) => column < row.Count ? row[column] : "";
 
-    /// <summary>The sheet of this title, in whatever letters; none, after an error line, without one.</summary>
+    /// <summary>Finds a sheet by title, ignoring case. Logs and returns null if it is missing.</summary>
     internal static SheetItem? FindSheet(IEnumerable<SheetItem> sheets, string? sheetName, string parserName)
     {
         if (sheetName == null)

@@ -23,7 +23,7 @@ public sealed class CsvFolder(string path) : ITableSource
         return new SheetItem(sheetTitle, Parse(File.ReadAllText(Path.Combine(path, sheetTitle + ".csv"))));
     }
 
-    /// <summary>Cells with commas, line breaks or quotes stand in quotes; a quote inside them is doubled.</summary>
+    /// <summary>Parses CSV. Cells that contain commas, line breaks or quotes are quoted, with inner quotes doubled.</summary>
     public static List<List<string>> Parse(string text)
     {
         var rows = new List<List<string>>();
@@ -32,25 +32,25 @@ public sealed class CsvFolder(string path) : ITableSource
         var isQuoted = false;
         for (var i = 0; i < text.Length; i++)
         {
-            var letter = text[i];
-            if (letter == '"' && isQuoted && i + 1 < text.Length && text[i + 1] == '"')
+            var character = text[i];
+            if (character == '"' && isQuoted && i + 1 < text.Length && text[i + 1] == '"')
             {
                 cell.Append('"');
                 i++;
             }
-            else if (letter == '"')
+            else if (character == '"')
             {
                 isQuoted = !isQuoted;
             }
-            else if (isQuoted || letter is not (',' or '\n' or '\r'))
+            else if (isQuoted || character is not (',' or '\n' or '\r'))
             {
-                cell.Append(letter);
+                cell.Append(character);
             }
-            else if (letter == ',')
+            else if (character == ',')
             {
                 EndCell();
             }
-            else if (letter == '\n')
+            else if (character == '\n')
             {
                 EndRow();
             }

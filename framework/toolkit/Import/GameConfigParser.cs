@@ -5,7 +5,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Toolkit.Import;
 
-/// <summary>The whole game configuration: each sheet named "game_" and a class's JSON name fills the field of that class.</summary>
+/// <summary>Parses the whole game config. A sheet named "game_" plus a class's JSON name fills the field of that class.</summary>
 public sealed class GameConfigParser : ISheetParser
 {
     private const string SheetPrefix = "game_";
@@ -19,7 +19,7 @@ public sealed class GameConfigParser : ISheetParser
         foreach (var sheet in sheets.Where(sheet => sheet.SheetTitle.Contains(SheetPrefix)))
         {
             var type = ConfigParser.GetTargetType(sheet.SheetTitle.Replace(SheetPrefix, ""));
-            if (ConfigField.Of(rootType).Find(field => field.Type == type) is not { } place)
+            if (ConfigField.Of(rootType).Find(field => field.Type == type) is not { } target)
                 continue;
 
             if (sheet.SheetData.Count == 0)
@@ -28,9 +28,9 @@ public sealed class GameConfigParser : ISheetParser
                 continue;
             }
 
-            var part = Activator.CreateInstance(place.Type)!;
+            var part = Activator.CreateInstance(target.Type)!;
             ObjectSheet.Fill(part, sheet.SheetData);
-            place.Set(root, part);
+            target.Set(root, part);
         }
 
         return new JObject { ["data"] = JObject.FromObject(root, JsonSerializer.Create(JsonSettings.AutoSettings)) }.ToString();

@@ -5,8 +5,8 @@ using Vek.Core.Logging;
 namespace Vek.Toolkit.Import;
 
 /// <summary>
-/// The language file of one language code, from all sheets: a key a row, a language a column. With several sheets the sheet's title
-/// leads each key.
+/// Builds one language's file from all sheets, which have a row per key and a column per language. With several sheets, each key is
+/// prefixed with its sheet's title.
 /// </summary>
 public sealed class LocalizationParser : ISheetParser
 {
@@ -34,7 +34,7 @@ public sealed class LocalizationParser : ISheetParser
         if (cells.Count == 0 || cells.Count > header.Count)
             throw new FormatException($"Row {row} of \"{sheet.SheetTitle}\" has {cells.Count} cells; its header has {header.Count}");
 
-        // A key is written as a format text, in which braces are doubled.
+        // Keys are written as format strings, with braces doubled.
         var key = "[" + string.Format(CultureInfo.InvariantCulture, keyStart + cells[0], []) + "]";
         for (var column = 1; column < cells.Count; column++)
         {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vek.Toolkit.Import;
 
-/// <summary>Picks the key of a mission's description by its objective and by the whole set of its conditions.</summary>
+/// <summary>Selects the localization key of a mission's description by its objective and its exact set of conditions.</summary>
 /// <typeparam name="TObjective">The game's mission objectives.</typeparam>
 /// <typeparam name="TCondition">The game's condition types, as flags.</typeparam>
 public sealed class MissionLabelConfigurator<TObjective, TCondition>
@@ -11,8 +11,8 @@ public sealed class MissionLabelConfigurator<TObjective, TCondition>
 {
     public List<MissionLabelRoot> MissionLabelRoots { get; init; } = [];
 
-    /// <param name="isGlobal">The mission counts over all battles, not within one.</param>
-    /// <returns>The key, or an empty text when no label fits.</returns>
+    /// <param name="isGlobal">True if the mission's progress spans all battles instead of a single one.</param>
+    /// <returns>The key, or an empty string if no label matches.</returns>
     public string GetLabel(TObjective objective, IEnumerable<TCondition> conditions, bool isGlobal)
     {
         var all = conditions.Aggregate(0L, (union, condition) => union | NumberOf(condition));

@@ -6,8 +6,8 @@ using Vek.Core.Logging;
 namespace Vek.Toolkit.Import;
 
 /// <summary>
-/// A table of objects, one a row, under the keys of the first column. With "__type" in the second column each row names its own class.
-/// Columns without a heading hold what only some rows have, as "name:value".
+/// Parses a sheet with one object per row, keyed by the first column. If the second column is "__type", each row names its own class.
+/// Columns without a header hold row-specific fields as "name:value".
 /// </summary>
 public sealed class MultipleConfigParser : ISheetParser
 {
@@ -26,7 +26,7 @@ public sealed class MultipleConfigParser : ISheetParser
         return JsonConvert.SerializeObject(config, Formatting.Indented, JsonConverters.Settings);
     }
 
-    // Plain values only: texts that look like dates or name classes stay the texts they are.
+    // Read plain values only, so that date-like strings and type names are preserved as they are.
     private static ConfigModel ReadConfig(string text) => JsonConvert.DeserializeObject<ConfigModel>(text, new JsonSerializerSettings
     {
         DateParseHandling = DateParseHandling.None,
@@ -89,7 +89,7 @@ public sealed class MultipleConfigParser : ISheetParser
             entry[name] = value;
     }
 
-    /// <summary>Where the fields stand; then the columns without a heading.</summary>
+    /// <summary>Maps fields to their columns, followed by the columns without a header.</summary>
     private static List<(ConfigField? Field, int Column)> ColumnsOf(List<string> header, Type type)
     {
         var columns = new List<(ConfigField? Field, int Column)>();
@@ -111,7 +111,7 @@ public sealed class MultipleConfigParser : ISheetParser
         return columns;
     }
 
-    // A row adds to what the file has under its key and wins where both say something.
+    // Merges a row into the existing entry for its key. The row's values take precedence.
     private static void Store(Dictionary<string, Dictionary<string, object?>> data, string key, Dictionary<string, object?> entry)
     {
         if (!data.TryGetValue(key, out var old))

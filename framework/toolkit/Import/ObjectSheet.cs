@@ -3,8 +3,8 @@ using Vek.Core.Logging;
 namespace Vek.Toolkit.Import;
 
 /// <summary>
-/// Reads an object from a sheet with the names of its fields in the first column. A simple value stands beside its name. An object or a
-/// list of objects has the names of its own fields beside it or in the next row, and its values below them.
+/// Reads an object from a sheet with field names in the first column. A simple value is next to its name. A nested object has its field
+/// names next to its name, a list of objects has them in the next row, and the values are below them.
 /// </summary>
 internal static class ObjectSheet
 {

@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Toolkit.Import;
 
-/// <summary>Brings what a local file has into the designers' sheets, which are then ready to be sent back.</summary>
+/// <summary>Merges a local file into the designers' sheets, for uploading.</summary>
 public interface ISheetUpdater
 {
     List<SheetItem> GetSheets(IEnumerable<SheetItem> remoteSheets, string configTypeName, string? sheetName, string? localConfig);
@@ -24,7 +24,7 @@ public static class SheetUpdater
     public static string LoadFromFile(string path) => File.ReadAllText(path);
 }
 
-/// <summary>Writes the texts of a language file into the column of that language, in the rows of their keys or in new ones.</summary>
+/// <summary>Writes a language file's translations into that language's column, adding rows for new keys.</summary>
 public sealed class LocalizationUpdater : ISheetUpdater
 {
     public List<SheetItem> GetSheets(IEnumerable<SheetItem> remoteSheets, string configTypeName, string? sheetName, string? localConfig)
@@ -52,7 +52,7 @@ public sealed class LocalizationUpdater : ISheetUpdater
         return updated;
     }
 
-    // Sheets write keys as format texts, in which braces are doubled.
+    // Sheets store keys as format strings, with braces doubled.
     private static string CellOf(string key, string keyStart) =>
         key.Replace(keyStart, "").Replace("]", "").Replace("{", "{{").Replace("}", "}}");
 

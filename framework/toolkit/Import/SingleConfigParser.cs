@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Vek.Toolkit.Import;
 
-/// <summary>One object from one sheet: names in the first column, values in the second.</summary>
+/// <summary>Parses one object from a sheet with names in the first column and values in the second.</summary>
 public sealed class SingleConfigParser : ISheetParser
 {
     public string? SheetsToString(IEnumerable<SheetItem> sheets, string configTypeName, string? sheetName, string? previousConfig)

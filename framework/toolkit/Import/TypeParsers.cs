@@ -7,16 +7,16 @@ using Vek.Core.Logging;
 
 namespace Vek.Toolkit.Import;
 
-/// <summary>Turns the text of a cell into a value of one kind, or into none when the text or the wanted type isn't of that kind.</summary>
+/// <summary>Converts a cell's text to a value. Returns null if this parser doesn't support the text or the target type.</summary>
 public interface ITypeParser
 {
-    /// <summary>What it makes of an item whose type nobody names, such as a piece of a list.</summary>
+    /// <summary>The type to produce when none is specified, as for list items.</summary>
     Type TargetType { get; }
 
     object? Convert(string objToConvert, Type typeToConvertTo);
 }
 
-/// <summary>"[1;2.5;abc]": each piece becomes a vector, a number, a truth value or, failing that, a text.</summary>
+/// <summary>Parses a list such as "[1;2.5;abc]". Each item becomes a vector, number or bool, or otherwise a string.</summary>
 internal sealed class ListTypeParser : ITypeParser
 {
     public Type TargetType => typeof(List<object>);
@@ -36,7 +36,7 @@ internal sealed class ListTypeParser : ITypeParser
     }
 }
 
-/// <summary>"{1.5 2}".</summary>
+/// <summary>Parses a 2D vector such as "{1.5 2}".</summary>
 internal sealed class Vector2Parser : ITypeParser
 {
     public Type TargetType => typeof(Vector2);
@@ -45,7 +45,7 @@ internal sealed class Vector2Parser : ITypeParser
         typeToConvertTo == TargetType && FloatTypeParser.Numbers(objToConvert) is [var x, var y] ? new Vector2(x, y) : null;
 }
 
-/// <summary>"{1.5 2 0}".</summary>
+/// <summary>Parses a 3D vector such as "{1.5 2 0}".</summary>
 internal sealed class Vector3Parser : ITypeParser
 {
     public Type TargetType => typeof(Vector3);
@@ -54,7 +54,7 @@ internal sealed class Vector3Parser : ITypeParser
         typeToConvertTo == TargetType && FloatTypeParser.Numbers(objToConvert) is [var x, var y, var z] ? new Vector3(x, y, z) : null;
 }
 
-/// <summary>A member by its JSON name, its own name or its number. An empty cell is the smallest member.</summary>
+/// <summary>Parses an enum member by JSON name, member name or number. An empty cell gives the lowest member.</summary>
 internal sealed class EnumTypeParser : ITypeParser
 {
     public Type TargetType => typeof(Enum);
@@ -122,14 +122,14 @@ internal sealed class StringTypeParser : ITypeParser
     public object? Convert(string objToConvert, Type typeToConvertTo) => typeToConvertTo == TargetType ? objToConvert : null;
 }
 
-/// <summary>The platform's own conversion: whole numbers and the like.</summary>
+/// <summary>Fallback parser that uses <c>Convert.ChangeType</c>, for integers and similar types.</summary>
 internal sealed class BaseTypeParser : ITypeParser
 {
     public Type TargetType => typeof(object);
 
     public object? Convert(string objToConvert, Type typeToConvertTo)
     {
-        // The conversion would take a decimal comma for a thousands separator.
+        // ChangeType would mistake a decimal comma for a thousands separator.
         if (Type.GetTypeCode(typeToConvertTo) is TypeCode.Single or TypeCode.Double or TypeCode.Decimal && objToConvert.Contains(','))
             return null;
 

@@ -2,7 +2,7 @@ using Vek.Engine.UI.Layout;
 
 namespace Vek.Toolkit.Layouts;
 
-/// <summary>A row whose last child stands first.</summary>
+/// <summary>A horizontal layout with its children in reverse order.</summary>
 public sealed class HorizontalLayoutGroupReordered : HorizontalLayout
 {
     public HorizontalLayoutGroupReordered() => IsReversed = true;

@@ -5,23 +5,23 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Layouts;
 
-/// <summary>Gives the rectangle of a text the size of its letters.</summary>
+/// <summary>Resizes a label's rectangle to fit its text.</summary>
 public sealed class LabelAutoGrow : Component
 {
-    /// <summary>Set in the template.</summary>
+    /// <summary>Whether the width follows the text.</summary>
     public bool GrowWidth { get; set; }
 
-    /// <summary>Set in the template.</summary>
+    /// <summary>Whether the height follows the text.</summary>
     public bool GrowHeight { get; set; }
 
-    /// <summary>Happens by itself in every frame.</summary>
+    /// <summary>Fits the rectangle to the text. Called automatically every frame.</summary>
     public void Configurate()
     {
         if (Get<Text>() is not { } label)
             return;
 
-        var (size, letters) = (label.Rect.SizeDelta, label.TextSize);
-        var fitted = new Vector2(GrowWidth ? letters.x : size.x, GrowHeight ? letters.y : size.y);
+        var (size, textSize) = (label.Rect.SizeDelta, label.TextSize);
+        var fitted = new Vector2(GrowWidth ? textSize.x : size.x, GrowHeight ? textSize.y : size.y);
         if (!fitted.x.IsApproximatelyEqual(size.x) || !fitted.y.IsApproximatelyEqual(size.y))
             label.Rect.SizeDelta = fitted;
     }

@@ -5,7 +5,7 @@ using Vek.Engine.UI.Layout;
 
 namespace Vek.Toolkit.Layouts;
 
-/// <summary>Puts the children on an arc around the middle, evenly, from the first angle to the last.</summary>
+/// <summary>Arranges the children evenly along an arc around the center.</summary>
 public sealed class RadialLayout : LayoutGroup
 {
     private static readonly Vector2 Middle = new(0.5f, 0.5f);
@@ -14,7 +14,7 @@ public sealed class RadialLayout : LayoutGroup
     private float _layoutAngle;
     private float _minRadius;
 
-    /// <summary>Degrees, counter-clockwise from the right.</summary>
+    /// <summary>The angle of the first child in degrees, counter-clockwise from the right.</summary>
     public float StartAngle
     {
         get => _startAngle;
@@ -28,7 +28,7 @@ public sealed class RadialLayout : LayoutGroup
         set => Change(ref _layoutAngle, value);
     }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The arc's radius in canvas units.</summary>
     public float MinRadius
     {
         get => _minRadius;
@@ -70,10 +70,10 @@ public sealed class RadialLayout : LayoutGroup
     }
 }
 
-/// <summary>A child of a <see cref="RadialLayout"/> of which a part turns with its place on the arc.</summary>
+/// <summary>A child of a <see cref="RadialLayout"/> with a part that rotates to match its angle on the arc.</summary>
 public class RadialLayoutCell : Component
 {
-    /// <summary>Set in the template: what turns.</summary>
+    /// <summary>The part that rotates.</summary>
     public Transform? RotatableObject { get; set; }
 
     public virtual void SetRotation(float angle)
@@ -86,13 +86,12 @@ public class RadialLayoutCell : Component
     }
 }
 
-/// <summary>A cell whose icon stays upright, on the far side of its middle.</summary>
+/// <summary>A radial cell whose icon stays upright and is offset outward.</summary>
 public sealed class EmojiLayoutCell : RadialLayoutCell
 {
-    /// <summary>Set in the template.</summary>
     public required Transform IconTransform { get; init; }
 
-    /// <summary>From the cell's middle to the icon.</summary>
+    /// <summary>The distance from the cell's center to the icon.</summary>
     public float IconOffset { get; init; }
 
     public override void SetRotation(float angle)

@@ -5,7 +5,7 @@ using Vek.Engine.UI.Pointers;
 
 namespace Vek.Toolkit.Layouts;
 
-/// <summary>Lets a pointer through where the image beside it is clear.</summary>
+/// <summary>Ignores pointer hits on the transparent pixels of this object's image.</summary>
 public sealed class RaycastAlphaFilter : Component, IHitFilter
 {
     public bool Catches(Vector2 pixel) => IsRaycastLocationValid(pixel);

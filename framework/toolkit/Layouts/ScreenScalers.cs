@@ -5,7 +5,7 @@ using Vek.Toolkit.Windows;
 
 namespace Vek.Toolkit.Layouts;
 
-/// <summary>Shrinks its object on screens that are narrower than the interface was laid out for.</summary>
+/// <summary>Scales its object down on screens that are narrower than the UI's reference aspect ratio.</summary>
 public sealed class RelativeRatioScaler : Component
 {
     public void Scale() => Transform.LocalScale = Vector3.One * UIManager.Instance.GetRelativeScalerScaleRatio();
@@ -13,10 +13,10 @@ public sealed class RelativeRatioScaler : Component
     protected override void OnCreated() => Scale();
 }
 
-/// <summary>Gives its object another scale on screens less than twice as wide as high.</summary>
+/// <summary>Applies a fixed scale on screens with an aspect ratio below 2:1.</summary>
 public sealed class UIReScaleBehavior : Component
 {
-    /// <summary>Set in the template.</summary>
+    /// <summary>The scale to apply on those screens.</summary>
     public Vector3 FixScale { get; set; } = new(0.97f, 1, 1);
 
     public void Handle()

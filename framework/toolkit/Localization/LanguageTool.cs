@@ -5,7 +5,7 @@ namespace Vek.Toolkit.Localization;
 
 public static class LanguageTool
 {
-    /// <summary>The game's language for the language of the device; English where the game doesn't speak it.</summary>
+    /// <summary>The game language that matches the device's language, falling back to English.</summary>
     public static LanguageType Locale => DeviceInfo.Language switch
     {
         "ru" or "be" => LanguageType.Russian,

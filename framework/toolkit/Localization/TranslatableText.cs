@@ -5,12 +5,12 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Localization;
 
-/// <summary>Shows the translation of its key on the text beside it, and again whenever the language changes.</summary>
+/// <summary>Sets this object's text to the translation of a key, and updates it when the language changes.</summary>
 public sealed class TranslatableText : Component
 {
     private readonly EventObserver<LocalizationUpdateEvent> _localizationEventObserver = new();
 
-    /// <summary>Set in the template.</summary>
+    /// <summary>The localization key.</summary>
     public string TranslatingKey { get; init; } = "";
 
     public string GetKey() => TranslatingKey;

@@ -7,8 +7,8 @@ using Vek.Engine.Templates;
 namespace Vek.Toolkit.Pools;
 
 /// <summary>
-/// Reuses scene objects made from one template. An idle object waits, switched off, under the pool's parent; taken again it is back in
-/// the template's place. A new one is handed out as it was made, without <see cref="IPoolable.Enable"/>.
+/// Pools scene objects created from one template. Idle objects are deactivated under the pool's parent, and get the template's position and
+/// rotation back on reuse. <see cref="IPoolable.Enable"/> is not called for new objects.
 /// </summary>
 public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component, IPoolable
 {
@@ -29,22 +29,22 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
     {
         _template = template;
         _parent = parent;
-        Constructor = Make;
-        Enabler = SwitchOn;
-        Disabler = SwitchOff;
-        Destoyer = End;
+        Constructor = CreateItem;
+        Enabler = Activate;
+        Disabler = Deactivate;
+        Destoyer = DestroyItem;
     }
 
-    /// <summary>Told of every newly made object.</summary>
+    /// <summary>Called for each newly created object.</summary>
     public Action<SceneObjectPool<T>, T>? OnCreateObject { get; set; }
 
-    /// <summary>Free for the owner: the vehicle whose objects these are.</summary>
+    /// <summary>The vehicle that these objects belong to. Not used by the pool.</summary>
     public byte VehicleId { get; set; }
 
-    /// <summary>Free for the owner: the skin of that vehicle.</summary>
+    /// <summary>The skin that these objects belong to. Not used by the pool.</summary>
     public byte SkinId { get; set; }
 
-    /// <summary>Makes objects before they are needed. Those past the capacity are destroyed again.</summary>
+    /// <summary>Creates objects in advance. Any beyond the capacity are destroyed again.</summary>
     public void Preload(int objectsCount)
     {
         var made = new List<T>();
@@ -55,7 +55,7 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
             Release(item);
     }
 
-    /// <summary>Moves the idle objects, and all that are made from now on, below another parent.</summary>
+    /// <summary>Sets the parent of the idle objects and of all objects created later.</summary>
     public void SetElementsParent(Transform? parent)
     {
         _parent = parent;
@@ -63,10 +63,10 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
             Objects[i].Transform.SetParent(parent, keepsWorldPose: false);
     }
 
-    /// <summary>Destroys the idle objects. Those handed out belong to their users.</summary>
+    /// <summary>Destroys the idle objects. Acquired objects are not affected.</summary>
     public virtual void Cleanup() => Reset();
 
-    private static void SwitchOff(T item)
+    private static void Deactivate(T item)
     {
         if (!item.Exists())
             return; // it went down with its scene
@@ -75,7 +75,7 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
         item.Disable();
     }
 
-    private static void End(T item)
+    private static void DestroyItem(T item)
     {
         if (!item.Exists())
             return;
@@ -84,18 +84,18 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
         item.Object.Destroy();
     }
 
-    private T Make()
+    private T CreateItem()
     {
-        var item = ObjectTemplates.Create(_template, _parent, RememberPlace)?.Get<T>()
+        var item = ObjectTemplates.Create(_template, _parent, StoreTemplatePose)?.Get<T>()
             ?? throw new InvalidOperationException($"The template \"{_template}\" makes no {typeof(T).Name}.");
         OnCreateObject?.Invoke(this, item);
         return item;
     }
 
-    private void RememberPlace(SceneObject made) =>
+    private void StoreTemplatePose(SceneObject made) =>
         (_templatePosition, _templateRotation) = (made.Transform.LocalPosition, made.Transform.LocalRotation);
 
-    private void SwitchOn(T item)
+    private void Activate(T item)
     {
         item.Object.SetActive(true);
         item.Transform.LocalPosition = _templatePosition;

@@ -4,16 +4,14 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Pools;
 
-/// <summary>
-/// A pool for lists on the screen that are filled anew as a whole: it knows what it handed out and keeps it in that order.
-/// </summary>
+/// <summary>A pool for UI lists that are rebuilt as a whole. Tracks the acquired elements and keeps them in acquisition order.</summary>
 public class UiObjectsPool<T> where T : Component, IPoolable
 {
     private readonly List<T> _acquiredElems = [];
 
     private SceneObjectPool<T>? _gameObjectPool;
 
-    /// <summary>To be given its parent and to be made ready with <see cref="InitPool"/>.</summary>
+    /// <summary>Creates an uninitialized pool. Set <see cref="Parent"/> and call <see cref="InitPool"/> before use.</summary>
     public UiObjectsPool()
     {
     }
@@ -25,18 +23,18 @@ public class UiObjectsPool<T> where T : Component, IPoolable
         InitPool(count);
     }
 
-    /// <summary>The name of the elements' template; that of their class unless told otherwise.</summary>
+    /// <summary>The name of the elements' template. Defaults to their class name.</summary>
     public string Template { get; init; } = typeof(T).Name;
 
-    /// <summary>Holds the elements, usually a layout group.</summary>
+    /// <summary>The elements' parent, usually a layout group.</summary>
     public Transform? Parent { get; init; }
 
     public bool IsInitialized => _gameObjectPool != null;
 
-    /// <param name="count">How many idle elements are kept.</param>
+    /// <param name="count">The maximum number of idle elements.</param>
     public void InitPool(int count) => _gameObjectPool = new SceneObjectPool<T>(Template, Parent, count);
 
-    /// <summary>An element that stands after those handed out before.</summary>
+    /// <summary>Acquires an element and places it after those acquired earlier.</summary>
     public T Acquire()
     {
         var pool = _gameObjectPool ?? throw new InvalidOperationException($"The pool of {typeof(T).Name} needs {nameof(InitPool)} first.");

@@ -3,9 +3,7 @@ using Vek.Core.Registry;
 
 namespace Vek.Toolkit.Reports;
 
-/// <summary>
-/// Hands a problem report over. A desktop has no mail program that takes a file along, so the player is told where it lies.
-/// </summary>
+/// <summary>Logs a problem report's recipient and file path. On the desktop, no email is actually sent.</summary>
 public sealed class EmailSender : BaseManager<EmailSender>
 {
     public void Send(string email, string title, string text, string path) =>

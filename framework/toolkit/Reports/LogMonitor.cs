@@ -6,7 +6,7 @@ using Vek.Engine.Storage;
 
 namespace Vek.Toolkit.Reports;
 
-/// <summary>Keeps everything that reaches the engine's log, headed by a description of the device, for a player's problem report.</summary>
+/// <summary>Collects a device description and all engine log output for a player's problem report.</summary>
 public sealed class LogMonitor : BaseManager<LogMonitor>
 {
     private readonly StringBuilder _logData = new();
@@ -31,15 +31,15 @@ public sealed class LogMonitor : BaseManager<LogMonitor>
             LogHandler(Environment.NewLine + Environment.StackTrace + Environment.NewLine);
     }
 
-    /// <summary>Keeps the entry as a line.</summary>
+    /// <summary>Appends a line to the collected log.</summary>
     public void LogHandler(string entry) => _logData.AppendLine(entry);
 
-    /// <summary>Adds to the file as it stands, without a line break.</summary>
+    /// <summary>Appends text directly to the log file, without a line break.</summary>
     public static void WriteLogLineToStaticLog(string msg) => File.AppendAllText(LogPath, msg);
 
     public static void ResetLogFile() => File.WriteAllText(LogPath, "");
 
-    /// <summary>Writes all that was kept so far to the file and tells its path.</summary>
+    /// <summary>Writes the collected log to the file and returns its path.</summary>
     public string Flush()
     {
         File.WriteAllText(LogPath, _logData.ToString());

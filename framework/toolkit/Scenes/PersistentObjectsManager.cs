@@ -2,12 +2,12 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Scenes;
 
-/// <summary>Keeps objects when the scene changes, one for each name: every scene may bring what is needed everywhere.</summary>
+/// <summary>Keeps objects across scene changes, one per name, so that every scene can include the shared objects it needs.</summary>
 public static class PersistentObjectsManager
 {
     private static readonly Dictionary<string, SceneObject> Kept = [];
 
-    /// <summary>Keeps the object; false when one of its name is kept already, and the new one is destroyed.</summary>
+    /// <summary>Makes an object persistent. If one with its name already is, destroys the new object and returns false.</summary>
     public static bool AddSingle(SceneObject added)
     {
         if (Kept.GetValueOrDefault(added.Name).Exists())
@@ -20,7 +20,7 @@ public static class PersistentObjectsManager
         return true;
     }
 
-    /// <summary>Keeps the object in place of one of the same name, which is destroyed.</summary>
+    /// <summary>Makes an object persistent, destroying any existing one with the same name.</summary>
     public static void AddReplace(SceneObject added)
     {
         Kept.GetValueOrDefault(added.Name)?.Destroy();

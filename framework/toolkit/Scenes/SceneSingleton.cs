@@ -3,13 +3,13 @@ using Vek.Engine.Scenes;
 
 namespace Vek.Toolkit.Scenes;
 
-/// <summary>A component that exists once and is found from everywhere: <c>class Stage : SceneSingleton&lt;Stage&gt;</c>.</summary>
+/// <summary>Base class of a singleton component: <c>class Stage : SceneSingleton&lt;Stage&gt;</c>.</summary>
 public abstract class SceneSingleton<T> : Component
     where T : SceneSingleton<T>
 {
     private static T? _instance;
 
-    /// <summary>None while no active one stands in any scene.</summary>
+    /// <summary>The instance, or null if no scene contains an active one.</summary>
     public static T? Instance => _instance.Exists() ? _instance : _instance = EngineScenes.First<T>();
 
     public static bool IsInstantiated => Instance != null;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Vek.Toolkit.Settings;
 
-/// <summary>A map that can be stored with keys of any kind: as its keys and its values, side by side.</summary>
+/// <summary>A dictionary that is serialized as parallel key and value arrays, so it supports any key type.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue> where TKey : notnull
 {
@@ -29,7 +29,7 @@ public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue> whe
     [OnSerialized]
     internal void AfterSaving(StreamingContext context) => (_keys, _values) = (null, null);
 
-    /// <summary>A key without a value gets the default one; of a key that stands twice the later value counts.</summary>
+    /// <summary>Rebuilds the dictionary. A missing value becomes the default, and the last of any duplicate keys wins.</summary>
     [OnDeserialized]
     internal void AfterLoading(StreamingContext context)
     {

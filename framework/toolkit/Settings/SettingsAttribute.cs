@@ -1,6 +1,6 @@
 namespace Vek.Toolkit.Settings;
 
-/// <summary>Names the data object of a settings class and its folder in the project's source tree.</summary>
+/// <summary>Specifies a settings asset's name and its folder in the source tree.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class SettingsAttribute(string name, string path) : Attribute
 {
@@ -9,7 +9,7 @@ public sealed class SettingsAttribute(string name, string path) : Attribute
     public string Path { get; } = path;
 }
 
-/// <summary>The caption of a value in an editor of settings.</summary>
+/// <summary>Overrides a member's label in a settings editor.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class LabelOverride(string label) : Attribute
 {

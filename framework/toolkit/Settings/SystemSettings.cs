@@ -5,23 +5,23 @@ using Vek.Engine.Storage;
 namespace Vek.Toolkit.Settings;
 
 /// <summary>
-/// A data object that ships with the program, such as a registry of templates: one for each class, taken from the resource store on
-/// first use. T is the deriving class itself.
+/// Base class of a singleton settings asset that ships with the program, loaded from the resource store on first use. T is the derived
+/// class.
 /// </summary>
 public abstract class SystemSettings<T> where T : SystemSettings<T>
 {
     private const string ResourcesFolder = "Resources";
 
-    private static readonly SettingsAttribute? Place = typeof(T).GetCustomAttribute<SettingsAttribute>();
+    private static readonly SettingsAttribute? Location = typeof(T).GetCustomAttribute<SettingsAttribute>();
 
     private static T? _instance;
 
-    public static string Name => string.IsNullOrEmpty(Place?.Name) ? typeof(T).Name : Place.Name;
+    public static string Name => string.IsNullOrEmpty(Location?.Name) ? typeof(T).Name : Location.Name;
 
-    /// <summary>The folder in the project's source tree.</summary>
-    public static string SavingPath => "Assets/" + (string.IsNullOrEmpty(Place?.Path) ? ResourcesFolder : Place.Path);
+    /// <summary>The asset's folder in the source tree.</summary>
+    public static string SavingPath => "Assets/" + (string.IsNullOrEmpty(Location?.Path) ? ResourcesFolder : Location.Path);
 
-    /// <summary>The folder in the resource store: what follows the last "Resources".</summary>
+    /// <summary>The asset's folder in the resource store: the part of <see cref="SavingPath"/> after the last "Resources".</summary>
     public static string LoadingPath
     {
         get
@@ -35,7 +35,7 @@ public abstract class SystemSettings<T> where T : SystemSettings<T>
         }
     }
 
-    /// <summary>None, and asked for again next time, while the store has no such object.</summary>
+    /// <summary>The settings, or null if the asset is missing. Loading is then retried on the next access.</summary>
     public static T? Instance
     {
         get => _instance ??= Load();
@@ -57,6 +57,6 @@ public abstract class SystemSettings<T> where T : SystemSettings<T>
     }
 }
 
-/// <summary>Holds nothing in the program: its values sign the packages for phones.</summary>
+/// <summary>Placeholder for the Android package signing settings. Empty at run time.</summary>
 [Settings("AndroidKeystoreSettings", "Resources/Settings")]
 public sealed class AndroidKeystoreSettings : SystemSettings<AndroidKeystoreSettings>;

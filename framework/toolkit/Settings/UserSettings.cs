@@ -6,16 +6,16 @@ namespace Vek.Toolkit.Settings;
 
 public interface IUserSettings
 {
-    /// <summary>Called after every load or creation, to repair or complete the own values.</summary>
+    /// <summary>Called after the settings are loaded or created, to repair or complete their values.</summary>
     void Validate();
 }
 
-/// <summary>An object of settings that belongs to the device's user. T is the deriving class itself.</summary>
+/// <summary>Base class of per-user settings that are stored on the device. T is the derived class.</summary>
 public abstract class UserSettings<T> where T : UserSettings<T>, IUserSettings, new()
 {
     private static T? _instance;
 
-    /// <summary>What was stored, or an object with default values when nothing usable was. Setting null has it read anew.</summary>
+    /// <summary>The stored settings, or defaults if they are missing or invalid. Set it to null to reload.</summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public static T Instance
     {

@@ -4,7 +4,7 @@ namespace Vek.Toolkit.Windows;
 
 public abstract class BaseWindow : Component
 {
-    /// <summary>Where a window fills itself. Its appearance has begun already.</summary>
+    /// <summary>Override to populate the window. Called after its show animation has started.</summary>
     public abstract void OnShow(IWindowArgs? args);
 
     public virtual void OnHide()

@@ -1,4 +1,4 @@
 namespace Vek.Toolkit.Windows;
 
-/// <summary>Marks what a window is opened with.</summary>
+/// <summary>Marker for the arguments that a window is opened with.</summary>
 public interface IWindowArgs;

@@ -2,12 +2,12 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Windows;
 
-/// <summary>Lets the window beside it come and go in a way of its own.</summary>
+/// <summary>Provides custom show and hide animations for the window on the same object.</summary>
 public abstract class TweenAnimator : Component
 {
-    /// <summary>Ends when the window has arrived.</summary>
+    /// <summary>Plays the show animation and completes when it ends.</summary>
     public abstract Task Show();
 
-    /// <summary>Ends when the window has gone.</summary>
+    /// <summary>Plays the hide animation and completes when it ends.</summary>
     public abstract Task Hide();
 }

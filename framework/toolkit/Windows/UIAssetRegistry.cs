@@ -4,10 +4,7 @@ using Vek.Engine.Templates;
 
 namespace Vek.Toolkit.Windows;
 
-/// <summary>
-/// Where the interface takes its parts from: object templates, each registered under its class or, for an element, under a key of its
-/// own. What it gives is a new copy.
-/// </summary>
+/// <summary>Instantiates windows and UI elements from object templates, which are registered by class or by key.</summary>
 public static class UIAssetRegistry
 {
     public static T? GetWindow<T>(Transform? parent) where T : Window

@@ -9,8 +9,8 @@ using Vek.Engine.Scenes;
 namespace Vek.Toolkit.Windows;
 
 /// <summary>
-/// Opens and closes every screen of the client. Windows are made once per class and kept. Full windows and popups form a stack: closing
-/// the top one shows the one below again, with what it was opened with. Widgets come and go on their own.
+/// Opens and closes the client's windows, which are created once per class and cached. Full windows and popups form a stack: closing the
+/// top one shows the previous one again with its arguments. Widgets are independent of the stack.
 /// </summary>
 public sealed class UIManager : BaseManager<UIManager>
 {
@@ -22,21 +22,21 @@ public sealed class UIManager : BaseManager<UIManager>
 
     private Window? _curActiveWindow;
 
-    /// <summary>The scaler of the canvas that windows stand on; none before the first.</summary>
+    /// <summary>The scaler of the windows' canvas, or null before the first window is created.</summary>
     public CanvasScaler? Scaler { get; private set; }
 
-    /// <summary>False while the full window in front doesn't let the player leave.</summary>
+    /// <summary>False while the active full window doesn't allow closing.</summary>
     public bool CanBeClosed => _curActiveWindow == null || _curActiveWindow.IsCloseAvailable;
 
     public int StackCount => _windowStack.Count;
 
-    /// <summary>The canvas of the interface: "UICanvas" or "canvas_ui", or the first one for want of those.</summary>
+    /// <summary>The UI canvas, named "UICanvas" or "canvas_ui". Falls back to the first canvas.</summary>
     public Canvas? Canvas
     {
         get
         {
             var canvases = EngineScenes.Find<Canvas>();
-            var canvas = canvases.Find(IsInterface);
+            var canvas = canvases.Find(IsUICanvas);
             if (canvas == null && canvases.Count > 0)
                 Log.Error("No valid canvas");
 
@@ -44,7 +44,7 @@ public sealed class UIManager : BaseManager<UIManager>
         }
     }
 
-    /// <summary>What new windows stand below.</summary>
+    /// <summary>The parent transform of new windows.</summary>
     public Transform? WindowTransform
     {
         get
@@ -53,7 +53,7 @@ public sealed class UIManager : BaseManager<UIManager>
                 return UIWindowsContainer.CurrentContainer;
 
             var scalers = EngineScenes.Find<CanvasScaler>();
-            if (scalers.Find(IsInterface) is { } scaler)
+            if (scalers.Find(IsUICanvas) is { } scaler)
                 return (Scaler = scaler).Transform;
 
             Log.Error(scalers.Count > 0 ? "No valid canvas" : "Can not instantiate a window object, no any parent for it");
@@ -61,7 +61,7 @@ public sealed class UIManager : BaseManager<UIManager>
         }
     }
 
-    /// <summary>Opens the window of class T, or opens it anew when it is open already.</summary>
+    /// <summary>Opens the window of type T, or reopens it if it is already open.</summary>
     public void Show<T>(IWindowArgs? args = null) where T : Window
     {
         if (GetOrCreate<T>() is not { } window)
@@ -88,7 +88,7 @@ public sealed class UIManager : BaseManager<UIManager>
         }
     }
 
-    /// <summary>Makes the window of class T, hidden, so that its first show is quick.</summary>
+    /// <summary>Creates the window of type T hidden, so that it opens quickly the first time.</summary>
     public void Preload<T>(IWindowArgs? args = null) where T : Window
     {
         if (!IsWindowSpawned<T>())
@@ -108,7 +108,7 @@ public sealed class UIManager : BaseManager<UIManager>
 
     public bool IsWindowOpened<T>() where T : Window => Find(typeof(T)) is { } window && window.IsShowing();
 
-    /// <summary>Closes the top of the stack and returns to what lies below.</summary>
+    /// <summary>Closes the top window of the stack and returns to the previous one.</summary>
     public void Hide()
     {
         if (_windowStack.Count == 0)
@@ -126,7 +126,7 @@ public sealed class UIManager : BaseManager<UIManager>
         new WindowEvent(WindowEvent.ActionType.Hided, closed).Launch();
     }
 
-    /// <summary>Closes the window of class T wherever it stands; nothing below it is shown again.</summary>
+    /// <summary>Closes the window of type T at any position in the stack, without showing the previous one.</summary>
     public void DirectlyHide<T>() where T : Window
     {
         if (Find(typeof(T)) is { } window)
@@ -136,7 +136,7 @@ public sealed class UIManager : BaseManager<UIManager>
     /// <inheritdoc cref="DirectlyHide{T}"/>
     public void DirectlyHide(Window window) => Close(_windows[window.GetType()]);
 
-    /// <summary>Closes all full windows and popups, without events. Widgets stay.</summary>
+    /// <summary>Closes all full windows and popups without raising events. Widgets stay open.</summary>
     public void HideAllWindow()
     {
         foreach (var window in _windows.Values.ToArray())
@@ -148,7 +148,7 @@ public sealed class UIManager : BaseManager<UIManager>
         ResetData();
     }
 
-    /// <summary>Destroys the window of class T. Its entries in the stack stay.</summary>
+    /// <summary>Destroys the window of type T. Its stack entries are not removed.</summary>
     public void DestroyWindow<T>() where T : Window
     {
         if (_windows.Remove(typeof(T), out var window))
@@ -165,21 +165,21 @@ public sealed class UIManager : BaseManager<UIManager>
         ResetData();
     }
 
-    /// <summary>Forgets what is open.</summary>
+    /// <summary>Clears the window stack without hiding any window.</summary>
     public void ResetData()
     {
         _windowStack.Clear();
         _curActiveWindow = null;
     }
 
-    /// <summary>Replaces what the top of the stack will be shown with when the player returns to it.</summary>
+    /// <summary>Replaces the arguments with which the top window is shown again when the player returns to it.</summary>
     public void ChangeArgs(IWindowArgs? args)
     {
         if (_windowStack.Count > 0)
             _windowStack.Push(_windowStack.Pop() with { Args = args });
     }
 
-    /// <summary>Opens the window at the next <see cref="ShowPendingWindows"/>. Of several calls for a class the last one counts.</summary>
+    /// <summary>Queues a window for the next <see cref="ShowPendingWindows"/>. The last call for a type wins.</summary>
     public void AddWindowPendingShow<T>(IWindowArgs? args = null) where T : Window
     {
         if (_windowStack.Peek()?.Window is T)
@@ -189,7 +189,7 @@ public sealed class UIManager : BaseManager<UIManager>
         _pendingWindowsShow[typeof(T)] = () => Show<T>(args);
     }
 
-    /// <summary>Opens what is waiting, in the order in which it was queued.</summary>
+    /// <summary>Opens the pending windows in the order in which they were queued.</summary>
     public void ShowPendingWindows()
     {
         foreach (var type in _pendingWindowsShow.Keys.ToArray())
@@ -201,15 +201,13 @@ public sealed class UIManager : BaseManager<UIManager>
         _pendingWindowsShow.Clear();
     }
 
-    /// <summary>
-    /// Whether the lowest entry of the window is the top of the stack; also true of a window without entry when nothing is open.
-    /// </summary>
+    /// <summary>Checks whether the window's lowest entry is the top of the stack. Also true if the stack is empty.</summary>
     public bool LastInStack(Window window) => _windowStack.IndexOf(window) + 1 == _windowStack.Count;
 
-    /// <summary>How much narrower than its reference the screen is, from 0 to 1.</summary>
+    /// <summary>Returns the screen's aspect ratio divided by the reference aspect ratio, clamped to 0..1.</summary>
     public float GetRelativeScalerScaleRatio()
     {
-        var scaler = Scaler.Exists() ? Scaler : EngineScenes.Find<CanvasScaler>().Find(IsInterface);
+        var scaler = Scaler.Exists() ? Scaler : EngineScenes.Find<CanvasScaler>().Find(IsUICanvas);
         if (scaler == null)
             return 1;
 
@@ -217,9 +215,9 @@ public sealed class UIManager : BaseManager<UIManager>
         return Math.Clamp((float)DeviceInfo.ScreenWidth / DeviceInfo.ScreenHeight / (reference.x / reference.y), 0, 1);
     }
 
-    private static bool IsInterface(Component component) => component.Object.Name is "UICanvas" or "canvas_ui";
+    private static bool IsUICanvas(Component component) => component.Object.Name is "UICanvas" or "canvas_ui";
 
-    // A window that went down with its scene counts as never made.
+    // A window that was destroyed with its scene counts as not created.
     private Window? Find(Type type) => _windows.TryGetValue(type, out var window) && window.Exists() ? window : null;
 
     private Window? GetOrCreate<T>() where T : Window

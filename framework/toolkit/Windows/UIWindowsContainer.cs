@@ -2,7 +2,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Toolkit.Windows;
 
-/// <summary>While it is on, new windows stand below it instead of below the canvas.</summary>
+/// <summary>While enabled, this object is the parent of new windows instead of the canvas.</summary>
 public sealed class UIWindowsContainer : Component
 {
     public static Transform? CurrentContainer { get; private set; }

@@ -8,16 +8,16 @@ using Vek.Engine.Routines;
 namespace Vek.Toolkit.Windows;
 
 /// <summary>
-/// A screen, popup or widget. It comes and goes with a slide, with the tweens of a <see cref="TweenAnimator"/> beside it, with the
-/// states "Show" and "Hide" of an <see cref="Animator"/> beside it, or at once. Opened and closed by the <see cref="UIManager"/>.
+/// A screen, popup or widget that is managed by the <see cref="UIManager"/>. It appears and disappears with a slide, a
+/// <see cref="TweenAnimator"/>, the "Show" and "Hide" states of an <see cref="Animator"/>, or instantly.
 /// </summary>
 public abstract class Window : BaseWindow
 {
-    /// <summary>Seconds until a window that comes or goes counts as shown or closed.</summary>
+    /// <summary>Seconds after which a showing or closing window counts as shown or closed.</summary>
     public const float CompletedStateTimeout = 0.3f;
 
     private const float SlideSeconds = 0.24f;
-    private const float SlideWay = 1000f;
+    private const float SlideDistance = 1000f;
 
     private static readonly int ShowAnimation = Animator.HashOf("Show");
     private static readonly int HideAnimation = Animator.HashOf("Hide");
@@ -27,17 +27,17 @@ public abstract class Window : BaseWindow
     private Animator? _animator;
     private State _currentState;
     private float _completedStateTimer;
-    private int _turn;
+    private int _animationId;
 
     public enum WindowItemType
     {
-        /// <summary>Stacked; hides the window before it.</summary>
+        /// <summary>A stacked window that hides the previous one.</summary>
         Window = 0,
 
-        /// <summary>Stacked, over a window that stays visible.</summary>
+        /// <summary>A stacked window that leaves the previous one visible.</summary>
         Popup = 1,
 
-        /// <summary>Comes and goes on its own.</summary>
+        /// <summary>Shown and hidden independently of the stack.</summary>
         Widget = 2,
     }
 
@@ -49,27 +49,27 @@ public abstract class Window : BaseWindow
         Showing = 3,
     }
 
-    /// <summary>Plays the sound of a popup that opens; set by whoever owns the sounds.</summary>
+    /// <summary>Plays the window opening sound. Set by the audio system.</summary>
     public static Action? ShowSound { get; set; }
 
     public WindowItemType ItemType { get; internal set; }
 
-    /// <summary>Set in the template: each show is heard.</summary>
+    /// <summary>Whether <see cref="ShowSound"/> plays each time the window is shown.</summary>
     public bool PlayShowSound { get; set; }
 
-    /// <summary>Set in the template: slides in from above and out below.</summary>
+    /// <summary>Whether the window slides in from the top and out to the bottom.</summary>
     public bool CoroutineAnimation { get; set; } = true;
 
-    /// <summary>Set in the template, without the slide: the animator's states "Show" and "Hide".</summary>
+    /// <summary>Whether to play the animator's "Show" and "Hide" states. Applies only if <see cref="CoroutineAnimation"/> is off.</summary>
     public bool CustomAnimation { get; set; }
 
-    /// <summary>What the latest show was called with.</summary>
+    /// <summary>The arguments that the window was last shown with.</summary>
     public IWindowArgs? CurrentArgument { get; private set; }
 
-    /// <summary>The latest show was a return from the window above.</summary>
+    /// <summary>True if the window was last shown because the one above it was closed.</summary>
     public bool ReturnedFromStack { get; private set; }
 
-    /// <summary>False keeps the player from leaving this window for now.</summary>
+    /// <summary>Override to return false while the player must not close this window.</summary>
     public virtual bool IsCloseAvailable => true;
 
     public void ShowWindow(IWindowArgs? args, bool fromStack)
@@ -88,7 +88,7 @@ public abstract class Window : BaseWindow
         Hide();
     }
 
-    /// <summary>Gone at once; no hook is called.</summary>
+    /// <summary>Hides the window immediately, without animation or callbacks.</summary>
     public void DirectlyHide()
     {
         Object.SetActive(false);
@@ -97,10 +97,10 @@ public abstract class Window : BaseWindow
 
     public bool IsShowing() => this.Exists() && Object.IsActiveInHierarchy && _currentState is State.Shown or State.Showing;
 
-    /// <summary>Begins the appearance anew, whatever the window was doing.</summary>
+    /// <summary>Restarts the show animation, regardless of the current state.</summary>
     public void Show()
     {
-        var turn = ++_turn;
+        var animationId = ++_animationId;
         _currentState = State.Closed;
         if (PlayShowSound)
             ShowSound?.Invoke();
@@ -109,36 +109,36 @@ public abstract class Window : BaseWindow
         _currentState = State.Showing;
         _completedStateTimer = CompletedStateTimeout;
         if (_tweenAnimator != null)
-            AppearByTween(_tweenAnimator, turn).Forget();
+            AppearByTween(_tweenAnimator, animationId).Forget();
         else if (CoroutineAnimation)
-            StartSlide(SlideWay, 0, OnShowAnimated);
+            StartSlide(SlideDistance, 0, OnShowAnimated);
         else if (CustomAnimation)
             _animator?.Play(ShowAnimation);
         else
             OnShowAnimated();
     }
 
-    /// <summary>Begins the disappearance; nothing when the window is closed or closing.</summary>
+    /// <summary>Starts the hide animation, unless the window is already closed or closing.</summary>
     public void Hide()
     {
         if (_currentState is State.Closed or State.Closing)
             return;
 
-        var turn = ++_turn;
+        var animationId = ++_animationId;
         _currentState = State.Closing;
         _completedStateTimer = CompletedStateTimeout;
         if (_tweenAnimator != null)
         {
-            DisappearAfter(_tweenAnimator.Hide(), turn).Forget();
+            DisappearAfter(_tweenAnimator.Hide(), animationId).Forget();
         }
         else if (CoroutineAnimation)
         {
-            StartSlide(0, -SlideWay, OnHideAnimated);
+            StartSlide(0, -SlideDistance, OnHideAnimated);
         }
         else if (CustomAnimation && _animator != null)
         {
             _animator.Play(HideAnimation);
-            DisappearAfter(Step.Seconds(_animator.CurrentLength), turn).Forget();
+            DisappearAfter(Step.Seconds(_animator.CurrentLength), animationId).Forget();
         }
         else
         {
@@ -146,12 +146,12 @@ public abstract class Window : BaseWindow
         }
     }
 
-    /// <summary>The appearance is complete. Not called by an animator's state "Show".</summary>
+    /// <summary>Called when the show animation has finished, except with <see cref="CustomAnimation"/>.</summary>
     protected virtual void OnShowAnimated()
     {
     }
 
-    /// <summary>The disappearance is complete.</summary>
+    /// <summary>Called when the hide animation has finished.</summary>
     protected virtual void OnHideAnimated() => DirectlyHide();
 
     protected override void OnFixedStep()
@@ -174,25 +174,25 @@ public abstract class Window : BaseWindow
             OnHide();
     }
 
-    private async Task AppearByTween(TweenAnimator animator, int turn)
+    private async Task AppearByTween(TweenAnimator animator, int animationId)
     {
         await animator.Show();
-        if (!IsStill(turn))
+        if (!IsCurrentAnimation(animationId))
             return;
 
         _currentState = State.Shown;
         OnShowAnimated();
     }
 
-    private async Task DisappearAfter(Task animation, int turn)
+    private async Task DisappearAfter(Task animation, int animationId)
     {
         await animation;
-        if (IsStill(turn))
+        if (IsCurrentAnimation(animationId))
             OnHideAnimated();
     }
 
-    // A window may be shown again while it is still on its way out, and the other way round: the older animation has no say then.
-    private bool IsStill(int turn) => turn == _turn && this.Exists();
+    // Show and Hide can interrupt each other, and the interrupted animation must then not complete.
+    private bool IsCurrentAnimation(int animationId) => animationId == _animationId && this.Exists();
 
     private void StartSlide(float from, float to, Action end)
     {

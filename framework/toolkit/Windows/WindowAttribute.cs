@@ -1,6 +1,6 @@
 namespace Vek.Toolkit.Windows;
 
-/// <summary>Says how a window class takes part in the interface. Every window class carries one.</summary>
+/// <summary>Declares whether a window class is a full window, a popup or a widget. Required on every window class.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class WindowAttribute(Window.WindowItemType itemType) : Attribute
 {

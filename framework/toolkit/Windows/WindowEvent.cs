@@ -2,7 +2,7 @@ using Vek.Core.Events;
 
 namespace Vek.Toolkit.Windows;
 
-/// <summary>A window or popup was opened, or closed, through the window manager.</summary>
+/// <summary>Raised when the <see cref="UIManager"/> opens or closes a window.</summary>
 public sealed class WindowEvent(WindowEvent.ActionType eventActionType, Window window) : Event
 {
     public enum ActionType

@@ -9,8 +9,8 @@ using Vek.Engine.Routines;
 namespace Vek.Toolkit.Windows;
 
 /// <summary>
-/// Fades the backdrop in while the window and its elements grow with a slight overshoot. Finds its parts among the direct children by
-/// their names: "window", "element" and "background".
+/// Fades the background in while the window and its elements scale up with a slight overshoot. Finds them among its direct children by the
+/// names "window", "element" and "background".
 /// </summary>
 public sealed class WindowRegularTweenAnimator : TweenAnimator
 {

@@ -1,9 +1,9 @@
 namespace Vek.Toolkit.Windows;
 
-/// <summary>An open window or popup with what it was opened with.</summary>
+/// <summary>An open window or popup and its arguments.</summary>
 public sealed record WindowStackItem(Window Window, IWindowArgs? Args);
 
-/// <summary>The open windows and popups in the order of their opening. A window may stand in it several times.</summary>
+/// <summary>The open windows and popups, in the order in which they were opened. A window may appear several times.</summary>
 public sealed class WindowStack
 {
     private readonly List<WindowStackItem> _openedWindows = [];
@@ -21,7 +21,7 @@ public sealed class WindowStack
 
     public WindowStackItem? Peek() => Count == 0 ? null : _openedWindows[^1];
 
-    /// <summary>Takes out the lowest entry of the window.</summary>
+    /// <summary>Removes the window's lowest entry.</summary>
     public void Remove(Window window)
     {
         var index = IndexOf(window);
@@ -31,10 +31,10 @@ public sealed class WindowStack
 
     public void Clear() => _openedWindows.Clear();
 
-    /// <summary>The highest entry of this kind.</summary>
+    /// <summary>Returns the topmost entry of this type, or null.</summary>
     public WindowStackItem? GetLastWindowOfType(Window.WindowItemType type) =>
         _openedWindows.FindLast(item => item.Window.ItemType == type);
 
-    /// <summary>The place of the window's lowest entry, or -1.</summary>
+    /// <summary>Returns the index of the window's lowest entry, or -1.</summary>
     public int IndexOf(Window window) => _openedWindows.FindIndex(item => item.Window == window);
 }
