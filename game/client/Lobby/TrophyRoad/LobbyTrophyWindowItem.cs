@@ -158,7 +158,9 @@ public sealed class LobbyTrophyWindowItem : Component
     {
         var cancellation = ObjectLifetime.Of(this);
         ContainerLocked.SetActive(false);
-        ContainerClaimAvailable.SetActive(!IsClaimed(Level));
+
+        // A card that is only shown can't claim, so it must not offer to.
+        ContainerClaimAvailable.SetActive(_window != null && !IsClaimed(Level));
         EffectUnlock.Play();
         await Step.Until(Transform.TweenPunchScale(Vector3.One * 0.2f, 0.3f), cancellation);
         await Step.Seconds(0.8f, cancellation);
