@@ -34,18 +34,24 @@ public sealed class TutorialDeviceHoldWidget : Window
     {
         Tween.Kill(this);
         (Background.LocalScale, Container.LocalScale) = (Flat, Vector3.Zero);
-        new Sequence(this)
+        var show = new Sequence(this)
             .Append(Background.TweenScale(1f, 0.4f).Ease(Ease.InOutSine))
             .Append(Container.TweenScale(1f, 0.4f).Ease(Ease.OutBack))
-            .Gap(1.5f)
-            .Append(Container.TweenScale(0f, 0.2f).Ease(Ease.InOutSine))
-            .Append(Background.TweenScale(Flat, 0.2f).Ease(Ease.InOutSine))
-            .OnComplete(() =>
-            {
-                OnClose?.Invoke();
-                UIManager.Instance.DirectlyHide(this);
-            });
+            .Gap(1.5f);
+        Collapse(show).OnComplete(() =>
+        {
+            OnClose?.Invoke();
+            UIManager.Instance.DirectlyHide(this);
+        });
     }
 
-    public override void OnHide() => Tween.Kill(this);
+    protected override void OnHideAnimated()
+    {
+        Tween.Kill(this);
+        Collapse(new Sequence(this)).OnComplete(DirectlyHide);
+    }
+
+    private Sequence Collapse(Sequence sequence) => sequence
+        .Append(Container.TweenScale(0f, 0.2f).Ease(Ease.InOutSine))
+        .Append(Background.TweenScale(Flat, 0.2f).Ease(Ease.InOutSine));
 }
