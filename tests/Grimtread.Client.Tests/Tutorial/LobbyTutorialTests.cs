@@ -52,21 +52,37 @@ public sealed class LobbyTutorialTests : IDisposable
         Assert.False(TutorialLobbyWidget.IsHandling || Main.ButtonTrophy.IsOn || Main.ButtonSelectVehicle.IsOn);
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    [InlineData(7)]
-    public void A_lost_connection_ends_the_walk_and_leaves_nothing_in_the_way(int taps)
+    [Fact]
+    public void A_connection_lost_at_any_moment_ends_the_walk_and_leaves_nothing_in_the_way()
     {
-        ReturnAsBeginner(trophies: 12);
-        TapThrough(taps);
-        _lobby.Client.StepSeconds(1);
-        _lobby.Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, () => { }));
-        _lobby.Client.StepSeconds(5);
+        _lobby = new TestLobby();
+        for (var (frames, isWalking) = (1, true); isWalking; frames += 13)
+        {
+            StartWalk(trophies: 12);
+            var walk = TestLobby.Window<TutorialLobbyWidget>();
+            for (var frame = 0; frame < frames; frame++)
+            {
+                walk.Screen.Click();
+                _lobby.Client.Step();
+            }
 
-        Assert.DoesNotContain(EngineScenes.Find<Window>(), window => window.IsOn && window.GetType().Name.StartsWith("Tutorial"));
-        ShowMainScreen();
-        AssertMainScreenIsUsable();
+            isWalking = TutorialLobbyWidget.IsHandling;
+            LoseConnection();
+            Assert.DoesNotContain(EngineScenes.Find<Window>(), window => window.IsOn && window.GetType().Name.StartsWith("Tutorial"));
+            _lobby.Click(TestLobby.Window<DisconnectedWindow>().ButtonOk);
+            ShowMainScreen();
+            AssertMainScreenIsUsable();
+        }
+    }
+
+    [Fact]
+    public void A_presentation_that_falls_due_leaves_the_disconnection_window_open()
+    {
+        _lobby = new TestLobby();
+        LocalProfile.Instance.User.TrophyRoad.Value = 5000;
+        LoseConnection();
+
+        Assert.True(TestLobby.IsOpen<DisconnectedWindow>());
     }
 
     [Fact]
@@ -106,11 +122,23 @@ public sealed class LobbyTutorialTests : IDisposable
     private void ReturnAsBeginner(int trophies)
     {
         _lobby = new TestLobby();
+        StartWalk(trophies);
+        _lobby.Client.StepSeconds(1);
+    }
+
+    private static void StartWalk(int trophies)
+    {
         StoredSettings.Delete(TutorialLobbyWidget.PrefsKey);
         var profile = LocalProfile.Instance;
         profile.Slots.VehicleSlots.Value[0].Talents = [];
         profile.User.TrophyRoad.Value = trophies;
-        ShowMainScreen();
+        LobbyNavigation.ReturnTo<LobbyMainInterface>();
+    }
+
+    private void LoseConnection()
+    {
+        _lobby.Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, () => { }));
+        _lobby.Client.StepSeconds(1.5f);
     }
 
     private void ShowMainScreen()
