@@ -10,8 +10,14 @@ namespace Grimtread.Client.Developer;
 /// <summary>Sends cheat requests. The servers don't respond, and ignore those of a player without developer rights.</summary>
 public static class CheatTool
 {
+    /// <summary>Whether the lobby server accepts this player's cheats. Guards the cheats that also change the device.</summary>
+    public static bool IsAllowed => LocalProfile.Instance.User is { IsDevelopment: true } or { IsGameMaster: true };
+
     public static void OpenAll()
     {
+        if (!IsAllowed)
+            return;
+
         Lobby(CheatType.LobbyOpenAll).Send();
         foreach (var rotation in PlayConfigStorage.PlayConfig.AvailableRotations)
             InternalLocalProfile.SetGameModePresented(rotation.Mode);

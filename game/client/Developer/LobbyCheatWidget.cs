@@ -33,6 +33,10 @@ public sealed class LobbyCheatWidget : BaseCheatWidget
 
     private static async Task ResetAndQuit()
     {
+        // The settings hold the device id, without which a player can't log in to their profile again.
+        if (!CheatTool.IsAllowed)
+            return;
+
         StoredSettings.DeleteAll();
         CheatTool.Reset();
         await Step.Seconds(QuitDelay);

@@ -110,7 +110,7 @@ public sealed class LobbyTestInterface : Component
         UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(new BattleRewardWindowConfig
         {
             ResultType = BattleResultType.Victory,
-            GoldTotal = LocalProfile.Instance.Currency.Primary.ValueOrDefault,
+            GoldTotal = LocalProfile.Instance.Currency.Secondary.ValueOrDefault,
             GoldAdd = mode.GoldForBattle,
             GoldBonus = mode.GoldForBattleBonus,
             TrophiesTotal = 14,

@@ -130,7 +130,7 @@ public sealed class TestAuthorizationBindingResultWindow : Window
         var request = NetworkPool.GetOperation<AuthorizationMergeRequest>();
         (request.FacebookId.Value, request.GoogleId.Value) = (_pendingFacebookId, _pendingGoogleId);
         request.MergeIntoCurrent.Value = mergeIntoCurrent;
-        Send<AuthorizationMergeResponse>(request, static _ => true, SaveAndReload);
+        Send<AuthorizationMergeResponse>(request, response => response.Result.Value, SaveAndReload);
     }
 
     private void Send<TResponse>(INetworkRequest request, Predicate<TResponse> hasSucceeded, Action onSuccess)

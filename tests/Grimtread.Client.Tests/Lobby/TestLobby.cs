@@ -72,10 +72,20 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
     {
         changeProfile?.Invoke();
         new InventoryUpdatedEvent().Launch();
-        Respond<T>(isSuccessful: true);
+        Respond<T>(response => response.IsSuccessful.Value = true);
     }
 
-    public void Refuse<T>() where T : SuccessResponse<T>, new() => Respond<T>(isSuccessful: false);
+    public void Refuse<T>() where T : SuccessResponse<T>, new() => Respond<T>(response => response.IsSuccessful.Value = false);
+
+    public void Respond<T>(Action<T> fill) where T : class, INetworkResponse, new()
+    {
+        var response = NetworkPool.GetOperation<T>();
+        response.TemporaryIdentifier = Requests[0].TemporaryIdentifier;
+        fill(response);
+        Requests.RemoveAt(0);
+        OfflineBridge.ServerSendOperation(response);
+        Client.Step(3);
+    }
 
     public void Dispose()
     {
@@ -94,16 +104,6 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
 
     void IOfflineServerPeer.Disconnect(byte code)
     {
-    }
-
-    private void Respond<T>(bool isSuccessful) where T : SuccessResponse<T>, new()
-    {
-        var response = NetworkPool.GetOperation<T>();
-        response.TemporaryIdentifier = Requests[0].TemporaryIdentifier;
-        response.IsSuccessful.Value = isSuccessful;
-        Requests.RemoveAt(0);
-        OfflineBridge.ServerSendOperation(response);
-        Client.Step(3);
     }
 
     private IOfflineServerPeer CreateServerPeer(OfflineTransportPeer transportPeer) => this;

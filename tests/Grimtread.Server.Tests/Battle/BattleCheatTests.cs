@@ -1,5 +1,9 @@
 using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Messages;
+using Vek.Core.Geometry;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Server.Tests.Battle;
 
@@ -19,5 +23,33 @@ public sealed class BattleCheatTests
 
         Assert.Equal(works, server.FindVehicle(2) == null);
         Assert.NotNull(server.FindVehicle(1));
+    }
+
+    [Theory]
+    [InlineData(CheatType.BattleDie)]
+    [InlineData(CheatType.BattleImmortal)]
+    [InlineData(CheatType.BattleInfAbility)]
+    [InlineData(CheatType.BattleUltraDamage)]
+    public void A_cheat_works_for_a_developer_and_not_for_the_opponent(CheatType cheat)
+    {
+        using var server = new TestBattleServer(areCheatsEnabled: true);
+        var config = BattleSetups.Create(GameMode.TeamDeathmatch, (1, 1), (2, 2));
+        config.BattleOpponents![0].IsDeveloper = true;
+        var players = server.Start(config);
+        var vehicles = Array.ConvertAll(players, player => server.Vehicle(player.UserId));
+        foreach (var player in players)
+            player.Request<BattleCheatRequest>(request => request.Code.Value = (byte)cheat);
+        server.Pass(600);
+        var ammo = new BulletConfig { Damage = 5 };
+
+        Assert.Equal([true, false], vehicles.Select(vehicle => cheat switch
+        {
+            CheatType.BattleDie => vehicle.Health == 0,
+            CheatType.BattleImmortal => vehicle.HealthMultiplier > 1,
+            CheatType.BattleInfAbility =>
+                server.World.FindSystem<AbilitySystem>()!.GetAbilityByCharacterId(vehicle.CharacterId) is { } ability
+                && ability.AbilityPower >= ability.MaxAbilityPower,
+            _ => server.World.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, Vector2.Up, ammo, null, null, 0)!.Damage > 90_000,
+        }));
     }
 }

@@ -1,6 +1,7 @@
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
+using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Lobby.Upgrades;
 using Grimtread.Server.Players;
@@ -87,14 +88,35 @@ public sealed class EconomyTests
         AssertRefused(Talents(price, first.Id));
     }
 
-    [Fact]
-    public void Only_developers_can_cheat()
+    [Theory]
+    [InlineData(CheatType.LobbyOpenAll)]
+    [InlineData(CheatType.LobbyAddCoins)]
+    [InlineData(CheatType.LobbyAddTrophies)]
+    [InlineData(CheatType.LobbyAddExp)]
+    [InlineData(CheatType.LobbyReset)]
+    public void Only_developers_can_cheat(CheatType code)
     {
-        var cheat = new LobbyCheatRequest { Code = { Value = (byte)CheatType.LobbyAddCoins }, Value = { Value = 5 } };
+        var cheat = new LobbyCheatRequest
+        {
+            Code = { Value = (byte)code }, Value = { Value = 5 }, VehicleId = { Value = (int)TankMedium01 },
+        };
+        Gold = 7;
         AssertRefused(cheat);
         _profile.Save.Model.AccessData.IsDeveloper = true;
+        var model = _profile.Save.Model;
         Send(cheat);
-        Assert.Equal(405, Gold);
+
+        Assert.Equal(code == CheatType.LobbyReset, _profile.Save.Model != model);
+        var play = PlayConfigStorage.PlayConfig;
+        var expected = code switch
+        {
+            CheatType.LobbyOpenAll => (100_006, play.TrophyRoad[^1].Required, play.AvailableVehicles.Count),
+            CheatType.LobbyAddCoins => (12, 0, 1),
+            CheatType.LobbyAddTrophies => (7, 5, 1),
+            CheatType.LobbyAddExp => (7, 0, 2),
+            _ => (7, 0, 1), // the inventory of the replaced profile
+        };
+        Assert.Equal(expected, (Gold, Inventory.Player.TrophyRoad.Value, Inventory.Slots.GetNotZeroLevelVehicleIds().Count()));
     }
 
     private static ClaimTrophyGoldRequest Claim(int level) => new() { Level = { Value = level } };
