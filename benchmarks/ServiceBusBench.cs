@@ -11,7 +11,7 @@ namespace Grimtread.Bench;
 /// <summary>How fast the servers of one machine hear from one another over the data server inside the backend.</summary>
 public sealed class ServiceBusBench : Bench
 {
-    private const int Letters = 5000;
+    private const int Messages = 5000;
     private const int Flood = 100_000;
 
     private static readonly IServiceChannel Box = new BaseServiceChannel("bench", ServiceChannelType.Queue);
@@ -39,27 +39,27 @@ public sealed class ServiceBusBench : Bench
         SpinWait.SpinUntil(() => sender.IsConnected && receiver.IsConnected);
 
         var times = new List<TimeSpan>();
-        for (var i = 0; i < 2 * Letters; i++)
+        for (var i = 0; i < 2 * Messages; i++)
         {
             start = Stopwatch.GetTimestamp();
-            sender.Send(new Letter());
+            sender.Send(new Message());
             reader.WaitFor(i + 1);
-            if (i >= Letters) // until then the compiled code has settled
+            if (i >= Messages) // until then the compiled code has settled
                 times.Add(Stopwatch.GetElapsedTime(start));
         }
 
         start = Stopwatch.GetTimestamp();
         for (var i = 0; i < Flood; i++)
-            sender.Send(new Letter());
+            sender.Send(new Message());
 
-        reader.WaitFor(2 * Letters + Flood);
+        reader.WaitFor(2 * Messages + Flood);
         var floodTime = Stopwatch.GetElapsedTime(start);
 
         times.Sort();
         Figure("start of the server", startTime.TotalMilliseconds, "ms");
         Figure("flood", Flood / floodTime.TotalSeconds, "messages a second");
-        Figure("99th percentile", times[Letters * 99 / 100].TotalMilliseconds, "ms");
-        Figure("message", times[Letters / 2].TotalMilliseconds, "ms");
+        Figure("99th percentile", times[Messages * 99 / 100].TotalMilliseconds, "ms");
+        Figure("message", times[Messages / 2].TotalMilliseconds, "ms");
     }
 
     private static int FreePort()
@@ -69,11 +69,11 @@ public sealed class ServiceBusBench : Bench
         return ((IPEndPoint)socket.LocalEndpoint).Port;
     }
 
-    public sealed class Letter : ServiceEvent<Letter>
+    public sealed class Message : ServiceEvent<Message>
     {
         public readonly IntParam Number = new();
 
-        public Letter()
+        public Message()
             : base(1, Box) => Number.Value = 1;
     }
 

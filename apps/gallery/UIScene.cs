@@ -17,7 +17,7 @@ public sealed class UIScene : GalleryScene
         "IRONLARK", "Marta", "Viktor Šedý", "Łucja", "Øyvind", "Brandt", "Đặng Quân", "Ёжик", "Çağla", "Rook", "Sable", "Juno", "Otto"
     ];
 
-    private static readonly string[] Letters =
+    private static readonly string[] SampleTexts =
     [
         "English — The quick brown fox jumps over the lazy dog 0123456789",
         "Polski — Pchnąć w tę łódź jeża lub ośm skrzyń fig",
@@ -150,7 +150,7 @@ public sealed class UIScene : GalleryScene
         var rows = UIFactory.Box(window, "letters");
         rows.Stretch(60f, 40f, 60f, 120f);
         rows.Object.Add(new VerticalLayout { Spacing = 16f, ControlsChildWidth = true, ControlsChildHeight = true });
-        foreach (var line in Letters)
+        foreach (var line in SampleTexts)
             UIFactory.Label(rows, line, 30f, Theme.TextStrong).Alignment = Alignment.Left;
 
         UIFactory.Title(rows, "Żółć ČŘŽ ĞŞİ ẮỆỘ ÄÖÜẞ ÉÈÇŒ ЩЫЮЯ ЇЄҐ", Theme.Large).Alignment = Alignment.Left;

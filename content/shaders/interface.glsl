@@ -1,4 +1,4 @@
-// Everything on the canvas. Colours come multiplied by their opacity, and so do the letters and sprites of the atlas.
+// Everything on the canvas. Colours come multiplied by their opacity, and so do the glyphs and sprites of the atlas.
 
 uniform float _Highlight = 0.0; // held by materials; it travels with the corners, so that all quads still go out together
 

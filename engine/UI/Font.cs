@@ -102,7 +102,7 @@ public sealed class Font
         if (Open(name, path) is { } font)
             return font;
 
-        Log.Error($"[interface] font \"{name}\" is missing or damaged: put {name}{Ending} into the folder \"{Folder}\" beside the program");
+        Log.Error($"[UI] font \"{name}\" is missing or damaged: put {name}{Ending} into the folder \"{Folder}\" beside the program");
         var others = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Ending) : [];
         return others.Select(other => Open(name, other)).FirstOrDefault(other => other != null) ?? new Font(name, SKTypeface.Default, null);
     }

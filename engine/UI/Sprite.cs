@@ -118,11 +118,11 @@ public sealed class Sprite
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"[interface] art \"{name}\" is missing: put {name}.svg into content/{Folder}");
+            Log.Error($"[UI] art \"{name}\" is missing: put {name}.svg into content/{Folder}");
         }
         catch (Exception failure)
         {
-            Log.Error($"[interface] art \"{name}\" can't be read: {failure.Message}");
+            Log.Error($"[UI] art \"{name}\" can't be read: {failure.Message}");
         }
 
         return FromSvg(name, MissingArt);

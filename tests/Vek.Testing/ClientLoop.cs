@@ -13,7 +13,7 @@ namespace Vek.Testing;
 public sealed class ClientLoop : IDisposable
 {
     private const int FrameMs = 16;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
 
     private readonly FakeTimeProvider _time = new();
     private readonly ClientTicks _ticks = new();
@@ -55,7 +55,7 @@ public sealed class ClientLoop : IDisposable
         var waited = Stopwatch.StartNew();
         while (!condition())
         {
-            if (waited.Elapsed > Patience)
+            if (waited.Elapsed > WaitTimeout)
                 throw new TimeoutException("It has not happened");
 
             Frame();

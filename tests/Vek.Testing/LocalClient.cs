@@ -57,7 +57,7 @@ public sealed class LocalClient : IOfflineServerPeer, IDisposable
     }
 
     /// <summary>Says something as the server.</summary>
-    public void Tell(INetworkOperation operation) => OfflineBridge.ServerSendOperation(operation);
+    public void Receive(INetworkOperation operation) => OfflineBridge.ServerSendOperation(operation);
 
     public void Frame(int milliseconds) => _ticks.Frame(milliseconds);
 

@@ -14,7 +14,7 @@ namespace Vek.Testing;
 /// </summary>
 public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(20);
 
     private readonly LiteNetManager _socket;
     private readonly OperationBatch _batch;
@@ -60,7 +60,7 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         var waited = Stopwatch.StartNew();
         while (clients.Count(client => !client.PollAndTest(condition)) > 0)
         {
-            Assert.True(waited.Elapsed < Patience, "It has not happened");
+            Assert.True(waited.Elapsed < WaitTimeout, "It has not happened");
             Thread.Sleep(1);
         }
     }

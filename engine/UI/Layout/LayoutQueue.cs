@@ -47,13 +47,13 @@ public static class LayoutQueue
         {
             if (round == MaxRounds)
             {
-                Log.Warning($"[interface] the layout of \"{Waiting[0].Object.Name}\" does not settle: two rules set the same size");
-                Forget();
+                Log.Warning($"[UI] the layout of \"{Waiting[0].Object.Name}\" does not settle: two rules set the same size");
+                ClearQueue();
                 return;
             }
 
             Running.AddRange(Waiting);
-            Forget();
+            ClearQueue();
             foreach (var rect in Running)
             {
                 if (rect.Exists() && rect.Object.IsActiveInHierarchy)
@@ -72,11 +72,11 @@ public static class LayoutQueue
         }
         catch (Exception failure)
         {
-            Log.Error($"[interface] the layout of \"{rect.Object.Name}\" failed: {failure}");
+            Log.Error($"[UI] the layout of \"{rect.Object.Name}\" failed: {failure}");
         }
     }
 
-    private static void Forget()
+    private static void ClearQueue()
     {
         foreach (var rect in Waiting)
             rect.IsQueuedForLayout = false;

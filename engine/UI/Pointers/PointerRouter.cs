@@ -197,7 +197,7 @@ internal static class PointerRouter
             }
             catch (Exception failure)
             {
-                Log.Error($"[interface] {components[i]} failed at {typeof(T).Name[1..]}: {failure}");
+                Log.Error($"[UI] {components[i]} failed at {typeof(T).Name[1..]}: {failure}");
             }
         }
     }

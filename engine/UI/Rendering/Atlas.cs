@@ -102,7 +102,7 @@ internal sealed class Atlas : IDisposable
         }
 
         if (!_isShortageReported)
-            Log.Warning($"[interface] the letters and sprites on the screen don't fit into {Size} x {Size} pixels; some are not shown");
+            Log.Warning($"[UI] the glyphs and sprites on the screen don't fit into {Size} x {Size} pixels; some are not shown");
 
         _isShortageReported = true;
         return false;

@@ -52,7 +52,7 @@ public abstract class Task
 
         Start();
         if (_currentState == State.Created)
-            Forget(); // it refused to start
+            RemoveFromActive(); // it refused to start
     }
 
     /// <summary>Cleanup hook, called after the completion or failure callbacks.</summary>
@@ -87,7 +87,7 @@ public abstract class Task
         }
         finally
         {
-            Forget();
+            RemoveFromActive();
         }
     }
 
@@ -104,7 +104,7 @@ public abstract class Task
         }
         finally
         {
-            Forget();
+            RemoveFromActive();
         }
     }
 
@@ -116,7 +116,7 @@ public abstract class Task
         _currentState = next;
     }
 
-    private void Forget()
+    private void RemoveFromActive()
     {
         lock (ActiveTasks)
             ActiveTasks.FastRemove(this);

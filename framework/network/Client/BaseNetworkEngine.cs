@@ -111,7 +111,7 @@ public sealed class BaseNetworkEngine : IBaseManager
             return true;
 
         if (_peer == peer)
-            Forget(peer);
+            AbandonPeer(peer);
 
         return false;
     }
@@ -240,7 +240,7 @@ public sealed class BaseNetworkEngine : IBaseManager
     }
 
     // Raises no event for an attempt that didn't start: Connect's return value reports the failure.
-    private void Forget(IClientPeer peer)
+    private void AbandonPeer(IClientPeer peer)
     {
         _peer = null;
         _isConnecting = false;

@@ -10,7 +10,7 @@ public static class RequestExtensions
         (T)NetworkOperationFactory.CreateResponse(request)!;
 
     /// <summary>Creates a response that holds only the success flag.</summary>
-    public static T Answer<T>(this INetworkRequest request, bool isSuccessful)
+    public static T CreateSuccessResponse<T>(this INetworkRequest request, bool isSuccessful)
         where T : SuccessResponse<T>
     {
         var response = request.CreateResponse<T>();

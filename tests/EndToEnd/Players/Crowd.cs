@@ -15,7 +15,7 @@ namespace EndToEnd.Tests.Players;
 /// </summary>
 internal sealed class Crowd : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60); // a busy machine
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(60); // a busy machine
 
     private readonly ClientTicks _ticks = new();
     private readonly Stopwatch _sinceFrame = Stopwatch.StartNew();
@@ -52,7 +52,7 @@ internal sealed class Crowd : IDisposable
         var waited = Stopwatch.StartNew();
         while (!isSo())
         {
-            Assert.True(waited.Elapsed < Patience, "It has not happened: " + what);
+            Assert.True(waited.Elapsed < WaitTimeout, "It has not happened: " + what);
             Frame();
             Thread.Sleep(1);
         }

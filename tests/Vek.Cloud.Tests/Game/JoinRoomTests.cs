@@ -10,7 +10,7 @@ using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Testing;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Game;
 

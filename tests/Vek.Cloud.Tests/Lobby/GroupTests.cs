@@ -9,7 +9,7 @@ using Vek.Core.Collections;
 using Vek.Core.Threading;
 using Vek.Network;
 using Vek.Testing;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Lobby;
 

@@ -6,7 +6,7 @@ using Vek.Cloud.Server;
 using Vek.Core.Time;
 using Vek.Network.Web;
 using Vek.Testing;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Master;
 

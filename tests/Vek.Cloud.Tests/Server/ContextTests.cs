@@ -6,7 +6,7 @@ using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Dispatch;
 using Vek.Network.Server;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -42,8 +42,8 @@ public sealed class ContextTests : IDisposable
         var connection = new FakeConnection();
         var told = new ConcurrentQueue<string>();
         connection.Peer.PeerData = new Profile(() => told.Enqueue("saved"));
-        _first.Tell = step => Tell(step + " 1");
-        _second.Tell = step => Tell(step + " 2");
+        _first.OnStep = step => Record(step + " 1");
+        _second.OnStep = step => Record(step + " 2");
 
         // The peer is asked to move on while its first context is still busy with it.
         _first.Join(connection.Peer, () =>
@@ -56,7 +56,7 @@ public sealed class ContextTests : IDisposable
         Assert.Equal(story, string.Join(", ", told));
         Assert.Equal(0, _storage.TotalOnline);
 
-        void Tell(string step)
+        void Record(string step)
         {
             told.Enqueue(step);
             Vanish(step);
@@ -84,7 +84,7 @@ public sealed class ContextTests : IDisposable
 
         Eventually(() => _storage.TotalOnline == connections.Length);
         var lastSteps = new ConcurrentQueue<string>();
-        place.Tell = step => lastSteps.Enqueue($"{step} on {Thread.CurrentThread.Name}");
+        place.OnStep = step => lastSteps.Enqueue($"{step} on {Thread.CurrentThread.Name}");
         place.Schedule(() => Thread.Sleep(20)); // whatever the context is busy with
         place.Terminate();
         place.Terminate();
@@ -200,7 +200,7 @@ public sealed class ContextTests : IDisposable
 
     private sealed class Place(ContextStorage storage) : BaseContext(storage)
     {
-        public Action<string>? Tell { get; set; }
+        public Action<string>? OnStep { get; set; }
 
         public static Place Open(ContextStorage storage)
         {
@@ -210,13 +210,13 @@ public sealed class ContextTests : IDisposable
         }
 
         [OnPeerJoinedHandler]
-        internal void OnJoined(IClientPeer peer, object[]? data) => Tell?.Invoke("joined");
+        internal void OnJoined(IClientPeer peer, object[]? data) => OnStep?.Invoke("joined");
 
         [OnPeerLeftHandler]
         internal void OnLeft(IClientPeer peer)
         {
             Assert.NotNull(peer.PeerData);
-            Tell?.Invoke("left");
+            OnStep?.Invoke("left");
             throw new InvalidOperationException("A handler that fails must not keep the peer from leaving.");
         }
 
@@ -224,11 +224,11 @@ public sealed class ContextTests : IDisposable
         internal void OnGone(IClientPeer peer)
         {
             Assert.NotNull(peer.PeerData);
-            Tell?.Invoke("gone");
+            OnStep?.Invoke("gone");
         }
 
         [OnTerminateContextHandler]
-        internal void OnEnded() => Tell?.Invoke("ended");
+        internal void OnEnded() => OnStep?.Invoke("ended");
     }
 
     private sealed class CalledAttribute : Attribute;

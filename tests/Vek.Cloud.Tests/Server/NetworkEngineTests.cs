@@ -5,7 +5,7 @@ using Vek.Core.Settings;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Testing;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Server;
 

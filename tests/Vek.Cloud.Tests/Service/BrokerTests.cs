@@ -4,7 +4,7 @@ using StackExchange.Redis;
 using Vek.Cloud.Service;
 using Vek.Network.Service;
 using Vek.Testing;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Service;
 

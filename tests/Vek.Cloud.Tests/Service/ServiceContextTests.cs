@@ -3,7 +3,7 @@ using Vek.Cloud.Service.Context;
 using Vek.Core.Registry;
 using Vek.Network.Service;
 using Vek.Testing;
-using static Vek.Cloud.Tests.Patience;
+using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Service;
 

@@ -6,7 +6,7 @@ namespace Vek.Core.Tests.Threading;
 
 public class VekThreadTests
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
 
     public VekThreadTests() => ApplicationExit.Run(); // ends what other tests left running
 
@@ -23,7 +23,7 @@ public class VekThreadTests
         Assert.Equal(1, VekThread.ThreadsCount);
 
         thread.Start("parameter");
-        Assert.True(thread.Join((int)Patience.TotalMilliseconds));
+        Assert.True(thread.Join((int)WaitTimeout.TotalMilliseconds));
         Assert.Equal("parameter", given);
         Assert.Equal(0, VekThread.ThreadsCount);
     }
@@ -48,7 +48,7 @@ public class VekThreadTests
         var unstarted = new VekThread(() => started = true);
         waiting.Start();
         busy.Start();
-        Assert.True(running.Wait(Patience));
+        Assert.True(running.Wait(WaitTimeout));
         using var log = new LogCapture();
         ApplicationExit.OnExit += () => throw new IOException("a service fails");
         ApplicationExit.OnExit += () => serviceHadThreads = waiting.Thread.IsAlive && busy.Thread.IsAlive;

@@ -186,11 +186,11 @@ public sealed class SceneTests : IDisposable
 
     private sealed class Witnessing : Component
     {
-        protected override void OnCreated() => Tell("here");
+        protected override void OnCreated() => Record("here");
 
-        protected override void OnDestroyed() => Tell("gone");
+        protected override void OnDestroyed() => Record("gone");
 
-        private void Tell(string what)
+        private void Record(string what)
         {
             if (Object.Name != "shot")
                 Calls.Add($"{Object.Name} {what}");

@@ -28,7 +28,7 @@ public sealed class ClientBattleTests : IDisposable
         characters.AddConfig(1, new CharacterConfig { ConfigId = 1, Speed = 10, MaxHealth = 100 });
         var ammo = new AmmoConfigStorage();
         ammo.AddConfig(5, new BulletConfig { ConfigId = 5, Range = 20, Speed = 10 });
-        _client.Tell(new BattleConfigurationEvent
+        _client.Receive(new BattleConfigurationEvent
         {
             CharacterConfigStorage = { Value = characters.Serialize() },
             AmmoConfigStorage = { Value = ammo.Serialize() },
@@ -44,22 +44,22 @@ public sealed class ClientBattleTests : IDisposable
     [Fact]
     public void A_character_goes_when_its_last_state_has_come_and_no_battle_takes_the_dead_of_another_along()
     {
-        _client.Tell(Info(Character(7, health: 100)));
-        _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 7 } });
-        _client.Tell(Info()); // an older event that has been overtaken
+        _client.Receive(Info(Character(7, health: 100)));
+        _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 7 } });
+        _client.Receive(Info()); // an older event that has been overtaken
         Assert.NotNull(CharacterManager.Instance.GetCharacter(7));
-        _client.Tell(Info(Character(7, health: 0)));
+        _client.Receive(Info(Character(7, health: 0)));
         Assert.Null(CharacterManager.Instance.GetCharacter(7));
 
-        _client.Tell(Info(Character(8, health: 100)));
-        _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 8 } });
+        _client.Receive(Info(Character(8, health: 100)));
+        _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 8 } });
         GameplayManager.Instance.Clear();
         Assert.Null(CharacterManager.Instance.GetCharacter(8));
-        _client.Tell(new CharacterDestroyedEvent { CharacterId = { Value = 9 } }); // somebody whom this client never met
+        _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 9 } }); // somebody whom this client never met
         foreach (var newcomer in new[] { 8, 9 })
         {
-            _client.Tell(Info(Character(newcomer, health: 100)));
-            _client.Tell(Info(Character(newcomer, health: 0))); // not yet announced
+            _client.Receive(Info(Character(newcomer, health: 100)));
+            _client.Receive(Info(Character(newcomer, health: 0))); // not yet announced
             Assert.NotNull(CharacterManager.Instance.GetCharacter(newcomer));
         }
     }
@@ -68,8 +68,8 @@ public sealed class ClientBattleTests : IDisposable
     public void Changes_of_what_nobody_has_told_of_yet_make_nothing_up()
     {
         using var log = new LogCapture();
-        _client.Tell(Info(new CharacterInfoParam { CharacterId = { Value = 7 }, Position = { Value = Vector2.One } }));
-        _client.Tell(Info(ammo: new AmmoInfoParam { AmmoId = { Value = 3 }, IsAlive = { Value = true } }));
+        _client.Receive(Info(new CharacterInfoParam { CharacterId = { Value = 7 }, Position = { Value = Vector2.One } }));
+        _client.Receive(Info(ammo: new AmmoInfoParam { AmmoId = { Value = 3 }, IsAlive = { Value = true } }));
 
         Assert.Empty(CharacterManager.Instance.Storage.Characters);
         Assert.Null(AmmoManager.Instance.GetAmmo(3, searchInHistory: true));
@@ -81,16 +81,16 @@ public sealed class ClientBattleTests : IDisposable
     {
         var shots = new List<Ammo?>();
         using var observer = new Damages(shots);
-        _client.Tell(Info(Character(7, health: 100)));
+        _client.Receive(Info(Character(7, health: 100)));
 
         // It hits in the tick in which it is fired: told as new, with its damage, and never as alive.
-        _client.Tell(Info(ammo: Shot(1), damage: Damage(1)));
+        _client.Receive(Info(ammo: Shot(1), damage: Damage(1)));
         Assert.Null(AmmoManager.Instance.GetAmmo(1, searchInHistory: false));
         for (short i = 2; i <= 31; i++)
-            _client.Tell(Info(ammo: Shot(i)));
+            _client.Receive(Info(ammo: Shot(i)));
 
-        _client.Tell(Info(damage: Damage(2)));
-        _client.Tell(Info(damage: Damage(1))); // thirty others have ended since
+        _client.Receive(Info(damage: Damage(2)));
+        _client.Receive(Info(damage: Damage(1))); // thirty others have ended since
         Assert.Equal([1, 2, null], shots.Select(shot => shot?.AmmoId));
     }
 
@@ -103,8 +103,8 @@ public sealed class ClientBattleTests : IDisposable
         CharacterBehaviourCreateDelegate.Add(Decline);
         CharacterBehaviourCreateDelegate.Add(Show);
         using var log = new LogCapture();
-        _client.Tell(Info(Character(7, health: 100)));
-        _client.Tell(Info(Character(9, health: 100)));
+        _client.Receive(Info(Character(7, health: 100)));
+        _client.Receive(Info(Character(9, health: 100)));
         CharacterBehaviourCreateDelegate.Remove(Decline);
         CharacterBehaviourCreateDelegate.Remove(Show);
 

@@ -75,7 +75,7 @@ public sealed class ScriptedPlayer
     {
         var reader = DataReader.GetBinaryReader(data);
         while (!reader.IsEndOfData && NetworkOperationFactory.Deserialize(reader) is { } operation)
-            _client.Tell(operation);
+            _client.Receive(operation);
     }
 
     public void Frame(int milliseconds)

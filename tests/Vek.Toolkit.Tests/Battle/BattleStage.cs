@@ -38,7 +38,7 @@ internal sealed class BattleStage : IDisposable
             owners.Owners.Add(new OwnerParam { Value = owner });
         }
 
-        Client.Tell(owners);
+        Client.Receive(owners);
     }
 
     public LocalClient Client { get; }

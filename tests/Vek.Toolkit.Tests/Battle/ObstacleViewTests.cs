@@ -92,7 +92,7 @@ public sealed class ObstacleViewTests : IDisposable
         {
             ObstacleId = { Value = 0 }, Position = { Value = new Vector2(0, 5) }, Direction = { Value = Vector2.Right },
         });
-        _stage.Client.Tell(info);
+        _stage.Client.Receive(info);
         _stage.Pass(3000);
         observer.Unsubscribe();
 

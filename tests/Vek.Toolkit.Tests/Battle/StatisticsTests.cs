@@ -21,7 +21,7 @@ public sealed class StatisticsTests : IDisposable
         StatisticsOverlayWidget.Create();
         StatisticsOverlayWidget.Create();
         for (var i = 0; i < 30; i++)
-            _stage.Client.Tell(new GameInfoEvent());
+            _stage.Client.Receive(new GameInfoEvent());
 
         _stage.Pass(1040);
         Assert.Equal(30, StatisticsManager.Instance.GameInfoRerSecond);

@@ -27,7 +27,7 @@ public sealed class ChangePlayersPropertiesComponent : IContextComponent
 
     [RequestHandler(LobbyRequestCode.ChangePlayersProperties)]
     public INetworkResponse OnChangePlayersPropertiesRequest(INetworkRequest request, IClientPeer peer) =>
-        request.Answer<ChangePlayersPropertiesResponse>(TryRename(peer, ((ChangePlayersPropertiesRequest)request).Name));
+        request.CreateSuccessResponse<ChangePlayersPropertiesResponse>(TryRename(peer, ((ChangePlayersPropertiesRequest)request).Name));
 
     private bool TryRename(IClientPeer peer, StringParam nameParam)
     {

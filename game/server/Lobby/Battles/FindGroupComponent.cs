@@ -37,14 +37,14 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         if (GetOpponent(profile, choice) is not { } opponent)
         {
             Log.Info($"group :: get opponent for user id = {profile.UserId} failed");
-            return request.Answer<FindAloneGroupResponse>(false);
+            return request.CreateSuccessResponse<FindAloneGroupResponse>(false);
         }
 
         Log.Info($"group :: get opponent for user id = {profile.UserId} completed, trophies = {opponent.TotalTrophies}");
         opponent.IsForceSingle = find.IsForceSingle.ValueOrDefault;
         matchMaking.JoinCommonQueue(peer, opponent);
         OnQueued(profile);
-        return request.Answer<FindAloneGroupResponse>(true);
+        return request.CreateSuccessResponse<FindAloneGroupResponse>(true);
     }
 
     /// <summary>Of the client's list only the user ids, their vehicles and skins, and the sender's choice of battle are used.</summary>

@@ -76,18 +76,18 @@ public sealed class ChampionshipComponent : IContextComponent
         if (!inventory.Championship.IsFinished)
         {
             Log.Error("championship :: cannot compete championship because its not finished");
-            return request.Answer<CompleteChampionshipResponse>(false);
+            return request.CreateSuccessResponse<CompleteChampionshipResponse>(false);
         }
 
         inventory.ResetRegularTokens();
         new ChampionshipProgress(inventory.Championship).Advance();
         RefreshParticipants(inventory.Championship);
-        return request.Answer<CompleteChampionshipResponse>(true);
+        return request.CreateSuccessResponse<CompleteChampionshipResponse>(true);
     }
 
     [RequestHandler(LobbyRequestCode.AcquireIntermediateChampionshipReward)]
     public INetworkResponse OnAcquireChampionshipRewardRequest(INetworkRequest request, IClientPeer peer) =>
-        request.Answer<AcquireIntermediateChampionshipRewardResponse>(false);
+        request.CreateSuccessResponse<AcquireIntermediateChampionshipRewardResponse>(false);
 
     private static Participant? FindHero(Profile profile) =>
         profile.GameInventory.Championship.Participants.Find(participant => participant.UserId == profile.UserId);

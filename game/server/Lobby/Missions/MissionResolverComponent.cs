@@ -52,13 +52,13 @@ public sealed class MissionResolverComponent : IContextComponent
         var profile = peer.RequireProfile();
         if (request is AcquireMissionRewardRequest { MissionType.Value: MissionType.Weekly } acquire)
             GetRewardItems(profile.GameInventory.WeeklyMissions, acquire.MissionId.Value, profile);
-        return request.Answer<AcquireMissionRewardResponse>(false);
+        return request.CreateSuccessResponse<AcquireMissionRewardResponse>(false);
     }
 
     [RequestHandler(LobbyRequestCode.ReplaceMission)]
     public INetworkResponse OnReplaceMission(INetworkRequest request, IClientPeer peer)
     {
-        var response = request.Answer<ReplaceMissionResponse>(false);
+        var response = request.CreateSuccessResponse<ReplaceMissionResponse>(false);
         response.MissionType.Value = ((ReplaceMissionRequest)request).MissionType.Value;
         return response;
     }

@@ -15,5 +15,5 @@ public sealed class MissionRoadComponent : IContextComponent
 
     [RequestHandler(LobbyRequestCode.AcquireMissionRoadReward)]
     public INetworkResponse OnAcquireMissionRoadRewardRequest(INetworkRequest request, IClientPeer peer) =>
-        request.Answer<AcquireMissionRoadRewardResponse>(false);
+        request.CreateSuccessResponse<AcquireMissionRoadRewardResponse>(false);
 }

@@ -22,7 +22,7 @@ public sealed class SocialPopupComponent : IContextComponent
         var record = GetSocialPopupData(peer.RequireProfile(), claim.PopupType.Value);
         var isFirstClaim = claim.IsClaimed.Value && !record.NeverShowAgain;
         record.NeverShowAgain |= isFirstClaim;
-        return request.Answer<SocialPopupClaimResponse>(isFirstClaim);
+        return request.CreateSuccessResponse<SocialPopupClaimResponse>(isFirstClaim);
     }
 
     private static SaveModel.SocialPopupInfo GetSocialPopupData(Profile profile, SocialPopupConfig.SocialPopupWindowType type)

@@ -43,7 +43,7 @@ public sealed class SlotsComponent : IContextComponent
         var isUpgraded = TryUpgrade(peer.RequireProfile(), vehicle);
         if (isUpgraded)
             _onVehicleUpgraded?.Invoke(peer, vehicle);
-        return Answer<UpgradeVehicleResponse>(request, peer, isUpgraded);
+        return SyncAndRespond<UpgradeVehicleResponse>(request, peer, isUpgraded);
     }
 
     [RequestHandler(LobbyRequestCode.UnlockVehicle)]
@@ -53,7 +53,7 @@ public sealed class SlotsComponent : IContextComponent
         var unlock = (UnlockVehicleRequest)request;
         var (vehicle, skin) = (unlock.Vehicle.Value, unlock.SkinIndex.Value);
         var isUnlocked = skin == 0 ? TryUnlock(inventory, vehicle) : TryBuySkin(inventory, vehicle, skin);
-        return Answer<UnlockVehicleResponse>(request, peer, isUnlocked);
+        return SyncAndRespond<UnlockVehicleResponse>(request, peer, isUnlocked);
     }
 
     [RequestHandler(LobbyRequestCode.ApplyTalents)]
@@ -63,19 +63,20 @@ public sealed class SlotsComponent : IContextComponent
         var isApplied = TryApplyTalents(peer.RequireProfile().GameInventory, apply);
         if (isApplied)
             _onVehicleUpgraded?.Invoke(peer, apply.Vehicle.Value);
-        return Answer<ApplyTalentsResponse>(request, peer, isApplied);
+        return SyncAndRespond<ApplyTalentsResponse>(request, peer, isApplied);
     }
 
     [RequestHandler(LobbyRequestCode.ClaimGold)]
     public INetworkResponse OnClaimTrophyGoldRequest(INetworkRequest request, IClientPeer peer)
     {
         var isClaimed = TryClaimGold(peer.RequireProfile().GameInventory, ((ClaimTrophyGoldRequest)request).Level.Value);
-        return Answer<ClaimTrophyGoldResponse>(request, peer, isClaimed);
+        return SyncAndRespond<ClaimTrophyGoldResponse>(request, peer, isClaimed);
     }
 
     /// <summary>No vehicle accepts gear.</summary>
     [RequestHandler(LobbyRequestCode.SelectGear)]
-    public INetworkResponse OnSelectGearRequest(INetworkRequest request, IClientPeer peer) => request.Answer<SelectGearResponse>(false);
+    public INetworkResponse OnSelectGearRequest(INetworkRequest request, IClientPeer peer) =>
+        request.CreateSuccessResponse<SelectGearResponse>(false);
 
     /// <summary>Gear has no levels, and the request has no response.</summary>
     [RequestHandler(LobbyRequestCode.UpgradeGear)]
@@ -89,7 +90,7 @@ public sealed class SlotsComponent : IContextComponent
         var vehicle = inventory.Slots.FindVehicleSlot(unselect.Vehicle.Value);
         if (vehicle != null)
             inventory.UnselectGear(vehicle, unselect.SlotType.Value);
-        return Answer<UnselectGearResponse>(request, peer, vehicle != null);
+        return SyncAndRespond<UnselectGearResponse>(request, peer, vehicle != null);
     }
 
     [RequestHandler(LobbyRequestCode.SelectCommander)]
@@ -100,10 +101,10 @@ public sealed class SlotsComponent : IContextComponent
         if (inventory.Slots.FindVehicleSlot(select.Vehicle.Value) is not { } vehicle
             || inventory.Slots.GetCommanderSlot(select.Commander.Value) is not { } commander
             || !vehicle.CanSelect(commander))
-            return request.Answer<SelectCommanderResponse>(false);
+            return request.CreateSuccessResponse<SelectCommanderResponse>(false);
 
         inventory.SelectCommander(vehicle, commander);
-        return Answer<SelectCommanderResponse>(request, peer, true);
+        return SyncAndRespond<SelectCommanderResponse>(request, peer, true);
     }
 
     [RequestHandler(LobbyRequestCode.UnselectCommander)]
@@ -113,7 +114,7 @@ public sealed class SlotsComponent : IContextComponent
         var vehicle = inventory.Slots.FindVehicleSlot(((UnselectCommanderRequest)request).Vehicle.Value);
         if (vehicle != null)
             inventory.SelectCommander(vehicle, null);
-        return Answer<UnselectCommanderResponse>(request, peer, vehicle != null);
+        return SyncAndRespond<UnselectCommanderResponse>(request, peer, vehicle != null);
     }
 
     [RequestHandler(LobbyRequestCode.UpgradeCommander)]
@@ -122,7 +123,7 @@ public sealed class SlotsComponent : IContextComponent
         var profile = peer.RequireProfile();
         var commander = profile.GameInventory.Slots.GetCommanderSlot(((UpgradeCommanderRequest)request).Commander.Value);
         var isUpgraded = commander != null && profile.GameInventory.TryUpgrade(commander, profile.UserCategory);
-        return Answer<UpgradeCommanderResponse>(request, peer, isUpgraded);
+        return SyncAndRespond<UpgradeCommanderResponse>(request, peer, isUpgraded);
     }
 
     /// <summary>
@@ -201,7 +202,7 @@ public sealed class SlotsComponent : IContextComponent
     }
 
     /// <summary>After a change, the client receives its inventory before the response.</summary>
-    private T Answer<T>(INetworkRequest request, IClientPeer peer, bool hasChanged)
+    private T SyncAndRespond<T>(INetworkRequest request, IClientPeer peer, bool hasChanged)
         where T : SuccessResponse<T>
     {
         if (hasChanged)
@@ -210,6 +211,6 @@ public sealed class SlotsComponent : IContextComponent
             _unsavedPeers.Add(peer);
         }
 
-        return request.Answer<T>(hasChanged);
+        return request.CreateSuccessResponse<T>(hasChanged);
     }
 }

@@ -1,9 +1,0 @@
-namespace Vek.Cloud.Tests;
-
-/// <summary>For what other threads, processes and servers do in their own time.</summary>
-internal static class Patience
-{
-    public static readonly TimeSpan Limit = TimeSpan.FromSeconds(30); // a busy machine
-
-    public static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, Limit), "It has not happened");
-}

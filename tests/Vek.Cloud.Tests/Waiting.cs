@@ -1,0 +1,9 @@
+namespace Vek.Cloud.Tests;
+
+/// <summary>For what other threads, processes and servers do in their own time.</summary>
+internal static class Waiting
+{
+    public static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(30); // a busy machine
+
+    public static void Eventually(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(condition, WaitTimeout), "It has not happened");
+}
