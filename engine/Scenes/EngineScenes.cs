@@ -100,6 +100,9 @@ public static class EngineScenes
             }
 
             Coming.RemoveAt(place);
+            if (!loading.IsAdditive)
+                place -= CancelAdditiveLoads(place);
+
             Bring(loading);
             loading.Progress = 1f;
             loading.IsDone = true;
@@ -127,6 +130,19 @@ public static class EngineScenes
         Log.Error($"[Engine] There is no scene \"{name}\"; registered are: {string.Join(", ", Builders.Keys.Order())}");
         loading.IsDone = true;
         return loading;
+    }
+
+    // They were meant for the scene that is being replaced. Returns how many were removed from the first `count` pending loads.
+    private static int CancelAdditiveLoads(int count)
+    {
+        var stale = Coming.Take(count).Where(loading => loading.IsAdditive).ToList();
+        foreach (var loading in stale)
+        {
+            Coming.Remove(loading);
+            loading.IsDone = true;
+        }
+
+        return stale.Count;
     }
 
     private static void Bring(SceneLoading loading)

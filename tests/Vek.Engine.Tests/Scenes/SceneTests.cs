@@ -55,6 +55,21 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_map_that_is_still_being_prepared_does_not_appear_in_the_next_scene()
+    {
+        var preparation = new TaskCompletionSource();
+        EngineScenes.Register("slow map", () => Calls.Add("map built"), () => preparation.Task);
+        Load("battle");
+        EngineScenes.LoadAdditive("slow map");
+        Load("lobby");
+
+        preparation.SetResult();
+        _host.Step();
+
+        Assert.DoesNotContain("map built", Calls);
+    }
+
+    [Fact]
     public void An_object_may_take_its_whole_scene_down_as_it_goes()
     {
         EngineScenes.LoadAdditive("map");
