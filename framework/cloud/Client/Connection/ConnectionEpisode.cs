@@ -4,6 +4,7 @@ using Vek.Core.Cleaning;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 using Vek.Core.Scheduling;
+using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
 
@@ -87,7 +88,16 @@ internal abstract class ConnectionEpisode : Episode
         }
     }
 
-    protected void FailOnDisconnect() => ObserveDisconnect(_ => ProcessFail(ConnectionLostError));
+    protected void FailOnDisconnect() => ObserveDisconnect(code => FailDisconnected(code, ConnectionLostError));
+
+    /// <summary>Fails the episode after a disconnect. The error is not logged when the program is quitting.</summary>
+    protected void FailDisconnected(int code, string error)
+    {
+        if (code == DisconnectCode.ClientOnExit)
+            ProcessFail();
+        else
+            ProcessFail(error);
+    }
 
     /// <summary>Finishes when the server has not answered in time.</summary>
     protected static IYieldInstruction AnswerTimeout() => new YieldWaitForResponseTimeout(AnswerTimeoutMs);

@@ -19,7 +19,7 @@ internal sealed class LobbyServerVisiting : ConnectionEpisode
         if (!RequireConnection())
             yield break;
 
-        ObserveDisconnect(code => ProcessFail($"{ConnectionLostError} {code}"));
+        ObserveDisconnect(code => FailDisconnected(code, $"{ConnectionLostError} {code}"));
         Observe<RoomJoinEvent>(OnRoomJoinEvent);
         Keep(new EventObserver<RoomPassportReceivedEvent>(OnPassportReceived));
 
