@@ -124,7 +124,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         Notify(static listener => listener.OnStart(), round);
         round.ThrowIfCancellationRequested();
 
-        new BattleBaseEvent("battle_started").Launch();
+        new BattleBaseEvent(BattleBaseEvent.Started).Launch();
         new GameModeStartedAnalyticsEvent(GameMode).Launch();
         AudioAmbientPlayer.Instance?.AmbientPlay(Sounds.Clips.BattleAmbient);
         if (Application.Environment == Environment.Development)

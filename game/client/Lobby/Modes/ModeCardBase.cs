@@ -11,6 +11,8 @@ public abstract class ModeCardBase : Component
 {
     private const string TimerMask = "[ui_lobby_select_battle_window_item_timer_mask]";
 
+    private (string Key, int Minutes) _shown;
+
     public required Text LabelEventTimer { get; init; }
 
     public required Button Button { get; init; }
@@ -40,6 +42,11 @@ public abstract class ModeCardBase : Component
         var (key, seconds) = !item.GameModeModel.IsSpecialMode ? ("[ui_lobby_select_battle_window_item_event_after]", item.SecondsLeft + 60)
             : item.SecondsToStart > 0 ? ("[ui_lobby_select_battle_window_item_event_end_after]", item.SecondsToStart)
             : ("[ui_lobby_select_battle_window_item_event_start_after]", item.SecondsLeft);
+        var timer = (key, (int)seconds / 60);
+        if (timer == _shown)
+            return;
+
+        _shown = timer;
         LabelEventTimer.Value = Localization.Get(key, BattleRotationTimer.GetFormatedTimer((int)seconds, TimerMask));
     }
 }

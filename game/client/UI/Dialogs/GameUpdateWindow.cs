@@ -49,7 +49,7 @@ public sealed class GameUpdateWindow : Window
         StopAllRoutines();
         if (isOptional)
             StartRoutine(PassAfterDelay());
-        new ForceUpdateEvent("notification_shown").Launch();
+        new ForceUpdateEvent(ForceUpdateEvent.NotificationShown).Launch();
     }
 
     protected override void OnCreated()
@@ -61,7 +61,7 @@ public sealed class GameUpdateWindow : Window
 
     private static void OnButtonUpdate()
     {
-        new ForceUpdateEvent("store_button_pressed").Launch();
+        new ForceUpdateEvent(ForceUpdateEvent.StoreButtonPressed).Launch();
         StorePage.Open();
     }
 
