@@ -1,14 +1,21 @@
+using System.Collections;
 using Vek.Core.Cleaning;
+using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 
 namespace Grimtread.Client.Session;
 
-/// <summary>An episode that ends once, drops its subscriptions on every way out and ignores what arrives afterwards.</summary>
+/// <summary>
+/// An episode that ends once, drops its subscriptions on every way out and ignores what arrives afterwards. An exception in its routine
+/// fails it: the routine holds the time-out, so the player would otherwise wait for ever.
+/// </summary>
 internal abstract class SessionEpisode : Episode
 {
     private readonly CleanableKeeper _subscriptions = new();
 
     protected bool HasEnded { get; private set; }
+
+    public sealed override IEnumerator Start(IArgument? a, Enum state) => UntilEnded(Run(a).Catch(OnException));
 
     public override void Dispose()
     {
@@ -16,6 +23,8 @@ internal abstract class SessionEpisode : Episode
         _subscriptions.Cleanup();
         base.Dispose();
     }
+
+    protected abstract IEnumerator Run(IArgument? argument);
 
     protected void Keep(ICleanable subscription) => _subscriptions.Add(subscription);
 
@@ -32,5 +41,18 @@ internal abstract class SessionEpisode : Episode
     {
         if (!HasEnded)
             ProcessFail(error);
+    }
+
+    // The scheduler may step a stopped routine once more in the pass that stopped it.
+    private IEnumerator UntilEnded(IEnumerator routine)
+    {
+        while (!HasEnded && routine.MoveNext())
+            yield return routine.Current;
+    }
+
+    private void OnException(Exception exception)
+    {
+        Log.Error(exception);
+        Fail($"episode :: {GetType().Name} failed with an exception");
     }
 }

@@ -1,7 +1,10 @@
 using Grimtread.Client.App.Loading;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
+using Vek.Cloud.Client;
+using Vek.Engine.Storage;
 
 namespace EndToEnd.Tests.Client;
 
@@ -23,5 +26,21 @@ public sealed class ServerLossTests : ClientFixture
         Client.WaitUntil(() => IsInLobby || UI.IsWindowOpened<LoadingErrorWindow>());
         Assert.Equal(victim != "lobby", IsInLobby);
         Assert.Equal(MatchMakingScenarioState.Idle, MatchMakingScenario.Instance.CurrentState);
+    }
+
+    [Fact]
+    public void A_new_player_whose_first_battle_gets_no_server_plays_it_offline()
+    {
+        StartPlayerServers();
+        BattleServer.Kill();
+        StoredSettings.SetInt("isApplied", 1);
+        Client.Launch();
+        Client.WaitUntil(() => HasLogged("find alone group request sent"));
+
+        // Stands in for the search's time-out, which takes over a minute.
+        MatchMakingScenario.Instance.Stop();
+
+        Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
+        Assert.True(InventoryManager.Instance.IsIsolatedTutorial);
     }
 }

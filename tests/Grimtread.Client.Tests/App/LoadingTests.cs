@@ -1,14 +1,17 @@
 using System.Net;
 using System.Text;
 using Grimtread.Client.App.Loading;
+using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Storage;
+using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Tutorials;
 using Vek.Cloud.Client;
+using Vek.Core.Events;
 using Vek.Engine.Device;
 using Vek.Engine.Storage;
 using Vek.Engine.UI.Pointers;
@@ -67,6 +70,20 @@ public sealed class LoadingTests : IDisposable
         _client.Host.Tap(UI.GetWindow<LoadingErrorWindow>()!.ButtonRetry);
         Assert.False(UI.IsWindowOpened<LoadingErrorWindow>());
         RunUntilError("[ui_error_window_code_no_internet]");
+    }
+
+    [Fact]
+    public void An_offline_first_battle_that_fails_to_start_ends_in_the_error_window_and_not_in_a_loop()
+    {
+        StoredSettings.SetInt("isApplied", 1);
+        var fault = new EventObserver<LevelLoadedEvent>(_ => MatchMakingScenario.Instance.Stop());
+        _client.Launch();
+        RunUntilError("[ui_error_window_code_connection_failed]");
+
+        fault.Unsubscribe();
+        _client.StepSeconds(1);
+        _client.Host.Tap(UI.GetWindow<LoadingErrorWindow>()!.ButtonRetry);
+        _client.WaitUntil(() => HasLogged("battle ready event received"));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.Collections;
 using Grimtread.Client.Platform.Storage;
+using Grimtread.Client.Session;
 using Grimtread.Client.Session.Connection;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Session.Profile;
@@ -41,7 +42,8 @@ namespace Grimtread.Client.App.Loading;
 /// no profile within 5 s                       restart
 /// lobby server lost before the lobby loads    restart
 /// lobby server lost while the lobby loads     finish, then pass through the loading scene again
-/// the fifth restart in a row                  error window
+/// the first battle did not start              play it offline; error window if that was offline already
+/// the fifth restart in a row, an exception    error window
 /// </code>
 /// </summary>
 internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serversStarted) : SubscribableTask<ActivateLoadingSceneTask>
@@ -84,7 +86,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
             LocalizationManager.Instance.SetupConfig(texts);
     }
 
-    private void StartRoutine() => _routine = TimingManager.Instance.StartCoroutine(Run());
+    private void StartRoutine() => _routine = TimingManager.Instance.StartCoroutine(Run().Catch(OnException));
 
     // A step that stops or restarts the pipeline must yield next: the routine is never resumed after that.
     private IEnumerator Run()
@@ -264,6 +266,17 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
 
     private IEnumerable ConnectToLobby()
     {
+        // A new player has no lobby to fall back to: with the lobby server up and no battle server, loading would repeat for ever.
+        if (_isIsolatedTutorial && !_flagRestarted && MatchMakingScenario.Instance.IsStartUnfinished)
+        {
+            Log.Info("loading scene :: the first battle did not start");
+            if (InventoryManager.Instance.IsIsolatedTutorial)
+                ShowError(LoadingErrorWindow.KeyOf(ConnectionErrorType.ConnectionFailed));
+
+            yield return null;
+            yield break;
+        }
+
         Log.Info("loading scene :: start lobby server connection");
         _cloud.LastErrorType = ConnectionErrorType.NoInternet;
         var connecting = WaitFor(new LobbyServerConnectionTask(new ConnectionUserData
@@ -400,6 +413,12 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         Stop();
         _restarts = 0;
         UIManager.Instance.Show<LoadingErrorWindow>(new LoadingErrorWindowArgs(messageKey, Restart));
+    }
+
+    private void OnException(Exception exception)
+    {
+        Log.Error(exception);
+        ShowError(LoadingErrorWindow.DamagedFilesKey);
     }
 
     private void OnServerError(Vek.Cloud.Error error)

@@ -28,7 +28,7 @@ internal sealed class JoinMatchMaking : SessionEpisode
 
     private long Timeout => _party.IsInParty ? PartyTimeoutMs : AloneTimeoutMs;
 
-    public override IEnumerator Start(IArgument? a, Enum state)
+    protected override IEnumerator Run(IArgument? argument)
     {
         Log.Info("matchmaking :: matchmaking join episode started");
         _party.OnMemberInfoChanged += OnMemberInfoChanged;

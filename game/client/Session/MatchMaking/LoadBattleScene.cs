@@ -18,7 +18,7 @@ internal sealed class LoadBattleScene : SessionEpisode
 {
     private const float WindowAppearSeconds = 0.1f;
 
-    public override IEnumerator Start(IArgument? a, Enum state)
+    protected override IEnumerator Run(IArgument? argument)
     {
         var map = MatchMakingScenario.Instance.CurrentMap;
         Log.Info("matchmaking scenario :: load battle scene started");
@@ -27,42 +27,17 @@ internal sealed class LoadBattleScene : SessionEpisode
         Log.Info("matchmaking scenario :: start loading map");
         yield return new YieldWaitForSeconds(WindowAppearSeconds);
 
-        SceneLoading? loading = null;
-        if (!TryStep(() => loading = EngineScenes.LoadAdditive(MapConfig.GetMapScene(map))))
-            yield break;
-
+        var loading = EngineScenes.LoadAdditive(MapConfig.GetMapScene(map));
         new LobbyEvent("battle_map_" + map.GetJsonPropertyName()).Launch();
-        while (!loading!.IsDone)
+        while (!loading.IsDone)
             yield return new YieldWaitForEndOfFrame();
 
-        if (!TryStep(CreateBattle))
-            yield break;
-
-        Complete();
-        Log.Info("matchmaking scenario :: load battle scene completed");
-    }
-
-    private static void CreateBattle()
-    {
         new LevelLoadedEvent().Launch();
         Log.Info("matchmaking scenario :: camera configuration");
         CameraBehaviour.Instance!.Configurate();
         Log.Info("matchmaking scenario :: lifecycle configuration");
         BattleLifecycle.Instance.CreateBattle();
-    }
-
-    // This step has no time-out, so an exception that ended the routine would leave the player on the waiting screen for ever.
-    private bool TryStep(Action step)
-    {
-        try
-        {
-            step();
-            return true;
-        }
-        catch (Exception exception)
-        {
-            Fail("matchmaking scenario :: load battle scene failed: " + exception);
-            return false;
-        }
+        Complete();
+        Log.Info("matchmaking scenario :: load battle scene completed");
     }
 }

@@ -37,7 +37,7 @@ public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
         _system.Register<LoadBattleScene>(MatchMakingScenarioState.LoadBattleScene);
         _system.Register<JoinMatchMaking>(MatchMakingScenarioState.JoinMatchMaking);
         _system.Register<WaitBattleStart>(MatchMakingScenarioState.WaitBattleStart);
-        _system.OnComplete += _ => AudioAmbientPlayer.Instance?.AmbientPlay(Sounds.Clips.BattleAmbient);
+        _system.OnComplete += _ => OnComplete();
         _system.OnFail += TerminateRound;
         _ = new EventObserver<SceneContextEvent>(OnSceneContextEvent);
     }
@@ -49,6 +49,9 @@ public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
     /// The passport of a rejoin or of a battle without a lobby server; null when the lobby server has to find the battle.
     /// </summary>
     public RoomPassport? DirectPassport { get; private set; }
+
+    /// <summary>True from <see cref="Start"/> until the battle is ready. It stays true after a start that has failed.</summary>
+    public bool IsStartUnfinished { get; private set; }
 
     public GameMode CurrentGameMode => MatchConfig.GameMode;
 
@@ -65,6 +68,7 @@ public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
     {
         Log.Info("matchmaking scenario :: start");
         var user = LocalProfile.Instance.User;
+        IsStartUnfinished = true;
         DirectPassport = passport;
         MatchConfig = new MatchConfig
         {
@@ -91,6 +95,12 @@ public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
     }
 
     private static void TerminateRound() => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
+
+    private void OnComplete()
+    {
+        IsStartUnfinished = false;
+        AudioAmbientPlayer.Instance?.AmbientPlay(Sounds.Clips.BattleAmbient);
+    }
 
     // The battle can be terminated from outside, for instance by a lost connection; a step that went on would act on the next scene.
     private void OnSceneContextEvent(SceneContextEvent e)

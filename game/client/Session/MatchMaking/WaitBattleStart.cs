@@ -29,7 +29,7 @@ internal sealed class WaitBattleStart : SessionEpisode
     private readonly Stopwatch _passportStopwatch = Stopwatch.StartNew();
     private readonly Stopwatch _roomJoiningStopwatch = new();
 
-    public override IEnumerator Start(IArgument? a, Enum state)
+    protected override IEnumerator Run(IArgument? argument)
     {
         // Subscribed before the routine's first step: the first pending event can arrive together with the response that led here.
         Subscribe(CloudEngine.Instance.Events, PartyManager.Instance);

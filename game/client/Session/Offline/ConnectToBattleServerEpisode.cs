@@ -17,15 +17,15 @@ internal sealed class ConnectToBattleServerEpisode : SessionEpisode
 
     private bool? _isConnected;
 
-    public override IEnumerator Start(IArgument? a, Enum state)
+    protected override IEnumerator Run(IArgument? argument)
     {
-        if (a is not ConnectToBattleServerArgument argument)
+        if (argument is not ConnectToBattleServerArgument target)
         {
             Fail("Wrong argument type");
             yield break;
         }
 
-        if (BeginConnecting(argument) is { } refusal)
+        if (BeginConnecting(target) is { } refusal)
         {
             Fail(refusal);
             yield break;
@@ -35,7 +35,7 @@ internal sealed class ConnectToBattleServerEpisode : SessionEpisode
             yield return new YieldWaitForMilliseconds(PollIntervalMs);
 
         if (_isConnected.Value)
-            Complete(new NetworkEngineArgument(argument.NetworkEngine));
+            Complete(new NetworkEngineArgument(target.NetworkEngine));
         else
             Fail("Could not connect to the remote server");
     }

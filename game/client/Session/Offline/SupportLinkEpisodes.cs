@@ -17,9 +17,9 @@ internal abstract class SupportLinkEpisode : SessionEpisode
 {
     protected const long ResponseTimeoutMs = 5_000;
 
-    public sealed override IEnumerator Start(IArgument? a, Enum state)
+    protected sealed override IEnumerator Run(IArgument? argument)
     {
-        if (a is not NetworkEngineArgument { NetworkEngine: var engine } argument)
+        if (argument is not NetworkEngineArgument { NetworkEngine: var engine } link)
         {
             Fail("Wrong arg");
             yield break;
@@ -33,22 +33,22 @@ internal abstract class SupportLinkEpisode : SessionEpisode
 
         engine.OnSetStatus += OnSetStatus;
         OnEnd(() => engine.OnSetStatus -= OnSetStatus);
-        foreach (var wait in Run(argument))
+        foreach (var wait in RunConnected(link))
             yield return wait;
     }
 
-    protected abstract IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link);
+    protected abstract IEnumerable<IYieldInstruction> RunConnected(NetworkEngineArgument link);
 
     private void OnSetStatus(NetworkStatus status, int code)
     {
-        if (status == NetworkStatus.Disconnected)
+        if (status == NetworkStatus.Disconnected && code != DisconnectCode.ClientOnExit)
             Fail("Communication with the server was gone");
     }
 }
 
 internal sealed class EstablishHandShakeEpisode : SupportLinkEpisode
 {
-    protected override IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link)
+    protected override IEnumerable<IYieldInstruction> RunConnected(NetworkEngineArgument link)
     {
         var engine = link.NetworkEngine;
         engine.OnHandShakeOperationReceived += OnHandShake;
@@ -64,7 +64,7 @@ internal sealed class EstablishHandShakeEpisode : SupportLinkEpisode
 
 internal sealed class AuthorizePlayerEpisode : SupportLinkEpisode
 {
-    protected override IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link)
+    protected override IEnumerable<IYieldInstruction> RunConnected(NetworkEngineArgument link)
     {
         Keep(new NetworkEventObserver<AuthEvent>(OnAuthEvent, link.NetworkEngine));
         var request = NetworkPool.GetOperation<AuthRequest>();
@@ -91,7 +91,7 @@ internal sealed class BattleServerVisitingEpisode : SupportLinkEpisode
 {
     private const long RefreshPeriodMs = 800;
 
-    protected override IEnumerable<IYieldInstruction> Run(NetworkEngineArgument link)
+    protected override IEnumerable<IYieldInstruction> RunConnected(NetworkEngineArgument link)
     {
         while (!HasEnded)
         {
