@@ -77,13 +77,19 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
 
     public void Refuse<T>() where T : SuccessResponse<T>, new() => Respond<T>(response => response.IsSuccessful.Value = false);
 
+    /// <summary>Answers the oldest request.</summary>
     public void Respond<T>(Action<T> fill) where T : class, INetworkResponse, new()
     {
         var response = NetworkPool.GetOperation<T>();
         response.TemporaryIdentifier = Requests[0].TemporaryIdentifier;
         fill(response);
         Requests.RemoveAt(0);
-        OfflineBridge.ServerSendOperation(response);
+        Send(response);
+    }
+
+    public void Send(INetworkOperation operation)
+    {
+        OfflineBridge.ServerSendOperation(operation);
         Client.Step(3);
     }
 
