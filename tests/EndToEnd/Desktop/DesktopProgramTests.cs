@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using EndToEnd.Tests.Servers;
+using Vek.Testing;
 
 namespace EndToEnd.Tests.Desktop;
 
@@ -12,6 +13,8 @@ public sealed class DesktopProgramTests : IDisposable
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly TemporaryHome _home = new();
+
+    public DesktopProgramTests() => VirtualScreen.ForThisProcess();
 
     public void Dispose() => _home.Dispose();
 
