@@ -44,6 +44,12 @@ public sealed class Camera : Component
     /// <summary>Cameras with a higher number draw later. Those with a target always come before the screen.</summary>
     public int Order { get; set; }
 
+    /// <summary>
+    /// Shows the previous frame again while the view and the visible meshes, transforms and materials stay the same. Only for the one
+    /// camera on the screen, and not for scenes with shaders that animate by time or textures whose pixels change.
+    /// </summary>
+    public bool ReusesUnchangedFrame { get; set; }
+
     /// <summary>What it fills, in pixels from the lower left.</summary>
     public Rect PixelRect => Target == null
         ? new Rect(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight)

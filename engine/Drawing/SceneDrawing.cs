@@ -17,6 +17,7 @@ internal static class SceneDrawing
     private static readonly DrawList List = new();
     private static readonly InstanceBuffer Instances = new();
     private static readonly EdgeSmoother Smoother = new();
+    private static readonly StillFrame Still = new();
     private static readonly List<Camera> Cameras = [];
     private static readonly Comparison<Camera> ByOrder = Compare;
 
@@ -39,6 +40,7 @@ internal static class SceneDrawing
     public static void Leave()
     {
         ToPaint.Clear();
+        Still.Clear();
         DebugDraw.Reset();
         GraphicsHandle.InvalidateAll();
     }
@@ -68,7 +70,6 @@ internal static class SceneDrawing
                 Draw(camera);
         }
 
-
         LeaveToOthers();
     }
 
@@ -80,13 +81,34 @@ internal static class SceneDrawing
 
     private static void Draw(Camera camera)
     {
+        var place = camera.Transform;
+        List.Begin(new DrawnView(++_passNumber, camera.ViewProjection, place.Position, place.Right, place.Up));
+        Collect(camera.Layers, isOnCanvas: false);
+        if (camera.Target != null)
+        {
+            Render(camera);
+        }
+        else if (!camera.ReusesUnchangedFrame)
+        {
+            Still.Clear();
+            Render(camera);
+        }
+        else if (Still.Matches(List, camera.Background))
+        {
+            Still.Show();
+        }
+        else
+        {
+            Render(camera);
+            Still.CaptureIfUnchanged();
+        }
+    }
+
+    private static void Render(Camera camera)
+    {
         var target = camera.Target ?? (RenderSettings.HasSmoothEdges ? Smoother.Catch() : null);
         BeginPass(target, camera.Background);
-        var place = camera.Transform;
-        var view = new DrawnView(++_passNumber, camera.ViewProjection, place.Position, place.Right, place.Up);
-        List.Begin(view);
-        Collect(camera.Layers, isOnCanvas: false);
-        EndPass(target, view);
+        EndPass(target, List.View);
         if (target != camera.Target)
             Smoother.Release();
     }

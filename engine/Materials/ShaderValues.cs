@@ -18,6 +18,9 @@ public abstract class ShaderValues
 
     internal int Count { get; private set; }
 
+    /// <summary>Grows with each write that changes a value.</summary>
+    internal long Version { get; private set; }
+
     /// <summary>True for every value that was written, and for those that the material's shader declares.</summary>
     public bool Has(ValueName name) => IndexOf(name) >= 0;
 
@@ -35,6 +38,9 @@ public abstract class ShaderValues
     public void SetVector(ValueName name, Vector4 value)
     {
         var index = IndexFor(name); // may replace the arrays
+        if (_numbers[index] != value)
+            Version++;
+
         _numbers[index] = value;
     }
 
@@ -56,6 +62,9 @@ public abstract class ShaderValues
     public void SetTexture(ValueName name, Texture? value)
     {
         var index = IndexFor(name);
+        if (_textures[index] != value)
+            Version++;
+
         _textures[index] = value;
     }
 
@@ -84,6 +93,7 @@ public abstract class ShaderValues
         }
 
         _names[Count] = name;
+        Version++;
         return Count++;
     }
 

@@ -47,6 +47,9 @@ public sealed class Mesh
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>Grows with each <see cref="Fill"/>.</summary>
+    internal long Version { get; private set; }
+
     /// <summary>Replaces all triangles. The arrays inside only grow, so refilling a mesh of steady size takes no memory.</summary>
     public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default)
     {
@@ -61,16 +64,17 @@ public sealed class Mesh
         }
 
         if (vertices.Length > _vertices.Length)
-            _vertices = new Vertex[vertices.Length];
+            _vertices = new Vertex[Math.Max(vertices.Length, _vertices.Length * 2)];
 
         if (indices.Length > _indices.Length)
-            _indices = new ushort[indices.Length];
+            _indices = new ushort[Math.Max(indices.Length, _indices.Length * 2)];
 
         vertices.CopyTo(_vertices);
         indices.CopyTo(_indices);
         (VertexCount, IndexCount) = (vertices.Length, indices.Length);
         Bounds = BoundsOf(vertices);
         _isChanged = true;
+        Version++;
     }
 
     /// <summary>Frees its memory on the graphics card. Nothing that still names it is drawn.</summary>

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using Vek.Core.Logging;
 using Vek.Engine.Device;
@@ -10,9 +9,6 @@ namespace Vek.Engine.UI.Rendering;
 internal sealed class BackdropBlur : IDisposable
 {
     private const int Steps = 4;
-    private const int ReadFramebuffer = 0x8CA8;
-    private const int DrawFramebuffer = 0x8CA9;
-    private const int ColorBuffer = 0x4000;
 
     private readonly Target[] _targets = new Target[Steps];
     private readonly uint _program;
@@ -35,7 +31,7 @@ internal sealed class BackdropBlur : IDisposable
         if (_size != (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight))
             Resize();
 
-        CopyScreen();
+        ScreenCopy.Blit(ScreenCopy.Screen, _targets[0].Framebuffer);
         Rlgl.DisableColorBlend();
         Rlgl.EnableShader(_program);
         for (var i = 1; i < Steps; i++)
@@ -57,19 +53,6 @@ internal sealed class BackdropBlur : IDisposable
     {
         Unload();
         Rlgl.UnloadShaderProgram(_program);
-    }
-
-    // The binding of this one call lacks its arguments.
-    [DllImport("raylib", CallingConvention = CallingConvention.Cdecl)]
-    private static extern void rlBlitFramebuffer(
-        int fromLeft, int fromBottom, int fromRight, int fromTop, int toLeft, int toBottom, int toRight, int toTop, int buffers);
-
-    private void CopyScreen()
-    {
-        var (width, height) = _size;
-        Rlgl.BindFramebuffer(ReadFramebuffer, 0);
-        Rlgl.BindFramebuffer(DrawFramebuffer, _targets[0].Framebuffer);
-        rlBlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBuffer);
     }
 
     private unsafe void Pass(in Target from, in Target to, float reach)

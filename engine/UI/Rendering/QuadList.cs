@@ -26,6 +26,9 @@ internal sealed class QuadList
     /// <summary>Adds a quad; the corners go round, and those that coincide make a triangle.</summary>
     public void Add(object? picture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
+        if ((a.Color | b.Color | c.Color | d.Color) == 0) // fully transparent, but a software renderer would still shade it
+            return;
+
         var window = Window;
         var left = Math.Min(Math.Min(a.X, b.X), Math.Min(c.X, d.X));
         var right = Math.Max(Math.Max(a.X, b.X), Math.Max(c.X, d.X));

@@ -136,6 +136,33 @@ public sealed class ScreenshotTests : IDisposable
         Assert.Equal(SKColors.Blue, picture.GetPixel(240, 45));
     }
 
+    [Fact]
+    public void A_reused_frame_follows_every_change_of_the_scene()
+    {
+        var (camera, paint) = (Camera.Main!, Flat(Red));
+        camera.ReusesUnchangedFrame = true;
+        var wall = Cover(new Vector3(-3f, 1.2f, 10f), new Vector3(3f, 3f, 10f), paint);
+        (Action Change, SKColor Expected)[] steps =
+        [
+            (() => { }, SKColors.Red),
+            (() => paint.SetColor("_TintColor", Blue), SKColors.Blue),
+            (() => wall.Transform.Position = Vector3.Up * -2f, SKColors.White),
+            (() => camera.Transform.Position = Vector3.Up * -2f, SKColors.Blue),
+            (() => wall.Mesh!.Fill([.. wall.Mesh.Vertices.ToArray().Select(Blackened)], wall.Mesh.Indices.ToArray()), SKColors.Black),
+            (() => wall.IsEnabled = false, SKColors.White),
+        ];
+
+        foreach (var (change, expected) in steps)
+        {
+            change();
+            _host.StepOnce(0.02f); // the third frame is the first reused one
+            using var screenshot = Draw();
+            Assert.Equal(expected, screenshot.GetPixel(160, 40));
+        }
+
+        static Vertex Blackened(Vertex vertex) => new(vertex.Position, vertex.Normal, new Color(0f, 0f, 0f));
+    }
+
     private static Material Flat(Color color)
     {
         var paint = new Material("baked");
@@ -144,12 +171,12 @@ public sealed class ScreenshotTests : IDisposable
     }
 
     /// <summary>A wall that looks toward the camera.</summary>
-    private static void Cover(Vector3 min, Vector3 max, Material material)
+    private static MeshRenderer Cover(Vector3 min, Vector3 max, Material material)
     {
         var wall = new Mesh("wall",
             [Corner(min.x, min.y, 0f, 0f), Corner(min.x, max.y, 0f, 1f), Corner(max.x, max.y, 1f, 1f), Corner(max.x, min.y, 1f, 0f)],
             [0, 1, 2, 0, 2, 3]);
-        new SceneObject("wall").Add(new MeshRenderer { Mesh = wall, SharedMaterial = material });
+        return new SceneObject("wall").Add(new MeshRenderer { Mesh = wall, SharedMaterial = material });
 
         Vertex Corner(float x, float y, float u, float v) =>
             new(new Vector3(x, y, min.z), new Vector3(0f, 0f, -1f), Color.White, new Vector2(u, v));
