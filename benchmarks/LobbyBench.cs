@@ -1,6 +1,7 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.TrophyRoad;
+using Vek.Engine.Cameras;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Routines;
@@ -25,6 +26,10 @@ public sealed class LobbyBench : Bench
         SandboxLobby.LoadProfile();
         SandboxLobby.Open().Forget();
         var mainScreen = Measure<LobbyMainInterface>(client, "main screen");
+
+        // While the player turns the camera, the hangar is rendered in every frame.
+        Camera.Main!.ReusesUnchangedFrame = false;
+        Measure<LobbyMainInterface>(client, "main screen in motion");
         UIManager.Instance.Show<LobbyTrophyWindow>();
         var trophyRoad = Measure<LobbyTrophyWindow>(client, "trophy road");
         Figure("frames a second", Math.Min(mainScreen, trophyRoad), "fps");

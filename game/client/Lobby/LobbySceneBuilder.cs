@@ -16,6 +16,7 @@ public static class LobbySceneBuilder
     {
         HangarBuilder.Build();
         var canvas = UIKit.CreateCanvas().Rect;
+        UIParticles.Dust(canvas); // on the canvas, so that the hangar at rest is not rendered again
         UIKit.Blocker(canvas).Object.Add(new VehicleRotationArea());
         CameraBlurBehaviour.Create(canvas);
     }

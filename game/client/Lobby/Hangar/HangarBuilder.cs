@@ -16,14 +16,12 @@ public static class HangarBuilder
     private const float CameraTilt = 11f;
     private const float VehicleYaw = 222f;
 
-    private static readonly Color Dust = Color.Hex("#FFE3B0");
     private static readonly Material Glow = new("glow");
 
     public static void Build()
     {
         SceneLight.Current = HangarHall.Light;
         HangarHall.Build();
-        AddDust();
 
         var root = new SceneObject("hangar");
         var display = new SceneObject("display", root.Transform);
@@ -35,7 +33,10 @@ public static class HangarBuilder
         vertical.LocalEulerAngles = new Vector3(CameraTilt, 0f, 0f);
         var camera = new SceneObject("camera", vertical);
         camera.Transform.LocalPosition = new Vector3(0f, 0f, -CameraDistance);
-        camera.Add(new HangarCameraFit { Camera = camera.Add(new Camera { Background = Theme.PanelDeep, Near = 0.5f, Far = 60f }) });
+        camera.Add(new HangarCameraFit
+        {
+            Camera = camera.Add(new Camera { Background = Theme.PanelDeep, Near = 0.5f, Far = 60f, ReusesUnchangedFrame = true }),
+        });
 
         root.Add(new SelectedVehicleContainer
         {
@@ -55,13 +56,4 @@ public static class HangarBuilder
             Emitter = new Emitter { Position = new Vector3(0f, 1.4f, 0f), Scale = new Vector3(3f, 1f, 3f), Angle = 180f },
             SharedMaterial = Glow,
         });
-
-    private static void AddDust() => new SceneObject("dust").Add(new ParticleSystem
-    {
-        Rate = 14f, Burst = 40, Gravity = 0.004f,
-        StartSize = new(0.015f, 0.04f), StartSpeed = new(0.02f, 0.12f), StartLifetime = new(4f, 7f),
-        Emitter = new Emitter { Position = new Vector3(0f, 2f, 0f), Scale = new Vector3(8f, 4f, 6f), Angle = 180f },
-        ColorOverLifetime = new Gradient((0f, Dust.WithAlpha(0f)), (0.3f, Dust.WithAlpha(0.5f)), (1f, Dust.WithAlpha(0f))),
-        SharedMaterial = Glow,
-    });
 }

@@ -10,6 +10,7 @@ namespace Grimtread.Client.Lobby.Hangar;
 public sealed class SelectedVehicleContainer : SceneSingleton<SelectedVehicleContainer>
 {
     private const float ReturnRate = 2f;
+    private const float SnapDegrees = 0.02f;
 
     private Quaternion _initialRotationHorizontal;
     private Quaternion _initialRotationVertical;
@@ -46,10 +47,10 @@ public sealed class SelectedVehicleContainer : SceneSingleton<SelectedVehicleCon
         TurnBack(CameraPivotVertical, _initialRotationVertical);
     }
 
-    // A pivot at rest is left alone, so that the view does not count as changed.
+    // The interpolation alone never arrives, and a camera that still moves has the hangar rendered in every frame.
     private static void TurnBack(Transform pivot, Quaternion initial)
     {
-        if (!pivot.LocalRotation.Equals(initial))
-            pivot.LocalRotation = Quaternion.Slerp(pivot.LocalRotation, initial, ReturnRate * FrameTime.Delta);
+        var isHome = (pivot.LocalRotation * Vector3.Forward - initial * Vector3.Forward).Length < SnapDegrees * Vector2.Deg2Rad;
+        pivot.LocalRotation = isHome ? initial : Quaternion.Slerp(pivot.LocalRotation, initial, ReturnRate * FrameTime.Delta);
     }
 }

@@ -11,6 +11,7 @@ namespace Grimtread.Client.UI.Effects;
 public static class UIParticles
 {
     private static readonly Color Spark = Color.Hex("#FFF3C4");
+    private static readonly Color Mote = Color.Hex("#FFE3B0");
 
     /// <summary>Glints that twinkle over an area for as long as their object is active.</summary>
     public static ParticleSystem Sparkles(Transform parent, float width, float height, float rate = 7f) => Add(parent, new ParticleSystem
@@ -26,6 +27,18 @@ public static class UIParticles
         StartSpeed = new(radius * 1.5f, radius * 4f), Drag = 2.5f, EndSize = 0f, Spin = 180f, Emitter = new Emitter { Angle = 90f },
     });
 
+    /// <summary>Motes that drift through the middle of the screen.</summary>
+    public static void Dust(Transform parent) =>
+        Add(parent, new ParticleSystem
+        {
+            Rate = 10f,
+            StartLifetime = new(4f, 7f),
+            StartSize = new(3f, 7f),
+            StartSpeed = new(4f, 20f),
+            ColorOverLifetime = new Gradient((0f, Mote.WithAlpha(0f)), (0.3f, Mote.WithAlpha(0.35f)), (1f, Mote.WithAlpha(0f))),
+            Emitter = new Emitter { Scale = new Vector3(1500f, 800f, 0f), Angle = 90f },
+        }, "dot");
+
     /// <summary>Slowly turning rays behind a reward.</summary>
     public static Image Rays(Transform parent, Color color, float size)
     {
@@ -34,11 +47,11 @@ public static class UIParticles
         return rays;
     }
 
-    private static ParticleSystem Add(Transform parent, ParticleSystem system)
+    private static ParticleSystem Add(Transform parent, ParticleSystem system, string sprite = "glint")
     {
         var holder = UIFactory.Box(parent, "particles").Object;
         holder.Add(system);
-        holder.Add(new CanvasParticles { Sprite = Sprite.Load("glint"), Color = Spark });
+        holder.Add(new CanvasParticles { Sprite = Sprite.Load(sprite), Color = Spark });
         return system;
     }
 }
