@@ -1,5 +1,6 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Lobby;
+using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Settings;
 using Grimtread.Client.Platform.Audio;
@@ -8,6 +9,7 @@ using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Messages;
 using Vek.Cloud.Client;
+using Vek.Core.Geometry;
 using Vek.Engine.Input;
 using Vek.Engine.Sound;
 using static Grimtread.Client.Tests.Lobby.TestLobby;
@@ -32,6 +34,25 @@ public sealed class HomeTests : IDisposable
         _lobby.Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, null));
         _lobby.Press(Key.Escape);
         Assert.True(IsOpen<SettingsWindow>() && IsOpen<DisconnectedWindow>());
+    }
+
+    [Fact]
+    public void The_released_camera_comes_to_a_complete_rest()
+    {
+        var hangar = SelectedVehicleContainer.Instance!;
+        var home = hangar.CameraPivotHorizontal.LocalRotation;
+        hangar.CameraPivotHorizontal.LocalEulerAngles = new Vector3(0f, 120f, 0f);
+        hangar.Reset();
+        _lobby.Client.StepSeconds(6f);
+        Assert.Equal(home, hangar.CameraPivotHorizontal.LocalRotation);
+    }
+
+    [Fact]
+    public void A_refused_name_is_reported()
+    {
+        _lobby.Click(_lobby.Show<ChangeNameWindow>().ButtonSave);
+        _lobby.Refuse<ChangePlayersPropertiesResponse>();
+        Assert.NotNull(_lobby.Message);
     }
 
     [Fact]

@@ -62,6 +62,17 @@ public sealed class RewardScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_refused_mission_reward_can_be_claimed_again()
+    {
+        var tab = _lobby.Show<MissionsWindow>().DailyMissionTab;
+        tab.ShowMissions([new Mission { IsCompleted = true, RewardAmount = 4 }]);
+        _lobby.Click(tab.MissionCards[0].ButtonClaim);
+        _lobby.Refuse<AcquireMissionRewardResponse>();
+        Assert.True(tab.MissionCards[0].CanClaim);
+        Assert.NotNull(_lobby.Message);
+    }
+
+    [Fact]
     public void League_rewards_are_claimed_in_order()
     {
         var window = _lobby.Show<LeaguesWindow>();

@@ -23,11 +23,8 @@ public sealed class MissionWindowDailyCard : MissionWindowCard
         if (!CanClaim || CurMission is not { } mission)
             return;
 
-        var request = NetworkPool.GetOperation<AcquireMissionRewardRequest>();
-        request.MissionId.Value = mission.MissionId;
-        request.MissionType.Value = MissionType.Daily;
         _isClaiming = true;
-        var isClaimed = await new SendRequestTask<AcquireMissionRewardResponse>(request).SendAsync(ObjectLifetime.Of(this));
+        var isClaimed = await new AcquireDailyMissionRewardTask(mission.MissionId).SendAsync(ObjectLifetime.Of(this));
         _isClaiming = false;
         if (!isClaimed)
             return;

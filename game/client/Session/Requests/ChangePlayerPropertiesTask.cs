@@ -2,9 +2,9 @@ using Grimtread.Model.Messages;
 
 namespace Grimtread.Client.Session.Requests;
 
-/// <summary>Sends the player's new name. Any response completes the task; an accepted name arrives as a player update.</summary>
+/// <summary>Sends the player's new name. An accepted name arrives as a player update.</summary>
 public sealed class ChangePlayerPropertiesTask(string? name)
-    : LobbyRequestTask<ChangePlayerPropertiesTask, ChangePlayersPropertiesRequest, ChangePlayersPropertiesResponse>
+    : ConfirmedRequestTask<ChangePlayerPropertiesTask, ChangePlayersPropertiesRequest, ChangePlayersPropertiesResponse>
 {
     protected override void Fill(ChangePlayersPropertiesRequest request)
     {
