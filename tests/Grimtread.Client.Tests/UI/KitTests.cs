@@ -57,6 +57,17 @@ public sealed class KitTests : IDisposable
         Assert.Equal([1.5f, 0.5f, -0.5f, 99f], seen);
     }
 
+    [Fact]
+    public void A_timer_counts_the_time_of_a_minimised_game_once()
+    {
+        var before = UITimer.StartTimer(null, null, 100f, _canvas.Object, noDuplicates: false);
+        _client.Host.NotifyPauseChanged(true);
+        var during = UITimer.StartTimer(null, null, 100f, _canvas.Object, noDuplicates: false);
+        _client.StepSeconds(10.2f);
+        _client.Host.NotifyPauseChanged(false);
+        Assert.Equal((90f, 90f), (before.CurTime, during.CurTime));
+    }
+
     [Theory]
     [InlineData(5, "5s", "00:05", "0m")]
     [InlineData(120, "2m", "02:00", "2m")]

@@ -8,7 +8,7 @@ public sealed class UITimer : Component
 {
     private float _startSecond;
     private float _stepVal = 1f;
-    private float _startPauseTime;
+    private float? _endTimeAtPause;
     private bool _timerEnable;
     private bool _pausable;
 
@@ -45,7 +45,7 @@ public sealed class UITimer : Component
         timer.Remove();
     }
 
-    public void Init(float second) => _startSecond = CurTime = second;
+    public void Init(float second) => (_startSecond, CurTime, _endTimeAtPause) = (second, second, null);
 
     /// <param name="pausable">The timer stands still while the game is paused instead of catching up.</param>
     public void Init(float second, bool pausable)
@@ -62,7 +62,7 @@ public sealed class UITimer : Component
 
     public void SetStep(float newStep) => _stepVal = newStep;
 
-    public void ResetCountdown() => CurTime = _startSecond;
+    public void ResetCountdown() => Init(_startSecond);
 
     public void ResetEvents() => OnStep = OnTotalTimeElapsed = null;
 
@@ -87,13 +87,11 @@ public sealed class UITimer : Component
 
     protected override void OnPause(bool isPaused)
     {
-        if (_pausable || !_timerEnable)
-            return;
-
-        if (isPaused)
-            _startPauseTime = FrameTime.RealElapsed;
-        else
-            SetTimeLeft(Math.Max(0f, MathF.Round(CurTime - (FrameTime.RealElapsed - _startPauseTime))));
+        // A minimised game keeps stepping, so the time left is derived from the end time, not reduced by the pause a second time.
+        var endTime = _endTimeAtPause;
+        _endTimeAtPause = isPaused ? FrameTime.RealElapsed + CurTime : null;
+        if (!isPaused && endTime != null && !_pausable && _timerEnable)
+            SetTimeLeft(Math.Max(0f, MathF.Round(endTime.Value - FrameTime.RealElapsed)));
     }
 
     private void SetTimeLeft(float seconds)
