@@ -27,6 +27,7 @@ public sealed class FanLauncher : VehicleBuilder
     {
         TurretPlace = new Vector3(0f, 0.88f, -0.2f);
         Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.6f), (0.24f, 0.54f), (0.46f, 0.3f)], 10, Palette.Paint);
+        Turret.Tube(new Vector3(0f, 0.16f, -0.1f), new Vector3(0f, 0.64f, -0.5f), 0.27f, 8, Palette.DarkSteel);
         (GunPlace, GunTilt) = (new Vector3(0f, 0.52f, -0.7f), -12f);
         for (var i = -3; i <= 3; i++)
         {

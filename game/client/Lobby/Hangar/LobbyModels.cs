@@ -16,6 +16,9 @@ namespace Grimtread.Client.Lobby.Hangar;
 /// <summary>The templates of the models that stand in the hangar.</summary>
 public static class LobbyModels
 {
+    // Wider vehicles are scaled down, or they would reach under the panels beside them.
+    private const float MaxWidth = 2.75f;
+
     private static readonly Material Paint = new("lobby_vehicle");
     private static readonly Texture Primer = Skin.Camouflage("primer", Theme.PanelEdge, Theme.PanelEdge, Theme.PanelRaised, seed: 1);
 
@@ -37,6 +40,8 @@ public static class LobbyModels
         var model = VehicleModels.Get(identifier);
         var view = VehicleView.Create(model, skins[0], root.Transform);
         var body = view.Object;
+        var scale = Math.Min(1f, MaxWidth / model.Size.x);
+        body.Transform.LocalScale *= scale;
         view.Turret.LocalRotation = Quaternion.Euler(0f, -16f, 0f);
         var parts = body.AllInChildren<Renderer>(includeInactive: true).ToLookup(part => part.SharedMaterial == view.Paint);
         view.Remove();
@@ -48,7 +53,7 @@ public static class LobbyModels
             Body = body,
             Renderers = [.. parts[true]],
             ExtraRenderers = [.. parts[false]],
-            Shadow = root.Add(new GroundShadow { Size = model.Size, Height = 1f }),
+            Shadow = root.Add(new GroundShadow { Size = model.Size * scale, Height = 1f }),
             SkinTextures = skins,
         }).Object;
     }

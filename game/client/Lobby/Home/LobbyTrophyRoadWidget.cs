@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Lobby.TrophyRoad;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
@@ -60,7 +61,7 @@ public sealed class LobbyTrophyRoadWidget : Component
             LabelLevelEnd = LevelDisc(panel, "disc-dark", 308f).Tinted(Theme.TextQuiet),
             LabelCount = UIKit.Title(panel, "", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 90f, -20f, 116f, 56f),
             TicketTransform = ticket,
-            TicketVehicle = UIKit.Icon(ticket, "car").Filling(10f),
+            TicketVehicle = UIKit.Icon(ticket, "car").Filling(5f),
             TicketCoins = UIKit.Icon(ticket, "coin").Filling(12f),
             EffectTicket = UIParticles.Burst(ticket, 90f),
             Notification = NotificationWidget.Create(panel),
@@ -90,9 +91,11 @@ public sealed class LobbyTrophyRoadWidget : Component
     public void Setup(int trophies)
     {
         var position = new TrophyRoadModule(trophies);
-        var nextReward = TrophyRoadMath.GetLevel(position.Level + 1)?.Type;
-        TicketCoins.Object.SetActive(nextReward is TrophyRoadConfig.RewardType.Gold or TrophyRoadConfig.RewardType.GameMode);
-        TicketVehicle.Object.SetActive(nextReward is TrophyRoadConfig.RewardType.Vehicle);
+        var next = TrophyRoadMath.GetLevel(position.Level + 1);
+        TicketCoins.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Gold or TrophyRoadConfig.RewardType.GameMode);
+        TicketVehicle.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Vehicle);
+        if (next is { Type: TrophyRoadConfig.RewardType.Vehicle })
+            TicketVehicle.Sprite = VehiclesRegistry.Instance!.GetVehicleTrophySprite(next.VehicleId);
 
         var unclaimed = GetUnclaimedRewardsCount(position.Level);
         Notification.SetValue(unclaimed);

@@ -24,7 +24,7 @@ public sealed record VehicleTalentsWindowArgs(VehicleConfig.Identifier VehicleId
 public sealed class VehicleTalentsWindow : Window
 {
     private const int Rows = 5;
-    private const float RowPitch = 142f;
+    private const float RowPitch = 168f;
 
     private readonly List<VehicleTalentsWindowArrow> _arrows = [];
 
@@ -85,7 +85,7 @@ public sealed class VehicleTalentsWindow : Window
             LabelPointsLeft = UIKit.Title(points, "", 52f).Aligned(Alignment.Left).At(Alignment.Bottom, 50f, 12f, 100f, 62f),
             ButtonBack = frame.Close,
             ButtonInfo = UIKit.IconButton<ButtonWidget>(tree, "info", 38f).At(Alignment.BottomLeft, 28f, 28f, 84f, 76f),
-            ButtonReset = UIKit.QuietButton<Button>(tree, "[ui_reset]", Theme.Small).At(Alignment.BottomLeft, 126f, 28f, 210f, 76f),
+            ButtonReset = UIKit.QuietButton<Button>(tree, "[ui_reset]", Theme.Small).At(Alignment.BottomLeft, 124f, 28f, 180f, 76f),
             Info = VehicleTalentsWindowInfo.Create(frame.Root).At(Alignment.Center, 636f, -52f, 568f, 880f),
             Popup = VehicleTalentsWindowPopup.Create(frame.Root),
         });
@@ -169,7 +169,7 @@ public sealed class VehicleTalentsWindow : Window
     }
 
     private static VehicleTalentsWindowLine Line(Transform tree, int row) =>
-        UIFactory.Box(tree, "row").Across(Alignment.Center, (Rows / 2 - row) * RowPitch + 20f, RowPitch, 40f).Object
+        UIFactory.Box(tree, "row").Across(Alignment.Center, (Rows / 2 - row) * RowPitch, RowPitch, 40f).Object
             .Add(new VehicleTalentsWindowLine());
 
     private void Clear()

@@ -8,7 +8,7 @@ namespace Grimtread.Client.Lobby.Talents;
 /// <summary>The line from a talent to one that it opens. It lights up when its source is full.</summary>
 public sealed class VehicleTalentsWindowArrow : Component
 {
-    private const float Width = 12f;
+    private const float Width = 16f;
 
     // A junction's value chooses the side of the arrow head: above this is right, below is left.
     private const float HeadThreshold = 0.1f;
@@ -26,7 +26,7 @@ public sealed class VehicleTalentsWindowArrow : Component
         var root = UIKit.Layer("arrow").At(Alignment.Center, 0f, 0f, 0f, Width);
         return root.Object.Add(new VehicleTalentsWindowArrow
         {
-            Line = UIKit.Solid(root, Theme.PanelEdge),
+            Line = UIKit.Decor(root, "line").Filling(),
             HeadLeft = UIKit.Icon(root, "dot").At(Alignment.Right, 14f, 6f, 28f, 28f),
             HeadRight = UIKit.Icon(root, "dot").At(Alignment.Right, 14f, -6f, 28f, 28f),
         }).Object;

@@ -4,6 +4,7 @@ using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
 using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
 using Vek.Engine.UI;
@@ -14,7 +15,7 @@ namespace Grimtread.Client.Lobby.Talents;
 /// <summary>One cell of the talent grid.</summary>
 public sealed class VehicleTalentsWindowItem : Component
 {
-    public const float Size = 136f;
+    public static readonly Vector2 Size = new(252f, 124f);
 
     /// <summary>
     /// Everything that is seen of the cell. It is inactive in unused cells and junctions, which therefore catch no clicks.
@@ -67,19 +68,19 @@ public sealed class VehicleTalentsWindowItem : Component
 
     public static SceneObject Build()
     {
-        var cell = UIKit.Layer("talent").At(Alignment.Center, 0f, 0f, Size, Size);
+        var cell = UIKit.Layer("talent").At(Alignment.Center, 0f, 0f, Size.x, Size.y);
         var button = UIFactory.Art(cell, "button").Filling().Object.Add(new Button());
         var body = button.Transform;
         var tacked = UIKit.Decor(body, "button-main").Filling();
         var available = UIKit.Decor(body, "outline").Tinted(Theme.Gain).Filling();
-        var count = UIKit.Decor(body, "well").At(Alignment.Bottom, 0f, -16f, 84f, 40f);
-        var locked = UIKit.Decor(body, "disc-dark").At(Alignment.TopRight, 14f, 14f, 48f, 48f);
+        var count = UIKit.Decor(body, "well").At(Alignment.BottomLeft, 12f, -14f, 76f, 38f);
+        var locked = UIKit.Decor(body, "disc-dark").At(Alignment.TopRight, 16f, 16f, 44f, 44f);
         UIFactory.Icon(locked.Transform, "lock", Theme.TextQuiet, 26f);
         return cell.Object.Add(new VehicleTalentsWindowItem
         {
             Button = button,
-            IconMain = UIKit.Icon(body, "star").At(Alignment.Center, 0f, 10f, 76f, 76f),
-            LabelTitle = UIKit.Label(body, "").Outlined(2f).At(Alignment.Bottom, 0f, -56f, 280f, 34f),
+            IconMain = UIKit.Icon(body, "star").At(Alignment.Left, 16f, 8f, 68f, 68f),
+            LabelTitle = UIKit.Label(body, "").Wrapped().Aligned(Alignment.Left).Filling(96f, 22f, 10f, 22f),
             LabelCount = UIKit.Title(count.Transform, "", Theme.Small).Filling(),
             ContainerAvailable = available.Object,
             ContainerLocked = locked.Object,
@@ -121,6 +122,7 @@ public sealed class VehicleTalentsWindowItem : Component
         ContainerLocked.SetActive(IsLocked());
         ContainerTacked.SetActive(IsTacked());
         IconMain.Color = IsTacked() ? Theme.TextOnBright : IsLocked() ? Theme.TextQuiet.WithAlpha(0.6f) : Theme.TextStrong;
+        LabelTitle.Color = IconMain.Color.WithAlpha(1f);
         LabelCount.Value = CountText;
     }
 

@@ -8,7 +8,7 @@ namespace Grimtread.Client.Lobby.Talents;
 /// <summary>One row of the talent grid. Its cells are created on demand and reused by later trees.</summary>
 public sealed class VehicleTalentsWindowLine : Component
 {
-    private const float ColumnPitch = 306f;
+    private const float ColumnPitch = 302f;
 
     private readonly List<VehicleTalentsWindowItem> _items = [];
 
@@ -19,7 +19,8 @@ public sealed class VehicleTalentsWindowLine : Component
         while (_items.Count <= column)
         {
             var item = ObjectTemplates.Create<VehicleTalentsWindowItem>(Transform)!;
-            item.At(Alignment.Left, 50f + _items.Count * ColumnPitch, 0f, VehicleTalentsWindowItem.Size, VehicleTalentsWindowItem.Size);
+            var size = VehicleTalentsWindowItem.Size;
+            item.At(Alignment.Left, _items.Count * ColumnPitch, 0f, size.x, size.y);
             item.Reset();
             _items.Add(item);
         }

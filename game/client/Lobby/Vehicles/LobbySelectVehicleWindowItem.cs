@@ -18,7 +18,7 @@ public sealed class LobbySelectVehicleWindowItem : Component
 {
     public static readonly Vector2 Size = new(420f, 300f);
 
-    private static readonly Color LockedTint = new(0.42f, 0.46f, 0.55f);
+    private static readonly Color LockedTint = new(0.6f, 0.64f, 0.72f);
 
     public required Button Button { get; init; }
 

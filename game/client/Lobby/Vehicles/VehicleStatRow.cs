@@ -51,7 +51,7 @@ public abstract class VehicleStatRow : Component
             Tween.Kill(target);
         Transform.LocalScale = LabelPlus.Transform.LocalScale = Vector3.One;
         (_current, _delta) = (current, Math.Max(0, next - current));
-        LabelCurrent.Value = current.ToString();
+        LabelCurrent.Value = current > 0 ? current.ToString() : "–"; // some abilities deal no damage
         LabelPlus.Value = "";
     }
 
