@@ -125,6 +125,7 @@ public sealed class RoutineTests : IDisposable
     public void Awaited_steps_go_on_in_a_later_frame_of_the_main_thread()
     {
         var thread = Environment.CurrentManagedThreadId;
+        _host.Step(); // restores the engine's synchronization context, which the test runner replaces after the constructor
         Script().Forget();
         _host.Step(5);
         Assert.Equal(["seconds"], _steps);
