@@ -9,7 +9,7 @@ namespace Vek.Cloud.Rooms;
 
 /// <summary>
 /// A ticket from the lobby into a battle: the battle server's address, the player's room, and the options with which the room is created
-/// when nobody has come before.
+/// if it doesn't exist yet.
 /// <para>
 /// <c>==</c> tells whether two passports open the same room. <see cref="object.Equals(object?)"/> compares references, so look
 /// passports up by <see cref="Hash"/>.

@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>The state of one shot on its way. The same class on the server and on the clients.</summary>
+/// <summary>The state of one shot in flight. Used on both the server and the clients.</summary>
 public class Ammo(short ammoId, AmmoConfig config)
 {
     public short AmmoId { get; } = ammoId;
@@ -24,30 +24,30 @@ public class Ammo(short ammoId, AmmoConfig config)
 
     public Vector2 AimPoint { get; set; }
 
-    /// <summary>For the game, under keys of one byte.</summary>
+    /// <summary>Game-specific data with byte keys.</summary>
     public DataTable? ExtendedUserData { get; set; }
 
     public string? UserData { get; set; }
 
-    /// <summary>Which shot of a volley.</summary>
+    /// <summary>The shot's index within its volley.</summary>
     public byte ShotIndex { get; set; }
 
-    /// <summary>False once it has ended; it leaves the world with the next tick.</summary>
+    /// <summary>False once the shot has ended. It is removed from the world on the next tick.</summary>
     public bool IsAlive { get; set; }
 
-    /// <summary>The shooter's, as they were when the shot was fired.</summary>
+    /// <summary>The shooter's damage multiplier at the time of firing.</summary>
     public float DamageMultiplier { get; set; }
 
     public int DamageAdder { get; set; }
 
-    /// <summary>Server time in milliseconds, for the kinds that need it.</summary>
+    /// <summary>Creation time as a server timestamp in milliseconds. Only set by the ammo types that need it.</summary>
     public long CreationTimestamp { get; set; }
 
     public int Damage => (int)MathF.Round(DamageMultiplier * AmmoConfig.Damage, MidpointRounding.ToEven) + DamageAdder;
 
     public byte DamageType => AmmoConfig.DamageType;
 
-    /// <summary>Readies a new shot for its flight from the position toward the aim point, as far as it reaches.</summary>
+    /// <summary>Initializes a shot to fly from a position toward the aim point, up to its range.</summary>
     public void Setup(
         int ownerCharacterId,
         byte ownerId,

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>One kind of ammunition of one shooter, shared by everything that is fired with it.</summary>
+/// <summary>One ammo type of one shooter, shared by all shots fired with it.</summary>
 [Serializable]
 [JsonType("AmmoConfig")]
 public class AmmoConfig
@@ -27,39 +27,39 @@ public class AmmoConfig
     [JsonProperty("speed")]
     public float Speed { get; set; }
 
-    /// <summary>0 for no splash.</summary>
+    /// <summary>The splash damage radius, or 0 for none.</summary>
     [JsonProperty("explosion_radius")]
     public float ExplosionRadius { get; set; }
 
-    /// <summary>Goes on after it has hit a character.</summary>
+    /// <summary>Whether the shot continues after hitting a character.</summary>
     [JsonProperty("is_character_piercing")]
     public bool IsCharacterPiercing { get; set; }
 
-    /// <summary>Does not notice obstacles.</summary>
+    /// <summary>Whether the shot passes through obstacles.</summary>
     [JsonProperty("is_obstacle_piercing")]
     public bool IsObstaclePiercing { get; set; }
 
-    /// <summary>For the game.</summary>
+    /// <summary>Game-specific data.</summary>
     [JsonProperty("user_data")]
     public string? UserData { get; set; }
 
-    /// <summary>What the server lets a client fire with one request. Clients are not told.</summary>
+    /// <summary>Server-side limit on the shots in one request. Not sent to clients.</summary>
     [JsonIgnore]
     public int MaxShotsPerRequest { get; set; } = 32;
 
-    /// <summary>What the server lets a character fire within a second.</summary>
+    /// <summary>Server-side limit on the shots that a character can fire per second.</summary>
     [JsonIgnore]
     public int MaxShotsPerSecond { get; set; } = 64;
 
-    /// <summary>How far from the muzzle the server lets a shot of a volley start.</summary>
+    /// <summary>Server-side limit on a volley shot's start offset from the muzzle.</summary>
     [JsonIgnore]
     public float MaxShotOffset { get; set; } = float.PositiveInfinity;
 
-    /// <summary>How far from the shooter the server lets a grenade be aimed.</summary>
+    /// <summary>Server-side limit on the distance from the shooter to a grenade's aim point.</summary>
     [JsonIgnore]
     public float MaxAimDistance { get; set; } = float.PositiveInfinity;
 
-    /// <summary>How far beside the middle a barrel fires: shot 0 to the left of the way forward, shot 1 to its right.</summary>
+    /// <summary>Returns a barrel's sideways offset: shot 0 is left of the forward direction, and shot 1 is right of it.</summary>
     public Vector2 GetSideOffsetVector(Vector2 forward, byte shotIndex) => shotIndex switch
     {
         0 => forward.Normalized.PerpendicularCounterClockwise() * SideOffset,
@@ -68,7 +68,7 @@ public class AmmoConfig
     };
 }
 
-/// <summary>Ammunition that the game makes and moves by itself.</summary>
+/// <summary>Config of ammo that the game creates and simulates itself.</summary>
 [Serializable]
 [JsonType("CustomAmmoConfig")]
 public sealed class CustomAmmoConfig : AmmoConfig

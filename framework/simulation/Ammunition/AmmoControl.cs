@@ -7,7 +7,7 @@ using static Vek.Simulation.World.FixtureSystem;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>What one shot does in its world. Whoever makes one calls <see cref="ObstaclesProximityCheck"/> before its first tick.</summary>
+/// <summary>Simulates one shot. Call <see cref="ObstaclesProximityCheck"/> before its first tick.</summary>
 public abstract class AmmoControl
 {
     protected AmmoControl(GameWorld world, Ammo ammo)
@@ -25,21 +25,21 @@ public abstract class AmmoControl
 
     public Ammo Ammo { get; }
 
-    /// <summary>As it was at the shot: it may have left the world since.</summary>
+    /// <summary>The shooter at the time of firing, which may have been destroyed since.</summary>
     public Character? OwnerCharacter { get; }
 
     public byte TeamIndex { get; }
 
-    /// <summary>Whom an area around the shot covers; only for the kinds that have one.</summary>
+    /// <summary>Finds the targets in the shot's area of effect. Null for ammo without one.</summary>
     public IActionFilter? ActionFilter { get; protected init; }
 
-    /// <summary>From here the range counts.</summary>
+    /// <summary>The point from which the range is measured.</summary>
     public Vector2 StartPosition { get; set; }
 
-    /// <summary>Up to here the shot looks for something to hit.</summary>
+    /// <summary>The end of the segment that is tested for hits.</summary>
     public Vector2 FinishPosition { get; set; }
 
-    /// <summary>It has flown as far as it can. What does not move at all would never get there, so it counts as arrived.</summary>
+    /// <summary>True once the shot has reached its range. A stationary shot would never reach it, so it also counts.</summary>
     public virtual bool IsOverTheRange =>
         Ammo.Velocity.IsZero || Vector2.SqrDistance(StartPosition, Ammo.Position) >= Range * Range;
 
@@ -50,13 +50,13 @@ public abstract class AmmoControl
 
     protected static long Now => TimeInfo.GlobalTimestamp;
 
-    /// <summary>One tick of the world.</summary>
-    /// <param name="dt">Seconds.</param>
+    /// <summary>Advances the shot by one tick.</summary>
+    /// <param name="dt">The elapsed time in seconds.</param>
     public abstract void Update(float dt);
 
     /// <summary>
-    /// A muzzle may reach into what stands right before the vehicle. Such a shot starts at the vehicle's centre, so that it meets the enemy
-    /// there, or the obstacle, behind which it must not come out.
+    /// Moves the shot's start to the vehicle's center if the muzzle reaches into an enemy or obstacle, so that it hits it instead of
+    /// appearing behind it.
     /// </summary>
     public virtual void ObstaclesProximityCheck()
     {
@@ -82,8 +82,8 @@ public abstract class AmmoControl
         Ammo.Position = Ammo.StartPosition = StartPosition = OwnerCharacter.Position;
     }
 
-    /// <summary>Hurts every enemy around the shot, if it has an explosion radius.</summary>
-    /// <param name="ignoreCharacter">Who was hit directly and has had its damage.</param>
+    /// <summary>Applies splash damage to all enemies within the explosion radius, if there is one.</summary>
+    /// <param name="ignoreCharacter">The character that was hit directly and has already been damaged.</param>
     public void Explode(Character? ignoreCharacter)
     {
         var radius = Ammo.AmmoConfig.ExplosionRadius;
@@ -107,7 +107,7 @@ public abstract class AmmoControl
         Explode(null);
     }
 
-    /// <summary>A shot that has hit something has exploded there already.</summary>
+    /// <summary>Explodes and ends a shot that has reached its range. One that hit something has already exploded.</summary>
     protected void EndAtRange()
     {
         if (!Ammo.IsAlive || !IsOverTheRange)

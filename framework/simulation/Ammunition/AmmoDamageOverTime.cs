@@ -5,12 +5,11 @@ using Vek.Simulation.Characters;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Goes on hurting whoever is in the area of the shot, either everybody at once or each in a rhythm that begins with coming in. The shot
-/// ends with it.
+/// Periodically damages the characters in a shot's area, on either a shared or a per-victim timer. Ends the shot when it finishes.
 /// </summary>
 public sealed class AmmoDamageOverTime : IAmmoComponent
 {
-    // The last damage falls due together with the end; one more tick lets it happen.
+    // The last damage is due exactly at the end, so allow one more tick for it.
     private const long LastDamageDelay = 33;
 
     private readonly Dictionary<Character, long> _lastDamages = [];
@@ -55,7 +54,7 @@ public sealed class AmmoDamageOverTime : IAmmoComponent
         }
     }
 
-    /// <summary>The first call starts the clock: the owner makes it once the shot has exploded.</summary>
+    /// <summary>Applies the damage that is due. The first call starts the timer, so call it only once the shot has exploded.</summary>
     public void Update()
     {
         if (!IsActive)
@@ -97,7 +96,7 @@ public sealed class AmmoDamageOverTime : IAmmoComponent
         IsActive = false;
     }
 
-    /// <summary>Milliseconds since this shot last hurt the character; since the beginning of time when it never did.</summary>
+    /// <summary>Returns the milliseconds since this shot last damaged the character, or since the Unix epoch if it never has.</summary>
     public long GetLastDamagedDeltaTimestamp(Character victim) => TimeInfo.GlobalTimestamp - _lastDamages.GetValueOrDefault(victim);
 
     public void ProcessDamageCharacter(Character victim, int damage)

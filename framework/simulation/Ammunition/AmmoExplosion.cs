@@ -3,9 +3,7 @@ using Vek.Core.Time;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>
-/// Hurts everybody in the area of the shot once, some time after it was set. The shooter's strength does not change the damage.
-/// </summary>
+/// <summary>Damages all characters in a shot's area once, after a delay. The shooter's damage modifiers don't apply.</summary>
 public sealed class AmmoExplosion : IAmmoComponent
 {
     private long _explosionTimestamp;
@@ -41,7 +39,7 @@ public sealed class AmmoExplosion : IAmmoComponent
         SetExplode();
     }
 
-    /// <summary>Starts the countdown, from now on.</summary>
+    /// <summary>Restarts the countdown to the explosion.</summary>
     public void SetExplode() => _explosionTimestamp = TimeInfo.GlobalTimestamp + TimeInfo.ToMilliseconds(_delay);
 
     public void Update()

@@ -2,10 +2,10 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Makes what a configuration asks for, by its exact class, and numbers the shots of one world.</summary>
+/// <summary>Creates shots and their helper objects by exact config type, and assigns the shot IDs of one world.</summary>
 public sealed class AmmoFactory(GameWorld world)
 {
-    // Found by the class of the configuration and by that of the shot.
+    // Keyed by both the config type and the ammo type.
     private static readonly Dictionary<Type, Kind> Kinds = new(
     [
         .. Kind.Of<BulletConfig, Bullet>(
@@ -30,21 +30,21 @@ public sealed class AmmoFactory(GameWorld world)
 
     private int _ammoCounter;
 
-    /// <summary>Installed by a game that fires a <see cref="CustomAmmoConfig"/>.</summary>
+    /// <summary>Factory for shots with a <see cref="CustomAmmoConfig"/>. Set by a game that uses them.</summary>
     public Func<short, CustomAmmoConfig, Ammo?>? CustomAmmo { get; set; }
 
     public Func<GameWorld, Ammo, AmmoControl?>? CustomAmmoControl { get; set; }
 
-    /// <summary>Fails for the game's own kinds: the clients do not hear of them.</summary>
+    /// <summary>Creates the reporter for a shot. Throws for custom ammo, which is not replicated.</summary>
     public static AmmoReporter CreateAmmoReporter(Ammo ammo) =>
         Kinds.GetValueOrDefault(ammo.GetType())?.CreateReporter(ammo)
         ?? throw new NotSupportedException("Cannot create reporter for " + ammo.GetType().Name);
 
-    /// <summary>A client's copy of a shot that the server has told of; none for the game's own kinds.</summary>
+    /// <summary>Creates a client-side copy of a shot with its synchronizer. Returns null for custom ammo.</summary>
     public static AmmoSynchronizer? CreateAmmoSynchronizer(short ammoId, AmmoConfig config) =>
         Kinds.GetValueOrDefault(config.GetType()) is { } kind ? kind.CreateSynchronizer(kind.CreateAmmo(ammoId, config)) : null;
 
-    /// <summary>None for a kind that nobody makes; its number is used up all the same.</summary>
+    /// <summary>Creates a shot, or returns null for an unsupported config type. An ID is consumed either way.</summary>
     public Ammo? CreateAmmo(AmmoConfig config)
     {
         var ammoId = unchecked((short)++_ammoCounter);
@@ -62,7 +62,7 @@ public sealed class AmmoFactory(GameWorld world)
         return control;
     }
 
-    /// <summary>What belongs to one kind of ammunition: its record, what that does, and how clients hear of it.</summary>
+    /// <summary>The factories of one ammo type: its state, its simulation and its replication.</summary>
     private sealed record Kind(
         Func<short, AmmoConfig, Ammo> CreateAmmo,
         Func<GameWorld, Ammo, AmmoControl> CreateControl,

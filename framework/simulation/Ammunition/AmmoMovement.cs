@@ -6,7 +6,9 @@ namespace Vek.Simulation.Ammunition;
 
 public static class AmmoMovement
 {
-    /// <summary>Shots fly through their own team, the shooter included, and through obstacles that only stop vehicles.</summary>
+    /// <summary>
+    /// Checks whether a shot passes through a fixture: a teammate, the shooter, or an obstacle that only blocks vehicles.
+    /// </summary>
     public static bool CanPassThrough(Fixture fixture, byte ammoTeamIndex) => fixture.Owner switch
     {
         Character character => character.TeamIndex == ammoTeamIndex,

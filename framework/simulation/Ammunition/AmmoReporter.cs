@@ -5,8 +5,8 @@ using Vek.Simulation.Messages;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Tells the clients what changed about a shot; none of it may get lost. Where it is at the moment is not told: the clients work that out
-/// from how it was fired. Each kind of ammunition adds its own fields.
+/// Builds reliable delta updates of a shot for the clients. The current position is not sent, because clients derive it from the launch
+/// parameters. Derived reporters add their own fields.
 /// </summary>
 public abstract class AmmoReporter
 {
@@ -24,7 +24,7 @@ public abstract class AmmoReporter
 
     public abstract Ammo Ammo { get; }
 
-    /// <summary>None when only changes are asked for and there are none.</summary>
+    /// <summary>Builds the update. Returns null if <paramref name="onlyChanges"/> is set and nothing changed.</summary>
     public virtual AmmoInfoParam? GenerateInfo(bool onlyChanges)
     {
         AmmoInfoParam? param = null;
@@ -57,7 +57,7 @@ public abstract class AmmoReporter
         return param;
     }
 
-    /// <summary>The info to fill, made when the first field needs it.</summary>
+    /// <summary>Returns the update being built, creating it on first use.</summary>
     protected AmmoInfoParam InitAmmoParam(ref AmmoInfoParam? param)
     {
         if (param != null)
@@ -68,7 +68,7 @@ public abstract class AmmoReporter
         return param;
     }
 
-    /// <summary>The same for a field that must not get lost.</summary>
+    /// <summary>Returns the update being built, and marks it for reliable delivery.</summary>
     protected AmmoInfoParam Reliable(ref AmmoInfoParam? param)
     {
         InitAmmoParam(ref param).NeedReliable = true;

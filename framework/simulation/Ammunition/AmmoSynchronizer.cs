@@ -2,12 +2,12 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Keeps a client's copy of a shot like the server's. A new copy starts from the values that the server takes for told.</summary>
+/// <summary>Applies server updates to a client's copy of a shot. A new copy starts with the defaults that the reporter assumes.</summary>
 public abstract class AmmoSynchronizer
 {
     public abstract Ammo Ammo { get; }
 
-    /// <summary>Takes over what the info holds. Each kind of ammunition adds its own fields.</summary>
+    /// <summary>Applies the fields that are present in an update. Overrides add their own fields.</summary>
     public virtual void UpdateInfo(AmmoInfoParam infoParam)
     {
         Ammo.OwnerCharacterId = infoParam.OwnerCharacterId.ValueOr(Ammo.OwnerCharacterId);
@@ -22,7 +22,7 @@ public abstract class AmmoSynchronizer
         Ammo.ShotIndex = infoParam.ShotIndex.ValueOr(Ammo.ShotIndex);
     }
 
-    /// <summary>A target comes whole; what is missing is none.</summary>
+    /// <summary>Sets all target fields together. Missing ones become 0.</summary>
     protected static void SetTarget(TargetedAmmo ammo, AmmoInfoParam infoParam, bool hasTarget)
     {
         ammo.HitTimestamp = hasTarget ? infoParam.HitTimestamp.ValueOrDefault : 0;

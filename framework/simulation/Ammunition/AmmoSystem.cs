@@ -9,10 +9,10 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Everything fired in a world, from the shot until the tick after its end.</summary>
+/// <summary>Owns all shots of a world, from firing until the tick after they end.</summary>
 public sealed class AmmoSystem : IGameWorldSystem
 {
-    // Both hold the same ammunition at the same places: they grow and shrink together.
+    // Parallel lists: the same index refers to the same shot.
     private readonly List<Ammo> _ammo = [];
     private readonly List<AmmoControl> _controls = [];
 
@@ -23,7 +23,7 @@ public sealed class AmmoSystem : IGameWorldSystem
 
     public event Action<Ammo>? OnAmmoDestroyed;
 
-    /// <summary>Where a game installs its own kinds.</summary>
+    /// <summary>The ammo factory, where a game registers its custom ammo.</summary>
     public AmmoFactory Factory { get; private set; } = null!;
 
     public IReadOnlyList<Ammo> Ammo => _ammo;
@@ -42,7 +42,9 @@ public sealed class AmmoSystem : IGameWorldSystem
         HandlerInfo.Create<AmmoDestroyedHandlerAttribute, Action<Ammo>>(handler => OnAmmoDestroyed += handler),
     ];
 
-    /// <summary>A shot of a character, with its strength of this moment. None when the character has left the world.</summary>
+    /// <summary>
+    /// Fires a shot with the character's current damage modifiers. Returns null if the character is no longer in the world.
+    /// </summary>
     public Ammo? CreateAmmo(
         Character owner,
         Vector2 position,
@@ -68,7 +70,7 @@ public sealed class AmmoSystem : IGameWorldSystem
             shotIndex);
     }
 
-    /// <summary>None for a kind of ammunition that this world does not know.</summary>
+    /// <summary>Fires a shot. Returns null for an unsupported ammo type.</summary>
     public Ammo? CreateAmmo(
         int ownerCharacterId,
         byte ownerId,
@@ -105,7 +107,7 @@ public sealed class AmmoSystem : IGameWorldSystem
         return ammo;
     }
 
-    /// <summary>Ends a shot with the next tick; it leaves the world one tick later.</summary>
+    /// <summary>Ends a shot on the next tick. It is removed from the world one tick later.</summary>
     public void RequestDestroyAmmo(short ammoId) => _requestedToDestroy.Add(ammoId);
 
     public void Record(BattleRecord.Frame frame) => frame.Record(_ammo);

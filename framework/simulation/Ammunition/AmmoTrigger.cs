@@ -3,7 +3,9 @@ using Vek.Core.Time;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Makes a mine of a grenade: some time after landing it begins to wait for an enemy in its circle.</summary>
+/// <summary>
+/// Proximity trigger that turns a grenade into a mine. Arms after a delay from landing, and fires when an enemy is in its radius.
+/// </summary>
 public sealed class AmmoTrigger : IAmmoComponent
 {
     private long _triggerTimestamp;
@@ -12,7 +14,7 @@ public sealed class AmmoTrigger : IAmmoComponent
 
     public bool IsActive { get; private set; }
 
-    /// <summary>True from the start for a grenade without a trigger, which never sets this up.</summary>
+    /// <summary>True once triggered. Always true for a grenade without a trigger, which never calls <see cref="Setup"/>.</summary>
     public bool IsTriggered { get; private set; } = true;
 
     public void Setup(AmmoControl ammoControl)

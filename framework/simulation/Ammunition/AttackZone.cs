@@ -3,37 +3,38 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Stays where it is and hurts the enemies in a circle around its aim point, or in a rectangle from its start toward it.</summary>
+/// <summary>Config of a stationary damage area: a circle around the aim point, or a rectangle from the start toward it.</summary>
 [Serializable]
 [JsonType("AttackZoneConfig")]
 public sealed class AttackZoneConfig : AmmoConfig
 {
-    /// <summary>Seconds between two damages.</summary>
+    /// <summary>Seconds between damage ticks.</summary>
     public float DamageInterval { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The zone's duration in seconds.</summary>
     public float Lifetime { get; set; }
 
-    /// <summary>Seconds until the first damage, and from then until the regular ones begin.</summary>
+    /// <summary>Seconds until the first damage, and again from then until the periodic damage starts.</summary>
     public float FirstDamageDelay { get; set; }
 
     public int FirstDamage { get; set; }
 
     /// <summary>
-    /// Above 0 for a circle. Its size on the ground is <see cref="AmmoConfig.ExplosionRadius"/>: give both the same value.
+    /// A value above 0 makes the zone a circle. Its actual radius is <see cref="AmmoConfig.ExplosionRadius"/>, so set both to the same
+    /// value.
     /// </summary>
     public float Radius { get; set; }
 
-    /// <summary>Length and width of the rectangle.</summary>
+    /// <summary>The rectangle's length (x) and width (y).</summary>
     public Vector2 Size { get; set; }
 
-    /// <summary>The interval runs for each victim from when it came in, not for all at once.</summary>
+    /// <summary>When true, each victim has its own damage timer, which starts when it enters the zone.</summary>
     public bool DamageOverTimePersonal { get; set; }
 }
 
 public sealed class AttackZone(short ammoId, AttackZoneConfig config) : Ammo(ammoId, config)
 {
-    /// <summary>The part of the rectangle's length that no obstacle cuts off.</summary>
+    /// <summary>The fraction of the rectangle's length that is not cut off by an obstacle.</summary>
     public float FillRatio { get; set; } = 1;
 
     public AttackZoneConfig AttackZoneConfig { get; } = config;

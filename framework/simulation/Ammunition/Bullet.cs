@@ -2,22 +2,22 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Flies straight on until it meets an enemy or an obstacle.</summary>
+/// <summary>Config of a bullet, which flies straight until it hits an enemy or an obstacle.</summary>
 [Serializable]
 [JsonType("BulletConfig")]
 public class BulletConfig : AmmoConfig
 {
-    /// <summary>Seconds before a hit from which on the target can no longer get out of the way.</summary>
+    /// <summary>Seconds before impact at which the hit is locked and the target can no longer dodge.</summary>
     public float LockTime { get; set; }
 
-    /// <summary>0 for a bullet as thin as a line.</summary>
+    /// <summary>The bullet's collision width, or 0 for a single ray.</summary>
     public float Width { get; set; }
 
-    /// <summary>The part of the damage that a piercing bullet loses in its first victim. Further victims cost it nothing.</summary>
+    /// <summary>The fraction of damage that a piercing bullet loses on its first victim. Later victims don't reduce it further.</summary>
     public float DamageDecreaseFactor { get; set; }
 }
 
-/// <summary>Bounces off obstacles.</summary>
+/// <summary>Config of a bullet that bounces off obstacles.</summary>
 [Serializable]
 [JsonType("RicochetBulletConfig")]
 public sealed class RicochetBulletConfig : BulletConfig
@@ -25,13 +25,13 @@ public sealed class RicochetBulletConfig : BulletConfig
     public const int MaxRicochetTimes = 2;
 }
 
-/// <summary>Knows ahead what it will hit and when, so that its picture on every client ends in the same place.</summary>
+/// <summary>A bullet that predicts its target and time of impact, so that its view ends in the same place on every client.</summary>
 public class Bullet(short ammoId, BulletConfig config) : TargetedAmmo(ammoId, config)
 {
-    /// <summary>Something is in the way; the targets say what.</summary>
+    /// <summary>True if a hit is predicted. The target IDs identify what will be hit.</summary>
     public bool IsTargetPredicted { get; set; }
 
-    /// <summary>The hit is so near that it will come, whatever moves in the meantime.</summary>
+    /// <summary>True once the hit is close enough to be certain, even if the target moves.</summary>
     public bool IsTargetLocked { get; set; }
 
     public BulletConfig BulletConfig { get; } = config;

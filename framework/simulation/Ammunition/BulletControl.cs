@@ -6,8 +6,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Predicts anew in every tick what the bullet will hit, until the hit is so near in time that it is locked. What first comes into its way
-/// nearer than that is flown through, except right after the shot and behind a pierced victim.
+/// Predicts a bullet's target on every tick, until impact is close enough to lock it. Anything that first enters its path within the lock
+/// time is passed through, except right after firing or piercing.
 /// </summary>
 public class BulletControl : TargetedAmmoControl
 {
@@ -37,7 +37,7 @@ public class BulletControl : TargetedAmmoControl
         EndAtRange();
     }
 
-    /// <summary>What the bullet will meet first. A wide one looks along both its edges, too.</summary>
+    /// <summary>Finds the first fixture in the bullet's path. A wide bullet also casts along both edges.</summary>
     protected virtual Fixture? CheckCollision(out Vector2 collisionPoint)
     {
         var position = _bullet.Position;
@@ -76,7 +76,7 @@ public class BulletControl : TargetedAmmoControl
         SearchAgain();
     }
 
-    /// <summary>The next tick looks for a new target, however near it is.</summary>
+    /// <summary>Clears the target, so that the next tick finds a new one however close it is.</summary>
     protected void SearchAgain()
     {
         _bullet.HitTimestamp = 0;

@@ -3,8 +3,8 @@ using Vek.Simulation.Messages;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Adds what the bullet is going to hit. That is told whole, and when it becomes something else: the time of the hit, predicted anew in
-/// every tick, trembles by milliseconds and would fill every message.
+/// Adds a bullet's target to its updates. All target fields are sent together and only when the target changes, because the predicted hit
+/// time jitters on every tick and would bloat every message.
 /// </summary>
 public class BulletReporter(Bullet bullet) : AmmoReporter
 {

@@ -5,7 +5,7 @@ using static Vek.Simulation.World.FixtureSystem;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>A circle around the aim point, as wide as the explosion.</summary>
+/// <summary>Finds enemies within the explosion radius of the aim point.</summary>
 public sealed class CircleActionFilter : IActionFilter
 {
     private readonly AmmoControl _ammoControl;

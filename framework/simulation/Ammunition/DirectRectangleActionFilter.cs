@@ -7,8 +7,8 @@ using static Vek.Simulation.World.FixtureSystem;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Three rays side by side from the start of an attack zone toward its aim point: along both edges and through the middle. The first
-/// obstacle in the middle ends all of them, for good.
+/// Finds enemies along three parallel rays (both edges and the center) from an attack zone's start toward its aim point. The first obstacle
+/// on the center ray at setup limits the length of all three.
 /// </summary>
 public sealed class DirectRectangleActionFilter : IActionFilter
 {
@@ -43,14 +43,14 @@ public sealed class DirectRectangleActionFilter : IActionFilter
             end = intersection;
             return Result.Stop;
         });
-        var way = end - start;
-        zone.FillRatio = MathF.Min(1, way.Length / length);
+        var ray = end - start;
+        zone.FillRatio = MathF.Min(1, ray.Length / length);
 
         var side = direction.PerpendicularClockwise() * (width * 0.5f);
         for (var i = 0; i < RaysAmount; i++)
         {
             _startPositions[i] = start + side * (i - 1);
-            _finishPositions[i] = _startPositions[i] + way;
+            _finishPositions[i] = _startPositions[i] + ray;
         }
     }
 

@@ -2,12 +2,12 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Decides at the shot what it will hit; nobody gets out of its way.</summary>
+/// <summary>Config of ammo that picks its target when fired and can't be dodged.</summary>
 [Serializable]
 [JsonType("FastAmmoConfig")]
 public class FastAmmoConfig : AmmoConfig
 {
-    /// <summary>The hit does not wait for the flight.</summary>
+    /// <summary>When true, the hit is applied immediately instead of after the flight time.</summary>
     public bool IsInstantHit { get; set; }
 }
 
@@ -15,7 +15,7 @@ public class FastAmmoConfig : AmmoConfig
 [JsonType("LaserConfig")]
 public sealed class LaserConfig : FastAmmoConfig;
 
-/// <summary>A fan of rays. A gun that charges may widen, lengthen and strengthen it with each shot.</summary>
+/// <summary>Config of a cone of rays. Charging the weapon can increase its width, range and damage.</summary>
 [Serializable]
 [JsonType("FlameConfig")]
 public sealed class FlameConfig : FastAmmoConfig
@@ -28,19 +28,19 @@ public sealed class FlameConfig : FastAmmoConfig
 
     public int RaysCount { get; set; } = MinRaysCount;
 
-    /// <summary>The longest range of a charged shot; 0 when charging does not change it. Clients claim no more than this.</summary>
+    /// <summary>The maximum range that a client may claim for a charged shot, or 0 if charging doesn't affect range.</summary>
     public float MaxChargedRange { get; set; }
 
-    /// <summary>The widest cone of a charged shot, in degrees.</summary>
+    /// <summary>The maximum cone angle of a charged shot, in degrees.</summary>
     public float MaxChargedAngle { get; set; } = 180;
 
-    /// <summary>How often its damage a charged shot does at most; 0 when charging does not change the damage.</summary>
+    /// <summary>The maximum damage multiplier of a charged shot, or 0 if charging doesn't affect damage.</summary>
     public float MaxChargedDamage { get; set; }
 }
 
 public abstract class FastAmmo(short ammoId, FastAmmoConfig config) : TargetedAmmo(ammoId, config)
 {
-    /// <summary>It will hit something; the targets say what.</summary>
+    /// <summary>True if the shot will hit something. The target IDs identify what.</summary>
     public bool IsTargetDefined { get; set; }
 
     public FastAmmoConfig FastAmmoConfig { get; } = config;
@@ -53,14 +53,14 @@ public sealed class Flame(short ammoId, FlameConfig config) : FastAmmo(ammoId, c
     public FlameConfig FlameConfig { get; } = config;
 }
 
-/// <summary>Where the extended data of a shot tells how far its gun was charged: floats that the shooter's client claims.</summary>
+/// <summary>Keys of the charge values in a shot's extended user data. The values are floats claimed by the shooter's client.</summary>
 public static class ChargeKeys
 {
     public const byte Range = 40;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The cone angle in degrees.</summary>
     public const byte Angle = 41;
 
-    /// <summary>Takes the place of the shooter's damage multiplier.</summary>
+    /// <summary>The damage multiplier, which replaces the shooter's.</summary>
     public const byte Damage = 43;
 }

@@ -6,7 +6,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Chooses the target in its first tick, and the next one right behind each victim it pierces.</summary>
+/// <summary>Simulates fast ammo, which picks its target on the first tick and again after each pierced victim.</summary>
 public abstract class FastAmmoControl(GameWorld world, FastAmmo ammo) : TargetedAmmoControl(world, ammo)
 {
     private bool _isJustCreated = true;

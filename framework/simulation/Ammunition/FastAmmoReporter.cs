@@ -2,7 +2,9 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Adds what the shot is going to hit, told whole. It may get lost on the way: the end of the shot is told for certain.</summary>
+/// <summary>
+/// Adds a fast shot's target to its updates. The target may be sent unreliably, because the shot's end is always sent reliably.
+/// </summary>
 public sealed class FastAmmoReporter(FastAmmo fastAmmo) : AmmoReporter
 {
     private Reported<(bool IsDefined, int CharacterId, short ObstacleId)> _target;

@@ -9,7 +9,7 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
 {
     private readonly FlameConfig _flameConfig = flame.FlameConfig;
 
-    // The shooter's, before the charge: it is asked for again behind each pierced victim.
+    // The shooter's multiplier before charging, kept because the charge is reapplied after each pierced victim.
     private float? _damageMultiplier;
 
     protected override bool WillHitAnything([NotNullWhen(true)] out Fixture? collisionFixture, out Vector2 collisionPoint)
@@ -17,7 +17,7 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
         if (flame.ExtendedUserData is { } charge)
             ApplyCharge(charge);
 
-        // Behind a pierced victim the fan is wider already.
+        // After piercing a victim, the cone continues at the width that it has reached there.
         var passedPart = flame.Position == StartPosition ? 0 : Vector2.Distance(StartPosition, flame.Position) / _flameConfig.Range;
         var width = MathOperations.Lerp(_flameConfig.StartWidth, _flameConfig.FinishWidth, passedPart);
         var fan = new FixtureSystem.RayArea(flame.Position, width, FinishPosition, _flameConfig.FinishWidth, _flameConfig.RaysCount);
@@ -26,8 +26,8 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
     }
 
     /// <summary>
-    /// A client tells how far its gun was charged. It is believed up to what the gun can do. The shape stays with the configuration, and so
-    /// with the shooter's next flames, until one of them is charged differently.
+    /// Applies the charge claimed by the client, clamped to the weapon's limits. The range and angle are written to the shared config, so
+    /// they also affect the shooter's later flames until one is charged differently.
     /// </summary>
     private void ApplyCharge(DataTable charge)
     {
@@ -52,7 +52,7 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
             flame.DamageMultiplier = damage;
     }
 
-    /// <summary>0 when nothing usable is claimed.</summary>
+    /// <summary>Returns a claimed value clamped to the limit, or 0 if it is missing or invalid.</summary>
     private static float GetClaim(DataTable charge, byte key, float limit) =>
         charge.TryGetValue(key, out var value) && value is float claim && float.IsFinite(claim) ? Math.Clamp(claim, 0, limit) : 0;
 }

@@ -4,7 +4,10 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Nothing is in the way of a grenade. After landing it explodes, at once or when its trigger says so, and may burn on.</summary>
+/// <summary>
+/// Simulates a grenade, which ignores collisions in flight. After landing it explodes on a timer or trigger, and may then deal damage over
+/// time.
+/// </summary>
 public sealed class GrenadeControl : AmmoControl
 {
     private readonly Grenade _grenade;
@@ -32,7 +35,7 @@ public sealed class GrenadeControl : AmmoControl
             _damageOverTime.Setup(this);
     }
 
-    /// <summary>Server time in milliseconds.</summary>
+    /// <summary>Landing time as a server timestamp in milliseconds.</summary>
     public long LandingTimestamp { get; }
 
     public override void Update(float dt)

@@ -2,11 +2,11 @@ using Vek.Simulation.Characters;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>An area that a shot covers, worked out once.</summary>
+/// <summary>A shot's area of effect, computed once in <see cref="Setup"/>.</summary>
 public interface IActionFilter
 {
     void Setup();
 
-    /// <summary>The enemies that are in the area now. The next scan fills the same list.</summary>
+    /// <summary>Returns the enemies currently in the area. The next scan reuses the list.</summary>
     List<Character> Scan();
 }

@@ -1,11 +1,11 @@
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>A part of what a shot does, which its control sets up and updates.</summary>
+/// <summary>A part of a shot's behaviour, set up and updated by its <see cref="AmmoControl"/>.</summary>
 public interface IAmmoComponent
 {
     AmmoControl AmmoControl { get; }
 
-    /// <summary>It is set up and not done yet.</summary>
+    /// <summary>True from setup until the component has finished.</summary>
     bool IsActive { get; }
 
     void Setup(AmmoControl ammoControl);

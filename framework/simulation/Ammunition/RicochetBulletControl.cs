@@ -5,12 +5,12 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Flies along a broken line that is known from the shot on. Bounces do not lengthen the way. What stands in the way where the line does not
-/// bend ends it: a pillar, or a wall through which the muzzle reached.
+/// Simulates a bullet along a ricochet path that is computed when it is fired. Bounces don't extend its range. An obstacle where the path
+/// doesn't bend ends it, such as a pillar or a wall that the muzzle reached through.
 /// </summary>
 public sealed class RicochetBulletControl : BulletControl
 {
-    // A shot that had to start at the vehicle's centre flies a little beside its line.
+    // A shot that was moved to the vehicle's center flies slightly off its computed path.
     private const float MaxDeviation = 1;
 
     private readonly RicochetBullet _ricochetBullet;
@@ -64,7 +64,7 @@ public sealed class RicochetBulletControl : BulletControl
         return fixture;
     }
 
-    /// <summary>It also starts anew on the surface of the obstacle off which it has just bounced.</summary>
+    /// <summary>Also ignores the obstacle that the bullet just bounced off, because the next segment starts on its surface.</summary>
     protected override bool CanPassThrough(Fixture fixture) =>
         base.CanPassThrough(fixture) || (fixture.Owner is Obstacle obstacle && obstacle.Config.ObstacleId == _prevRicochetObstacleId);
 }

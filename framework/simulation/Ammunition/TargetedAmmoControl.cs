@@ -7,8 +7,8 @@ using static Vek.Simulation.World.FixtureSystem;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Looks ahead along the way of a shot, chooses what will be hit, and hits it when the shot would be there. Nothing is tested for contact
-/// on the way: the clients learn the target early, and their picture of the shot ends where the server's does.
+/// Raycasts along a shot's path to pick its target, and applies the hit at the computed time. There are no contact tests in flight: clients
+/// learn the target early, so their view of the shot ends where the server's does.
 /// </summary>
 public abstract class TargetedAmmoControl : AmmoControl
 {
@@ -24,10 +24,10 @@ public abstract class TargetedAmmoControl : AmmoControl
         _onHit = OnHit;
     }
 
-    /// <summary>Characters that are hit already. The shot no longer notices them.</summary>
+    /// <summary>The characters already hit, which the shot now ignores.</summary>
     public VictimContainer Victims { get; } = new();
 
-    /// <summary>Hurts the character and what stands around it. The shot ends there, unless it is a piercing one.</summary>
+    /// <summary>Applies direct and splash damage. Ends the shot unless it is piercing.</summary>
     public void ProcessHitCharacter(Character? victim)
     {
         if (victim == null)
@@ -49,13 +49,13 @@ public abstract class TargetedAmmoControl : AmmoControl
 
     protected abstract void Hurt(Character victim);
 
-    /// <summary>The shot goes on behind its victim.</summary>
+    /// <summary>Called after the shot pierces a victim and continues.</summary>
     protected abstract void OnPierced();
 
     protected virtual bool CanPassThrough(Fixture fixture) =>
         AmmoMovement.CanPassThrough(fixture, TeamIndex) || Victims.Contains(fixture);
 
-    /// <summary>The first thing on the way that stops the shot.</summary>
+    /// <summary>Returns the first fixture along a segment that stops the shot, or null.</summary>
     protected Fixture? FindOnWay(Vector2 start, Vector2 finish, out Vector2 point)
     {
         _found = null;
@@ -64,7 +64,7 @@ public abstract class TargetedAmmoControl : AmmoControl
         return _found;
     }
 
-    /// <summary>The same for a band of rays.</summary>
+    /// <summary>Returns the first fixture in a band of rays that stops the shot, or null.</summary>
     protected Fixture? FindOnWay(in RayArea area, out Vector2 point)
     {
         _found = null;
@@ -73,7 +73,7 @@ public abstract class TargetedAmmoControl : AmmoControl
         return _found;
     }
 
-    /// <summary>Seconds until the shot is there.</summary>
+    /// <summary>Returns the seconds until the shot reaches a point.</summary>
     protected float GetFlightTime(Vector2 point) => Vector2.Distance(_ammo.Position, point) / _ammo.Velocity.Length;
 
     protected void SetTarget(Fixture fixture)
@@ -86,7 +86,7 @@ public abstract class TargetedAmmoControl : AmmoControl
         };
     }
 
-    /// <summary>False when the target has left the world: the shot then flies on through everything, up to its range.</summary>
+    /// <summary>Hits the target. Returns false if it has left the world; the shot then flies through everything to its range.</summary>
     protected bool HitTarget()
     {
         if (!_ammo.IsCharacterTargetToHit)

@@ -3,7 +3,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Whom a shot has hit already. Most shots hit once and never need the list.</summary>
+/// <summary>The characters that a shot has already hit. The list is allocated lazily, because most shots never need it.</summary>
 public sealed class VictimContainer
 {
     private List<int>? _characterIds;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Chooses among its children, in their order.</summary>
+/// <summary>A behaviour tree node with an ordered list of children.</summary>
 public abstract class Composite : Node, IEnumerable
 {
     private readonly List<Node> _children = [];
@@ -12,7 +12,7 @@ public abstract class Composite : Node, IEnumerable
 
     public int ChildrenCount => _children.Count;
 
-    /// <summary>The child at work, if any. The one before hears that it no longer is, and the new one that it is.</summary>
+    /// <summary>The active child, or null. Changing it calls <c>OnExit</c> on the old child and <c>OnEnter</c> on the new one.</summary>
     protected Node? ActiveNode
     {
         get => _activeNode;
@@ -49,10 +49,10 @@ public abstract class Composite : Node, IEnumerable
 
     public override void Reset() => ActiveNode = null;
 
-    /// <summary>Only there so that a tree can be written as nested collections.</summary>
+    /// <summary>Exists only to enable collection initializer syntax.</summary>
     IEnumerator IEnumerable.GetEnumerator() => throw new NotSupportedException();
 
-    /// <summary>Makes the child the active one and lets it work.</summary>
+    /// <summary>Activates a child and ticks it.</summary>
     protected Result Process(Node child)
     {
         ActiveNode = child;

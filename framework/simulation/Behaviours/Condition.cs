@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Does its first child while something holds, and its second while it does not.</summary>
+/// <summary>Runs its first child while a condition is true, and its second child otherwise.</summary>
 public class Condition : Composite
 {
     private const int MaxChildren = 2;

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Changes what its one child does or says. Further children are ignored.</summary>
+/// <summary>A behaviour tree node that modifies the behaviour or result of a single child. Additional children are ignored.</summary>
 public abstract class Decorator : Node, IEnumerable
 {
     private readonly List<Node> _child = new(1);
 
     public override IReadOnlyList<Node> Children => _child;
 
-    /// <summary>A decorator without a child is of no use: asking it anything fails.</summary>
+    /// <summary>The child. Throws if there is none.</summary>
     protected Node Child => _child[0];
 
     public void Add(Node node) => AddChild(node);
@@ -43,7 +43,7 @@ public abstract class Decorator : Node, IEnumerable
 
     public override void Reset() => Child.Reset();
 
-    /// <summary>Only there so that a tree can be written as nested collections.</summary>
+    /// <summary>Exists only to enable collection initializer syntax.</summary>
     IEnumerator IEnumerable.GetEnumerator() => throw new NotImplementedException();
 }
 
@@ -59,7 +59,7 @@ public sealed class Inverter : Decorator
     };
 }
 
-/// <summary>Lets its child work, and says what it always says.</summary>
+/// <summary>Ticks its child and always returns a fixed result.</summary>
 public sealed class ResultSetter(Result returnResult) : Decorator
 {
     public override Result Process()

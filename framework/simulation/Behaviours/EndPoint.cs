@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>A node that does something itself.</summary>
+/// <summary>A leaf node of a behaviour tree.</summary>
 public abstract class EndPoint : Node
 {
     public sealed override IReadOnlyList<Node> Children => [];
@@ -15,7 +15,7 @@ public sealed class ResultValue(Result value) : EndPoint
     public override Result Process() => value;
 }
 
-/// <summary>Asks somebody else. Without anybody to ask it fails.</summary>
+/// <summary>A leaf node that returns a delegate's result, or fails if the delegate is null.</summary>
 public sealed class DelegateValue(DelegateValue.ResultDelegate? result) : EndPoint
 {
     public delegate Result ResultDelegate();

@@ -1,6 +1,8 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>How its owner drives a behaviour: <see cref="Update"/> once a tick, <see cref="Reset"/> to begin anew.</summary>
+/// <summary>
+/// A behaviour that its owner drives by calling <see cref="Update"/> once per tick and <see cref="Reset"/> to restart it.
+/// </summary>
 public interface IBehaviourNode
 {
     void OnEnter();
@@ -12,7 +14,7 @@ public interface IBehaviourNode
     void Reset();
 }
 
-/// <summary>For a behaviour that is no tree. What it does not bring fails when it is called.</summary>
+/// <summary>Base class for behaviours that aren't trees. Members throw unless overridden.</summary>
 public class BaseNode : IBehaviourNode
 {
     public virtual void OnEnter() => throw new NotImplementedException();

@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Says how much something is worth doing now.</summary>
+/// <summary>Provides the utility score of an action.</summary>
 public interface IUtility
 {
     float UtilityValue { get; }
@@ -8,7 +8,7 @@ public interface IUtility
     void Reset();
 }
 
-/// <summary>Says when it is time to choose again.</summary>
+/// <summary>Decides when a utility selector should choose again.</summary>
 public interface IRecheckUtility
 {
     bool NeedRecheck { get; }

@@ -1,7 +1,9 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Goes through its children from the first one in every tick. It does not tell them which of them is active.</summary>
-/// <param name="last">The answer that ends a tick, besides that of a child that wants to go on.</param>
+/// <summary>
+/// A composite that starts from its first child on every tick. It doesn't call <c>OnEnter</c> or <c>OnExit</c> on its children.
+/// </summary>
+/// <param name="last">The child result that ends the tick, in addition to Running and Restart.</param>
 public abstract class MemorylessComposite(Result last) : Composite
 {
     public override void Reset()
@@ -22,8 +24,8 @@ public abstract class MemorylessComposite(Result last) : Composite
     }
 }
 
-/// <summary>Looks in every tick for the first child that does not fail.</summary>
+/// <summary>A selector that searches from its first child on every tick for one that doesn't fail.</summary>
 public sealed class MemorylessSelector() : MemorylessComposite(last: Result.Success);
 
-/// <summary>Repeats in every tick what succeeded before it goes on.</summary>
+/// <summary>A sequence that reruns from its first child on every tick.</summary>
 public sealed class MemorylessSequence() : MemorylessComposite(last: Result.Fail);

@@ -1,25 +1,25 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>What a node says after its part of a tick.</summary>
+/// <summary>The result of ticking a behaviour tree node.</summary>
 public enum Result
 {
     Success = 0,
     Fail = 1,
 
-    /// <summary>It wants to go on with the next tick.</summary>
+    /// <summary>The node continues on the next tick.</summary>
     Running = 2,
 
-    /// <summary>Like running, for a node that begins its work anew.</summary>
+    /// <summary>Like <see cref="Running"/>, but the node is starting over.</summary>
     Restart = 3,
 }
 
 /// <summary>
-/// A node of a behaviour tree. A tree is built once, as nested collections, and ticked from its root; each node asks its children as it
-/// sees fit. Nodes that watch over which child is active tell it when that changes.
+/// A behaviour tree node. Trees are built once with collection initializers and ticked from the root. Composites that track an active child
+/// call <see cref="OnEnter"/> and <see cref="OnExit"/> when it changes.
 /// </summary>
 public abstract class Node : IBehaviourNode
 {
-    /// <summary>Between <see cref="OnEnter"/> and <see cref="OnExit"/>.</summary>
+    /// <summary>True between <see cref="OnEnter"/> and <see cref="OnExit"/>.</summary>
     public bool IsActive { get; private set; }
 
     public Node? Parent { get; private set; }
@@ -36,7 +36,7 @@ public abstract class Node : IBehaviourNode
     {
     }
 
-    /// <summary>One tick.</summary>
+    /// <summary>Ticks the node.</summary>
     public abstract Result Process();
 
     public virtual void AddChild(Node child)
@@ -47,7 +47,7 @@ public abstract class Node : IBehaviourNode
 
     public virtual void RemoveChild(Node child) => child.Parent = null;
 
-    /// <summary>For a child that answers with something that is no result.</summary>
+    /// <summary>Creates the exception for an undefined <see cref="Result"/> value.</summary>
     protected static Exception Unexpected(Result result) =>
         new ArgumentOutOfRangeException(nameof(result), result, "a node answered with an unknown result");
 }

@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Lets all children work in every tick until one of them is done. That one decides.</summary>
+/// <summary>Ticks all children on every tick until one finishes, and returns that child's result.</summary>
 public sealed class Parallel : Composite
 {
     private int _activeCount; // the first so many are active

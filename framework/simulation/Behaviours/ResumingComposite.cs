@@ -1,7 +1,7 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>Goes through its children in order and resumes at the one that was running.</summary>
-/// <param name="next">The answer that leads on to the next child, and that is given when all children gave it.</param>
+/// <summary>A composite that runs its children in order and resumes at the one that was running.</summary>
+/// <param name="next">The child result that advances to the next child. Also returned when all children have returned it.</param>
 public abstract class ResumingComposite(Result next) : Composite
 {
     private int _activeChildIndex;
@@ -12,7 +12,7 @@ public abstract class ResumingComposite(Result next) : Composite
         ActiveNode = null;
     }
 
-    /// <summary>Begins with the first child again. The active one is not told before another takes its place.</summary>
+    /// <summary>Restarts from the first child. The active child doesn't get <c>OnExit</c> until another one replaces it.</summary>
     public override void Reset() => _activeChildIndex = 0;
 
     public override Result Process()
@@ -40,8 +40,8 @@ public abstract class ResumingComposite(Result next) : Composite
     }
 }
 
-/// <summary>Tries one child after the other until one does not fail.</summary>
+/// <summary>Runs its children in order until one doesn't fail.</summary>
 public sealed class Selector() : ResumingComposite(next: Result.Fail);
 
-/// <summary>Does one child after the other until one fails.</summary>
+/// <summary>Runs its children in order until one fails.</summary>
 public sealed class Sequence() : ResumingComposite(next: Result.Success);

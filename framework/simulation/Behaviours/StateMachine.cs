@@ -9,14 +9,14 @@ public interface IState
     void Update();
 }
 
-/// <summary>Holds one active state. Its owner decides when that changes.</summary>
+/// <summary>A state machine with one active state. Its owner drives the transitions.</summary>
 public sealed class StateMachine<T>
     where T : class, IState
 {
     private readonly List<T> _states = [];
     private T? _activeState;
 
-    /// <summary>What was added, for the owner to choose from. Any other state may become active, too.</summary>
+    /// <summary>The added states, for the owner to choose from. The active state doesn't have to be one of them.</summary>
     public IReadOnlyList<T> States => _states;
 
     public T? ActiveState

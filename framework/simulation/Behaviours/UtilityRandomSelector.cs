@@ -1,8 +1,6 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>
-/// Chooses a child by chance, the more likely the more it is worth, and stays with it until it is done or it is time to choose again.
-/// </summary>
+/// <summary>Picks a random child, weighted by utility, and runs it until it finishes or a recheck is due.</summary>
 public sealed class UtilityRandomSelector(IRecheckUtility recheckProvider) : Composite
 {
     private float[] _childrenUtilityValues = [];
@@ -102,7 +100,7 @@ public sealed class UtilityRandomSelector(IRecheckUtility recheckProvider) : Com
     }
 }
 
-/// <summary>A choice of a <see cref="UtilityRandomSelector"/>, with what it is worth.</summary>
+/// <summary>A child of a <see cref="UtilityRandomSelector"/>, with its utility score.</summary>
 public sealed class UtilityNode(IUtility utilityProvider) : Decorator
 {
     public float UtilityValue => utilityProvider.UtilityValue;

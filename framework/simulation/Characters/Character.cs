@@ -6,12 +6,12 @@ using Vek.Core.Time;
 namespace Vek.Simulation.Characters;
 
 /// <summary>
-/// The state of one body with health on the battle plane: a vehicle, a turret, a chest. The same class on the server, where it is the
-/// truth, and on the clients, where it follows.
+/// The state of an object with health on the battle plane, such as a vehicle, turret or chest. Authoritative on the server and replicated
+/// on the clients.
 /// </summary>
 public class Character
 {
-    /// <param name="config">Without one the character exists but is nothing: no size, speed or health.</param>
+    /// <param name="config">If null, an error is logged and the character has no size, speed or health.</param>
     public Character(CharacterConfig? config)
     {
         if (config == null)
@@ -22,17 +22,17 @@ public class Character
 
     public CharacterConfig Config { get; }
 
-    /// <summary>Clients only: where the server saw it last.</summary>
+    /// <summary>The last position received from the server. Client only.</summary>
     public Vector2 ServerPosition { get; set; }
 
     public CharacterType CharacterType { get; set; }
 
     public int CharacterId { get; set; }
 
-    /// <summary>0 is nobody.</summary>
+    /// <summary>The owner's ID, or 0 for no owner.</summary>
     public byte OwnerId { get; set; }
 
-    /// <summary>Who hurt it last, and how: who gets the credit when it dies.</summary>
+    /// <summary>The ID of the character that last damaged this one, and gets the kill credit.</summary>
     public int DamagerCharacterId { get; set; }
 
     public byte DamagerOwnerId { get; set; }
@@ -43,20 +43,20 @@ public class Character
 
     public Vector2 Direction { get; set; } = Vector2.Up;
 
-    /// <summary>What the owner steers, each component from -1 to 1.</summary>
+    /// <summary>The movement input, with each component from -1 to 1.</summary>
     public Vector2 MoveInput { get; set; }
 
     public Vector2 Aim { get; set; }
 
     public bool IsAiming { get; set; }
 
-    /// <summary>Below 1 the character leaves the world at its next tick.</summary>
+    /// <summary>The current health. Below 1, the character is removed on the next tick.</summary>
     public int Health { get; set; }
 
-    /// <summary>Its owner's client is near enough to move it by itself.</summary>
+    /// <summary>True if the owner's latency is low enough for its client to move the character locally.</summary>
     public bool Trust { get; set; }
 
-    /// <summary>Milliseconds from its owner's client to the server.</summary>
+    /// <summary>The latency from the owner's client to the server, in milliseconds.</summary>
     public long Lag { get; set; }
 
     public byte TeamIndex { get; set; }
@@ -77,13 +77,13 @@ public class Character
 
     public int Level { get; set; }
 
-    /// <summary>The game's values, under keys of one byte.</summary>
+    /// <summary>Game-specific data with byte keys.</summary>
     public DataTable UserData { get; } = [];
 
-    /// <summary>Clients only: grows whenever the server's values replace the table's.</summary>
+    /// <summary>Incremented whenever <see cref="UserData"/> is replaced by a server update. Client only.</summary>
     public int UserDataVersion { get; set; }
 
-    /// <summary>Server time until which nothing hurts it, in milliseconds; 0 when it is mortal.</summary>
+    /// <summary>The end of the character's invulnerability as a server timestamp in milliseconds, or 0 if it has none.</summary>
     public long ImmortalTillTimestamp { get; set; }
 
     public Vector2 Size => Config.Size;
@@ -94,6 +94,6 @@ public class Character
 
     public bool IsImmortal => ImmortalTillTimestamp >= TimeInfo.GlobalTimestamp;
 
-    /// <summary>May be somewhere else from one moment to the next without having cheated.</summary>
+    /// <summary>Whether the character may change position instantly without being treated as cheating.</summary>
     public virtual bool CanTeleport => false;
 }

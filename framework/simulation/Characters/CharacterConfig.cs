@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Characters;
 
-/// <summary>What a character is built from. Clients get it with the battle's configuration.</summary>
+/// <summary>A character's base stats. Sent to clients with the battle config.</summary>
 [Serializable]
 [JsonType("CharacterConfig")]
 public class CharacterConfig
@@ -12,26 +12,26 @@ public class CharacterConfig
     [JsonProperty("config_id")]
     public int ConfigId { get; set; }
 
-    /// <summary>Units a second at full input, before multipliers.</summary>
+    /// <summary>Speed at full input in units per second, before modifiers.</summary>
     [JsonProperty("speed")]
     public float Speed { get; set; }
 
-    /// <summary>Width and length of the body.</summary>
+    /// <summary>The body's width (x) and length (y).</summary>
     [JsonProperty("size")]
     public Vector2 Size { get; set; }
 
-    /// <summary>From the weapon's pivot along the aim to where shots start.</summary>
+    /// <summary>The distance from the weapon pivot to the muzzle, along the aim.</summary>
     [JsonProperty("shoot_offset")]
     public float ShootOffset { get; set; }
 
-    /// <summary>From the centre along the body to the weapon's pivot.</summary>
+    /// <summary>The distance from the body's center to the weapon pivot, along its facing.</summary>
     [JsonProperty("weapon_pivot")]
     public float WeaponPivot { get; set; }
 
     [JsonProperty("max_health")]
     public int MaxHealth { get; set; }
 
-    /// <summary>For the game.</summary>
+    /// <summary>Game-specific data.</summary>
     [JsonProperty("user_data")]
     public string? UserData { get; set; }
 

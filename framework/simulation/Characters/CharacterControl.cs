@@ -4,7 +4,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Characters;
 
-/// <summary>Moves one character of a world to where the last accepted report of its client wants it, and lets it be hit there.</summary>
+/// <summary>Moves a character and its hitbox to the last position accepted from its client.</summary>
 public sealed class CharacterControl
 {
     private readonly FixtureSystem _fixtureSystem;
@@ -23,7 +23,7 @@ public sealed class CharacterControl
 
     public Fixture Fixture { get; }
 
-    /// <summary>Where the character is from the next tick on.</summary>
+    /// <summary>The position that the character moves to on the next tick.</summary>
     public Vector2 TargetMovePoint { get; set; }
 
     public static bool IsSuitableForMoving(Character character)

@@ -3,16 +3,16 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Characters;
 
-/// <summary>Movement against obstacles for game code that moves characters by itself; the world does not.</summary>
+/// <summary>Movement with obstacle collision, for game code that moves characters itself. The world doesn't use it.</summary>
 public static class CharacterMovement
 {
-    /// <summary>How far in front of an obstacle a character stops.</summary>
+    /// <summary>The distance from an obstacle at which a character stops.</summary>
     public const float KickBackDistance = 0.3f;
 
     private const float MaxRollback = 5f;
     private const float RollbackStep = 0.1f;
 
-    /// <summary>Where one step of movement ends, short of the nearest obstacle.</summary>
+    /// <summary>Returns the position after one movement step, stopping short of the nearest obstacle.</summary>
     public static Vector2 GetNewMovePosition(
         Vector2 currentPos, Vector2 moveInput, float maxSpeed, float deltaTime, FixtureSystem fixtureSystem)
     {
@@ -22,16 +22,16 @@ public static class CharacterMovement
         var newPosition = currentPos + moveInput * maxSpeed * deltaTime;
         fixtureSystem.RayCast(currentPos, newPosition, Fixture.Type.Obstacle, (_, intersection) =>
         {
-            var way = intersection - currentPos;
-            newPosition = way.SqrLength > KickBackDistance * KickBackDistance
-                ? intersection - way.Normalized * KickBackDistance
+            var offset = intersection - currentPos;
+            newPosition = offset.SqrLength > KickBackDistance * KickBackDistance
+                ? intersection - offset.Normalized * KickBackDistance
                 : currentPos;
             return FixtureSystem.Result.Stop;
         });
         return newPosition;
     }
 
-    /// <summary>Takes a character's shape out of the obstacle into which it was moved and lets it slide along.</summary>
+    /// <summary>Pushes a character's shape out of an obstacle and slides it along the surface.</summary>
     public static void RollbackCharacterPosition(IShape characterShape, Vector2 characterOldPosition, IShape obstacleShape)
     {
         var delta = characterShape.Position - characterOldPosition;

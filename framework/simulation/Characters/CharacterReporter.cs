@@ -5,14 +5,14 @@ using Vek.Simulation.Messages;
 namespace Vek.Simulation.Characters;
 
 /// <summary>
-/// Tells the clients what changed about a character. Where it is and what it does there may get lost on the way, everything else may not.
+/// Builds delta updates of a character for the clients. Movement, aim and lag may be sent unreliably; everything else is reliable.
 /// </summary>
 public sealed class CharacterReporter(Character character)
 {
-    // Factors and speeds creep: a difference below this is not worth a message.
+    // Multipliers and speeds change gradually, and smaller changes aren't worth sending.
     private const float MinChange = 0.01f;
 
-    // Two start at values that no character has, so that the first report is never empty.
+    // These two start at impossible values, so that the first update is never empty.
     private Reported<byte> _ownerId = new(255);
     private float _healthMultiplier = -1;
 
@@ -39,7 +39,7 @@ public sealed class CharacterReporter(Character character)
 
     public Character Character { get; } = character;
 
-    /// <summary>None when only changes are asked for and there are none.</summary>
+    /// <summary>Builds the update. Returns null if <paramref name="onlyChanges"/> is set and nothing changed.</summary>
     public CharacterInfoParam? GenerateInfo(bool onlyChanges)
     {
         CharacterInfoParam? param = null;
@@ -112,12 +112,12 @@ public sealed class CharacterReporter(Character character)
             return param!;
         }
 
-        bool HasMoved(ref float told, float value)
+        bool HasMoved(ref float lastSent, float value)
         {
-            if (onlyChanges && MathF.Abs(told - value) <= MinChange)
+            if (onlyChanges && MathF.Abs(lastSent - value) <= MinChange)
                 return false;
 
-            told = value;
+            lastSent = value;
             return true;
         }
     }

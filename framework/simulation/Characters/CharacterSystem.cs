@@ -11,19 +11,19 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Vek.Simulation.Characters;
 
 /// <summary>
-/// The characters of a world. Nobody destroys one by hand: it leaves at the first update that finds its health below 1.
+/// Owns the characters of a world. There is no destroy method: a character is removed on the first update with its health below 1.
 /// </summary>
 public sealed class CharacterSystem : IGameWorldSystem
 {
     private readonly Dictionary<int, CharacterControl> _controlsById = [];
 
-    // Both hold the same characters at the same places: they grow and shrink together.
+    // Parallel lists: the same index refers to the same character.
     private readonly List<Character> _characters = [];
     private readonly List<CharacterControl> _controls = [];
 
     private readonly List<Character> _immuneCharacters = [];
 
-    // In turn, so that an id rests before it comes back. Some messages give it only one byte.
+    // Round-robin, so that IDs aren't reused immediately. Some messages store the ID in one byte.
     private readonly IdGenerator.Int _characterIdGenerator = new(1, 256);
 
     private GameWorld _world = null!;
@@ -46,7 +46,7 @@ public sealed class CharacterSystem : IGameWorldSystem
         HandlerInfo.Create<CharacterDestroyedHandlerAttribute, Action<Character>>(handler => OnCharacterDestroyed += handler),
     ];
 
-    /// <summary>None when the wanted id is taken.</summary>
+    /// <summary>Creates a character. Returns null if the requested ID is in use.</summary>
     public Character? CreateCharacter(CharacterDesc desc)
     {
         if (_controlsById.ContainsKey(desc.CharacterId))
@@ -81,14 +81,14 @@ public sealed class CharacterSystem : IGameWorldSystem
 
     public CharacterControl? GetCharacterControl(int characterId) => _controlsById.GetValueOrDefault(characterId);
 
-    /// <summary>Characters of every kind.</summary>
+    /// <summary>Returns an owner's characters of all types.</summary>
     public List<Character> GetCharactersByOwner(int ownerId) => _characters.FindAll(character => character.OwnerId == ownerId);
 
-    /// <summary>Vehicles only.</summary>
+    /// <summary>Returns a team's vehicles, excluding other character types.</summary>
     public List<Character> GetCharactersByTeamIndex(int teamIndex) =>
         _characters.FindAll(character => character.CharacterType == CharacterType.Vehicle && character.TeamIndex == teamIndex);
 
-    /// <summary>Nothing hurts the character for that many milliseconds from now on.</summary>
+    /// <summary>Makes a character invulnerable for <paramref name="immortalPeriod"/> milliseconds.</summary>
     public void SetCharacterImmortalPeriod(Character character, long immortalPeriod)
     {
         character.ImmortalTillTimestamp = TimeInfo.GlobalTimestamp + immortalPeriod;
@@ -133,10 +133,10 @@ public sealed class CharacterSystem : IGameWorldSystem
         _characterIdGenerator.ReleaseId(control.Character.CharacterId);
     }
 
-    /// <summary>A character to create.</summary>
+    /// <summary>The parameters for creating a character.</summary>
     public sealed record CharacterDesc
     {
-        /// <summary>Take the next free id; then <see cref="CharacterId"/> stays 0.</summary>
+        /// <summary>When true, the next free ID is assigned. Leave <see cref="CharacterId"/> at 0.</summary>
         public bool GenerateCharacterId { get; init; }
 
         public int CharacterId { get; init; }
@@ -145,14 +145,14 @@ public sealed class CharacterSystem : IGameWorldSystem
 
         public Vector2 Position { get; init; }
 
-        /// <summary>Where it looks and aims at first.</summary>
+        /// <summary>The initial facing and aim direction.</summary>
         public Vector2 Direction { get; init; }
 
         public int Health { get; init; }
 
         public byte TeamIndex { get; init; }
 
-        /// <summary>Its class tells the factory what to make.</summary>
+        /// <summary>The character's config, whose type selects what the factory creates.</summary>
         public required CharacterConfig CharacterConfig { get; init; }
 
         public float DamageMultiplier { get; init; }

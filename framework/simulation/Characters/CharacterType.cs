@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Characters;
 
-/// <summary>What a character is. The number travels to the clients.</summary>
+/// <summary>The kind of a character. The numeric values are sent to clients.</summary>
 public enum CharacterType : byte
 {
     Undefined = 0,

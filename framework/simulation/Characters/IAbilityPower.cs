@@ -1,9 +1,9 @@
 namespace Vek.Simulation.Characters;
 
-/// <summary>What the world asks about abilities. The game's ability system offers it; without one, characters have none.</summary>
+/// <summary>The world's view of abilities, implemented by the game's ability system. Without one, characters have no abilities.</summary>
 public interface IAbilityPower
 {
-    /// <summary>The character has an ability and it is fully charged.</summary>
+    /// <summary>Checks whether the character has a fully charged ability.</summary>
     bool IsMax(Character character);
 
     void ChargeAbility(Character character);

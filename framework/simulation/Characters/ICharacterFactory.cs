@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Characters;
 
-/// <summary>Makes the character that a configuration asks for. The game installs its own.</summary>
+/// <summary>Creates characters from configs. The game provides its own implementation.</summary>
 public interface ICharacterFactory
 {
     Character Create(CharacterConfig config);

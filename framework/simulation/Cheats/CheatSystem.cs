@@ -6,8 +6,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Vek.Simulation.Cheats;
 
 /// <summary>
-/// What developers may switch on for an owner: a hard life to lose, deadly shots, an ability that is always charged. The room switches it
-/// and calls <see cref="Update"/> twice a second; the world does not.
+/// Per-owner developer cheats: near-immortality, one-hit kills and an always-charged ability. The room, not the world, toggles them and
+/// calls <see cref="Update"/> twice per second.
 /// </summary>
 public sealed class CheatSystem : IGameWorldSystem
 {
@@ -24,7 +24,7 @@ public sealed class CheatSystem : IGameWorldSystem
 
     public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
-    /// <summary>Ten times the health for the vehicles that the owner has now, and soon full again.</summary>
+    /// <summary>Toggles tenfold health and automatic healing. The multiplier applies only to the owner's current vehicles.</summary>
     public void ToggleImmortal(byte ownerId)
     {
         var healthMultiplier = Toggle(_immortalOwners, ownerId) ? ImmortalHealthMultiplier : 1;
@@ -61,6 +61,6 @@ public sealed class CheatSystem : IGameWorldSystem
         ammo.DamageAdder = UltraDamage;
     }
 
-    /// <summary>Tells whether it is on now.</summary>
+    /// <summary>Toggles a cheat for an owner and returns its new state.</summary>
     private static bool Toggle(HashSet<byte> owners, byte ownerId) => owners.Add(ownerId) || !owners.Remove(ownerId);
 }

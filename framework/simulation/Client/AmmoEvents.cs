@@ -3,13 +3,13 @@ using Vek.Simulation.Ammunition;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>The server has told of a new shot; all that it told is in the record.</summary>
+/// <summary>Raised when the server reports a new shot, after its first update has been applied.</summary>
 public sealed class AmmoCreatedEvent(Ammo ammo) : Event
 {
     public Ammo Ammo => ammo;
 }
 
-/// <summary>A shot has ended. Its view ends by itself.</summary>
+/// <summary>Raised when a shot has ended. Its view removes itself.</summary>
 public sealed class AmmoDestroyedEvent(Ammo ammo) : Event
 {
     public Ammo Ammo => ammo;

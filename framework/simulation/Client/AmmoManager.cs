@@ -12,7 +12,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Asks the server for shots. They exist here once the server tells of them.</summary>
+/// <summary>Sends fire requests to the server. A shot exists on the client only once the server reports it.</summary>
 public sealed class AmmoManager : BaseManager<AmmoManager>
 {
     private readonly AmmoConfigStorage _configStorage = new();
@@ -21,7 +21,7 @@ public sealed class AmmoManager : BaseManager<AmmoManager>
 
     public AmmoNetworkObserver NetworkObserver { get; }
 
-    /// <param name="direction">Where everything flies but a grenade, which lands at the aim point.</param>
+    /// <param name="direction">The firing direction. Grenades use the aim point instead.</param>
     public void InstantiateAmmo(
         Character character,
         AmmoConfig? config,
@@ -51,10 +51,10 @@ public sealed class AmmoManager : BaseManager<AmmoManager>
         new SendRequestTask(request).Launch();
     }
 
-    /// <summary>Asks for a volley: each list has an element for every shot.</summary>
-    /// <param name="shootOffsets">From where a single shot would start.</param>
-    /// <param name="delays">Seconds from now on.</param>
-    /// <param name="updatePosition">The shots follow the character between one and the next.</param>
+    /// <summary>Requests a volley. Each array has one element per shot.</summary>
+    /// <param name="shootOffsets">Each shot's offset from the normal start position.</param>
+    /// <param name="delays">Each shot's delay in seconds.</param>
+    /// <param name="updatePosition">When true, delayed shots start from the character's position at the time that they fire.</param>
     public void InstantiateGroupAmmo(
         Character character,
         AmmoConfig? config,
@@ -100,7 +100,7 @@ public sealed class AmmoManager : BaseManager<AmmoManager>
 
     public void OnAmmoConfigReceived(string json) => _configStorage.Deserialize(json);
 
-    /// <param name="searchInHistory">Also among the shots that have ended lately.</param>
+    /// <param name="searchInHistory">Also searches the recently ended shots.</param>
     public Ammo? GetAmmo(short ammoId, bool searchInHistory) => NetworkObserver.GetAmmo(ammoId, searchInHistory);
 
     public void Clear() => NetworkObserver.Clear();

@@ -6,7 +6,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>The shots under way, as the server tells them, and those that ended last: their damage may be told later.</summary>
+/// <summary>Tracks the shots reported by the server, and keeps recently ended ones because their damage may arrive later.</summary>
 public sealed class AmmoNetworkObserver
 {
     private const int HistorySize = 30;
@@ -40,7 +40,7 @@ public sealed class AmmoNetworkObserver
         if (!isKnown)
             new AmmoCreatedEvent(synchronizer.Ammo).Launch();
 
-        // Of a shot that ended in the tick in which it was fired the server does not say that it lives, nor that it is over.
+        // A shot that ended in the tick it was fired has no IsAlive field in its update, so check the state instead.
         if (synchronizer.Ammo.IsAlive)
             return;
 
@@ -58,11 +58,11 @@ public sealed class AmmoNetworkObserver
     }
 
     /// <summary>
-    /// A shot that hits at once is told of together with its damage. This is what the event says of it, before the event is taken over.
+    /// Reads a new shot from an event that hasn't been applied yet. An instant hit arrives in the same event as its damage.
     /// </summary>
     public Ammo? ReadNewAmmo(GameInfoEvent e, short ammoId)
     {
-        var info = e.Ammo.Params.Find(told => told.AmmoId.Value == ammoId);
+        var info = e.Ammo.Params.Find(param => param.AmmoId.Value == ammoId);
         if (info == null || CreateAmmoSynchronizer(info) is not { } synchronizer)
             return null;
 

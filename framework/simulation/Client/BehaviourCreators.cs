@@ -1,12 +1,12 @@
 namespace Vek.Simulation.Client;
 
-/// <summary>Where the game says how things of one kind are shown. What makes their views is there for the time of a battle.</summary>
+/// <summary>Registry of the game's view factories for one kind of model. Factories are registered for the duration of a battle.</summary>
 public abstract class BehaviourCreators<TModel, TBehaviour>
     where TBehaviour : class
 {
     private static readonly List<Func<TModel, TBehaviour?>> Creators = [];
 
-    /// <param name="creator">Answers none for what it does not show.</param>
+    /// <param name="creator">Returns a view, or null for models that it doesn't handle.</param>
     public static void Add(Func<TModel, TBehaviour?> creator)
     {
         if (!Creators.Contains(creator))
@@ -18,7 +18,7 @@ public abstract class BehaviourCreators<TModel, TBehaviour>
     /// <summary>Removes every creator, for tests.</summary>
     public static void Reset() => Creators.Clear();
 
-    /// <summary>The answer of the first creator that has one.</summary>
+    /// <summary>Returns the first non-null result of the registered factories, or null.</summary>
     public static TBehaviour? FindOrCreate(TModel model)
     {
         foreach (var creator in Creators)

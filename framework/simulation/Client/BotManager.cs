@@ -4,7 +4,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Knows which bots this client plays.</summary>
+/// <summary>Tracks which bots this client controls.</summary>
 public sealed class BotManager : BaseManager<BotManager>
 {
     private readonly List<int> _myBotsOwnerIds = [];

@@ -4,18 +4,18 @@ using Vek.Simulation.Characters;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>This client has come to know a character; its view is there already.</summary>
+/// <summary>Raised when a character appears on this client, after its view has been created.</summary>
 public sealed class CharacterCreatedEvent(Character character) : Event
 {
     public Character Character => character;
 }
 
-/// <summary>One hit, as the server tells it.</summary>
+/// <summary>Raised for each hit that the server reports.</summary>
 public sealed class CharacterDamageEvent : Event
 {
     public required Character VictimCharacter { get; init; }
 
-    /// <summary>None when nobody did it, or somebody whom this client does not know.</summary>
+    /// <summary>The attacker, or null if there is none or this client doesn't know it.</summary>
     public Character? DamagerCharacter { get; init; }
 
     public int Damage { get; init; }
@@ -24,11 +24,11 @@ public sealed class CharacterDamageEvent : Event
 
     public bool IsDeadly { get; init; }
 
-    /// <summary>The kinds are the game's.</summary>
+    /// <summary>The game-defined damage type.</summary>
     public byte DamageType { get; init; }
 }
 
-/// <summary>The character can still be found, without any health.</summary>
+/// <summary>Raised when a character is destroyed. It can still be looked up, with zero health.</summary>
 public sealed class CharacterDestroyedEvent(Character character) : Event
 {
     public Character Character => character;

@@ -8,7 +8,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>The characters of the battle as this client knows them, and what it tells the server about them.</summary>
+/// <summary>The client's characters, and the requests that it sends about them.</summary>
 public sealed class CharacterManager : BaseManager<CharacterManager>
 {
     private readonly CharacterConfigStorage _configStorage = new();
@@ -23,7 +23,7 @@ public sealed class CharacterManager : BaseManager<CharacterManager>
 
     public CharacterStorage Storage { get; }
 
-    /// <summary>Takes the movement of a character along in the one report of the frame. Without it each movement is sent alone.</summary>
+    /// <summary>Adds a character's movement to the frame's batched request. If null, each movement is sent separately.</summary>
     public Action<int, CharacterMovementData>? AddCharacterMovement { get; set; }
 
     public CharacterConfig? GetConfig(int configId) => _configStorage.GetConfig(configId);
@@ -37,7 +37,7 @@ public sealed class CharacterManager : BaseManager<CharacterManager>
 
     public ICharacterBehaviour? GetCharacterBehaviour(int characterId) => Storage.GetCharacterBehaviour(characterId);
 
-    /// <summary>Asks the server to change one of the whole-numbered properties.</summary>
+    /// <summary>Asks the server to change an integer property.</summary>
     public void SetCharacterProperty(int characterId, CharacterProperty property, int value)
     {
         var request = CreateRequest(characterId, property);
@@ -82,7 +82,7 @@ public sealed class CharacterManager : BaseManager<CharacterManager>
         new SendRequestTask(request).Launch();
     }
 
-    /// <summary>Asks the server to change one of the properties with a fraction.</summary>
+    /// <summary>Asks the server to change a float property.</summary>
     public void SetCharacterProperty(int characterId, CharacterProperty property, float value)
     {
         var request = CreateRequest(characterId, property);
@@ -112,7 +112,7 @@ public sealed class CharacterManager : BaseManager<CharacterManager>
         new SendRequestTask(request).Launch();
     }
 
-    /// <param name="instantly">Now, in a report of its own.</param>
+    /// <param name="instantly">Sends the movement immediately instead of batching it.</param>
     public void SendCharacterMovement(int characterId, CharacterMovementData movementData, bool instantly)
     {
         if (instantly || AddCharacterMovement == null)

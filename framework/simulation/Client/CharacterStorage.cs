@@ -4,20 +4,20 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>The characters that this client knows of, and their views.</summary>
+/// <summary>The client's characters and their views.</summary>
 public sealed class CharacterStorage(CharacterManager characterManager)
 {
     private readonly Dictionary<int, Character> _characters = [];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The character views, in creation order.</summary>
     public List<ICharacterBehaviour> CharacterBehaviours { get; } = [];
 
     public IReadOnlyCollection<Character> Characters => _characters.Values;
 
-    /// <summary>Creates the character when it is new and alive. What changes later reaches it through its synchronizer.</summary>
+    /// <summary>Creates the character if it is new and alive. Later changes are applied by its synchronizer.</summary>
     public void ParseCharacterInfo(CharacterInfoParam characterParam)
     {
-        // Without its health an info is but a change, which has overtaken the first one.
+        // An update without health is a delta that arrived before the initial state.
         var characterId = characterParam.CharacterId.Value;
         if (_characters.ContainsKey(characterId) || characterParam.Health.ValueOrDefault <= 0)
             return;
@@ -93,7 +93,7 @@ public sealed class CharacterStorage(CharacterManager characterManager)
         behaviour.Setup(character);
     }
 
-    /// <summary>Forgets everybody. The views stay with their scene.</summary>
+    /// <summary>Removes all characters. Their views are left to be destroyed with the scene.</summary>
     public void Clear()
     {
         CharacterBehaviours.Clear();

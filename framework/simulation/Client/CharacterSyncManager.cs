@@ -10,7 +10,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Has every known character follow the server, frame by frame.</summary>
+/// <summary>Updates the synchronizers of all characters every frame.</summary>
 public sealed class CharacterSyncManager
 {
     private readonly Dictionary<int, CharacterSynchronizer> _characterSynchronizers = [];
@@ -23,10 +23,12 @@ public sealed class CharacterSyncManager
         _ = new TimingUpdate(UpdateSynchronizers, instantStart: true);
     }
 
-    /// <summary>The game may install its own kind.</summary>
+    /// <summary>Optional factory for game-specific synchronizers.</summary>
     public Func<Character, CharacterInfoParam, CharacterSynchronizer>? CustomCharacterSynchronizerCreator { get; set; }
 
-    /// <summary>Whose character it is, is decided here and stays: a later owner changes nothing about who drives it.</summary>
+    /// <summary>
+    /// Creates a character's synchronizer. Whether the local player controls it is fixed here, even if its owner changes later.
+    /// </summary>
     public void CreateSynchronizer(Character character, CharacterInfoParam initialParam)
     {
         var synchronizer = CustomCharacterSynchronizerCreator?.Invoke(character, initialParam)
@@ -60,7 +62,7 @@ public sealed class CharacterSyncManager
 
     private void OnCharacterDestroyed(CharacterDestroyedEvent e) => _characterSynchronizers.Remove(e.Character.CharacterId);
 
-    /// <summary>From now on the server tells what happens, beginning with everything.</summary>
+    /// <summary>Requests a full sync, after which the server sends regular updates.</summary>
     private void OnHeroJoinedRoom(HeroJoinedRoomEvent e) =>
         new SendRequestTask(NetworkPool.GetOperation<NeedSyncRequest>()).Launch();
 }

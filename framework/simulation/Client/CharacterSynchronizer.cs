@@ -7,8 +7,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Client;
 
 /// <summary>
-/// Keeps a client's copy of a character like the server's. The copy glides after the place where the character must be by now, which lies
-/// a little ahead of where the server saw it. What this client drives by itself is left alone as long as the server trusts it.
+/// Applies server updates to a client's copy of a character, interpolating toward a position extrapolated from the last one received. A
+/// locally controlled character isn't moved while the server trusts it.
 /// </summary>
 public class CharacterSynchronizer
 {
@@ -19,7 +19,7 @@ public class CharacterSynchronizer
     private readonly float _teleportTime = GameConfig.Synchronization.CharacterTeleportTimeout;
     private readonly float _maxLagTime = GameConfig.Synchronization.MaxLagExtrapolation;
 
-    // The server's state as it was heard last. Only the newest counts: an event that had to be sent again comes late.
+    // The latest server state. Values are timestamped, because a resent event arrives out of order.
     private Latest<Vector2> _position;
     private Latest<Vector2> _direction;
     private Latest<Vector2> _moveInput;
@@ -29,7 +29,7 @@ public class CharacterSynchronizer
 
     private bool _instantSync = true;
 
-    /// <param name="initialParam">The first that the server tells of the character: it stands there at once.</param>
+    /// <param name="initialParam">The initial state, which is applied without interpolation.</param>
     public CharacterSynchronizer(Character character, CharacterInfoParam? initialParam)
     {
         Character = character;
@@ -42,23 +42,23 @@ public class CharacterSynchronizer
         character.Direction = _direction.Value;
     }
 
-    /// <summary>It belongs to the local player.</summary>
+    /// <summary>True if the character belongs to the local player.</summary>
     public bool IsHeroCharacter { get; set; }
 
-    /// <summary>A vehicle of a bot that this client plays.</summary>
+    /// <summary>True for the vehicle of a bot that this client controls.</summary>
     public bool IsMyBotVehicle => Character.CharacterType == CharacterType.Vehicle && BotManager.Instance.IsMyBot(Character.OwnerId);
 
-    /// <summary>The part of the way to its place that the copy covers in a second, as long as frames are short.</summary>
+    /// <summary>The position smoothing rate per second: each frame lerps by this value times the frame time.</summary>
     public virtual float PosLerpFactor => 30;
 
-    /// <summary>False leaves the movement of the copy to this client.</summary>
+    /// <summary>False if this client moves the character itself.</summary>
     public virtual bool NeedSync => !IsLeftToPlayer;
 
     protected Character Character { get; }
 
     private bool IsLeftToPlayer => Character.Trust && IsHeroCharacter;
 
-    /// <param name="timestamp">Server time of the event that brought the info.</param>
+    /// <param name="timestamp">The server timestamp of the event that contained the update.</param>
     public void UpdateInfo(CharacterInfoParam param, long timestamp)
     {
         Character.CharacterId = param.CharacterId.Value;
@@ -93,7 +93,7 @@ public class CharacterSynchronizer
         Character.ImmortalTillTimestamp = param.ImmortalTillTimestamp.ValueOr(Character.ImmortalTillTimestamp);
     }
 
-    /// <summary>One frame.</summary>
+    /// <summary>Moves the character toward the server's state. Call every frame.</summary>
     public void Update(float dt)
     {
         if (!NeedSync)
@@ -122,8 +122,8 @@ public class CharacterSynchronizer
 
     private void Follow(float age, float dt)
     {
-        var way = _moveInput.Value * (Math.Min(age, _maxLagTime) * Character.MaxSpeed * _extrapolationForce);
-        Character.Position = Vector2.Lerp(Character.Position, _position.Value + way, PosLerpFactor * dt);
+        var extrapolation = _moveInput.Value * (Math.Min(age, _maxLagTime) * Character.MaxSpeed * _extrapolationForce);
+        Character.Position = Vector2.Lerp(Character.Position, _position.Value + extrapolation, PosLerpFactor * dt);
         Character.Direction = _direction.Value;
         if (IsHeroCharacter || IsMyBotVehicle)
             return;
@@ -132,7 +132,7 @@ public class CharacterSynchronizer
         Character.Aim = Vector2.Angle(Character.Aim, _aim.Value) > MaxAimTurn ? _aim.Value : TurnAim(dt);
     }
 
-    /// <summary>The length of an aim says how far away its goal is.</summary>
+    /// <summary>Interpolates the aim's direction and length separately, because the length is the distance to the target.</summary>
     private Vector2 TurnAim(float dt)
     {
         var part = Math.Min(dt * AimLerpFactor, 1);

@@ -4,7 +4,7 @@ using Vek.Simulation.Configurations;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>What lies on the battlefield to be picked up, as this client knows it.</summary>
+/// <summary>The client's collectables.</summary>
 public sealed class CollectableManager : BaseManager<CollectableManager>
 {
     private readonly CollectableConfigStorage _configStorage = new();
@@ -13,7 +13,7 @@ public sealed class CollectableManager : BaseManager<CollectableManager>
 
     public CollectableNetworkObserver NetworkObserver { get; }
 
-    /// <summary>The living list.</summary>
+    /// <summary>Returns the live list of items, not a copy.</summary>
     public List<CollectableItem> GetCollectableItems() => NetworkObserver.Items;
 
     public void AddOnCollectableInstantiated(Action<CollectableItem> callback) => NetworkObserver.OnCollectableInstantiated += callback;

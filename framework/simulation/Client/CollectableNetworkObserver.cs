@@ -5,7 +5,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>The items that lie on the battlefield, as the server tells them.</summary>
+/// <summary>Tracks the collectables reported by the server.</summary>
 public sealed class CollectableNetworkObserver
 {
     private readonly CollectableManager _collectableManager;
@@ -17,13 +17,13 @@ public sealed class CollectableNetworkObserver
         _ = new NetworkEventObserver<BattleConfigurationEvent>(OnBattleConfiguration);
     }
 
-    /// <summary>An item was told of for the first time.</summary>
+    /// <summary>Raised when the server first reports an item.</summary>
     public event Action<CollectableItem>? OnCollectableInstantiated;
 
-    /// <summary>Somebody has picked the item up; it says who.</summary>
+    /// <summary>Raised when an item is picked up. The item identifies its collector.</summary>
     public event Action<CollectableItem>? OnCollectableDestroyed;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The current items, in creation order.</summary>
     public List<CollectableItem> Items => _items;
 
     public void ParseCollectableParam(CollectableInfoParam collectableInfoParam)

@@ -4,18 +4,18 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>An obstacle that can be pushed has come into the scene.</summary>
+/// <summary>Raised when a pushable obstacle is added to the scene.</summary>
 public sealed class DynamicObstacleEvent(IDynamicObstacleBehaviour obstacle) : Event
 {
     public IDynamicObstacleBehaviour Obstacle => obstacle;
 }
 
-/// <summary>An obstacle has been pushed far enough for ways around it to change.</summary>
+/// <summary>Raised when an obstacle has moved far enough to affect pathfinding.</summary>
 public sealed class DynamicObstacleMoveEvent : Event
 {
     public required IDynamicObstacleBehaviour Obstacle { get; init; }
 
-    /// <summary>Where it was at the last such event.</summary>
+    /// <summary>The obstacle's shape at the time of the previous event.</summary>
     public required IShape PreviousPosition { get; init; }
 
     public required IShape CurrentPosition { get; init; }

@@ -8,7 +8,7 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Has the obstacles that can be pushed follow the server, and tells it how this client's vehicles push them.</summary>
+/// <summary>Synchronizes pushable obstacles: applies server updates and reports the pushes of this client's vehicles.</summary>
 public sealed class DynamicObstacleSyncManager : BaseManager<DynamicObstacleSyncManager>
 {
     private readonly List<IDynamicObstacleBehaviour> _obstacles = [];
@@ -22,7 +22,7 @@ public sealed class DynamicObstacleSyncManager : BaseManager<DynamicObstacleSync
         _ = new TimingUpdate(Update, instantStart: true);
     }
 
-    /// <summary>Sends changes to the battle server; the game does it. The list is used again after the call.</summary>
+    /// <summary>Sends changes to the battle server. Set by the game. The list is reused after the call.</summary>
     public Action<List<DynamicObstacleInfoParam>>? SendChangesRequest { get; set; }
 
     public IReadOnlyList<IDynamicObstacleBehaviour> Obstacles => _obstacles;
@@ -38,7 +38,7 @@ public sealed class DynamicObstacleSyncManager : BaseManager<DynamicObstacleSync
         }
     }
 
-    /// <summary>Obstacles that stand in the scene now stay unknown until it is loaded again.</summary>
+    /// <summary>Unregisters all obstacles. They register again only when the scene is reloaded.</summary>
     public void Clear()
     {
         _obstacles.Clear();

@@ -8,7 +8,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>The game's own kinds of objects as this client knows them. They stay until the battle is over.</summary>
+/// <summary>The client's game-defined entities. They are kept until the battle ends.</summary>
 public sealed class EntityManager : BaseManager<EntityManager>
 {
     private readonly EntityConfigStorage _configStorage = new();
@@ -22,17 +22,17 @@ public sealed class EntityManager : BaseManager<EntityManager>
         _ = new NetworkEventObserver<BattleConfigurationEvent>(OnBattleConfiguration);
     }
 
-    /// <summary>The game registers its kinds here, as it does with a server's world.</summary>
+    /// <summary>The entity factory, where the game registers its types as it does on the server.</summary>
     public EntityFactory Factory { get; } = new();
 
     public IEntity? GetEntity(Func<IEntity, bool> predicate) => _entities.Values.FirstOrDefault(predicate);
 
-    /// <summary>A list of its own on each call.</summary>
+    /// <summary>Returns a new list of the matching entities.</summary>
     public List<IEntity> GetEntities(Func<IEntity, bool> predicate) => [.. _entities.Values.Where(predicate)];
 
     public IEntityBehaviour? GetBehaviour(Func<IEntityBehaviour, bool> predicate) => _behaviours.Values.FirstOrDefault(predicate);
 
-    /// <summary>A list of its own on each call.</summary>
+    /// <summary>Returns a new list of the matching entity views.</summary>
     public List<IEntityBehaviour> GetBehaviours(Func<IEntityBehaviour, bool> predicate) => [.. _behaviours.Values.Where(predicate)];
 
     public void Clear()
@@ -48,7 +48,7 @@ public sealed class EntityManager : BaseManager<EntityManager>
         _configStorage.Reset();
         _configStorage.Deserialize(e.EntityConfigStorage.Value);
 
-        // It stands for the whole configuration, which the other managers read from the same event.
+        // Confirms the whole config, including the parts that the other managers read from this event.
         new SendRequestTask(NetworkPool.GetOperation<ConfirmConfigRequest>()).Launch();
     }
 

@@ -8,10 +8,10 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Hands what the server tells of the battle to those who keep it, in the one order that fits, and shows what is fired.</summary>
+/// <summary>Distributes the server's battle updates to the other managers in the required order, and creates the views of shots.</summary>
 public sealed class GameplayManager : BaseManager<GameplayManager>
 {
-    // Their last state is still to come. An older event may have been overtaken and come first.
+    // Destroyed characters whose final state hasn't arrived yet. An older event may still arrive before it.
     private readonly List<int> _destroyedCharacterIds = [];
 
     public GameplayManager()
@@ -21,16 +21,14 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
         _ = new NetworkEventObserver<GameInfoEvent>(OnGameInfoEvent);
     }
 
-    /// <summary>What can be hit in this client's picture of the battle.</summary>
+    /// <summary>The client-side collision world.</summary>
     public FixtureSystem FixtureSystem { get; } = new();
 
     public void RegisterFixture(Fixture fixture) => FixtureSystem.AddFixture(fixture);
 
     public void UnregisterFixture(Fixture fixture) => FixtureSystem.RemoveFixture(fixture);
 
-    /// <summary>
-    /// Forgets the battle. To be called whenever it is over for this client: its connection has ended or failed, or it has left the room.
-    /// </summary>
+    /// <summary>Clears all battle state. Call whenever the client leaves the room or its connection closes or fails.</summary>
     public void Clear()
     {
         _destroyedCharacterIds.Clear();
@@ -71,7 +69,7 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
         }.Launch();
     }
 
-    /// <summary>The view then goes its own way and ends by itself.</summary>
+    /// <summary>Creates a shot's view, which then moves and ends on its own.</summary>
     private static void OnAmmoCreatedEvent(AmmoCreatedEvent e)
     {
         if (CharacterManager.Instance.GetCharacterBehaviour(e.Ammo.OwnerCharacterId) is not { } owner)
@@ -116,7 +114,7 @@ public sealed class GameplayManager : BaseManager<GameplayManager>
 
     private void OnCharacterDestroyEvent(Messages.CharacterDestroyedEvent e)
     {
-        // Who has just joined hears of deaths before it knows anybody. A later character may get the id.
+        // A client that just joined can receive deaths of unknown characters. Ignore them, because a later character may reuse the ID.
         var characterId = e.CharacterId.Value;
         if (CharacterManager.Instance.GetCharacter(characterId) != null && !_destroyedCharacterIds.Contains(characterId))
             _destroyedCharacterIds.Add(characterId);

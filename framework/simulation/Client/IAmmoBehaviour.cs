@@ -2,7 +2,7 @@ using Vek.Simulation.Ammunition;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Shows a shot in the scene, from its muzzle to its end, which it finds by itself.</summary>
+/// <summary>The view of a shot. It moves and ends on its own.</summary>
 public interface IAmmoBehaviour
 {
     Ammo Ammo { get; }
@@ -12,7 +12,7 @@ public interface IAmmoBehaviour
 
     void Setup(ICharacterBehaviour owner, Ammo ammo);
 
-    /// <summary>Whether it ends when it touches this character.</summary>
+    /// <summary>Checks whether touching this character ends the shot.</summary>
     bool IsCollisionPossible(ICharacterBehaviour character);
 }
 

@@ -3,27 +3,27 @@ using Vek.Simulation.Characters;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Shows a character in the scene.</summary>
+/// <summary>The view of a character.</summary>
 public interface ICharacterBehaviour
 {
     bool IsAlive { get; }
 
     Character Character { get; }
 
-    /// <summary>It belongs to the local player.</summary>
+    /// <summary>True if the character belongs to the local player.</summary>
     bool IsHeroOwner { get; }
 
-    /// <summary>On the battle plane; zero while it is not in the scene.</summary>
+    /// <summary>Position on the battle plane, or zero while the view is not in the scene.</summary>
     Vector2 Position2d { get; set; }
 
     Vector2 Direction2d { get; set; }
 
     void Setup(Character character);
 
-    /// <summary>It has fired what that view shows.</summary>
+    /// <summary>Called when the character fires, with the view of the shot.</summary>
     void Shoot(IAmmoBehaviour ammo);
 
-    /// <summary>Turns the weapon there for a moment, so that a shot is seen to come from where it aims.</summary>
+    /// <summary>Briefly turns the weapon, so that it visibly points where the shot goes.</summary>
     void AimDuringPeriod(Vector2 direction);
 
     void Die();

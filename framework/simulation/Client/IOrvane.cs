@@ -8,7 +8,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>What game code does with the battle: it reads what the battle is made of and asks the server for deeds.</summary>
+/// <summary>The client's battle API for game code: reads the battle's configs and sends action requests to the server.</summary>
 public interface IOrvane
 {
     CharacterConfig? GetCharacterConfig(int configId);
@@ -52,21 +52,21 @@ public interface IOrvane
 
     void ResetCollectableConfig();
 
-    /// <summary>The callback hears of every item that appears.</summary>
+    /// <summary>Subscribes to the appearance of collectables.</summary>
     void AddOnCollectableInstantiated(Action<CollectableItem> callback);
 
     void RemoveOnCollectableInstantiated(Action<CollectableItem> callback);
 
-    /// <summary>The callback hears of every item that is picked up.</summary>
+    /// <summary>Subscribes to collectable pickups.</summary>
     void AddOnCollectableDestroyed(Action<CollectableItem> callback);
 
     void RemoveOnCollectableDestroyed(Action<CollectableItem> callback);
 
-    /// <summary>The living list.</summary>
+    /// <summary>Returns the live list of items, not a copy.</summary>
     List<CollectableItem> GetCollectableItems();
 }
 
-/// <summary>The one <see cref="IOrvane"/> of the process.</summary>
+/// <summary>The singleton implementation of <see cref="IOrvane"/>.</summary>
 public sealed class OrvaneEngine : StaticSingleton<IOrvane, OrvaneEngine>, IOrvane
 {
     public OrvaneEngine() => Initialization.Init();

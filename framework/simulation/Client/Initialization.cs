@@ -6,8 +6,7 @@ namespace Vek.Simulation.Client;
 public static class Initialization
 {
     /// <summary>
-    /// Registers everything that keeps a client's picture of a battle, once; further calls do nothing. The scheduler and the network engine
-    /// must be there.
+    /// Registers the client's battle managers. Idempotent. Requires the scheduler and the network engine to be registered.
     /// </summary>
     public static void Init()
     {
@@ -17,7 +16,7 @@ public static class Initialization
 
         ThreadAssert.SetMainThread();
 
-        // They hear of an event in this order.
+        // The managers receive events in this order.
         context.Add<AmmoManager>();
         context.Add<GameplayManager>();
         context.Add<CharacterManager>();

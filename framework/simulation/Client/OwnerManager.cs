@@ -6,7 +6,7 @@ using Vek.Simulation.Owners;
 
 namespace Vek.Simulation.Client;
 
-/// <summary>Who fights in this battle, and which of them is the local player.</summary>
+/// <summary>The client's list of the battle's owners, including the local player.</summary>
 public sealed class OwnerManager : BaseManager<OwnerManager>
 {
     private readonly OwnerStorage _ownerStorage = new();
@@ -18,23 +18,23 @@ public sealed class OwnerManager : BaseManager<OwnerManager>
         _ = new NetworkEventObserver<OwnerInfoEvent>(OnOwnerInfoEvent);
     }
 
-    /// <summary>The local player's user id; the game says it.</summary>
+    /// <summary>Provides the local player's user ID. Set by the game.</summary>
     public Func<int> HeroUserId { get; set; } = static () => 0;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The owners, in the order received.</summary>
     public IReadOnlyList<Owner> Owners => _ownerStorage.Owners;
 
     public Owner? GetOwner(byte ownerId) => _ownerStorage.GetOwner(ownerId);
 
     public Owner? GetOwner(Predicate<Owner> predicate) => _ownerStorage.GetOwner(predicate);
 
-    /// <summary>The local player.</summary>
+    /// <summary>Returns the local player's owner, or null.</summary>
     public Owner? GetHeroOwner() => _ownerStorage.GetOwner(_isHeroOwner);
 
     public bool IsHeroOwner(Owner owner) =>
         owner.HasUserData(OwnerUserData.UserId) && owner.GetUserData<int>(OwnerUserData.UserId) == HeroUserId();
 
-    /// <summary>The local player, or a bot that this client plays.</summary>
+    /// <summary>Checks whether an owner is the local player or a bot that this client controls.</summary>
     public bool IsMyOwner(byte ownerId) => GetHeroOwner()?.OwnerId == ownerId || BotManager.Instance.IsMyBot(ownerId);
 
     public void Clear() => _ownerStorage.Clear();

@@ -9,16 +9,16 @@ public class CollectableConfig
 {
     public int ConfigId { get; set; }
 
-    /// <summary>How near a character must come.</summary>
+    /// <summary>The pickup radius.</summary>
     public float Radius { get; set; }
 
-    /// <summary>Seconds for which it must stay there.</summary>
+    /// <summary>Seconds that a character must stay within the radius.</summary>
     public float PickupTime { get; set; } = 1;
 
-    /// <summary>For the game.</summary>
+    /// <summary>A flag for the game. The framework doesn't use it.</summary>
     public bool AutoCollect { get; set; }
 
-    /// <summary>Lets a character collect health or a booster that it has no use for. Only the server knows it.</summary>
+    /// <summary>Allows picking up health or a booster when already full. Server only.</summary>
     [JsonIgnore]
     public bool IsCollectedWhenFull { get; set; }
 }

@@ -5,8 +5,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Collectables;
 
 /// <summary>
-/// Decides who picks an item up: whoever stays in reach for long enough. Leaving for a single tick starts the time anew. Of several who are
-/// done in the same tick, the one who came last gets it.
+/// Decides who picks up an item: the character that stays in range for the pickup time. Leaving for one tick resets its timer. If several
+/// finish in the same tick, the last to arrive wins.
 /// </summary>
 public sealed class CollectableControl
 {
@@ -87,10 +87,10 @@ public sealed class CollectableControl
     {
         public required Character Character { get; init; }
 
-        /// <summary>Seconds left.</summary>
+        /// <summary>Seconds until the pickup.</summary>
         public float PickupTimer { get; set; }
 
-        /// <summary>In reach during this tick.</summary>
+        /// <summary>True if the character is in range during this tick.</summary>
         public bool IsCollecting { get; set; }
     }
 }

@@ -4,21 +4,21 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Collectables;
 
-/// <summary>Something that lies on the battle plane until a character has picked it up.</summary>
+/// <summary>A pickup on the battle plane.</summary>
 public sealed class CollectableItem(short collectableId, CollectableConfig config)
 {
     public short CollectableId { get; } = collectableId;
 
     public CollectableConfig Config { get; } = config;
 
-    /// <summary>Who picked it up; 0 while nobody has.</summary>
+    /// <summary>The collector's owner ID, or 0 if the item hasn't been picked up.</summary>
     public int CollectorOwnerId { get; set; }
 
     public int CollectorCharacterId { get; set; }
 
     public Vector2 Position { get; set; }
 
-    /// <summary>For the game.</summary>
+    /// <summary>Game-specific data.</summary>
     public string? UserData { get; set; }
 
     public DataTable ExtendedUserData { get; set; } = [];

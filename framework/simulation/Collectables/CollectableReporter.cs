@@ -4,7 +4,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Collectables;
 
-/// <summary>Tells the clients what changed about an item. None of it may get lost.</summary>
+/// <summary>Builds reliable delta updates of a collectable for the clients.</summary>
 public sealed class CollectableReporter(CollectableItem item)
 {
     private Reported<int> _configId = new(short.MinValue); // no item has it: the first report is never empty
@@ -16,10 +16,13 @@ public sealed class CollectableReporter(CollectableItem item)
 
     public CollectableItem Item { get; } = item;
 
-    /// <summary>None when only changes are asked for and there are none. What and where the item is comes with every change.</summary>
+    /// <summary>
+    /// Builds the update, which always includes the config ID and position. Returns null if <paramref name="onlyChanges"/> is set and
+    /// nothing changed.
+    /// </summary>
     public CollectableInfoParam? GenerateInfo(bool onlyChanges)
     {
-        // All are asked, or what is told now would be told again by the next report.
+        // No short-circuiting: every field must record its value, or the next update would send it again.
         var isChanged = _configId.HasChanged(Item.Config.ConfigId, onlyChanges)
             | _position.HasChanged(Item.Position, onlyChanges)
             | _userData.HasChanged(Item.UserData, onlyChanges);

@@ -5,7 +5,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Collectables;
 
-/// <summary>The items that lie in a world. They leave it only by being picked up, one tick after that.</summary>
+/// <summary>Owns the collectables of a world. An item is removed only by being picked up, one tick later.</summary>
 public sealed class CollectableSystem : IGameWorldSystem
 {
     private readonly List<CollectableControl> _controls = [];
@@ -18,7 +18,7 @@ public sealed class CollectableSystem : IGameWorldSystem
 
     public event Action<CollectableItem>? OnCollectableDestroyed;
 
-    /// <summary>A list of its own on each call.</summary>
+    /// <summary>The current items, as a new list on each access.</summary>
     public List<CollectableItem> Collectables => _controls.ConvertAll(static control => control.Item);
 
     public void Init(GameWorld gameWorld) => _world = gameWorld;

@@ -4,21 +4,21 @@ using Vek.Core.Logging;
 
 namespace Vek.Simulation.Configurations;
 
-/// <summary>The configurations of one kind that a battle uses, by their ids. The text of a storage is how clients get it.</summary>
+/// <summary>A battle's configs of one type, by ID. Sent to clients as JSON.</summary>
 public abstract class BaseConfigStorage<TKey, TValue>
     where TKey : notnull
     where TValue : class
 {
     private Dictionary<TKey, TValue> _configs = [];
 
-    /// <summary>A key that is there already fails.</summary>
+    /// <summary>Adds a config. Throws on a duplicate key.</summary>
     public void AddConfig(TKey key, TValue config) => _configs.Add(key, config);
 
     public TValue? GetConfig(TKey key) => _configs.GetValueOrDefault(key);
 
     public void Reset() => _configs.Clear();
 
-    /// <summary>None when a configuration cannot be written, which is logged.</summary>
+    /// <summary>Serializes the configs to JSON. Logs and returns null on failure.</summary>
     public string? Serialize()
     {
         try
@@ -32,7 +32,7 @@ public abstract class BaseConfigStorage<TKey, TValue>
         }
     }
 
-    /// <summary>Replaces everything. A text that cannot be read is logged and changes nothing.</summary>
+    /// <summary>Replaces all configs from JSON. On invalid input, logs it, keeps the old configs and returns false.</summary>
     public bool Deserialize(string json)
     {
         try

@@ -5,6 +5,6 @@ namespace Vek.Simulation.Damage;
 
 public static class DamageCalculator
 {
-    /// <summary>What the configuration of the ammunition says, before anybody's multipliers.</summary>
+    /// <summary>Returns the ammo config's base damage, without modifiers.</summary>
     public static int CalculateDamage(Character victim, Character? attacker, Ammo? ammo) => ammo?.AmmoConfig.Damage ?? 0;
 }

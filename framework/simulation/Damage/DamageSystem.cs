@@ -6,15 +6,15 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Damage;
 
-/// <summary>The one way in which harm reaches a character. Who dies of it leaves the world later, with the character system.</summary>
+/// <summary>Applies all damage to characters. Killed characters are removed later by the character system.</summary>
 public sealed class DamageSystem : IGameWorldSystem
 {
-    /// <summary>Changes a damage before it counts.</summary>
+    /// <summary>Adjusts a damage value before it is applied.</summary>
     public delegate int CustomDamageModifierDelegate(Character victim, Character? damager, int damage, Ammo? ammo);
 
     public event Action<DamageInfo>? OnDamage;
 
-    /// <summary>Each modifier gets what the one installed before it made of the damage.</summary>
+    /// <summary>Damage modifiers, chained in subscription order.</summary>
     public event CustomDamageModifierDelegate? CustomDamageModifier;
 
     public bool IsDamageEnabled { get; set; } = true;
@@ -26,11 +26,11 @@ public sealed class DamageSystem : IGameWorldSystem
     public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
         [HandlerInfo.Create<DamageHandlerAttribute, Action<DamageInfo>>(handler => OnDamage += handler)];
 
-    /// <summary>A hit by ammunition, which knows its kind of damage.</summary>
+    /// <summary>Applies a shot's damage, using the ammo's damage type.</summary>
     public void ProcessDamage(Character victim, Character? damager, int damage, Ammo ammo) =>
         ProcessDamage(victim, damager, damage, ammo.DamageType, ammo);
 
-    /// <param name="ammo">Its shooter gets the credit, even one who is gone.</param>
+    /// <param name="ammo">The shot, if any. Its shooter gets the credit, even if it has been destroyed.</param>
     public void ProcessDamage(Character victim, Character? damager, int damage, byte damageType, Ammo? ammo = null)
     {
         if (!IsDamageEnabled)
@@ -61,7 +61,7 @@ public sealed class DamageSystem : IGameWorldSystem
         });
     }
 
-    /// <summary>Applies a damage that is worked out already, whatever is enabled or installed.</summary>
+    /// <summary>Applies precomputed damage, bypassing <see cref="IsDamageEnabled"/> and all modifiers.</summary>
     public void ProcessDamage(in DamageInfo damageInfo)
     {
         var victim = damageInfo.Victim;
@@ -76,27 +76,27 @@ public sealed class DamageSystem : IGameWorldSystem
         OnDamage?.Invoke(damageInfo);
     }
 
-    /// <summary>One hit.</summary>
+    /// <summary>The details of one hit.</summary>
     public readonly record struct DamageInfo
     {
         public required Character Victim { get; init; }
 
         public Character? Damager { get; init; }
 
-        /// <summary>Who gets the credit; 0 for nobody.</summary>
+        /// <summary>The ID of the owner that gets the credit, or 0.</summary>
         public byte DamagerOwnerId { get; init; }
 
         public int DamagerCharacterId { get; init; }
 
-        /// <summary>The health that the victim really lost.</summary>
+        /// <summary>The health that the victim actually lost.</summary>
         public int Damage { get; init; }
 
         public Ammo? Ammo { get; init; }
 
-        /// <summary>It took all that was left, or there was nothing left.</summary>
+        /// <summary>True if the hit took all remaining health, or the victim had none.</summary>
         public bool IsDeadly { get; init; }
 
-        /// <summary>The kinds are the game's.</summary>
+        /// <summary>The game-defined damage type.</summary>
         public byte DamageType { get; init; }
     }
 }

@@ -4,7 +4,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Damage;
 
-/// <summary>Sets and heals health, never above the character's maximum.</summary>
+/// <summary>Sets and restores health, capped at the character's maximum.</summary>
 public sealed class HealthSystem : IGameWorldSystem
 {
     public void Init(GameWorld gameWorld)
@@ -17,10 +17,10 @@ public sealed class HealthSystem : IGameWorldSystem
 
     public void SetMaxHealth(Character character) => character.Health = character.MaxHealth;
 
-    /// <summary>A negative increment hurts without being damage: nobody hears of it.</summary>
+    /// <summary>Adds health. A negative increment reduces it without raising a damage event.</summary>
     public void ProcessHeal(Character character, int healIncrement) => SetHealth(character, Math.Max(0, character.Health + healIncrement));
 
-    /// <param name="factor">The part of the maximum health that is added.</param>
+    /// <param name="factor">The fraction of the maximum health to add.</param>
     public void HealBy(Character character, float factor) =>
         character.Health = (int)Math.Min(character.MaxHealth, character.MaxHealth * factor + character.Health);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vek.Simulation.Debugging;
 
-/// <summary>Red, green, blue and how solid it is, each from 0 to 1.</summary>
+/// <summary>An RGBA color with components from 0 to 1.</summary>
 public readonly record struct Color(float r, float g, float b, float a = 1)
 {
     public static Color Blue { get; } = new(0, 0, 1);

@@ -1,10 +1,10 @@
 namespace Vek.Simulation.Debugging;
 
-/// <summary>Where any code of the simulation finds the drawer. Without a registered one its drawings go nowhere.</summary>
+/// <summary>Global access to the debug drawer. Draws nothing until one is registered.</summary>
 public static class DebugDrawer
 {
     public static IDebugDrawer Instance { get; private set; } = new BlankDebugDrawer();
 
-    /// <summary>None goes back to drawing nothing.</summary>
+    /// <summary>Sets the drawer. Pass null to disable drawing.</summary>
     public static void Register(IDebugDrawer? instance) => Instance = instance ?? new BlankDebugDrawer();
 }

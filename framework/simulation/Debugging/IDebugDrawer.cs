@@ -3,8 +3,8 @@ using Vek.Core.Geometry;
 namespace Vek.Simulation.Debugging;
 
 /// <summary>
-/// Draws on the battle plane for a developer's eye. What "t" means, such as the seconds for which a drawing stays, is up to the drawer; so
-/// is the colour where none is given.
+/// Draws debug shapes on the battle plane. The implementation defines the default color and the meaning of <c>t</c>, typically a duration
+/// in seconds.
 /// </summary>
 public interface IDebugDrawer
 {

@@ -2,13 +2,13 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Debugging;
 
-/// <summary>Shows a whole world.</summary>
+/// <summary>Draws a whole game world for debugging.</summary>
 public interface IWorldDebugDrawer
 {
     GameWorld? GameWorld { set; }
 }
 
-/// <summary>Hands the newest world of the process to a developer's drawer.</summary>
+/// <summary>Passes the most recently created world to the registered debug drawer.</summary>
 public static class WorldDebugDrawer
 {
     private static GameWorld? _gameWorld;

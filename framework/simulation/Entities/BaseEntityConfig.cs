@@ -2,6 +2,6 @@ namespace Vek.Simulation.Entities;
 
 public abstract class BaseEntityConfig
 {
-    /// <summary>The key among the battle's entity configurations.</summary>
+    /// <summary>The config's ID among the battle's entity configs.</summary>
     public abstract int EntityConfigId { get; set; }
 }

@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 namespace Vek.Simulation.Entities;
 
 /// <summary>
-/// Makes all that belongs to an entity, by the exact class of its configuration. The game registers how; the last creator counts.
+/// Creates entities and their helper objects by exact config type. The game registers the factories; the last one registered wins.
 /// </summary>
 public sealed class EntityFactory
 {

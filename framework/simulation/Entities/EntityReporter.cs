@@ -5,7 +5,7 @@ using Vek.Simulation.Messages;
 namespace Vek.Simulation.Entities;
 
 /// <summary>
-/// The base of the game's reporters: it tells which entity and which configuration. A derived one adds its properties with
+/// Base class of entity reporters, which sends the entity and config IDs. Derived reporters add properties with
 /// <see cref="ApplyData{T}(bool, byte, ref T, T, ref EntityParam?)"/>.
 /// </summary>
 public class EntityReporter : IEntityReporter
@@ -30,7 +30,7 @@ public class EntityReporter : IEntityReporter
         return param;
     }
 
-    /// <summary>Adds a property that changed since the last report, however little, or a short time before.</summary>
+    /// <summary>Adds a property to the update if it has changed at all, and repeats it for a few ticks afterwards.</summary>
     protected void ApplyData<T>(bool isFullSync, byte key, T prevValue, T currentValue, ref EntityParam? param)
         where T : notnull
     {
@@ -42,12 +42,12 @@ public class EntityReporter : IEntityReporter
         param.SetProperty(key, currentValue);
     }
 
-    /// <summary>The same for who keeps the value as it was told last.</summary>
-    protected void ApplyData<T>(bool isFullSync, byte key, ref T told, T currentValue, ref EntityParam? param)
+    /// <summary>Adds a property to the update if it has changed recently, and stores its value in <paramref name="lastSent"/>.</summary>
+    protected void ApplyData<T>(bool isFullSync, byte key, ref T lastSent, T currentValue, ref EntityParam? param)
         where T : notnull
     {
-        ApplyData(isFullSync, key, told, currentValue, ref param);
-        told = currentValue;
+        ApplyData(isFullSync, key, lastSent, currentValue, ref param);
+        lastSent = currentValue;
     }
 
     private void InitParam([NotNull] ref EntityParam? param)

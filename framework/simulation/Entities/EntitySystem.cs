@@ -5,7 +5,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Entities;
 
-/// <summary>The entities of a world. A destroyed one leaves with the next tick; its id never comes back.</summary>
+/// <summary>Owns the entities of a world. A destroyed entity is removed on the next tick, and its ID is never reused.</summary>
 public sealed class EntitySystem : IGameWorldSystem
 {
     private const short LastId = 32765;
@@ -21,7 +21,7 @@ public sealed class EntitySystem : IGameWorldSystem
 
     public EntityConfigStorage ConfigStorage { get; } = new();
 
-    /// <summary>The game registers its kinds here before the first entity is created.</summary>
+    /// <summary>The entity factory. The game registers its types here before creating entities.</summary>
     public EntityFactory Factory { get; } = new();
 
     public void Init(GameWorld gameWorld) => _gameWorld = gameWorld;
@@ -32,7 +32,7 @@ public sealed class EntitySystem : IGameWorldSystem
         HandlerInfo.Create<EntityDestroyedHandlerAttribute, Action<IEntity>>(handler => OnEntityDestroyed += handler),
     ];
 
-    /// <summary>None for a configuration whose kind the game has not registered.</summary>
+    /// <summary>Creates an entity. Returns null if its config type is not registered.</summary>
     public IEntity? CreateEntity(BaseEntityConfig config)
     {
         var configType = config.GetType();

@@ -3,7 +3,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Entities;
 
-/// <summary>A kind of object that the game defines: a control point, an item that changes who takes it.</summary>
+/// <summary>A game-defined simulated object, such as a control point or a power-up.</summary>
 public interface IEntity
 {
     short EntityId { get; set; }
@@ -11,7 +11,7 @@ public interface IEntity
     int EntityConfigId { get; set; }
 }
 
-/// <summary>What an entity does in its world.</summary>
+/// <summary>Simulates an entity on the server.</summary>
 public interface IEntityControl
 {
     void Init(GameWorld gameWorld, IEntity entity);
@@ -19,18 +19,18 @@ public interface IEntityControl
     void Update(float dt);
 }
 
-/// <summary>Tells the clients about an entity.</summary>
+/// <summary>Builds an entity's updates for the clients.</summary>
 public interface IEntityReporter
 {
     IEntity Entity { get; }
 
     void Init(IEntity entity);
 
-    /// <summary>What changed since the last call, if anything did; everything on a full synchronisation.</summary>
+    /// <summary>Returns the changes since the last call, or null if there are none. A full sync includes everything.</summary>
     EntityParam? GenerateInfo(bool isFullSync);
 }
 
-/// <summary>Brings the client's copy of an entity up to date.</summary>
+/// <summary>Applies server updates to a client's copy of an entity.</summary>
 public interface IEntitySynchronizer
 {
     void Init(IEntity entity);
@@ -38,7 +38,7 @@ public interface IEntitySynchronizer
     void UpdateInfo(EntityParam entityParam, long timestamp);
 }
 
-/// <summary>Shows an entity in the client's scene.</summary>
+/// <summary>The view of an entity.</summary>
 public interface IEntityBehaviour
 {
     IEntity Entity { get; set; }

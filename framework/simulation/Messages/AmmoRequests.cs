@@ -4,23 +4,23 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>A character fires.</summary>
+/// <summary>Asks the server to fire one shot.</summary>
 public sealed class AmmoInstantiateRequest() : NetworkRequest<AmmoInstantiateRequest>(RequestCode.Battle.AmmoInstantiate)
 {
     public readonly IntParam CharacterId = new();
     public readonly IntParam AmmoConfigId = new();
 
-    /// <summary>Where a grenade shall land.</summary>
+    /// <summary>The landing point, for grenades.</summary>
     public readonly ShortVector2Param AimPosition = Converters.Optional(Converters.PositionConverter);
 
-    /// <summary>Where everything else flies.</summary>
+    /// <summary>The firing direction, for all other ammo.</summary>
     public readonly ShortVector2Param Direction = new(Converters.AimConverter, Converters.AimConverter);
     public readonly ByteParam ShotIndex = new();
     public readonly StringParam UserData = new(isOptional: true);
     public readonly DataTableParam ExtendedUserData = new(isOptional: true);
 }
 
-/// <summary>A character fires several barrels, or one after the other. Every list has an element for each shot or none at all.</summary>
+/// <summary>Asks the server to fire a volley. Each list has one element per shot, or is empty.</summary>
 public sealed class AmmoGroupInstantiateRequest() : NetworkRequest<AmmoGroupInstantiateRequest>(RequestCode.Battle.AmmoGroupInstantiate)
 {
     public const int MaxAmmoPerRequest = byte.MaxValue;
@@ -30,13 +30,13 @@ public sealed class AmmoGroupInstantiateRequest() : NetworkRequest<AmmoGroupInst
     public readonly ByteArrayParam ShotIndexes = new(MaxAmmoPerRequest, isOptional: true);
     public readonly ArrayParam<ShortVector2Param> AimPositions = new(MaxAmmoPerRequest, creator: CreatePosition);
 
-    /// <summary>From where a single shot would start.</summary>
+    /// <summary>Each shot's offset from the normal start position.</summary>
     public readonly ArrayParam<ShortVector2Param> ShootOffsets = new(MaxAmmoPerRequest, creator: CreatePosition);
 
-    /// <summary>Seconds from now on.</summary>
+    /// <summary>Each shot's delay in seconds.</summary>
     public readonly ArrayParam<FloatParam> Delays = new(MaxAmmoPerRequest, isOptional: true);
 
-    /// <summary>The shots follow the character between one and the next.</summary>
+    /// <summary>When true, delayed shots start from the character's position at the time that they fire.</summary>
     public readonly BoolParam UpdatePosition = new(isOptional: true);
     public readonly StringArrayParam UserData = new(MaxAmmoPerRequest, isOptional: true);
     public readonly DataTableParam ExtendedUserData = new(isOptional: true);

@@ -4,7 +4,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>A character has left the world.</summary>
+/// <summary>Sent when a character is removed from the world.</summary>
 public sealed class CharacterDestroyedEvent() : NetworkEvent<CharacterDestroyedEvent>(EventCode.Battle.CharacterDestroyed)
 {
     public readonly IntParam CharacterId = new();

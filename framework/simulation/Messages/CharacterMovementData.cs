@@ -4,8 +4,8 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Simulation.Messages;
 
 /// <summary>
-/// What a client's character does at the moment. It remembers what the server was told, and tells a change a few times because any of the
-/// reports may get lost.
+/// The current movement state of a client's character. Tracks what was last sent, and repeats each change a few times because the requests
+/// are unreliable.
 /// </summary>
 public sealed class CharacterMovementData
 {
@@ -19,40 +19,40 @@ public sealed class CharacterMovementData
 
     public bool IsAiming { get; set; }
 
-    /// <summary>For the game.</summary>
+    /// <summary>Game-specific data.</summary>
     public CachedByteData UserData { get; } = new();
 
     public sealed class CharacterCachedData
     {
-        private Reported<Vector2> _told;
+        private Reported<Vector2> _lastSent;
 
         public Vector2 Value { get; set; }
 
-        /// <summary>Sets the parameter when the server has to hear of the value.</summary>
+        /// <summary>Sets the parameter if the value has changed recently.</summary>
         public void TrySetParam(ShortVector2Param param)
         {
-            if (_told.HasChangedLately(Value, onlyChanges: true))
+            if (_lastSent.HasChangedLately(Value, onlyChanges: true))
                 param.Value = Value;
         }
 
         /// <inheritdoc cref="TrySetParam(ShortVector2Param)"/>
         public void TrySetParam(ShortDirectionParam param)
         {
-            if (_told.HasChangedLately(Value, onlyChanges: true))
+            if (_lastSent.HasChangedLately(Value, onlyChanges: true))
                 param.Value = Value;
         }
     }
 
     public sealed class CachedByteData
     {
-        private Reported<byte> _told;
+        private Reported<byte> _lastSent;
 
         public byte Value { get; set; }
 
-        /// <summary>Sets the parameter when the server has to hear of the value.</summary>
+        /// <summary>Sets the parameter if the value has changed recently.</summary>
         public void TrySetParam(ByteParam param)
         {
-            if (_told.HasChangedLately(Value, onlyChanges: true))
+            if (_lastSent.HasChangedLately(Value, onlyChanges: true))
                 param.Value = Value;
         }
     }

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>What one character does, as its client sees it: only what changed, and the aim.</summary>
+/// <summary>A character's movement as reported by its client: the recently changed values, and the aim.</summary>
 public sealed class CharacterMovementParam : ParamsCollection
 {
     public readonly IntParam CharacterId = new();
@@ -13,10 +13,10 @@ public sealed class CharacterMovementParam : ParamsCollection
     public readonly BoolParam IsAiming = new(isOptional: true);
     public readonly ShortVector2Param MoveInput = Converters.Optional(Converters.MoveInputConverter);
 
-    /// <summary>Server time in milliseconds, as the client knows it.</summary>
+    /// <summary>The client's estimate of the server time, in milliseconds.</summary>
     public readonly LongParam Timestamp = new();
 
-    /// <summary>For the game.</summary>
+    /// <summary>Game-specific data.</summary>
     public readonly ByteParam UserData = new(isOptional: true);
 
     public void Set(int characterId, CharacterMovementData movementData)

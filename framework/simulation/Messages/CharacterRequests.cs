@@ -4,7 +4,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>What a client's character does, told at once. The next report replaces one that gets lost.</summary>
+/// <summary>Reports one character's movement immediately. Unreliable, because the next report replaces a lost one.</summary>
 public sealed class CharacterMovementRequest : NetworkRequest<CharacterMovementRequest>
 {
     public CharacterMovementRequest()
@@ -15,11 +15,14 @@ public sealed class CharacterMovementRequest : NetworkRequest<CharacterMovementR
             AddParam(param);
     }
 
-    /// <summary>Its members are the request's own. Without a setter it would travel as a record of its own, too.</summary>
+    /// <summary>
+    /// The movement, whose fields are serialized directly in the request. The setter keeps the backing field from being readonly, which
+    /// would also serialize it as a nested record.
+    /// </summary>
     public CharacterMovementParam Movement { get; private set; } = new();
 }
 
-/// <summary>What all characters of a client did in a frame.</summary>
+/// <summary>Reports one frame's movement of all characters that a client controls.</summary>
 public sealed class CharacterBatchMovementRequest : NetworkRequest<CharacterBatchMovementRequest>
 {
     public readonly ArrayParam<CharacterMovementParam> Data = new(byte.MaxValue);
@@ -28,7 +31,7 @@ public sealed class CharacterBatchMovementRequest : NetworkRequest<CharacterBatc
         : base(RequestCode.Battle.CharacterBatchMovement) => IsReliable = false;
 }
 
-/// <summary>Changes a character by hand, in the rooms that allow it.</summary>
+/// <summary>Sets a character's stats directly, in rooms that allow it.</summary>
 public sealed class CharacterSetPropertyRequest() : NetworkRequest<CharacterSetPropertyRequest>(RequestCode.Battle.CharacterSetProperty)
 {
     public readonly IntParam CharacterId = new();
@@ -38,7 +41,7 @@ public sealed class CharacterSetPropertyRequest() : NetworkRequest<CharacterSetP
     public readonly FloatParam HealthMultiplier = new(isOptional: true);
     public readonly FloatParam SpeedMultiplier = new(isOptional: true);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Invulnerability duration in seconds.</summary>
     public readonly FloatParam ImmortalPeriod = new(isOptional: true);
     public readonly IntParam DamageAdder = new(isOptional: true);
     public readonly IntParam HealthAdder = new(isOptional: true);

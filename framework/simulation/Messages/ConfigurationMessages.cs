@@ -4,7 +4,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>Everything that the battle is made of: the texts of its configuration storages.</summary>
+/// <summary>The battle's config storages, as JSON.</summary>
 public sealed class BattleConfigurationEvent() : NetworkEvent<BattleConfigurationEvent>(EventCode.Battle.BattleConfiguration)
 {
     public readonly StringParam CharacterConfigStorage = new();
@@ -13,5 +13,5 @@ public sealed class BattleConfigurationEvent() : NetworkEvent<BattleConfiguratio
     public readonly StringParam EntityConfigStorage = new();
 }
 
-/// <summary>The client has taken a <see cref="BattleConfigurationEvent"/> in.</summary>
+/// <summary>Confirms that the client has loaded a <see cref="BattleConfigurationEvent"/>.</summary>
 public sealed class ConfirmConfigRequest() : NetworkRequest<ConfirmConfigRequest>(RequestCode.Battle.ConfirmConfig);

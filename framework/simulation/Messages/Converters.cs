@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>The ranges in which battle messages carry their numbers. What lies outside arrives as the nearer end.</summary>
+/// <summary>The quantization ranges of battle messages. Values outside a range are clamped.</summary>
 public static class Converters
 {
     public static ShortFloatConverter PositionConverter { get; } = new(-350, 350);
@@ -16,7 +16,7 @@ public static class Converters
 
     public static ByteFloatConverter RamDamageModifierConverter { get; } = new(0, 3, "ram damage modifier");
 
-    /// <summary>An optional vector whose components share a range.</summary>
+    /// <summary>Creates an optional vector parameter with the same range for both components.</summary>
     internal static ShortVector2Param Optional(ShortFloatConverter converter) => new(converter, converter, isOptional: true);
 
     public static class Ammo
@@ -26,7 +26,7 @@ public static class Converters
 
     public static class Grenade
     {
-        /// <summary>Seconds.</summary>
+        /// <summary>The range of grenade timings, in seconds.</summary>
         public static ShortFloatConverter TimeConverter { get; } = new(0, 30);
     }
 }

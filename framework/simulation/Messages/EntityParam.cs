@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>An entity of the game, with properties under keys of one byte.</summary>
+/// <summary>An update of a game-defined entity, with byte-keyed properties.</summary>
 public sealed class EntityParam : InfoParam
 {
     public readonly ShortParam EntityId = new();
@@ -12,14 +12,14 @@ public sealed class EntityParam : InfoParam
     public void SetProperty<T>(byte key, T value)
         where T : notnull => Properties.Value[key] = value;
 
-    /// <summary>Takes the property over if the message brings it.</summary>
+    /// <summary>Assigns a property to the variable if the update contains it.</summary>
     public void UpdateProperty<T>(byte key, ref T variable)
     {
         if (Properties.Value.TryGetValue(key, out var value))
             variable = (T)value;
     }
 
-    /// <summary>What the message says of the property, or else what the caller knows already.</summary>
+    /// <summary>Returns a property if the update contains it, otherwise <paramref name="known"/>.</summary>
     public T GetProperty<T>(byte key, T known)
         where T : notnull
     {

@@ -6,7 +6,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>What changed in the world of a room with its last tick.</summary>
+/// <summary>The changes in a room's world during its last tick.</summary>
 public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(EventCode.Battle.GameInfo)
 {
     private static readonly ConcurrentQueue<GameInfoEvent> Idle = new();

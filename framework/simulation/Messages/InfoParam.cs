@@ -3,10 +3,10 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>What clients are told about one simulated object: its id, and of the rest only what changed.</summary>
+/// <summary>A delta update of one simulated object: its ID and the fields that changed.</summary>
 public abstract class InfoParam : ParamsCollection
 {
-    /// <summary>This must not get lost. Not sent itself: it decides how the whole event travels.</summary>
+    /// <summary>Whether this update needs reliable delivery. Not serialized: it selects how the containing event is sent.</summary>
     public bool NeedReliable { get; set; }
 
     /// <summary>The server's queue that this info returns to, or null (see <see cref="InfoPool"/>).</summary>

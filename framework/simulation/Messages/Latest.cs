@@ -2,15 +2,15 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>What a client heard last about a value whose messages may overtake one another: an older one changes nothing.</summary>
+/// <summary>Holds the newest value from messages that may arrive out of order.</summary>
 internal struct Latest<T>
 {
     private long _timestamp;
 
     public T Value { get; set; }
 
-    /// <param name="timestamp">Server time of the message.</param>
-    /// <returns>Whether it is news.</returns>
+    /// <param name="timestamp">The message's server timestamp.</param>
+    /// <returns>False if the value was ignored as outdated.</returns>
     public bool Take(T value, long timestamp)
     {
         if (timestamp < _timestamp)
@@ -20,6 +20,6 @@ internal struct Latest<T>
         return true;
     }
 
-    /// <summary>The same when the message holds the value at all.</summary>
+    /// <summary>Takes the parameter's value if it is set and not outdated.</summary>
     public bool Take(ValueParam<T> param, long timestamp) => param.IsInitialized && Take(param.Value, timestamp);
 }

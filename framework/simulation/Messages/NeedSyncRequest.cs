@@ -3,5 +3,5 @@ using Vek.Network.GameServer;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>The client is ready for the battle: the next <see cref="GameInfoEvent"/> tells everything, and all later ones come here too.</summary>
+/// <summary>Signals that the client is ready for updates. The next <see cref="GameInfoEvent"/> contains the full state.</summary>
 public sealed class NeedSyncRequest() : NetworkRequest<NeedSyncRequest>(RequestCode.Battle.NeedSync);

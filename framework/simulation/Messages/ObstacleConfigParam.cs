@@ -4,7 +4,7 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>A circle or a rectangle that stands on the map.</summary>
+/// <summary>A serialized circular or rectangular obstacle.</summary>
 public sealed class ObstacleConfigParam : ParamsCollection
 {
     private readonly GenericByteParam<ShapeType> _shapeType = new(ShapeType.Undefined);
@@ -15,7 +15,7 @@ public sealed class ObstacleConfigParam : ParamsCollection
     private readonly ShortDirectionParam _rectUpDirection = new(isOptional: true);
     private readonly BoolParam _ignoreShooting = new();
 
-    /// <summary>Fails for any other shape.</summary>
+    /// <summary>The obstacle's config. Throws for shapes other than circles and rectangles.</summary>
     public ObstacleConfig Value
     {
         get

@@ -5,7 +5,7 @@ using Vek.Simulation.Owners;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>All owners of the battle.</summary>
+/// <summary>Sends the list of the battle's owners.</summary>
 public sealed class OwnerInfoEvent() : NetworkEvent<OwnerInfoEvent>(EventCode.Battle.OwnerInfo)
 {
     public readonly ArrayParam<OwnerParam> Owners = new(byte.MaxValue);
@@ -17,7 +17,7 @@ public sealed class OwnerParam : ParamsCollection
     private readonly ByteParam _teamIndex = new();
     private readonly DictionaryParam<IntParam, UniversalParam> _userData = new(byte.MaxValue);
 
-    /// <summary>A new owner on each reading.</summary>
+    /// <summary>The owner, as a new object on each read.</summary>
     public Owner Value
     {
         get
@@ -40,7 +40,7 @@ public sealed class OwnerParam : ParamsCollection
     }
 }
 
-/// <summary>The bots that the receiving client plays from now on: these and no others.</summary>
+/// <summary>Sends the complete list of bots that the receiving client now controls.</summary>
 public sealed class BotInfoEvent() : NetworkEvent<BotInfoEvent>(EventCode.Battle.BotInfo)
 {
     public readonly ArrayParam<BotInfoParam> Bots = new(byte.MaxValue);

@@ -2,14 +2,14 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Messages;
 
-/// <summary>What clients were last told about one value.</summary>
-/// <param name="before">What they take it for before anybody tells them.</param>
+/// <summary>Tracks the last sent value of a field, for delta updates.</summary>
+/// <param name="before">The value that the receiver assumes before the first update.</param>
 internal struct Reported<T>(T before)
 {
     private T _value = before;
     private Repeats _repeats;
 
-    /// <summary>Whether there is something to tell; it then counts as told.</summary>
+    /// <summary>Checks whether the value needs to be sent, and if so records it as sent.</summary>
     public bool HasChanged(T value, bool onlyChanges)
     {
         if (onlyChanges && AreEqual(value, _value))
@@ -19,7 +19,7 @@ internal struct Reported<T>(T before)
         return true;
     }
 
-    /// <summary>The same for what may get lost on its way.</summary>
+    /// <summary>Like <see cref="HasChanged"/>, but stays true for a few more calls, for values that are sent unreliably.</summary>
     public bool HasChangedLately(T value, bool onlyChanges) => _repeats.AreDue(HasChanged(value, onlyChanges));
 
     private static bool AreEqual(T a, T b) =>
@@ -27,12 +27,12 @@ internal struct Reported<T>(T before)
 }
 
 /// <summary>
-/// Has a value told again for a few ticks after its last change: whoever misses the one message that a vehicle has stopped would see it
-/// standing where it isn't.
+/// Repeats a value for a few ticks after its last change. Otherwise a client that missed a vehicle's final update would show it in the
+/// wrong place.
 /// </summary>
 internal struct Repeats
 {
-    // With five datagrams lost in a hundred, one stop in 160,000 goes unnoticed.
+    // At 5% packet loss, all four copies are lost once in 160,000 times.
     private const byte AfterChange = 3;
 
     private byte _left;

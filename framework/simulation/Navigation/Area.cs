@@ -3,21 +3,21 @@ using Vek.Core.Geometry;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// A rectangle of the battle plane, cut into equal sectors. The last column and row may reach beyond it. Points outside count for the
-/// nearest sector unless a member says otherwise.
+/// A uniform grid of sectors over a rectangle of the battle plane. The last column and row may extend past it. Outside points map to the
+/// nearest sector unless noted otherwise.
 /// </summary>
 public class Area<T>
     where T : Sector, new()
 {
-    // The path finder settles ties by this order.
+    // This order breaks ties in the pathfinder.
     private static readonly (int X, int Y)[] NeighborOffsets = [(0, 1), (-1, 1), (-1, -1), (-1, 0), (0, -1), (1, 0), (1, 1), (1, -1)];
 
     private T[] _sectors = [];
 
-    /// <summary>Returns true to end the walk.</summary>
+    /// <summary>Visits a sector. Returns true to stop the traversal.</summary>
     public delegate bool SectorHandler(T sector);
 
-    /// <summary>Column by column, each from its lowest row up.</summary>
+    /// <summary>All sectors, column by column, with rows in ascending order.</summary>
     public ReadOnlySpan<T> Sectors => _sectors;
 
     public Vector2 AreaSize { get; private set; }
@@ -32,7 +32,7 @@ public class Area<T>
 
     public short MaxIndexY { get; private set; }
 
-    /// <summary>Builds the sectors anew.</summary>
+    /// <summary>Rebuilds the grid.</summary>
     public void Init(Rect areaRect, Vector2 sectorSize)
     {
         var columns = MathF.Ceiling(areaRect.width / sectorSize.x);
@@ -67,7 +67,7 @@ public class Area<T>
         return GetSectorId(indexX, indexY);
     }
 
-    /// <summary>None beyond the last column or row.</summary>
+    /// <summary>Returns the sector at a column and row, or null if they are out of range.</summary>
     public T? GetSector(int indexX, int indexY) =>
         indexX >= 0 && indexX <= MaxIndexX && indexY >= 0 && indexY <= MaxIndexY ? _sectors[GetSectorId(indexX, indexY)] : null;
 
@@ -75,7 +75,7 @@ public class Area<T>
 
     public T GetSector(Vector2 pos) => _sectors[GetSectorId(pos)];
 
-    /// <summary>The sectors that the rectangle touches, in the order of the area.</summary>
+    /// <summary>Returns the sectors that a rectangle touches, in grid order.</summary>
     public List<T> GetSectors(Rect rect)
     {
         var sectors = new List<T>();
@@ -83,7 +83,7 @@ public class Area<T>
         return sectors;
     }
 
-    /// <summary>The same into a list that is used again and again.</summary>
+    /// <summary>Clears a reusable list and fills it with the sectors that a rectangle touches.</summary>
     public void GetSectors(Rect rect, List<T> sectors)
     {
         sectors.Clear();
@@ -102,14 +102,14 @@ public class Area<T>
         indexY = (short)Math.Clamp(MathF.Ceiling((pos.y - AreaMin.y) / SectorSize.y) - 1, 0, MaxIndexY);
     }
 
-    /// <summary>Points on the border are not.</summary>
+    /// <summary>Checks whether a point is inside the area, excluding its border.</summary>
     public bool IsInside(Vector2 point) => AreaMin.x < point.x && point.x < AreaMax.x && AreaMin.y < point.y && point.y < AreaMax.y;
 
     /// <summary>
-    /// Hands out the sectors along a segment. It looks a little before and behind each grid line that the segment crosses on its longer
-    /// way, so a sector of which it only cuts a corner may be left out. What lies outside the area is.
+    /// Visits the sectors along a segment, skipping points outside the area. It samples on both sides of each grid line on the major axis,
+    /// so a sector whose corner is only clipped may be missed.
     /// </summary>
-    /// <returns>Whether the handler returned true for the last sector.</returns>
+    /// <returns>True if the handler stopped the traversal.</returns>
     public bool ForEachSector(Vector2 startPoint, Vector2 endPoint, SectorHandler sectorHandler)
     {
         const float BesideLine = 0.2f;
@@ -124,7 +124,7 @@ public class Area<T>
         if (dx == 0 && dy == 0)
             return false;
 
-        var way = endPoint - startPoint;
+        var delta = endPoint - startPoint;
         var first = _sectors[GetSectorId(startX, startY)];
         if (Math.Abs(dy) < Math.Abs(dx))
         {
@@ -132,7 +132,7 @@ public class Area<T>
             var line = dx > 0 ? first.MaxX : first.MinX;
             for (var left = Math.Abs(dx); left > 0; left--, line += step)
             {
-                var y = startPoint.y + way.y * ((line - startPoint.x) / way.x);
+                var y = startPoint.y + delta.y * ((line - startPoint.x) / delta.x);
                 if (Visit(new Vector2(line - BesideLine * step, y), sectorHandler, ref last) ||
                     Visit(new Vector2(line + BesideLine * step, y), sectorHandler, ref last))
                     return true;
@@ -144,7 +144,7 @@ public class Area<T>
             var line = dy > 0 ? first.MaxY : first.MinY;
             for (var left = Math.Abs(dy); left > 0; left--, line += step)
             {
-                var x = startPoint.x + way.x * ((line - startPoint.y) / way.y);
+                var x = startPoint.x + delta.x * ((line - startPoint.y) / delta.y);
                 if (Visit(new Vector2(x, line - BesideLine * step), sectorHandler, ref last) ||
                     Visit(new Vector2(x, line + BesideLine * step), sectorHandler, ref last))
                     return true;
@@ -154,7 +154,7 @@ public class Area<T>
         return Visit(endPoint, sectorHandler, ref last);
     }
 
-    /// <summary>The up to eight sectors around one.</summary>
+    /// <summary>Returns a sector's neighbors, up to eight.</summary>
     public Neighbors GetNeighbors(T sector) => new(this, sector);
 
     private bool Visit(Vector2 point, SectorHandler sectorHandler, ref T? last)
@@ -170,7 +170,7 @@ public class Area<T>
         return sectorHandler(sector);
     }
 
-    /// <summary>Made for <c>foreach</c>, which then takes nothing from the heap.</summary>
+    /// <summary>Allocation-free enumerator of a sector's neighbors.</summary>
     public struct Neighbors
     {
         private readonly Area<T> _area;

@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Navigation;
 
-/// <summary>Where a vehicle can drive on a map, as a level author drew it.</summary>
+/// <summary>A map's authored grid of drivable terrain.</summary>
 [Serializable]
 public sealed class MapPassabilityConfig
 {
@@ -13,9 +13,7 @@ public sealed class MapPassabilityConfig
     [JsonProperty("sector_size")]
     public Vector2 SectorSize { get; set; }
 
-    /// <summary>
-    /// The weight of each sector, column by column from the lowest row up: 0 where nobody can drive, 255 on the best ground.
-    /// </summary>
+    /// <summary>Each sector's weight, column by column with rows ascending: 0 is impassable and 255 is the best terrain.</summary>
     [JsonProperty("data")]
     public byte[] Data { get; set; } = [];
 
@@ -25,7 +23,7 @@ public sealed class MapPassabilityConfig
 
 public sealed class MapPassability : Area<PassabilitySector>
 {
-    /// <summary>Sectors for which there is no weight are impassable.</summary>
+    /// <summary>Builds the grid. Sectors without a weight in the config are impassable.</summary>
     public MapPassability(MapPassabilityConfig config)
     {
         Init(config.WorldBoundary, config.SectorSize);
@@ -41,7 +39,7 @@ public sealed class MapPassability : Area<PassabilitySector>
 
     public bool IsPassable(Vector2 position) => IsInside(position) && GetSector(position).IsPassable;
 
-    /// <summary>Whether a straight way stays on passable ground.</summary>
+    /// <summary>Checks whether a segment crosses only passable sectors.</summary>
     public bool IsPassable(Vector2 startPoint, Vector2 finishPoint) =>
         IsInside(startPoint) && IsInside(finishPoint) && !ForEachSector(startPoint, finishPoint, static sector => !sector.IsPassable);
 }

@@ -1,8 +1,7 @@
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// Hands out the smallest element first. Elements may change while they wait: the order is that of the moment of each comparison, which a
-/// queue with fixed priorities cannot offer.
+/// A binary min-heap. Unlike a queue with fixed priorities, it compares the elements' current values, so they may change while queued.
 /// </summary>
 public sealed class MinHeap<T>(Comparison<T>? comparison = null)
 {
@@ -13,7 +12,7 @@ public sealed class MinHeap<T>(Comparison<T>? comparison = null)
 
     public int Count { get; private set; }
 
-    /// <summary>For what comes from now on: elements that are there already keep their places.</summary>
+    /// <summary>Sets the comparison for future operations. Existing elements are not reordered.</summary>
     public void SetComparer(Comparison<T> comparison) => _comparison = comparison;
 
     public void Add(T item)

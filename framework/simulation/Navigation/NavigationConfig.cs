@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Navigation;
 
-/// <summary>What drivers without eyes know about a map.</summary>
+/// <summary>A map's navigation data for bots.</summary>
 [Serializable]
 public class NavigationConfig
 {
@@ -25,7 +25,7 @@ public class NavigationConfig
     [JsonProperty("advance_points")]
     public List<Vector2> AdvancePoints { get; set; } = [];
 
-    /// <summary>A good place for a mine or a turret.</summary>
+    /// <summary>A suggested position for a mine or turret.</summary>
     [Serializable]
     public sealed class TrapPoint : PointWithTeam
     {
@@ -33,7 +33,7 @@ public class NavigationConfig
     }
 }
 
-/// <summary>A place on a map, as configurations write it.</summary>
+/// <summary>A map position in a config file.</summary>
 [Serializable]
 public class PointModel
 {
@@ -44,7 +44,7 @@ public class PointModel
     public float Y { get; set; }
 }
 
-/// <summary>A place that only some teams use.</summary>
+/// <summary>A map position that applies only to the teams in its mask.</summary>
 [Serializable]
 public class PointWithTeam : PointModel
 {

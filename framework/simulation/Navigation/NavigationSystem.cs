@@ -4,8 +4,7 @@ using Vek.Core.Logging;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// Finds ways across the map of one battle. Bots ask it, and clients that foresee how others drive. It belongs to one thread, and each
-/// answer uses the working lists of the one before.
+/// Pathfinding on a battle's map, for bots and for client-side movement prediction. Not thread-safe: queries share working lists.
 /// </summary>
 public sealed class NavigationSystem
 {
@@ -22,10 +21,10 @@ public sealed class NavigationSystem
     private MapPassability? _mapPassability;
     private CheckObstaclesDelegate? _checkObstacleDelegate;
 
-    /// <summary>True when something stands between the two points.</summary>
+    /// <summary>Returns true if an obstacle lies between two points.</summary>
     public delegate bool CheckObstaclesDelegate(Vector2 from, Vector2 to);
 
-    /// <summary>Without a map of the ground only the obstacles count; without either, everything is passable.</summary>
+    /// <summary>Sets up the system. Without a passability map only obstacles are checked; with neither, everything is passable.</summary>
     public void Init(CheckObstaclesDelegate? checkObstaclesHandler, NavigationConfig navConfig)
     {
         _checkObstacleDelegate = checkObstaclesHandler;
@@ -41,8 +40,8 @@ public sealed class NavigationSystem
         return true;
     }
 
-    /// <summary>Whether one can drive straight from one point to the other.</summary>
-    /// <param name="isPrecise">Only obstacles count, not the map's coarse sectors.</param>
+    /// <summary>Checks whether a vehicle can drive in a straight line between two points.</summary>
+    /// <param name="isPrecise">Checks only the obstacles and ignores the coarse passability grid.</param>
     public bool IsPassable(Vector2 from, Vector2 to, bool isPrecise)
     {
         if (_mapPassability == null && _checkObstacleDelegate == null)
@@ -57,7 +56,9 @@ public sealed class NavigationSystem
         return _checkObstacleDelegate?.Invoke(from, to) != true;
     }
 
-    /// <summary>A passable point two steps away in any direction; the position itself when there is none.</summary>
+    /// <summary>
+    /// Returns a random passable point among eight that are two units away on either or both axes, or the position itself if there is none.
+    /// </summary>
     public Vector2 CheckNearPassability(Vector2 position)
     {
         var first = Random.Instance.Range(0, PassabilityCheckVectors.Length);
@@ -71,7 +72,7 @@ public sealed class NavigationSystem
         return position;
     }
 
-    /// <summary>A way around whatever is between the two. There always is one, if need be through a wall.</summary>
+    /// <summary>Finds a path around obstacles. Always returns one, through impassable sectors if necessary.</summary>
     public Path GetPathAstar(Vector2 startPos, Vector2 finishPos)
     {
         var path = new Path(startPos, finishPos);
@@ -83,7 +84,7 @@ public sealed class NavigationSystem
         return path;
     }
 
-    /// <summary>Ways lead around a moving obstacle where that costs little. Nothing becomes impassable.</summary>
+    /// <summary>Makes the sectors under a dynamic obstacle more expensive, without making them impassable.</summary>
     public void AddDynamicObstacleToMap(IShape shape)
     {
         foreach (var sector in FindSectorsUnder(shape))
@@ -95,7 +96,9 @@ public sealed class NavigationSystem
         }
     }
 
-    /// <summary>The shape as it was when it was added. Ground too poor to be lowered then is raised all the same.</summary>
+    /// <summary>
+    /// Reverts <see cref="AddDynamicObstacleToMap"/> for the same shape. Sectors whose weight was too low to be reduced are still raised.
+    /// </summary>
     public void RemoveDynamicObstacleToMap(IShape shape)
     {
         foreach (var sector in FindSectorsUnder(shape))
@@ -123,7 +126,7 @@ public sealed class NavigationSystem
             passes++;
     }
 
-    /// <summary>Drops the points between two that see each other. False when there are none left.</summary>
+    /// <summary>Removes the waypoints between two that have a clear line between them. Returns false if none was removed.</summary>
     private bool TakeShortcuts()
     {
         var path = _shortAStarPath;
@@ -143,7 +146,9 @@ public sealed class NavigationSystem
         return hasDropped;
     }
 
-    /// <summary>A vehicle may stand at the edge of a sector that counts as a wall: the way then begins in one beside it.</summary>
+    /// <summary>
+    /// Returns the sector at a position, or a reachable neighbor if it is impassable: a vehicle can stand at the edge of a wall sector.
+    /// </summary>
     private PassabilitySector FindPassableSector(MapPassability map, Vector2 position)
     {
         var sector = map.GetSector(position);
@@ -172,7 +177,7 @@ public sealed class NavigationSystem
         return _sectorsUnderShape;
     }
 
-    /// <summary>Looks at the middle of the sector and near three of its corners.</summary>
+    /// <summary>Checks whether a shape covers a sector by sampling its center and three points near its corners.</summary>
     private static bool Covers(IShape shape, PassabilitySector sector)
     {
         return Contains(0.1f, 0.1f) || Contains(0.9f, 0.1f) || Contains(0.1f, 0.9f) || Contains(0.5f, 0.5f);

@@ -4,15 +4,17 @@ public sealed class PassabilitySector : Sector
 {
     public bool IsPassable { get; set; }
 
-    /// <summary>255 is the easiest ground. Moving obstacles lower it.</summary>
+    /// <summary>Terrain quality, where 255 is the cheapest to cross. Dynamic obstacles reduce it.</summary>
     public byte Weight { get; set; }
 
-    /// <summary>Of the last search: the cheapest known way from its start, <see cref="int.MaxValue"/> where it did not get.</summary>
+    /// <summary>
+    /// The cheapest known cost from the start of the last search, or <see cref="int.MaxValue"/> if the sector wasn't reached.
+    /// </summary>
     public int Cost { get; set; }
 
-    /// <summary>Of the last search: from where that way comes.</summary>
+    /// <summary>The predecessor on the cheapest path of the last search.</summary>
     public PassabilitySector? PreviousSector { get; set; }
 
-    /// <summary>Of the last search.</summary>
+    /// <summary>The heuristic distance to the goal of the last search.</summary>
     internal float DistanceToEnd { get; set; }
 }

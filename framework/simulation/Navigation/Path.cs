@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Navigation;
 
-/// <summary>A way from point to point.</summary>
+/// <summary>A path as a list of waypoints.</summary>
 public sealed class Path
 {
     public Path()

@@ -4,8 +4,8 @@ using Vek.Core.Logging;
 namespace Vek.Simulation.Navigation;
 
 /// <summary>
-/// Finds a cheap way from sector to sector. Impassable ones are dear, not forbidden, so there always is a way. It works inside the sectors:
-/// one search at a time for each area.
+/// A* search over sectors. Impassable sectors are expensive instead of forbidden, so a path always exists. Search state is stored in the
+/// sectors, so run only one search per area at a time.
 /// </summary>
 public sealed class PathfinderAStar
 {
@@ -17,7 +17,7 @@ public sealed class PathfinderAStar
 
     public static float GetEuclideanHeuristicCost(Sector current, Sector end) => Vector2.Distance(current.Center, end.Center);
 
-    /// <summary>The sectors from start to end, both included.</summary>
+    /// <summary>Returns the path's sectors, including the start and the end.</summary>
     public List<PassabilitySector> FindSectorsAStar(Area<PassabilitySector> area, PassabilitySector start, PassabilitySector end)
     {
         foreach (var sector in area.Sectors)
@@ -41,7 +41,7 @@ public sealed class PathfinderAStar
                 if (cost >= neighbor.Cost)
                     continue;
 
-                // A better way does not move a sector up in the frontier, nor back into it.
+                // A cheaper path doesn't reorder a sector in the frontier, or add it again.
                 var isNew = neighbor.Cost == int.MaxValue;
                 neighbor.PreviousSector = sector;
                 neighbor.Cost = cost;
@@ -56,7 +56,7 @@ public sealed class PathfinderAStar
         return BacktrackToPath(end);
     }
 
-    /// <summary>The way of the last search to this sector. Of a very long one only its end.</summary>
+    /// <summary>Reconstructs the last search's path to a sector. An overlong path is truncated at its start.</summary>
     public static List<PassabilitySector> BacktrackToPath(PassabilitySector end)
     {
         var path = new List<PassabilitySector>();

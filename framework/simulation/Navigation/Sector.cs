@@ -2,10 +2,10 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Navigation;
 
-/// <summary>One cell of an <see cref="Area{T}"/>. What an area keeps about its cells it adds in a class of its own.</summary>
+/// <summary>A cell of an <see cref="Area{T}"/>. Derive from it to store per-cell data.</summary>
 public class Sector
 {
-    /// <summary>The place in the area's list.</summary>
+    /// <summary>The sector's index in the area's list.</summary>
     public short SectorId { get; private set; }
 
     /// <summary>The column, counted from the smallest x.</summary>
@@ -35,6 +35,6 @@ public class Sector
         MaxY = maxY;
     }
 
-    /// <summary>A point between two sectors belongs to the lower one.</summary>
+    /// <summary>Checks whether a point is in this sector. A point on a boundary belongs to the lower sector.</summary>
     public bool IsObjectInside(Vector2 pos) => MinX < pos.x && pos.x <= MaxX && MinY < pos.y && pos.y <= MaxY;
 }

@@ -3,7 +3,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>Tells the clients where a dynamic obstacle is, and whose client moves it, which may not get lost.</summary>
+/// <summary>Builds delta updates of a dynamic obstacle for the clients. Changes of its controlling owner are sent reliably.</summary>
 public sealed class DynamicObstacleReporter(DynamicObstacle obstacle)
 {
     private Reported<Vector2> _position;
@@ -12,7 +12,7 @@ public sealed class DynamicObstacleReporter(DynamicObstacle obstacle)
 
     public DynamicObstacle Obstacle { get; } = obstacle;
 
-    /// <summary>None when only changes are asked for and there are none.</summary>
+    /// <summary>Builds the update. Returns null if <paramref name="onlyChanges"/> is set and nothing changed.</summary>
     public DynamicObstacleInfoParam? GenerateInfo(bool onlyChanges)
     {
         DynamicObstacleInfoParam? param = null;

@@ -4,7 +4,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>A dynamic obstacle in the scene of a client, where vehicles push it.</summary>
+/// <summary>The client-side view of a pushable obstacle.</summary>
 public interface IDynamicObstacleBehaviour
 {
     short ObstacleId { get; }
@@ -15,16 +15,16 @@ public interface IDynamicObstacleBehaviour
 
     Vector2 Direction { get; set; }
 
-    /// <summary>Whose vehicle moves it in this client's scene; 0 when nobody's does.</summary>
+    /// <summary>The ID of the owner whose vehicle is pushing the obstacle on this client, or 0.</summary>
     byte ControlledOwnerId { get; set; }
 
-    /// <summary>Whether that owner is this client's player or one of the bots that it runs.</summary>
+    /// <summary>Checks whether an owner is the local player or a bot that this client controls.</summary>
     bool IsMyOwner(byte ownerId);
 }
 
 /// <summary>
-/// Moves an obstacle of a client after the server, or tells the server how this client moves it. While both claim control, the client keeps
-/// its own view and reports it.
+/// Moves a client's obstacle toward the server's state, or reports its movement while this client controls it. If both sides claim control,
+/// the client keeps and reports its own state.
 /// </summary>
 public sealed class DynamicObstacleSynchronizer
 {
@@ -34,7 +34,7 @@ public sealed class DynamicObstacleSynchronizer
 
     private readonly IDynamicObstacleBehaviour _obstacle;
 
-    // The last that was said about the obstacle, by the server or by this client.
+    // The last state received from or sent to the server.
     private Latest<Vector2> _position;
     private Latest<Vector2> _direction;
     private byte _controlledOwnerId;
@@ -47,8 +47,8 @@ public sealed class DynamicObstacleSynchronizer
 
     private bool IsMine => _obstacle.IsMyOwner(_obstacle.ControlledOwnerId);
 
-    /// <summary>Takes over what the server says.</summary>
-    /// <param name="timestamp">Server time of the event that brought the info.</param>
+    /// <summary>Applies a server update.</summary>
+    /// <param name="timestamp">The server timestamp of the event that contained the update.</param>
     public void UpdateObstacle(DynamicObstacleInfoParam obstacleParam, long timestamp)
     {
         _position.Take(obstacleParam.Position, timestamp);
@@ -62,7 +62,7 @@ public sealed class DynamicObstacleSynchronizer
             _obstacle.ControlledOwnerId = _controlledOwnerId;
     }
 
-    /// <summary>One frame; returns what the server has to hear, if anything.</summary>
+    /// <summary>Updates the obstacle for one frame. Returns the changes to send to the server, or null.</summary>
     public DynamicObstacleInfoParam? UpdateChanges(float seconds)
     {
         if (!IsMine)
@@ -91,7 +91,7 @@ public sealed class DynamicObstacleSynchronizer
         return param;
     }
 
-    /// <summary>Takes the obstacle as it stands for what was said last.</summary>
+    /// <summary>Records the obstacle's current state as the last one sent.</summary>
     public void UpdateSentData()
     {
         _direction.Value = _obstacle.Direction;

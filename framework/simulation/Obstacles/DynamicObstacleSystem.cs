@@ -5,7 +5,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>The obstacles that players push around. The clients move them; this keeps what they report.</summary>
+/// <summary>Owns the pushable obstacles. Clients simulate them, and this system stores the reported state.</summary>
 public sealed class DynamicObstacleSystem : IGameWorldSystem
 {
     private readonly List<DynamicObstacleControl> _controls = [];

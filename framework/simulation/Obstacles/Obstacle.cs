@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>Stops movement, and shots unless its configuration lets them pass.</summary>
+/// <summary>A solid object that blocks movement and, unless configured otherwise, shots.</summary>
 public class Obstacle(ObstacleConfig config)
 {
     public ObstacleConfig Config { get; } = config;
@@ -10,10 +10,10 @@ public class Obstacle(ObstacleConfig config)
     public IShape Shape { get; } = config.CreateShape();
 }
 
-/// <summary>An obstacle that the client of whoever pushes it moves.</summary>
+/// <summary>A pushable obstacle, simulated by the client of the player who is pushing it.</summary>
 public sealed class DynamicObstacle(DynamicObstacleConfig config) : Obstacle(config)
 {
-    /// <summary>Whose client moves it now; 0 when nobody does.</summary>
+    /// <summary>The ID of the owner whose client is moving the obstacle, or 0.</summary>
     public byte ControlledOwnerId { get; set; }
 
     public Vector2 Position => Shape.Position;

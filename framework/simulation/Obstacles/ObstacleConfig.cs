@@ -4,16 +4,16 @@ using Vek.Core.Json;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>A solid part of a map, as the map lists it.</summary>
+/// <summary>Config of a map obstacle.</summary>
 [Serializable]
 [JsonType("obstacle_config")]
 public class ObstacleConfig
 {
-    /// <summary>Within the map, from 1 on: 0 stands for no obstacle.</summary>
+    /// <summary>The obstacle's ID within the map, starting at 1. 0 means no obstacle.</summary>
     [JsonProperty("id")]
     public short ObstacleId { get; set; }
 
-    /// <summary>A circle or a rectangle.</summary>
+    /// <summary>The obstacle's shape, which must be a circle or a rectangle.</summary>
     [JsonProperty("type")]
     public ShapeType ShapeType { get; set; }
 
@@ -23,15 +23,15 @@ public class ObstacleConfig
     [JsonProperty("center")]
     public Vector2 CenterPosition { get; set; }
 
-    /// <summary>Width and length.</summary>
+    /// <summary>The rectangle's width (x) and length (y).</summary>
     [JsonProperty("size")]
     public Vector2 RectSize { get; set; } = Vector2.One;
 
-    /// <summary>Where the length of the rectangle runs. A circle that players push is turned, too, and begins with this.</summary>
+    /// <summary>The direction of the rectangle's length axis, or the initial facing of a pushable circle.</summary>
     [JsonProperty("up")]
     public Vector2 RectUpDirection { get; set; } = Vector2.Up;
 
-    /// <summary>Stops vehicles but no shots.</summary>
+    /// <summary>When true, the obstacle blocks vehicles but not shots.</summary>
     [JsonProperty("shooting")]
     public bool IgnoreShooting { get; set; }
 
@@ -47,7 +47,7 @@ public class ObstacleConfig
         : new ArgumentOutOfRangeException(nameof(ShapeType), ShapeType, $"obstacle {ObstacleId} must be a circle or a rectangle");
 }
 
-/// <summary>An obstacle that players can push.</summary>
+/// <summary>Config of an obstacle that players can push.</summary>
 [Serializable]
 [JsonType("dynamic_obstacle_config")]
 public class DynamicObstacleConfig : ObstacleConfig;

@@ -2,7 +2,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>Lets an obstacle be hit. The fixture has a shape of its own: whoever moves the obstacle moves both.</summary>
+/// <summary>Gives an obstacle its collision fixture. The fixture has a copy of the shape, so move both together.</summary>
 public class ObstacleControl(GameWorld world, Obstacle obstacle)
 {
     public Obstacle Obstacle { get; } = obstacle;

@@ -3,7 +3,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Obstacles;
 
-/// <summary>What stands on the map for the whole battle.</summary>
+/// <summary>Owns the map's static obstacles.</summary>
 public sealed class ObstacleSystem : IGameWorldSystem
 {
     private readonly List<Obstacle> _obstacles = [];

@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Owners;
 
-/// <summary>One side of a battle that controls characters and fires: a player or a bot.</summary>
+/// <summary>A battle participant that controls characters: a player or a bot.</summary>
 public sealed class Owner(byte ownerId)
 {
     private readonly Dictionary<int, object> _userData = [];
@@ -9,13 +9,15 @@ public sealed class Owner(byte ownerId)
 
     public byte TeamIndex { get; set; }
 
-    /// <summary>What the game knows about this owner. It travels to the clients: a value must be of a kind that messages carry.</summary>
+    /// <summary>
+    /// Game-specific data about this owner. It is sent to clients, so the values must be of types that messages can serialize.
+    /// </summary>
     public IReadOnlyDictionary<int, object> UserData => _userData;
 
     public void SetUserData(int key, object value) => _userData[key] = value;
 
     public bool HasUserData(int key) => _userData.ContainsKey(key);
 
-    /// <summary>The default of T when there is nothing under the key. A value of another type fails.</summary>
+    /// <summary>Returns the value for a key, or the default if it is missing. Throws if the value has a different type.</summary>
     public T? GetUserData<T>(int key) => _userData.TryGetValue(key, out var value) ? (T)value : default;
 }

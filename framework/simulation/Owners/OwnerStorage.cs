@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Owners;
 
-/// <summary>The owners of a battle in the order in which they came. Of several with one id the first counts.</summary>
+/// <summary>A battle's owners, in insertion order. If IDs are duplicated, lookups return the first.</summary>
 public sealed class OwnerStorage
 {
     private readonly List<Owner> _owners = [];

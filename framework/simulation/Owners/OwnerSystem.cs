@@ -3,7 +3,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Owners;
 
-/// <summary>Numbers the owners of a world from 1 on and keeps them as long as the world lives.</summary>
+/// <summary>Creates a world's owners with IDs from 1, and keeps them for the lifetime of the world.</summary>
 public sealed class OwnerSystem : IGameWorldSystem
 {
     private readonly OwnerStorage _ownerStorage = new();
@@ -17,7 +17,7 @@ public sealed class OwnerSystem : IGameWorldSystem
 
     public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
-    /// <summary>The caller gives the new owner its team and its data. A world has room for 255.</summary>
+    /// <summary>Creates an owner, whose team and data the caller then sets. A world can have up to 255.</summary>
     public Owner CreateOwner()
     {
         checked

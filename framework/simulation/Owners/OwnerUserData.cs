@@ -1,11 +1,11 @@
 namespace Vek.Simulation.Owners;
 
-/// <summary>What every game tells about its owners: the keys of <see cref="Owner.UserData"/> that clients read here.</summary>
+/// <summary>The <see cref="Owner.UserData"/> keys that every game must set, because the framework's client code reads them.</summary>
 public static class OwnerUserData
 {
-    /// <summary>An int: the player behind the owner.</summary>
+    /// <summary>Key of the player's user ID, an int.</summary>
     public const int UserId = 1;
 
-    /// <summary>The game's record of the player.</summary>
+    /// <summary>Key of the game's record of the player.</summary>
     public const int Opponent = 2;
 }

@@ -6,7 +6,7 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.Records;
 
-/// <summary>A battle as it is written down for whoever has to find out what happened: the map, and every tick.</summary>
+/// <summary>A recording of a battle for debugging: the map's obstacles and every tick.</summary>
 public sealed class BattleRecord
 {
     [JsonProperty("obstacles")]
@@ -15,13 +15,13 @@ public sealed class BattleRecord
     [JsonProperty("frames")]
     public required IReadOnlyList<Frame> Frames { get; init; }
 
-    /// <summary>One tick.</summary>
+    /// <summary>A snapshot of one tick.</summary>
     public sealed class Frame
     {
         [JsonProperty("index")]
         public int Index { get; init; }
 
-        /// <summary>Milliseconds since the recorder began.</summary>
+        /// <summary>Milliseconds since the recording started.</summary>
         [JsonProperty("timestamp")]
         public long Timestamp { get; init; }
 
@@ -56,7 +56,7 @@ public sealed class BattleRecord
             shot.IsAlive)));
     }
 
-    // The JSON names of what follows are the names of the members.
+    // The records below use their member names in JSON.
 
     public sealed record CharacterRecord(
         int CharacterId,

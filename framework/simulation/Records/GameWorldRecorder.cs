@@ -5,7 +5,7 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.Records;
 
-/// <summary>Keeps a whole battle in memory and writes it into the folder "logs" when its world stops.</summary>
+/// <summary>Records a battle in memory and writes it to the "logs" folder when its world stops.</summary>
 public sealed class GameWorldRecorder
 {
     private const string Folder = "logs";
@@ -14,7 +14,7 @@ public sealed class GameWorldRecorder
     private readonly List<BattleRecord.Frame> _frames = [];
     private readonly List<ObstacleConfig> _obstacles = [];
 
-    /// <summary>A frame for this moment; it counts once it is saved.</summary>
+    /// <summary>Creates a frame for the current time. Pass it to <see cref="SaveFrame"/> to add it to the recording.</summary>
     public BattleRecord.Frame CreateFrame() => new() { Index = _frames.Count, Timestamp = _timer.ElapsedMilliseconds };
 
     public void SaveFrame(BattleRecord.Frame frame) => _frames.Add(frame);

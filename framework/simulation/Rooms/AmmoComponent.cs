@@ -14,8 +14,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Rooms;
 
 /// <summary>
-/// Fires what clients ask for. Where a shot starts is worked out here, from where the shooter must be by now; the client only says where it
-/// aims.
+/// Validates and executes clients' fire requests. The client supplies only the aim; the start position is computed from the shooter's
+/// extrapolated position.
 /// </summary>
 public sealed class AmmoComponent : IContextComponent
 {
@@ -32,13 +32,13 @@ public sealed class AmmoComponent : IContextComponent
 
     public delegate bool AmmoGroupInstantiateValidation(int ownerId, int shots);
 
-    /// <summary>Says whether the ammunition and what the client tells about the shot are the shooter's to use.</summary>
+    /// <summary>Checks whether the shooter may use this ammo and the shot data that the client sent.</summary>
     public AmmoValidation? ValidateAmmo { get; set; }
 
-    /// <summary>Says whether the vehicle of an owner can have fired a single shot by now.</summary>
+    /// <summary>Checks whether an owner's vehicle is ready to fire a single shot.</summary>
     public AmmoInstantiateValidation? ValidateAmmoInstantiate { get; set; }
 
-    /// <summary>The same for a volley.</summary>
+    /// <summary>Checks whether an owner's vehicle is ready to fire a volley.</summary>
     public AmmoGroupInstantiateValidation? ValidateAmmoGroupInstantiate { get; set; }
 
     public void Init(BaseContext context)
@@ -59,7 +59,7 @@ public sealed class AmmoComponent : IContextComponent
         if (FindConfig(shot.AmmoConfigId.Value, shooter, 1, extendedUserData) is not { } config)
             return null;
 
-        // Last of the checks, since it takes the shot from the magazine.
+        // This check comes last, because it consumes the shot from the magazine.
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
         {
             ReportRefusal(shooter);
@@ -85,7 +85,7 @@ public sealed class AmmoComponent : IContextComponent
         if (FindShooter(group.CharacterId.Value, peer) is not { } shooter)
             return null;
 
-        // The request is used again once it is handled: the shots must not need it.
+        // Copy the shots: the request is reused after this handler, and delayed shots outlive it.
         if (!TryReadShots(group, out var shots))
         {
             Log.Error("ammo component :: a group needs every list for each of its shots; character id = " + shooter.CharacterId);
@@ -149,18 +149,21 @@ public sealed class AmmoComponent : IContextComponent
         bool IsWhole(int count) => count == 0 || count == amount;
     }
 
-    /// <summary>In milliseconds; what is no number counts as none.</summary>
+    /// <summary>Converts a delay to milliseconds, capped at the maximum. NaN and negative values become 0.</summary>
     private static long DelayOf(float seconds) => seconds > 0 ? (long)(Math.Min(seconds, MaxDelay) * 1000) : 0;
 
     private static DataTable? ValueOf(DataTableParam param) => param.IsInitialized ? param.Value : null;
 
     private static bool IsGrenade(AmmoConfig config) => config.GetType() == typeof(GrenadeConfig);
 
-    /// <summary>Pulls a grenade's aim point back to its range. Other ammunition only takes its direction from the aim point.</summary>
+    /// <summary>Clamps a grenade's aim point to its range. Other ammo uses the aim point only for its direction.</summary>
     private static Vector2 WithinRange(Vector2 aimPoint, Vector2 start, AmmoConfig config) =>
         config is GrenadeConfig ? start + Vector2.ClampLength(aimPoint - start, config.MaxAimDistance) : aimPoint;
 
-    /// <summary>From the shooter to its muzzle. Some aim at a place, not just in a direction: their aims reach as far as that.</summary>
+    /// <summary>
+    /// Returns the offset from the shooter to its muzzle. The aim is normalized, because for some weapons its length is the target
+    /// distance.
+    /// </summary>
     private static Vector2 WeaponOffset(Character shooter) =>
         shooter.Aim.Normalized * shooter.Config.ShootOffset + shooter.Direction * shooter.Config.WeaponPivot;
 
@@ -184,7 +187,7 @@ public sealed class AmmoComponent : IContextComponent
         return shooter != null && _roomContext.IsControlledBy(peer, shooter) ? shooter : null;
     }
 
-    /// <summary>The configuration with which the shooter may fire so many shots now, or none.</summary>
+    /// <summary>Returns the ammo config if the shooter may fire this many shots with it now, otherwise null.</summary>
     private AmmoConfig? FindConfig(int configId, Character shooter, int shots, DataTable? extendedUserData)
     {
         var config = _roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(configId);
@@ -201,14 +204,14 @@ public sealed class AmmoComponent : IContextComponent
     }
 
     /// <summary>One shot of a volley.</summary>
-    /// <param name="Offset">From where a single shot would start.</param>
+    /// <param name="Offset">The offset from the normal start position.</param>
     private readonly record struct Shot(Vector2 AimPoint, Vector2 Offset, byte Index, string? UserData);
 
     private sealed class Volley(AmmoSystem ammoSystem, Character shooter, AmmoConfig config, DataTable? extendedUserData)
     {
         public required Vector2 Start { get; set; }
 
-        /// <summary>Each shot starts where the shooter is by then and flies where it aims by then.</summary>
+        /// <summary>When true, each shot uses the shooter's position and aim at the time that it fires.</summary>
         public required bool IsFollowing { get; init; }
 
         public void Fire(Shot shot)

@@ -3,10 +3,10 @@ using Vek.Simulation.Owners;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Stands in for the player of an owner.</summary>
+/// <summary>Controls an owner in place of a player.</summary>
 public abstract class Bot
 {
-    /// <summary>Whose client plays it.</summary>
+    /// <summary>The peer whose client runs this bot.</summary>
     public IClientPeer? Master { get; set; }
 
     public Owner ControlledOwner { get; set; } = null!; // set with its creation

@@ -9,8 +9,8 @@ using Vek.Simulation.Owners;
 namespace Vek.Simulation.Rooms;
 
 /// <summary>
-/// Keeps a bot for every owner whom no player drives. Bots are played by a client, the one of the room's master player, and stay with it as
-/// long as it is here.
+/// Keeps the bots of owners that have no player. Each bot runs on the client of the room's master player, and stays there until that client
+/// leaves.
 /// </summary>
 public sealed class BotComponent : IContextComponent
 {
@@ -20,7 +20,7 @@ public sealed class BotComponent : IContextComponent
     private RoomContext _roomContext = null!;
     private bool _hasChanges = true;
 
-    /// <summary>The game may install its own.</summary>
+    /// <summary>The bot factory, which the game may replace.</summary>
     public BotFactory BotFactory { get; set; } = new BotDefaultFactory();
 
     public void Init(BaseContext context)
@@ -29,7 +29,9 @@ public sealed class BotComponent : IContextComponent
         _roomContext.BotsAmountHandler = () => _bots.Count;
     }
 
-    /// <summary>The bot gets its master with the room's next turn: until then a player who leaves may still be the master.</summary>
+    /// <summary>
+    /// Creates a bot for an owner. Its master is assigned later on the fiber, because a leaving player may still be the master now.
+    /// </summary>
     public void CreateBot(Owner? owner)
     {
         if (owner == null)
@@ -52,7 +54,7 @@ public sealed class BotComponent : IContextComponent
 
     public void DestroyBot(Owner owner) => _hasChanges |= _bots.RemoveAll(bot => bot.ControlledOwner == owner) > 0;
 
-    /// <summary>Whose client plays the bot of this owner; none when it has no bot, or no one is there to play it.</summary>
+    /// <summary>Returns the peer that runs an owner's bot, or null if there is no bot or no peer to run it.</summary>
     public IClientPeer? GetMaster(byte ownerId)
     {
         foreach (var bot in _bots)

@@ -15,32 +15,31 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Rooms;
 
 /// <summary>
-/// Takes over what clients report about the characters that they control. A character is where its last report puts it, unless the game
-/// corrects that.
+/// Applies clients' reports about the characters that they control. Reported positions are accepted unless the game corrects them.
 /// </summary>
 public sealed class CharacterComponent : IContextComponent
 {
-    // A report can be older than the ping says, but not by much: then a clock is wrong.
+    // A report that is much older than the ping suggests indicates a wrong clock.
     private const float MaxLagToPing = 1.5f;
 
     private RoomContext _roomContext = null!;
     private GameWorld _gameWorld = null!;
 
-    /// <param name="timestamp">When the client saw the vehicle there, in server milliseconds.</param>
+    /// <param name="timestamp">The time of the reported position, as a server timestamp in milliseconds.</param>
     public delegate Vector2 CharacterPositionPredictor(Character character, Vector2 newPosition, long timestamp);
 
     public delegate Vector2 CharacterPositionValidator(Character character, Vector2 newPosition);
 
-    /// <summary>Raised with the byte that the game adds to its reports.</summary>
+    /// <summary>Raised with the game-specific byte of a movement report.</summary>
     public event Action<Character, byte>? OnUserDataProcess;
 
-    /// <summary>Says where a vehicle is by now.</summary>
+    /// <summary>Extrapolates a vehicle's reported position to the current time.</summary>
     public CharacterPositionPredictor? PredictCharacterPosition { get; set; }
 
-    /// <summary>Says where a vehicle may be; asked after the predictor.</summary>
+    /// <summary>Corrects a vehicle's position to a valid one. Runs after the predictor.</summary>
     public CharacterPositionValidator? ValidateCharacterPosition { get; set; }
 
-    /// <summary>Clients may change the values of their characters, as in a training.</summary>
+    /// <summary>Allows clients to change their characters' stats, as in training.</summary>
     public bool IsCharacterSetPropertyEnabled { get; set; }
 
     public void Init(BaseContext context)
@@ -91,12 +90,12 @@ public sealed class CharacterComponent : IContextComponent
     [CharacterDestroyedHandler]
     public void OnCharacterDestroyed(Character character)
     {
-        var news = NetworkPool.GetOperation<CharacterDestroyedEvent>();
-        news.CharacterId.Value = character.CharacterId;
-        _roomContext.Broadcast(news);
+        var notification = NetworkPool.GetOperation<CharacterDestroyedEvent>();
+        notification.CharacterId.Value = character.CharacterId;
+        _roomContext.Broadcast(notification);
     }
 
-    /// <summary>Between the two thresholds the trust stays as it is.</summary>
+    /// <summary>Updates the character's trust from its lag, with hysteresis between the two thresholds.</summary>
     private static void ValidateTrustMode(Character character)
     {
         if (character.Lag > GameConfig.Network.TrustBehaviour.MaxPing)
@@ -175,7 +174,7 @@ public sealed class CharacterComponent : IContextComponent
         }
     }
 
-    /// <summary>The character stays as healthy as it was.</summary>
+    /// <summary>Changes the health bonus while preserving the health percentage.</summary>
     private static void ChangeHealthAdder(HealthSystem healthSystem, Character character, int healthAdder)
     {
         var health = (float)character.Health / character.MaxHealth;

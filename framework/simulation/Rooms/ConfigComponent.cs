@@ -12,7 +12,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Holds what the battle is made of, gives every client a copy and knows who has taken it in.</summary>
+/// <summary>Holds the battle's configs, sends them to each client and tracks the confirmations.</summary>
 public sealed class ConfigComponent : IContextComponent
 {
     private readonly Dictionary<IClientPeer, bool> _peersSyncData = []; // with whether the peer has confirmed
@@ -24,14 +24,14 @@ public sealed class ConfigComponent : IContextComponent
 
     public CollectableConfigStorage CollectableConfigStorage { get; } = new();
 
-    /// <summary>Every client here has once confirmed a configuration.</summary>
+    /// <summary>True if every connected client has confirmed a config at least once.</summary>
     public bool AreAllPeersSynchronized => !_peersSyncData.ContainsValue(false);
 
     private EntityConfigStorage EntityConfigStorage => _roomContext.GameWorldComponent.GameWorld.EntitySystem.ConfigStorage;
 
     public void Init(BaseContext context) => _roomContext = (RoomContext)context;
 
-    /// <summary>Fills the storages, once for a battle, and tells all clients. An id that occurs twice in a kind fails.</summary>
+    /// <summary>Fills the storages and broadcasts them. Call once per battle. Throws on a duplicate ID within a storage.</summary>
     public void AddComplexConfig(
         IEnumerable<CharacterConfig> characterConfigs,
         IEnumerable<AmmoConfig> ammoConfigs,

@@ -6,14 +6,14 @@ using Vek.Simulation.Characters;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Counts what every character fires with every ammunition, so that no client fires more than its weapon can.</summary>
+/// <summary>Rate limiter for shots, per character and ammo config.</summary>
 internal sealed class FireRate
 {
     private const long Second = 1000;
 
     private readonly Dictionary<(int CharacterId, int ConfigId), (long Start, int Shots)> _seconds = [];
 
-    /// <summary>False when there are too many shots for one request, or for the running second.</summary>
+    /// <summary>Checks the per-request and per-second shot limits.</summary>
     public bool CanFire(Character shooter, AmmoConfig config, int shots)
     {
         if (shots <= config.MaxShotsPerRequest && RunningSecond(shooter, config).Shots + shots <= config.MaxShotsPerSecond)

@@ -21,12 +21,12 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Rooms;
 
 /// <summary>
-/// Keeps the room's world going and tells the clients after every tick what has changed. A client hears nothing until it says that it is
-/// ready; then the next tick tells everything, to all of them.
+/// Ticks the room's world and sends the changes to the clients. A client gets no updates until it reports ready; the next tick then sends
+/// the full state to all ready clients.
 /// </summary>
 public sealed class GameWorldComponent : IContextComponent
 {
-    // The lists of an event have room for so many.
+    // The maximum length of an event's lists.
     private const int MaxParams = byte.MaxValue;
 
     private readonly List<IClientPeer> _informPeers = []; // in the order in which they became ready
@@ -36,7 +36,7 @@ public sealed class GameWorldComponent : IContextComponent
     private readonly List<DynamicObstacleReporter> _dynamicObstacleReporters = [];
     private readonly List<IEntityReporter> _entityReporters = [];
 
-    // Since the last event.
+    // Collected since the last event.
     private readonly List<DamageInfoParam> _damageInfoParams = [];
     private readonly List<CharacterInfoParam> _destroyedCharactersInfo = [];
 
@@ -161,7 +161,7 @@ public sealed class GameWorldComponent : IContextComponent
         foreach (var param in _damageInfoParams)
             Append(param, static info => info.Damages);
 
-        // Last, in case the event is split: a client drops the damage of a character that is gone.
+        // These go last in case the event is split, because a client ignores damage to a destroyed character.
         foreach (var param in _destroyedCharactersInfo)
             Append(param, static info => info.Characters);
 

@@ -2,9 +2,9 @@ using Vek.Cloud.Server;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>What a battle server begins with; its rooms open when players come.</summary>
-/// <param name="wrappedInitializer">Adds what belongs to the game.</param>
-/// <param name="version">Reported to the master server.</param>
+/// <summary>Creates a battle server's initial contexts. Rooms are created when players arrive.</summary>
+/// <param name="wrappedInitializer">The game's own initializer.</param>
+/// <param name="version">The version reported to the master server.</param>
 public sealed class Initializer(IContextInitializer? wrappedInitializer, string serverName, int version) : IContextInitializer
 {
     public string ServerName => serverName;
@@ -23,7 +23,7 @@ public sealed class Initializer(IContextInitializer? wrappedInitializer, string 
     public void InitializeContext(BaseContext context) => wrappedInitializer?.InitializeContext(context);
 }
 
-/// <summary>The same for a battle server inside the client, which has one player.</summary>
+/// <summary>Creates the initial context of the single-player battle server inside the client.</summary>
 public sealed class OfflineInitializer(IContextInitializer? wrappedInitializer) : IContextInitializer
 {
     public void InitializeContextStorage(ContextStorage storage)

@@ -10,17 +10,17 @@ using Vek.Network.Server;
 namespace Vek.Simulation.Rooms;
 
 /// <summary>
-/// Has one of the players be the room's master: only the master may change the room, and the master's client plays the bots. Elected anew
-/// whenever somebody comes or goes.
+/// Elects the room's master player, who alone may change the room and whose client runs the bots. Re-elects whenever a player joins or
+/// leaves.
 /// </summary>
 public sealed class MasterPlayerComponent : IContextComponent
 {
     private RoomContext _roomContext = null!;
 
-    /// <summary>None for a list without a suitable player.</summary>
+    /// <summary>Selects the master. Returns null if no player is suitable.</summary>
     public delegate Actor? ChooseMaster(IReadOnlyList<Actor> players);
 
-    /// <summary>The game's rule in place of the smallest ping.</summary>
+    /// <summary>Overrides the default rule of electing the player with the lowest ping.</summary>
     public ChooseMaster? CustomChooseMasterHandler { get; set; }
 
     public Actor? Master { get; private set; }
@@ -31,10 +31,10 @@ public sealed class MasterPlayerComponent : IContextComponent
 
     public void FillRoomParam(RoomParam roomParam) => Master?.FillPlayerParam(roomParam.MasterPlayer);
 
-    /// <summary>Without a master everybody may do what the master may.</summary>
+    /// <summary>Checks whether a peer is the master. True for every peer while there is no master.</summary>
     public bool IsPeerMaster(IClientPeer peer) => Master == null || Master.Peer == peer;
 
-    /// <summary>Elects the master anew; everybody hears of a new one.</summary>
+    /// <summary>Re-elects the master and broadcasts the result if it changed.</summary>
     public void ReselectMasterPlayer()
     {
         if (ProcessReselectMasterPlayer())
@@ -72,12 +72,12 @@ public sealed class MasterPlayerComponent : IContextComponent
         if (Master == null)
             return;
 
-        var news = NetworkPool.GetOperation<MasterPlayerChangedEvent>();
-        Master.FillPlayerParam(news.Player);
-        _roomContext.Broadcast(news);
+        var notification = NetworkPool.GetOperation<MasterPlayerChangedEvent>();
+        Master.FillPlayerParam(notification.Player);
+        _roomContext.Broadcast(notification);
     }
 
-    /// <summary>Whether there is another master now, or none any more.</summary>
+    /// <summary>Elects the master and returns true if it changed.</summary>
     private bool ProcessReselectMasterPlayer()
     {
         if (AvailablePlayers.Count == 0)

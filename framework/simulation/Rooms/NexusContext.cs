@@ -7,7 +7,7 @@ using Vek.Network.Server;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>The entrance of a battle server: players log in here and show their passports.</summary>
+/// <summary>A battle server's entry context, where players authenticate and present their passports.</summary>
 public sealed class NexusContext(ContextStorage storage) : BaseContext(storage), INexusContext
 {
     public AuthComponent AuthComponent { get; } = new();

@@ -7,7 +7,7 @@ using Vek.Simulation.Owners;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Knows which peer plays which owner, and tells every client who the owners are.</summary>
+/// <summary>Maps peers to their owners, and sends the owner list to each client.</summary>
 public sealed class OwnerComponent : IContextComponent
 {
     private readonly List<Binding> _bindings = [];
@@ -18,7 +18,7 @@ public sealed class OwnerComponent : IContextComponent
     [OnPeerJoinedHandler]
     public void OnPeerJoined(IClientPeer peer, object[]? data) => SendOwnerInfoEvent(peer);
 
-    /// <summary>Nothing is sent before there are owners.</summary>
+    /// <summary>Sends the owner list to a peer, unless there are no owners yet.</summary>
     public void SendOwnerInfoEvent(IClientPeer peer)
     {
         if (_ownerSystem.Owners.Count == 0)
@@ -35,7 +35,7 @@ public sealed class OwnerComponent : IContextComponent
         peer.Send(info);
     }
 
-    /// <summary>Of several bindings of one owner or one peer the first counts.</summary>
+    /// <summary>Binds a peer to an owner. A duplicate binding is logged, and lookups return the first.</summary>
     public void Bind(IClientPeer peer, Owner owner)
     {
         foreach (var binding in _bindings)

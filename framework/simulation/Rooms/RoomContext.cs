@@ -10,8 +10,8 @@ using Vek.Simulation.Characters;
 namespace Vek.Simulation.Rooms;
 
 /// <summary>
-/// One battle. When a player comes or goes, the components hear of it in the order in which they stand here: the master player, for one, is
-/// elected anew before the bots get their masters.
+/// The context of one battle. Components handle joins and leaves in declaration order, so that, for example, the master player is
+/// re-elected before bots are reassigned.
 /// </summary>
 public sealed class RoomContext(RoomPassport passport, ContextStorage contextStorage) : BaseContext(contextStorage), IBattleRoom
 {
@@ -19,7 +19,7 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
 
     private readonly PeerSlots _slots = new();
 
-    /// <summary>Unique in this process, from 1.</summary>
+    /// <summary>ID that is unique within the process, starting at 1.</summary>
     public int RoomId { get; } = Interlocked.Increment(ref _roomCounter);
 
     public RoomPassport Passport { get; } = passport;
@@ -65,16 +65,14 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
 
     public void ReleaseSlot(IClientPeer peer) => _slots.Release(peer);
 
-    /// <summary>
-    /// Whether the peer may speak for the character: it is the player's own, or one of a bot that the player's client plays.
-    /// </summary>
+    /// <summary>Checks whether a character belongs to the peer's player or to a bot that its client runs.</summary>
     public bool IsControlledBy(IClientPeer peer, Character character) => IsControlledBy(peer, character.OwnerId);
 
-    /// <summary>Whether the owner is the peer's own, or that of a bot which the peer's client runs.</summary>
+    /// <summary>Checks whether an owner is the peer's player or a bot that its client runs.</summary>
     public bool IsControlledBy(IClientPeer peer, byte ownerId) =>
         OwnerComponent.GetPeer(ownerId) == peer || BotComponent.GetMaster(ownerId) == peer;
 
-    /// <summary>Ends the room for good.</summary>
+    /// <summary>Terminates the room.</summary>
     public void Destroy()
     {
         Log.Info($"Room id = {RoomId} passport hash = {Passport.Hash} terminated");

@@ -13,19 +13,19 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>What kind of room this is. It begins as the passport says; then the master player may change it.</summary>
+/// <summary>The room's config, filter and properties. Initialized from the passport; the master player can change them.</summary>
 public sealed class RoomInfoComponent : IContextComponent
 {
     private RoomContext _roomContext = null!;
 
     public DataTable Filter { get; private set; } = [];
 
-    /// <summary>For the game.</summary>
+    /// <summary>Game-specific room data.</summary>
     public DataTable Properties { get; private set; } = [];
 
     public RoomConfig Config { get; private set; } = RoomConfig.Default();
 
-    /// <summary>Global milliseconds.</summary>
+    /// <summary>Creation time as a global timestamp in milliseconds.</summary>
     public long CreatedTimestamp { get; private set; }
 
     public void Init(BaseContext context)
@@ -67,7 +67,7 @@ public sealed class RoomInfoComponent : IContextComponent
         info.Filter.Value = Filter;
     });
 
-    /// <summary>New properties join the old ones; no properties at all clear them.</summary>
+    /// <summary>Merges new properties into the existing ones. An empty table clears them.</summary>
     [RequestHandler(RequestCode.Battle.ChangeRoomProperties)]
     public INetworkResponse? OnChangePropertiesRequest(INetworkRequest request, IClientPeer peer) =>
         Change(request, peer, "properties", info =>
@@ -80,7 +80,7 @@ public sealed class RoomInfoComponent : IContextComponent
             Properties = properties;
         });
 
-    /// <summary>Whoever joins is told all of them in one message, beside much else.</summary>
+    /// <summary>Throws if the properties are too large: a joining player receives them in one message with other data.</summary>
     private static void Check(DataTableParam properties)
     {
         var writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize / 2);
@@ -89,15 +89,15 @@ public sealed class RoomInfoComponent : IContextComponent
             throw new InvalidOperationException("The properties of a room must fit half a message.");
     }
 
-    /// <summary>Lets the master change one thing and tells everybody.</summary>
+    /// <summary>Applies and broadcasts a change if the peer is the master, and otherwise sends it an error.</summary>
     private INetworkResponse? Change(INetworkRequest request, IClientPeer peer, string what, Action<RoomParam> change)
     {
         if (_roomContext.MasterPlayerComponent.IsPeerMaster(peer))
         {
-            var news = NetworkPool.GetOperation<RoomInfoChangedEvent>();
-            news.Param.Id.Value = _roomContext.RoomId;
-            change(news.Param);
-            _roomContext.Broadcast(news);
+            var notification = NetworkPool.GetOperation<RoomInfoChangedEvent>();
+            notification.Param.Id.Value = _roomContext.RoomId;
+            change(notification.Param);
+            _roomContext.Broadcast(notification);
         }
         else
         {

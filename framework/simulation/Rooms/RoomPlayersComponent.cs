@@ -11,7 +11,7 @@ using Vek.Network.Server;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Lets the players of a room know of one another, and ends the room when the game says so.</summary>
+/// <summary>Tracks a room's players, notifies them of joins and leaves, and destroys the room when the game requests it.</summary>
 public sealed class RoomPlayersComponent : IContextComponent
 {
     private const int DestroyCheckPeriod = 5000;
@@ -21,7 +21,7 @@ public sealed class RoomPlayersComponent : IContextComponent
 
     public IReadOnlyList<Actor> Players => _players;
 
-    /// <summary>Whether the room is no longer needed. A room without this rule stays.</summary>
+    /// <summary>Returns whether the room should be destroyed. If null, the room is never destroyed automatically.</summary>
     public Func<RoomContext, bool>? NeedDestroyRoomHandler { get; set; }
 
     public void Init(BaseContext context) => _roomContext = (RoomContext)context;
@@ -51,9 +51,9 @@ public sealed class RoomPlayersComponent : IContextComponent
         FillRoomParam(welcome.RoomInfo);
         peer.Send(welcome);
 
-        var news = NetworkPool.GetOperation<PlayerJoinedRoomEvent>();
-        actor.FillPlayerParam(news.Player);
-        _roomContext.Broadcast(news, except: peer);
+        var notification = NetworkPool.GetOperation<PlayerJoinedRoomEvent>();
+        actor.FillPlayerParam(notification.Player);
+        _roomContext.Broadcast(notification, except: peer);
         Log.Info($"Player joined room id = {_roomContext.RoomId} peerId = {peer.PeerId} total = {_players.Count}");
     }
 
@@ -71,9 +71,9 @@ public sealed class RoomPlayersComponent : IContextComponent
         _roomContext.MasterPlayerComponent.ReselectMasterPlayer();
         peer.Send(NetworkPool.GetOperation<HeroLeftRoomEvent>());
 
-        var news = NetworkPool.GetOperation<PlayerLeftRoomEvent>();
-        actor.FillPlayerParam(news.Player);
-        _roomContext.Broadcast(news, except: peer);
+        var notification = NetworkPool.GetOperation<PlayerLeftRoomEvent>();
+        actor.FillPlayerParam(notification.Player);
+        _roomContext.Broadcast(notification, except: peer);
     }
 
     [RequestHandler(RequestCode.Battle.LeaveRoom)]

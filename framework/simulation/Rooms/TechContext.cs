@@ -5,9 +5,7 @@ using Vek.Network.Dispatch;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>
-/// Reports the load of the battle server to the master server, which sends it players accordingly. No player is ever here.
-/// </summary>
+/// <summary>Reports the battle server's load to the master server, for load balancing. Has no peers.</summary>
 public sealed class TechContext(ContextStorage storage, Initializer initializer) : BaseContext(storage)
 {
     [OnStartContextHandler]

@@ -10,26 +10,26 @@ using Vek.Network.Service;
 
 namespace Vek.Simulation.Servers;
 
-/// <summary>One server of this process. It ends with the process, or before.</summary>
+/// <summary>One server in this process. Stops on process exit at the latest.</summary>
 public sealed class Application(ServerApplicationType type)
 {
-    // One for the process: the list of converters knows them by identity.
+    // A single instance, because the converter list detects duplicates by reference.
     private static readonly DataTableJsonConverter DataTableConverter = new();
 
     public ServerApplicationType ServerApplicationType => type;
 
-    /// <summary>None before the start and after the end.</summary>
+    /// <summary>The running server, or null while it is stopped.</summary>
     public IInstance? CurrentInstance { get; private set; }
 
-    /// <summary>Returns when clients can connect.</summary>
+    /// <summary>Starts a network server. Clients can connect once this returns.</summary>
     public void StartOnline(NetworkEngine.Config config, IContextInitializer initializer) =>
         Start(() => new Instance(config, initializer));
 
-    /// <summary>For the client of this process only.</summary>
+    /// <summary>Starts a server for the in-process client only.</summary>
     public void StartOffline(IContextInitializer initializer) => Start(() => new OfflineInstance(initializer));
 
     /// <summary>
-    /// Tells the peers, has everything saved that belongs to them and ends the threads of this server. Other servers of the process go on.
+    /// Disconnects the peers, saves their data and stops this server's threads. Other servers in the process keep running.
     /// </summary>
     public void Stop()
     {
@@ -44,7 +44,7 @@ public sealed class Application(ServerApplicationType type)
         Log.Info("application :: server app is stopped");
     }
 
-    /// <summary>What both ends of every connection must know. The game adds its own in its initializer.</summary>
+    /// <summary>Registers the framework's messages and parameter types. The game registers its own in its initializer.</summary>
     private static void Register()
     {
         ParamRegistrator.Register();

@@ -7,10 +7,10 @@ using Vek.Simulation.Rooms;
 
 namespace Vek.Simulation.Servers;
 
-/// <summary>Starts and stops the servers of this process by their type. One thread at a time.</summary>
+/// <summary>Starts and stops this process's servers by type. Not thread-safe.</summary>
 public static class ApplicationWrapper
 {
-    // A new log file every so many hours.
+    // Hours per log file.
     private const int LogFileHours = 3;
 
     private static readonly List<Application> Running = [];
@@ -19,9 +19,9 @@ public static class ApplicationWrapper
 
     public static bool IsRunning(ServerApplicationType type) => Running.Exists(application => application.ServerApplicationType == type);
 
-    /// <summary>Starts a server with the settings that <see cref="ServerConfig"/> holds at this moment.</summary>
-    /// <param name="externalInitializer">Adds what belongs to the game.</param>
-    /// <param name="version">Reported to the master server.</param>
+    /// <summary>Starts a server with the current <see cref="ServerConfig"/> settings.</summary>
+    /// <param name="externalInitializer">The game's own initializer.</param>
+    /// <param name="version">The version reported to the master server.</param>
     public static void StartApplication(
         ServerApplicationType type, IContextInitializer? externalInitializer, string serverName, int version)
     {

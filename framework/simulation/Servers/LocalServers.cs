@@ -5,12 +5,12 @@ using Vek.Core.Threading;
 namespace Vek.Simulation.Servers;
 
 /// <summary>
-/// A battle server inside the client, with threads and a network of its own. It needs no master server: a lobby server of the same process
-/// finds it by itself.
+/// A networked battle server with its own threads inside the client process. It needs no master server, because a lobby server in the same
+/// process finds it directly.
 /// </summary>
 public static class LocalBattleServer
 {
-    /// <summary>Does nothing when a battle server runs already.</summary>
+    /// <summary>Starts the server, unless a battle server is already running.</summary>
     public static void Start(IContextInitializer? contextInitializer, string serverName)
     {
         ServerConfig.LocalMode.DisableBattleReport = true;
@@ -26,7 +26,7 @@ public static class LocalBattleServer
         ApplicationWrapper.StartApplication(ServerApplicationType.BattleServer, contextInitializer, serverName, 0);
     }
 
-    /// <summary>Ends every server of the process.</summary>
+    /// <summary>Stops all servers in the process.</summary>
     public static void Stop()
     {
         Log.Info("local battle server :: stopping");
@@ -34,10 +34,10 @@ public static class LocalBattleServer
     }
 }
 
-/// <summary>A lobby server inside the client, which needs no master server.</summary>
+/// <summary>A lobby server inside the client process, which needs no master server.</summary>
 public static class LocalLobbyServer
 {
-    /// <summary>Does nothing when a lobby server runs already.</summary>
+    /// <summary>Starts the server, unless a lobby server is already running.</summary>
     public static void Start(IContextInitializer? contextInitializer, string serverName)
     {
         ServerConfig.LocalMode.DisableLobbyReport = true;
@@ -52,6 +52,6 @@ public static class LocalLobbyServer
         ApplicationWrapper.StartApplication(ServerApplicationType.LobbyServer, contextInitializer, serverName, 0);
     }
 
-    /// <summary>Ends every server of the process.</summary>
+    /// <summary>Stops all servers in the process.</summary>
     public static void Stop() => ApplicationWrapper.StopAllApplications();
 }

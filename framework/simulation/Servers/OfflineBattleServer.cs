@@ -5,13 +5,10 @@ using Vek.Core.Threading;
 
 namespace Vek.Simulation.Servers;
 
-/// <summary>
-/// The battle server inside the client, for battles without a network. It has no threads: all its work runs on the client's main thread,
-/// with the frames.
-/// </summary>
+/// <summary>The in-process battle server for offline battles. It has no threads: all its work runs in the client's frame updates.</summary>
 public static class OfflineBattleServer
 {
-    /// <summary>Does nothing when the server runs already.</summary>
+    /// <summary>Starts the server, unless it is already running.</summary>
     public static void Start(IContextInitializer contextInitializer)
     {
         if (ApplicationWrapper.IsRunning(ServerApplicationType.OfflineBattleServer))

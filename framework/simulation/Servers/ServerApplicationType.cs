@@ -3,7 +3,7 @@ using System.Runtime.Serialization;
 
 namespace Vek.Simulation.Servers;
 
-/// <summary>What a server is for.</summary>
+/// <summary>The role of a server.</summary>
 public enum ServerApplicationType : byte
 {
     [Description("lobby")]

@@ -2,10 +2,10 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.World;
 
-/// <summary>What can be hit: the shape of a simulated object. Its owner moves it by writing into the shape.</summary>
+/// <summary>The collision shape of a simulated object. Its owner moves it by modifying the shape.</summary>
 public sealed class Fixture(object owner, IShape shape, Fixture.Type fixtureType)
 {
-    /// <summary>The kinds; together they make a filter.</summary>
+    /// <summary>Fixture categories, which can be combined into a filter mask.</summary>
     [Flags]
     public enum Type
     {
@@ -15,16 +15,16 @@ public sealed class Fixture(object owner, IShape shape, Fixture.Type fixtureType
         Obstacle = 4,
     }
 
-    /// <summary>The character, ammunition or obstacle that is hit.</summary>
+    /// <summary>The character, shot or obstacle that this fixture belongs to.</summary>
     public object Owner { get; } = owner;
 
     public IShape Shape { get; } = shape;
 
     public Type FixtureType { get; } = fixtureType;
 
-    /// <summary>The shape never changes while the fixture can be found. Most of a map is fixed, and shots pass it quickly.</summary>
+    /// <summary>True if the shape never changes while registered. Its bounding box is then cached for faster queries.</summary>
     public bool IsFixed { get; init; }
 
-    /// <summary>Nothing finds a disabled fixture.</summary>
+    /// <summary>Whether raycasts and scans include this fixture.</summary>
     public bool Enabled { get; set; } = true;
 }

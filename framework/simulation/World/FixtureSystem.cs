@@ -7,8 +7,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Vek.Simulation.World;
 
 /// <summary>
-/// Finds what a shot crosses and what an area covers. Layers are asked in the order of their kinds, and each layer in the order of its
-/// list. Casts share one list of hits: a handler of a cast must not start another one.
+/// Raycasts and overlap queries against fixtures, searched by layer and then in list order. Raycasts share one hit buffer, so a raycast
+/// handler must not start another raycast.
 /// </summary>
 public sealed class FixtureSystem : IGameWorldSystem
 {
@@ -22,12 +22,12 @@ public sealed class FixtureSystem : IGameWorldSystem
     public delegate Result ScanHandler(Fixture fixture);
 
     /// <summary>
-    /// Where else a fixture is tried: the first modifier that makes it a hit counts. None tries it where it is; an empty list lets the ray
-    /// pass.
+    /// Returns alternative transforms at which to test a fixture; the first that hits is used. Null tests it unmodified, and an empty list
+    /// skips it.
     /// </summary>
     public delegate IReadOnlyList<ShapeModifier>? ShapeModifierProvider(Fixture fixture);
 
-    /// <summary>What a handler wants next.</summary>
+    /// <summary>Whether a query continues after a handler call.</summary>
     public enum Result
     {
         Continue = 0,
@@ -40,7 +40,7 @@ public sealed class FixtureSystem : IGameWorldSystem
 
     public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
-    /// <summary>The layer of a single kind.</summary>
+    /// <summary>Returns the layer of a single fixture type.</summary>
     public Layer GetLayer(Fixture.Type type)
     {
         foreach (var layer in _layers)
@@ -66,7 +66,7 @@ public sealed class FixtureSystem : IGameWorldSystem
         _evaluator.Clear();
     }
 
-    /// <summary>Reports what lies on the way from start to finish, the nearest first.</summary>
+    /// <summary>Reports the hits along a segment, nearest first.</summary>
     public void RayCast(
         Vector2 start,
         Vector2 finish,
@@ -86,8 +86,8 @@ public sealed class FixtureSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>The same for a band of rays; the nearest to the middle of its start comes first.</summary>
-    /// <param name="singleIntersection">Report a fixture once, however many rays cross it.</param>
+    /// <summary>Reports the hits of a band of rays, ordered by distance from the center of its start.</summary>
+    /// <param name="singleIntersection">Reports each fixture once, even if several rays hit it.</param>
     public void RayCast(
         in RayArea area,
         Fixture.Type filter,
@@ -112,7 +112,7 @@ public sealed class FixtureSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>Reports what the area overlaps, in no order of distance. The handler may cast and scan.</summary>
+    /// <summary>Reports the fixtures that overlap a shape, unsorted. The handler may raycast and scan.</summary>
     public void Scan(IShape scanArea, Fixture.Type filter, ScanHandler scanHandler)
     {
         var area = scanArea.BoundingBox;
@@ -170,12 +170,12 @@ public sealed class FixtureSystem : IGameWorldSystem
         return false;
     }
 
-    /// <summary>The fixtures of one kind. Their order changes when one is removed.</summary>
+    /// <summary>The fixtures of one type. Removing one changes their order.</summary>
     public sealed class Layer(Fixture.Type type)
     {
         private readonly List<Fixture> _fixtures = [];
 
-        // At the same places, the boxes of what never moves, as minX, minY, -maxX, -maxY: one comparison tells whether two boxes overlap.
+        // Parallel list of the fixed fixtures' boxes, stored as (minX, minY, -maxX, -maxY) so that one SIMD comparison tests for overlap.
         private readonly List<Vector128<float>> _boxes = [];
 
         public Fixture.Type Type { get; } = type;
@@ -207,7 +207,7 @@ public sealed class FixtureSystem : IGameWorldSystem
             _boxes.Clear();
         }
 
-        /// <summary>The place of the next enabled fixture whose box reaches into the area, -1 when there is none.</summary>
+        /// <summary>Returns the index of the next enabled fixture whose bounding box overlaps the area, or -1.</summary>
         internal int FindNext(in Rect area, int from)
         {
             var limits = Vector128.Create(area.maxX, area.maxY, -area.minX, -area.minY);
@@ -226,7 +226,7 @@ public sealed class FixtureSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>A band of rays, spread evenly over a width at each end, the first on the clockwise side of the way.</summary>
+    /// <summary>A band of rays, evenly spaced across a width at each end. The first ray is on the clockwise side.</summary>
     public readonly struct RayArea
     {
         private readonly Vector2 _startBottomPosition;
@@ -252,7 +252,7 @@ public sealed class FixtureSystem : IGameWorldSystem
             _finishUpVector = -normal * (finishWidth / (raysCount - 1));
         }
 
-        /// <summary>The middle of the band where it begins.</summary>
+        /// <summary>The center of the band's start.</summary>
         public Vector2 StartPosition { get; }
 
         public Vector2 FinishPosition { get; }

@@ -1,21 +1,21 @@
 namespace Vek.Simulation.World;
 
-/// <summary>What the game tunes about the simulation, for every world of the process.</summary>
+/// <summary>Simulation settings that the game can tune. Shared by all worlds in the process.</summary>
 public static class GameConfig
 {
     public static class GameWorld
     {
-        /// <summary>Seconds after which a tick is reported as late.</summary>
+        /// <summary>The tick duration in seconds above which an error is logged.</summary>
         public static float MaxUpdatePeriod { get; set; } = 0.5f;
     }
 
-    /// <summary>Which collectables ask something of their collector, by the id of their configuration.</summary>
+    /// <summary>Config IDs of the collectables with special handling.</summary>
     public static class Collectables
     {
-        /// <summary>Only for the damaged.</summary>
+        /// <summary>Config ID of health, which only damaged characters can pick up.</summary>
         public static int HealthConfigId { get; set; } = 2;
 
-        /// <summary>Only for those whose ability is not charged yet.</summary>
+        /// <summary>Config ID of the booster, which can be picked up only while the ability isn't fully charged.</summary>
         public static int BoosterConfigId { get; set; } = 3;
 
         public static int PointsConfigId { get; set; } = 4;
@@ -23,39 +23,39 @@ public static class GameConfig
 
     public static class Network
     {
-        /// <summary>Whose vehicle moves as its own client says. Between the two nothing changes.</summary>
+        /// <summary>Lag thresholds for letting a client move its own vehicle. Between the two, the trust state doesn't change.</summary>
         public static class TrustBehaviour
         {
             /// <summary>Milliseconds of lag below which a character becomes trusted.</summary>
             public static int MinPing { get; set; } = 130;
 
-            /// <summary>Milliseconds of lag above which it loses that trust.</summary>
+            /// <summary>Milliseconds of lag above which a character is no longer trusted.</summary>
             public static int MaxPing { get; set; } = 180;
         }
 
         public static class Extrapolation
         {
-            /// <summary>Seconds by which a shot starts ahead of where the server last saw the shooter.</summary>
+            /// <summary>Seconds by which the shooter's position is extrapolated to find a shot's start.</summary>
             public static float ShootTime { get; set; } = 0.08f;
         }
     }
 
-    /// <summary>How clients show what the server says.</summary>
+    /// <summary>Client-side interpolation and extrapolation settings.</summary>
     public static class Synchronization
     {
-        /// <summary>Seconds that a character is at most shown ahead of where the server saw it.</summary>
+        /// <summary>The maximum time in seconds by which a character's position is extrapolated.</summary>
         public static float MaxLagExtrapolation { get; set; } = 0.2f;
 
-        /// <summary>Seconds of silence after which a character no longer glides to its place but jumps there.</summary>
+        /// <summary>Seconds without updates after which a character snaps to its next position instead of interpolating.</summary>
         public static float CharacterTeleportTimeout { get; set; } = 1.5f;
 
-        /// <summary>Stretches the way ahead.</summary>
+        /// <summary>Multiplier of the extrapolated distance.</summary>
         public static float ExtrapolationForce { get; set; } = 1.5f;
 
-        /// <summary>A bullet that is seen to start this little beside the server's stays there.</summary>
+        /// <summary>The offset from the server's start position below which a bullet's view isn't corrected.</summary>
         public static float MinStrafe { get; set; } = 0.2f;
 
-        /// <summary>No bullet is seen to start farther beside the server's.</summary>
+        /// <summary>The maximum offset of a bullet's view from the server's start position.</summary>
         public static float MaxStrafe { get; set; } = 2;
     }
 }

@@ -17,8 +17,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Vek.Simulation.World;
 
 /// <summary>
-/// The battle of one room: the systems that own its objects, and the events by which they and the rest of the room hear of each other. It
-/// knows no rules of the game; those are systems that the room adds. All of it belongs to the room's fiber.
+/// The simulation of one room: the systems that own its objects, and the events that connect them. Game rules are additional systems that
+/// the room adds. Use it only on the room's fiber.
 /// </summary>
 public sealed class GameWorld
 {
@@ -35,7 +35,7 @@ public sealed class GameWorld
             HandlerInfo.Create<WorldStopHandlerAttribute, Action>(handler => OnStop += handler),
         ]);
 
-        // The order of joining is the order of their updates in a tick.
+        // Systems are updated in this order.
         IGameWorldSystem[] systems =
         [
             CollectableSystem, AmmoSystem, CharacterSystem, CheatSystem, ObstacleSystem, DynamicObstacleSystem,
@@ -55,7 +55,7 @@ public sealed class GameWorld
 
     public event Action? OnStop;
 
-    /// <summary>Put one here to have the battle written down.</summary>
+    /// <summary>Set it to record the battle.</summary>
     public GameWorldRecorder? Recorder { get; set; }
 
     public CollectableSystem CollectableSystem { get; } = new();
@@ -80,11 +80,11 @@ public sealed class GameWorld
 
     public EntitySystem EntitySystem { get; } = new();
 
-    /// <summary>The system of exactly this class, if the world has it.</summary>
+    /// <summary>Returns the system of exactly this type, or null.</summary>
     public T? GetSystem<T>()
         where T : class => _systems.GetValueOrDefault(typeof(T)) as T;
 
-    /// <summary>The system that offers this interface, for those who do not know its class.</summary>
+    /// <summary>Returns the first system that implements T, or null.</summary>
     public T? FindSystem<T>()
         where T : class
     {
@@ -98,8 +98,8 @@ public sealed class GameWorld
     }
 
     /// <summary>
-    /// Adds the rules of a game. All events are bound before the first of them is initialised, also those of later systems on earlier ones
-    /// and on whatever was attached before.
+    /// Adds game-specific systems. All their events are bound, to each other and to previously attached objects, before any of them is
+    /// initialized.
     /// </summary>
     public void AddSystems(IReadOnlyList<IGameWorldSystem> systems)
     {
@@ -110,10 +110,10 @@ public sealed class GameWorld
             Join(system);
     }
 
-    /// <summary>Calls the marked methods of any object from now on, also for events that a later system brings.</summary>
+    /// <summary>Subscribes an object's attributed methods to the world's events, including those of systems added later.</summary>
     public void AttachHandlers(object target) => _customHandlerDispatcher.AttachCurrentObjectToAllHandlers(target);
 
-    /// <summary>One tick. The first one after the creation passes no time.</summary>
+    /// <summary>Runs one tick. The first tick has a delta time of 0.</summary>
     public void Update()
     {
         var dt = _updateTimer.ElapsedMilliseconds / 1000f;
@@ -132,7 +132,7 @@ public sealed class GameWorld
             Log.Error("gameworld :: too long update - dt = " + dt.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Ends the world, for good.</summary>
+    /// <summary>Stops the world permanently.</summary>
     public void Stop()
     {
         try

@@ -2,12 +2,12 @@ using Vek.Network.Dispatch;
 
 namespace Vek.Simulation.World;
 
-/// <summary>Owns one family of simulated objects, one service or one set of rules of a <see cref="GameWorld"/>.</summary>
+/// <summary>A subsystem of a <see cref="GameWorld"/> that owns one kind of simulated object, a service or a set of rules.</summary>
 public interface IGameWorldSystem
 {
-    /// <summary>Called once, when the system has joined the world. Other systems are found through the world from here on.</summary>
+    /// <summary>Called once when the system is added. Look up other systems through the world from here on.</summary>
     void Init(GameWorld gameWorld);
 
-    /// <summary>The events that this system raises; none when it raises nothing.</summary>
+    /// <summary>Returns the handler kinds of the events that this system raises, or null if there are none.</summary>
     IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers();
 }

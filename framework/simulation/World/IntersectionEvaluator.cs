@@ -3,7 +3,9 @@ using Vek.Core.Logging;
 
 namespace Vek.Simulation.World;
 
-/// <summary>Collects the hits of one cast and reports them, the nearest first. One place always stays free.</summary>
+/// <summary>
+/// Collects the hits of one raycast and reports them, nearest first. Holds at most <paramref name="maxIntersections"/> - 1 hits.
+/// </summary>
 public sealed class IntersectionEvaluator(int maxIntersections)
 {
     private static readonly Comparison<Intersection> Nearest = (a, b) => a.SqrDistance.CompareTo(b.SqrDistance);
@@ -42,7 +44,7 @@ public sealed class IntersectionEvaluator(int maxIntersections)
         hits.Sort(Nearest);
     }
 
-    /// <summary>Reports hit by hit until the handler has had enough.</summary>
+    /// <summary>Passes each hit to the handler until it returns Stop.</summary>
     public void Invoke(FixtureSystem.RaycastHandler raycastHandler)
     {
         for (var i = 0; i < _itemsAmount; i++)

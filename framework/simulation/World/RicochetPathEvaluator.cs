@@ -5,13 +5,14 @@ using Vek.Simulation.Obstacles;
 
 namespace Vek.Simulation.World;
 
-/// <summary>Finds the broken line of a shot that bounces off obstacles.</summary>
+/// <summary>Computes the path of a shot that bounces off obstacles.</summary>
 public static class RicochetPathEvaluator
 {
     private const int MaxBounces = RicochetBulletConfig.MaxRicochetTimes + 1; // the last one ends the shot
 
     /// <summary>
-    /// The start, each bounce, and the end if the shot gets there: the path stops at its third bounce. Round obstacles do not turn a shot.
+    /// Returns the start, each bounce point, and the end if it is reached. The path stops at the third bounce. Circular obstacles don't
+    /// deflect it.
     /// </summary>
     public static List<Vector2> GetPath(Vector2 from, Vector2 direction, float range, FixtureSystem fixtureSystem)
     {

@@ -3,10 +3,10 @@ using Vek.Core.Logging;
 
 namespace Vek.Simulation.World;
 
-/// <summary>Tells which way a shape that was moved into another one gets out again.</summary>
+/// <summary>Computes the direction in which to push a shape out of another.</summary>
 public static class ShapeRollback
 {
-    /// <summary>The face of the static shape that the dynamic one touches points there. Circles part from centre to centre.</summary>
+    /// <summary>Returns the contact normal of the static shape, or the center-to-center direction if either shape is a circle.</summary>
     public static Vector2 GetRollbackDirection(IShape dynamicShape, IShape staticShape)
     {
         switch (dynamicShape.ShapeType, staticShape.ShapeType)
@@ -30,7 +30,7 @@ public static class ShapeRollback
         }
     }
 
-    /// <summary>The middle between the faces at the first two places where the edges of the static shape enter the rectangle.</summary>
+    /// <summary>Averages the face normals at the first two points where the static shape's edges intersect the rectangle.</summary>
     private static Vector2 GetContactNormal(Rectangle dynamicRect, IShape staticShape, Vector2[] staticCorners)
     {
         var normals = Vector2.Zero;
@@ -60,7 +60,7 @@ public static class ShapeRollback
 
     private static Vector2 GetFaceNormal(Rectangle rectangle, Vector2 forPoint)
     {
-        // A little less than half of the width: near a corner the side counts.
+        // Slightly less than half the width, so that points near a corner count as the side face.
         const float FrontPart = 0.49f;
 
         var up = rectangle.Direction;

@@ -1,56 +1,56 @@
 namespace Vek.Simulation.World;
 
-// Each marks methods that a world calls when the thing happens, at once and in the order in which their objects were attached.
-// The comment gives the form that a marked method must have.
+// Each attribute marks methods that the world calls synchronously, in the order in which their objects were attached. The summaries give
+// the required signatures.
 
-/// <summary><c>void (float seconds)</c>: every tick.</summary>
+/// <summary>Marks a method <c>void (float seconds)</c> that runs on every tick.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WorldUpdateHandlerAttribute : Attribute;
 
-/// <summary><c>void ()</c>: the world ends.</summary>
+/// <summary>Marks a method <c>void ()</c> that runs when the world stops.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class WorldStopHandlerAttribute : Attribute;
 
-/// <summary><c>void (CollectableItem item)</c></summary>
+/// <summary>Marks a method <c>void (CollectableItem item)</c> that runs when an item is created.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CollectableCreatedHandlerAttribute : Attribute;
 
-/// <summary><c>void (CollectableItem item)</c>: somebody picked it up; it is destroyed right after.</summary>
+/// <summary>Marks a method <c>void (CollectableItem item)</c> that runs when an item is picked up, just before it is destroyed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CollectableCollectedHandlerAttribute : Attribute;
 
-/// <summary><c>void (CollectableItem item)</c></summary>
+/// <summary>Marks a method <c>void (CollectableItem item)</c> that runs when an item is destroyed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CollectableDestroyedHandlerAttribute : Attribute;
 
-/// <summary><c>void (Ammo ammo)</c></summary>
+/// <summary>Marks a method <c>void (Ammo ammo)</c> that runs when a shot is fired.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AmmoCreatedHandlerAttribute : Attribute;
 
-/// <summary><c>void (Ammo ammo)</c></summary>
+/// <summary>Marks a method <c>void (Ammo ammo)</c> that runs when a shot is removed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AmmoDestroyedHandlerAttribute : Attribute;
 
-/// <summary><c>void (Character character)</c></summary>
+/// <summary>Marks a method <c>void (Character character)</c> that runs when a character is created.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CharacterCreatedHandlerAttribute : Attribute;
 
-/// <summary><c>void (Character character)</c>: the character can still be found in the world.</summary>
+/// <summary>Marks a method <c>void (Character character)</c> that runs just before a character is removed from the world.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CharacterDestroyedHandlerAttribute : Attribute;
 
-/// <summary><c>void (DynamicObstacle obstacle)</c></summary>
+/// <summary>Marks a method <c>void (DynamicObstacle obstacle)</c> that runs when a dynamic obstacle is created.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class DynamicObstacleCreatedHandlerAttribute : Attribute;
 
-/// <summary><c>void (DamageSystem.DamageInfo damageInfo)</c>: the victim's health is lowered already.</summary>
+/// <summary>Marks a method <c>void (DamageSystem.DamageInfo damageInfo)</c> that runs after damage has been applied.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class DamageHandlerAttribute : Attribute;
 
-/// <summary><c>void (IEntity entity)</c></summary>
+/// <summary>Marks a method <c>void (IEntity entity)</c> that runs when an entity is created.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class EntityCreatedHandlerAttribute : Attribute;
 
-/// <summary><c>void (IEntity entity)</c></summary>
+/// <summary>Marks a method <c>void (IEntity entity)</c> that runs when an entity is removed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class EntityDestroyedHandlerAttribute : Attribute;

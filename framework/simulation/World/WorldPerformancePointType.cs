@@ -2,7 +2,7 @@ using System.ComponentModel;
 
 namespace Vek.Simulation.World;
 
-/// <summary>The stretches of a battle's tick that the performance meter can time.</summary>
+/// <summary>The sections of a battle tick that the performance meter can profile.</summary>
 public enum WorldPerformancePointType : byte
 {
     [Description("battle_update")]
