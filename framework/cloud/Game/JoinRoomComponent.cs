@@ -187,15 +187,15 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         {
             room.Launch();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
             return ErrorCode.InternalError;
         }
 
         var error = Join(attempt, room);
         if (error != ErrorCode.None)
-            room.Terminate(); // nobody else has seen it yet
+            room.Terminate(); // no other peer has joined it yet
 
         return error;
     }

@@ -13,7 +13,7 @@ namespace Vek.Cloud.Lobby;
 /// <summary>Finds or creates the group that a player asks to join.</summary>
 public sealed class GroupJoiningComponent : IContextComponent
 {
-    private readonly HashSet<IClientPeer> _leaving = []; // on their way into a group
+    private readonly HashSet<IClientPeer> _leaving = []; // peers that are switching to a group
     private BaseContext? _context;
 
     public void Init(BaseContext context) => _context = context;
@@ -42,7 +42,7 @@ public sealed class GroupJoiningComponent : IContextComponent
         IClientPeer peer, bool createIfNotFound, string groupName, DataTable? userFilter, IGroupCreationOptions? options)
     {
         if (peer.GetActor() == null || _leaving.Contains(peer))
-            return false; // a client that asks a thousand times at once must not get a thousand groups
+            return false; // repeated requests must not create multiple groups
 
         var groups = _context!.ContextStorage!.GetContextList<GroupContext>();
         var group = groups.Find(group => group.TryReserveSlot(peer, groupName, userFilter));
@@ -55,7 +55,7 @@ public sealed class GroupJoiningComponent : IContextComponent
         if (group.Join(peer, null, null))
             return _leaving.Add(peer);
 
-        group.ReleaseSlot(peer); // already on the way to somewhere else
+        group.ReleaseSlot(peer); // the peer is already switching contexts
         return false;
     }
 

@@ -27,10 +27,10 @@ internal static class EncryptedEndpoint
                 if (request != null)
                     data = handler(request, SenderOf(context));
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
                 Log.Error("master :: cannot handler a request for " + context.Request.Path);
-                Log.Error(failure);
+                Log.Error(exception);
             }
 
             context.Response.ContentType = "application/json";
@@ -53,9 +53,9 @@ internal static class EncryptedEndpoint
             var post = Parse<PostData>(form["request"].ToString());
             return Parse<T>(WebEnvelope.Decrypt(post.Data, post.Time));
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Info($"master :: a request of {SenderOf(context)} for {context.Request.Path} can't be read, {failure.GetType().Name}");
+            Log.Info($"master :: a request of {SenderOf(context)} for {context.Request.Path} can't be read, {exception.GetType().Name}");
             return null;
         }
     }
@@ -75,7 +75,7 @@ internal static class EncryptedEndpoint
 
     private static T Parse<T>(string json)
         where T : class =>
-        JsonConvert.DeserializeObject<T>(json, JsonConverters.Settings) ?? throw new JsonException("The text holds nothing.");
+        JsonConvert.DeserializeObject<T>(json, JsonConverters.Settings) ?? throw new JsonException("The JSON document is empty.");
 
     private static string Write(object value) => JsonConvert.SerializeObject(value, JsonConverters.Settings);
 }

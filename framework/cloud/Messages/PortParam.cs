@@ -11,7 +11,7 @@ public sealed class PortParam() : ValueParam<int>(0, isOptional: false)
     {
         short bits = 0;
         reader.Read(ref bits);
-        _value = (ushort)bits; // the system hands out ports that a short takes for negative
+        _value = (ushort)bits; // ports above 32767 are negative as a short
     }
 
     protected override void Check(int value)

@@ -139,7 +139,7 @@ public sealed class Actor : IPeerData
 
     private static string Shorten(string name) => name.Length <= MaxNameLength
         ? name
-        : name[..(char.IsHighSurrogate(name[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)]; // half a letter can't be sent
+        : name[..(char.IsHighSurrogate(name[MaxNameLength - 1]) ? MaxNameLength - 1 : MaxNameLength)]; // don't split a surrogate pair
 }
 
 /// <summary>The players logged in to this process, by account ID.</summary>

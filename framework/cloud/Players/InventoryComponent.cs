@@ -67,7 +67,7 @@ public sealed class InventoryComponent : IContextComponent
     private void SendQueued(IClientPeer peer)
     {
         if (peer.GetActor() is not { Inventory.IsSuspended: false } actor)
-            return; // waits until the client wants to hear again
+            return; // stays queued until the client resumes updates
 
         var isFull = _fullSyncPeers.Contains(peer);
         if (!isFull && !_regularSyncPeers.Contains(peer))
@@ -105,15 +105,15 @@ public sealed class InventoryComponent : IContextComponent
             {
                 sync.Items.Add(new ShortParam { Value = item.ItemId }, Copy(item.Value!));
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error($"Exception during SendSyncEvent lastItemId ={item.ItemId}; {failure}");
+                Log.Error($"Exception during SendSyncEvent lastItemId ={item.ItemId}; {exception}");
             }
         }
 
         actor.Peer!.Send(sync);
         foreach (var item in items)
-            item.OnSync(); // one that cannot travel as it is waits for its next change too
+            item.OnSync(); // an item that failed to serialize also waits for its next change
     }
 
     /// <summary>Takes a snapshot of a value, because a mutable one such as a list may change before the message is serialized.</summary>

@@ -104,10 +104,10 @@ public sealed class RoomPassport
 
             return param.Value;
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             Log.Error($"Cannot deserialize room hash = {Tools.MD5(text)[..HashLength]}, {text.Length} characters");
-            Log.Error(failure);
+            Log.Error(exception);
             return null;
         }
     }

@@ -118,7 +118,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     {
         ContextStorage?.OnContextStarted(this);
         _fiber.Start();
-        OnStartContext?.Invoke(); // a server that can't start properly doesn't start
+        OnStartContext?.Invoke(); // unguarded: an exception here aborts the start
         _isRunning = true;
         _updateHandlerDispatcher.AttachHandlersToObject(this, _fiber);
         foreach (var component in _components)
@@ -145,7 +145,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         foreach (var peer in peers)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
-        ScheduleOrRun(() => Raise(OnStopContext, nameof(Stop))); // a server that ends calls from a thread of its own
+        ScheduleOrRun(() => Raise(OnStopContext, nameof(Stop))); // server shutdown calls this from another thread
         if (peers.Length == 0)
             _work.End(OnEnded);
     }
@@ -190,7 +190,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public virtual void Leave(IClientPeer peer, Action? onLeaveCompleted) => ScheduleOrRun(() =>
     {
-        peer.OnStartHandleRequest(); // its data stays until the handlers are through
+        peer.OnStartHandleRequest(); // keeps the peer's data alive until the handlers finish
         Remove(peer);
         peer.OnEndHandleRequest();
         onLeaveCompleted?.Invoke();
@@ -198,7 +198,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public virtual void OnDisconnect(IClientPeer peer)
     {
-        peer.OnStartHandleRequest(); // from now on: a move that was under way may end first
+        peer.OnStartHandleRequest(); // retain now: a pending context switch may finish first
         ScheduleOrRun(() =>
         {
             Remove(peer);
@@ -265,7 +265,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     /// <summary>Sends an operation to all peers, optionally excluding one. Call on the fiber.</summary>
     public void Broadcast(INetworkOperation operation, IClientPeer? except = null)
     {
-        operation.Retain(); // or the first peer to have sent it would hand it back to its pool
+        operation.Retain(); // otherwise the first completed send would return it to the pool
         foreach (var peer in _peers.Values)
         {
             if (peer != except && !peer.Destroying)
@@ -304,9 +304,9 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         {
             step();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"[IMPORTANT] Exeption during IContext.{operation} {failure}");
+            Log.Error($"[IMPORTANT] Exeption during IContext.{operation} {exception}");
         }
     }
 
@@ -324,9 +324,9 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         {
             _requestHandlerDispatcher.ProcessHandleRequest(job.Request, job.Peer!);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error("[IMPORTANT] Exception during IContext.HandleRequest " + failure);
+            Log.Error("[IMPORTANT] Exception during IContext.HandleRequest " + exception);
         }
 
         job.Request.Release();
@@ -408,7 +408,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         lock (_peers)
         {
             if (!_peers.Remove(peer.PeerId))
-                return; // moved on, and died on the way
+                return; // already removed: it disconnected during a context switch
 
             _peersAmount = _peers.Count;
         }

@@ -82,7 +82,7 @@ public sealed class ContextStorage
     {
         var start = Clock.Elapsed;
         var ended = new HashSet<BaseContext>();
-        while (GetContextList().FindAll(ended.Add) is { Count: > 0 } ending) // the last work of one may have been to open another
+        while (GetContextList().FindAll(ended.Add) is { Count: > 0 } ending) // a context's final work may start another
         {
             ending.Reverse();
             foreach (var context in ending)
@@ -92,7 +92,7 @@ public sealed class ContextStorage
             {
                 var rest = timeout - (Clock.Elapsed - start);
                 if (!context.WaitForEnd(rest > TimeSpan.Zero ? rest : TimeSpan.Zero) && timeout > TimeSpan.Zero)
-                    Log.Error("context storage :: a context still works: " + context.GetType().FullName);
+                    Log.Error("context storage :: timed out waiting for context " + context.GetType().FullName);
             }
         }
     }

@@ -50,9 +50,9 @@ internal sealed class DelayedActions
         {
             delayed.Action();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 

@@ -8,7 +8,7 @@ namespace Vek.Cloud.Server;
 /// </summary>
 public sealed class PeerSlots
 {
-    private readonly Dictionary<IClientPeer, bool> _peers = []; // with whether the peer has arrived
+    private readonly Dictionary<IClientPeer, bool> _peers = []; // true once the peer has joined
 
     /// <summary>The number of occupied and reserved slots.</summary>
     public int Count

@@ -86,15 +86,15 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
             {
                 handle(item);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error(failure);
+                Log.Error(exception);
             }
         }
 
         _inWork.Clear();
         if (_inWork.Capacity > MaxRetainedCapacity)
-            _inWork = []; // a flood is over
+            _inWork = []; // release the memory after a burst
 
         bool hasMore;
         bool hasEnded;

@@ -86,10 +86,10 @@ public sealed class BrokerEngine : IBroker, IDisposable
             while (!reader.IsEndOfData)
                 Dispatch(session, ServiceOperationFactory.Deserialize(reader));
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             Log.Error($"broker :: the rest of a message of {message.Length} bytes is lost");
-            Log.Error(failure);
+            Log.Error(exception);
         }
         finally
         {

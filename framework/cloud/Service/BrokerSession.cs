@@ -88,10 +88,10 @@ internal sealed class BrokerSession : IDisposable
             _writer.Reset();
             return ServiceOperationFactory.Serialize(_writer, operation) ? _writer.Written.ToArray() : null;
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             Log.Error("broker :: cannot write " + operation.GetType().Name);
-            Log.Error(failure);
+            Log.Error(exception);
             return null;
         }
     }

@@ -83,10 +83,10 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
             _connection = _connect();
             Log.Info($"{_name} :: connected to {_server}");
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Info(_name + " :: connection failed " + failure.Message);
-            Log.Error(failure);
+            Log.Info(_name + " :: connection failed " + exception.Message);
+            Log.Error(exception);
         }
     }
 
@@ -96,9 +96,9 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
         {
             _work(item.Connection == _connection ? item.Connection : null, item.Work);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Info($"{_name} :: write error, connection will be reset; {failure.Message}");
+            Log.Info($"{_name} :: write error, connection will be reset; {exception.Message}");
             Disconnect();
         }
     }
@@ -114,10 +114,10 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
         {
             connection.Dispose();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Info($"{_name} :: reset connection failed {failure.Message}");
-            Log.Error(failure);
+            Log.Info($"{_name} :: reset connection failed {exception.Message}");
+            Log.Error(exception);
         }
 
         Log.Info(_name + " :: disconnected");

@@ -20,7 +20,7 @@ public sealed class DataServer : IDisposable
         {
             EndPoints = [new IPEndPoint(IPAddress.Loopback, port)],
             AuthSettings = string.IsNullOrEmpty(password) ? new NoAuthSettings() : new PasswordAuthenticationSettings(password),
-            LogMemorySize = "1g", // at most: memory is taken as it fills
+            LogMemorySize = "1g", // an upper limit: memory is allocated on demand
             PageSize = "1m",
             IndexMemorySize = "4m",
             QuietMode = true,

@@ -91,9 +91,9 @@ internal sealed class PendingReplies
             {
                 Interlocked.Exchange(ref _callback, null)?.Invoke(response);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error(failure);
+                Log.Error(exception);
             }
         }
     }

@@ -29,7 +29,7 @@ internal sealed class RabbitMqTransport : IBusTransport
             RequestedConnectionTimeout = Timeout,
             SocketReadTimeout = Timeout,
             SocketWriteTimeout = Timeout,
-            AutomaticRecoveryEnabled = false, // the broker connects again by itself
+            AutomaticRecoveryEnabled = false, // ConnectionKeeper handles reconnecting
         };
         _connection = Wait(factory.CreateConnectionAsync());
         try
@@ -75,7 +75,7 @@ internal sealed class RabbitMqTransport : IBusTransport
         };
         consumer.UnregisteredAsync += (_, _) =>
         {
-            _isConsumerCancelled = true; // somebody deleted the queue
+            _isConsumerCancelled = true; // the queue was deleted
             return Task.CompletedTask;
         };
         Declare(channel.Name);

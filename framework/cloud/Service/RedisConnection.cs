@@ -17,8 +17,8 @@ internal sealed class RedisConnection : IServerConnection
             User = string.IsNullOrEmpty(user) ? null : user,
             Password = string.IsNullOrEmpty(password) ? null : password,
             AbortOnConnectFail = true,
-            BacklogPolicy = BacklogPolicy.FailFast, // nobody waits for a server that may come back
-            ConnectTimeout = 2000, // milliseconds; it waits so long after a refusal, and whoever needs the connection tries again anyway
+            BacklogPolicy = BacklogPolicy.FailFast, // fail instead of queueing while disconnected
+            ConnectTimeout = 2000, // milliseconds; short, because a refused connection waits this long and the caller retries anyway
             ConnectRetry = 1,
         });
         _connection.ConnectionFailed += (_, _) => GiveUp();

@@ -64,7 +64,7 @@ internal sealed class RedisTransport : IBusTransport
     private void Listen(string key)
     {
         _connection.Subscriber.Subscribe(RedisChannel.Literal(key)).OnMessage(_ => Observe(TakeAll(key)));
-        Wake(key); // for what was sent before
+        Wake(key); // picks up messages sent before subscribing
     }
 
     /// <summary>Notifies the list's subscriber to check for new entries after its current batch.</summary>
@@ -92,13 +92,13 @@ internal sealed class RedisTransport : IBusTransport
         {
             await task.ConfigureAwait(false);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             if (!IsConnected)
-                return; // it has ended, which is known
+                return; // the disconnect is already known
 
             _connection.GiveUp();
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 }

@@ -41,9 +41,9 @@ public sealed class ServiceEventHandlerDispatcher : ServiceHandlerDispatcher<Ser
         {
             HandlerOf(serviceEvent)?.Invoke(serviceEvent);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 }

@@ -20,9 +20,9 @@ public sealed class ServiceRequestHandlerDispatcher(IBroker broker)
         {
             response = HandlerOf(request)?.Invoke(request);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
             return;
         }
 
@@ -47,7 +47,7 @@ public sealed class ServiceRequestHandlerDispatcher(IBroker broker)
                 continue;
             }
 
-            _waitingResponses.FastRemoveAtIndex(i); // the last one takes its place and is looked at next
+            _waitingResponses.FastRemoveAtIndex(i); // the last entry moves to this index and is checked next
         }
     }
 

@@ -43,10 +43,10 @@ public sealed class CleanableKeeper : ICleanable
         {
             Cleanup();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             Log.Error("cleanable keeper :: cleanup from the finalizer failed");
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 }

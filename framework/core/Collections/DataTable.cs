@@ -69,7 +69,7 @@ public sealed class DataTable() : Dictionary<object, object>(KeyComparer.Instanc
     private DataTable Clone(int depth)
     {
         if (depth > MaxDepth)
-            throw new InvalidOperationException($"data table :: more than {MaxDepth} tables inside one another");
+            throw new InvalidOperationException($"data table :: more than {MaxDepth} nested tables");
 
         var copy = new DataTable();
         foreach (var (key, value) in this)

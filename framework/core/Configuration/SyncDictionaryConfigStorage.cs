@@ -76,7 +76,7 @@ public class SyncDictionaryConfigStorage<K, V> : IConfigStorage where K : notnul
             {
                 var fresh = JsonSettings.ReadContent<CollectionModel<K, V>>(configData);
                 if (fresh?.Data == null)
-                    throw new JsonSerializationException("the text holds no configurations");
+                    throw new JsonSerializationException("the JSON contains no configs");
 
                 ConfigVersion = version;
                 _configCollection ??= new CollectionModel<K, V>();

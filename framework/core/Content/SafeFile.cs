@@ -13,9 +13,9 @@ public static class SafeFile
         {
             return File.Exists(path) ? File.ReadAllText(path) : null;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{path} can't be read: {failure.Message}");
+            Log.Error($"{path} can't be read: {exception.Message}");
             return null;
         }
     }

@@ -49,9 +49,9 @@ public sealed class EventObserverAggregator : IEventObserverAggregator
             if (!observer.OnEvent(e) && !_observersForRecycle.Contains(observer))
                 Remove(observer);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 

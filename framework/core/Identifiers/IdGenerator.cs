@@ -47,7 +47,7 @@ public static class IdGenerator
 
         protected abstract bool IsOccupied(int id);
 
-        private int TakeNextAfter(int previousId, int minId, int maxId, string failure)
+        private int TakeNextAfter(int previousId, int minId, int maxId, string errorMessage)
         {
             var id = previousId;
             for (var left = (long)maxId - minId + 1; left > 0; left--)
@@ -60,7 +60,7 @@ public static class IdGenerator
                 return id;
             }
 
-            throw new ArgumentException(failure);
+            throw new ArgumentException(errorMessage);
         }
     }
 

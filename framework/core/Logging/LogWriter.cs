@@ -75,10 +75,10 @@ internal static class LogWriter
             Append(file, line + Environment.NewLine);
             return true;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Console.WriteLine("[Error] can not write to selected file = " + file);
-            Console.WriteLine("[Error] " + failure.Message);
+            Console.WriteLine("[Error] " + exception.Message);
             return false;
         }
     }

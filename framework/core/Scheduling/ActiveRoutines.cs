@@ -43,9 +43,9 @@ internal sealed class ActiveRoutines
             {
                 _active[i].Update(tickType);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error(failure);
+                Log.Error(exception);
             }
 
             i++;

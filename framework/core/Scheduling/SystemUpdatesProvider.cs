@@ -74,10 +74,10 @@ public sealed class SystemUpdatesProvider : IUpdatesProvider
         {
             handlers?.Invoke(delta);
         }
-        catch (Exception failure) when (failure is not ThreadInterruptedException)
+        catch (Exception exception) when (exception is not ThreadInterruptedException)
         {
             // An exception in a handler aborts only this tick, as it does in the engine.
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 }

@@ -78,10 +78,10 @@ public sealed class TimingThreadPool : IThreadPool
             {
                 operation();
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
                 // The remaining operations are unrelated and must still run.
-                Log.Error(failure);
+                Log.Error(exception);
             }
         }
     }

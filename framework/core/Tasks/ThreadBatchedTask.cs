@@ -41,9 +41,9 @@ public sealed class ThreadBatchedTask<T> : SubscribableTask<ThreadBatchedTask<T>
         {
             task.Launch();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
             Interlocked.Increment(ref _failedCount); // or the batch would wait for this child for ever
         }
     }

@@ -29,10 +29,10 @@ public static class ApplicationExit
             {
                 handler();
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
                 Log.Error("application exit :: a handler failed");
-                Log.Error(failure);
+                Log.Error(exception);
             }
         }
     }

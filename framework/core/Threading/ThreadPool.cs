@@ -137,10 +137,10 @@ public sealed class ThreadPool : IThreadPool
         {
             operation();
         }
-        catch (Exception failure) when (!VekThread.IsAborting)
+        catch (Exception exception) when (!VekThread.IsAborting)
         {
             Log.Info("thread pool :: THREAD POOL FATAL ERROR, index = " + index);
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 

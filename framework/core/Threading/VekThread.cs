@@ -86,10 +86,10 @@ public sealed class VekThread
         {
             // Interrupted by Abort: a normal exit.
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             Log.Error("thread " + Thread.Name + " ended by an error");
-            Log.Error(failure);
+            Log.Error(exception);
         }
         finally
         {

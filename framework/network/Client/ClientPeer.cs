@@ -24,7 +24,7 @@ public sealed class ClientPeer : BaseClientPeer
         {
             ConnectionProtocol.Udp => new UdpSocket(config),
             ConnectionProtocol.Tcp => new TcpSocket(config),
-            _ => throw new ArgumentOutOfRangeException(nameof(config), config.Protocol, "A socket speaks Udp or Tcp"),
+            _ => throw new ArgumentOutOfRangeException(nameof(config), config.Protocol, "Expected Udp or Tcp"),
         };
         _networkPeer.OnDataReceivedBinary = OnDataReceived;
         _batch = new OperationBatch(_networkPeer.Send);

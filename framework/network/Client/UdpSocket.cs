@@ -36,7 +36,7 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
 
         StartReceiveLoop();
         if (_serverPeer == null)
-            Log.Error($"udp socket :: no way to {ConnectionConfig.Host}:{ConnectionConfig.Port}");
+            Log.Error($"udp socket :: cannot connect to {ConnectionConfig.Host}:{ConnectionConfig.Port}");
 
         return _serverPeer != null;
     }

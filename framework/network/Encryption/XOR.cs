@@ -27,9 +27,9 @@ public sealed class XOR : IEncryptor
 
     public string Decrypt(string text) => MakeXOR(Base64Decode(text));
 
-    public byte[] Encrypt(byte[] data) => throw new NotImplementedException("XOR encrypts texts only");
+    public byte[] Encrypt(byte[] data) => throw new NotImplementedException("XOR encrypts strings only");
 
-    public byte[] Decrypt(byte[] data) => throw new NotImplementedException("XOR decrypts texts only");
+    public byte[] Decrypt(byte[] data) => throw new NotImplementedException("XOR decrypts strings only");
 
     private static string Base64Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 

@@ -96,6 +96,6 @@ public sealed class BinaryCacheReader : IReader, IDisposable
                 return (int)length; // Take rejects a negative length
         }
 
-        throw new EndOfStreamException("The length of a text has more than five bytes.");
+        throw new EndOfStreamException("A string's length prefix is longer than five bytes.");
     }
 }

@@ -55,7 +55,7 @@ public sealed class BufferedBinaryReader(Stream stream, int bufferSize) : IDispo
                 return value;
         }
 
-        throw new InvalidDataException("A number has more than five groups.");
+        throw new InvalidDataException("A 7-bit encoded integer is longer than five bytes.");
     }
 
     /// <summary>Reads a UTF-8 string with a 7-bit encoded length prefix.</summary>

@@ -12,7 +12,7 @@ internal readonly struct CountPrefix(int maximum)
     public void Write(IWriter writer, int count)
     {
         if (count > (_isByte ? byte.MaxValue : _isShort ? short.MaxValue : int.MaxValue))
-            throw new ArgumentOutOfRangeException(nameof(count), count, $"A maximum of {maximum} leaves no room for the count.");
+            throw new ArgumentOutOfRangeException(nameof(count), count, $"The count prefix for a maximum of {maximum} is too small.");
 
         if (_isByte)
             writer.Write((byte)count);

@@ -9,7 +9,7 @@ internal readonly struct Nesting<TKind> : IDisposable
     public static Nesting<TKind> Enter(int maxDepth)
     {
         if (_depth == maxDepth)
-            throw new InvalidDataException($"More than {maxDepth} values of the kind {typeof(TKind).Name} lie inside each other.");
+            throw new InvalidDataException($"More than {maxDepth} values of the kind {typeof(TKind).Name} are nested.");
 
         _depth++;
         return default;

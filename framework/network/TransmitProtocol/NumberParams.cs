@@ -26,7 +26,7 @@ public abstract class NumberParam<T> : ValueParam<T>
     protected sealed override void Check(T value)
     {
         if (_hasBounds && (value < _minValue || value > _maxValue))
-            throw new ArgumentOutOfRangeException(nameof(value), value, $"The parameter takes {_minValue} to {_maxValue}.");
+            throw new ArgumentOutOfRangeException(nameof(value), value, $"The value must be from {_minValue} to {_maxValue}.");
     }
 }
 
@@ -52,7 +52,7 @@ public sealed class ByteParam : NumberParam<byte>, IIntegerParam
         get => Value;
         set => Value = value is >= byte.MinValue and <= byte.MaxValue
             ? (byte)value
-            : throw new ArgumentOutOfRangeException(nameof(value), value, "The parameter takes one byte.");
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "The value must fit in one byte.");
     }
 
     public override void Write(IWriter writer) => writer.Write(_value);

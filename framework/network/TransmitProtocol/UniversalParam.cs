@@ -147,7 +147,7 @@ public sealed class UniversalParam(bool isOptional) : BaseParam(isOptional), IOb
     internal object ReadNext(IReader reader)
     {
         Read(reader);
-        return Value ?? throw new InvalidDataException("A table cannot hold the absence of a value.");
+        return Value ?? throw new InvalidDataException("A table cannot contain null.");
     }
 
     // Includes the tag, so that the value can be forwarded unchanged.

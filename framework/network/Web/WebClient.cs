@@ -72,7 +72,7 @@ public sealed class WebClient : IWebClient
         }
         catch (OperationCanceledException exception)
         {
-            throw new TimeoutException("No answer within " + _timeout + " ms", exception);
+            throw new TimeoutException("No response within " + _timeout + " ms", exception);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Vek.Simulation.Ammunition;
 
 public sealed class AttackZoneReporter(AttackZone attackZone) : AmmoReporter
 {
-    private Reported<float> _fillRatio = new(-1); // clients do not take anything for granted
+    private Reported<float> _fillRatio = new(-1); // an impossible value, so the first update includes it
 
     public override Ammo Ammo => attackZone;
 

@@ -108,7 +108,7 @@ public class BulletControl : TargetedAmmoControl
         _bullet.IsTargetLocked = flightTime <= _bullet.BulletConfig.LockTime;
         _bullet.HitTimestamp = Now + TimeInfo.ToMilliseconds(flightTime);
         if (_bullet.IsTargetLocked && !_isBulletJustCreated && !_needNewTarget)
-            return; // the prediction of the tick before holds, if there was one
+            return; // keep the previous tick's prediction, if any
 
         _needNewTarget = false;
         _bullet.IsTargetPredicted = true;

@@ -11,7 +11,7 @@ public sealed class CircleActionFilter : IActionFilter
     private readonly AmmoControl _ammoControl;
     private readonly Circle _actionArea = new(Vector2.Zero, 0);
     private readonly List<Character> _victims = [];
-    private readonly ScanHandler _onFound; // kept: a mine scans in every tick
+    private readonly ScanHandler _onFound; // cached: a mine scans every tick
 
     public CircleActionFilter(AmmoControl ammoControl)
     {

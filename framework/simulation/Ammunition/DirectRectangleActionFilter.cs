@@ -18,7 +18,7 @@ public sealed class DirectRectangleActionFilter : IActionFilter
     private readonly Vector2[] _startPositions = new Vector2[RaysAmount];
     private readonly Vector2[] _finishPositions = new Vector2[RaysAmount];
     private readonly List<Character> _victims = [];
-    private readonly RaycastHandler _onHit; // kept: a zone may scan in every tick
+    private readonly RaycastHandler _onHit; // cached: a zone may scan every tick
 
     public DirectRectangleActionFilter(AmmoControl ammoControl)
     {

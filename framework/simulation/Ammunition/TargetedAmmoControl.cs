@@ -13,7 +13,7 @@ namespace Vek.Simulation.Ammunition;
 public abstract class TargetedAmmoControl : AmmoControl
 {
     private readonly TargetedAmmo _ammo;
-    private readonly RaycastHandler _onHit; // kept: every shot casts in every tick
+    private readonly RaycastHandler _onHit; // cached: every shot raycasts every tick
     private Fixture? _found;
     private Vector2 _foundPoint;
 

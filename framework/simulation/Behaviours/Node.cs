@@ -49,5 +49,5 @@ public abstract class Node : IBehaviourNode
 
     /// <summary>Creates the exception for an undefined <see cref="Result"/> value.</summary>
     protected static Exception Unexpected(Result result) =>
-        new ArgumentOutOfRangeException(nameof(result), result, "a node answered with an unknown result");
+        new ArgumentOutOfRangeException(nameof(result), result, "a node returned an unknown result");
 }

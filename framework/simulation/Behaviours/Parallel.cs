@@ -3,7 +3,7 @@ namespace Vek.Simulation.Behaviours;
 /// <summary>Ticks all children on every tick until one finishes, and returns that child's result.</summary>
 public sealed class Parallel : Composite
 {
-    private int _activeCount; // the first so many are active
+    private int _activeCount; // the number of leading children that are active
 
     public override void RemoveChild(Node child)
     {

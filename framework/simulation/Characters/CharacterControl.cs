@@ -53,7 +53,7 @@ public sealed class CharacterControl
 
         Character.Position = TargetMovePoint;
         Fixture.Shape.Position = Character.Position;
-        if (!Character.Direction.IsZero) // a shape always looks somewhere
+        if (!Character.Direction.IsZero) // a shape's direction can't be zero
             Fixture.Shape.Direction = Character.Direction;
     }
 }

@@ -79,7 +79,7 @@ public sealed class AmmoNetworkObserver
     private AmmoSynchronizer? CreateAmmoSynchronizer(AmmoInfoParam info)
     {
         if (!info.AmmoConfigId.IsInitialized)
-            return null; // a change of a shot that was refused before
+            return null; // a delta for a shot that was rejected earlier
 
         if (_ammoManager.GetConfig(info.AmmoConfigId.Value) is not { } config)
         {

@@ -13,7 +13,7 @@ namespace Vek.Simulation.Client;
 public class CharacterSynchronizer
 {
     private const float AimLerpFactor = 13;
-    private const float MaxAimTurn = 80; // degrees; a wider one jumps
+    private const float MaxAimTurn = 80; // degrees; larger turns snap
 
     private readonly float _extrapolationForce = GameConfig.Synchronization.ExtrapolationForce;
     private readonly float _teleportTime = GameConfig.Synchronization.CharacterTeleportTimeout;
@@ -101,7 +101,7 @@ public class CharacterSynchronizer
 
         var age = Math.Max(TimeInfo.GlobalTimestamp - _timestamp, 0) / 1000f;
         if (age > _teleportTime)
-            _instantSync = true; // nothing is known any more: the next that is heard counts at once
+            _instantSync = true; // the state is stale, so snap to the next update
         else if (_instantSync)
             Jump();
         else

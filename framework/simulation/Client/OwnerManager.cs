@@ -10,7 +10,7 @@ namespace Vek.Simulation.Client;
 public sealed class OwnerManager : BaseManager<OwnerManager>
 {
     private readonly OwnerStorage _ownerStorage = new();
-    private readonly Predicate<Owner> _isHeroOwner; // made once: the player is looked up in every frame
+    private readonly Predicate<Owner> _isHeroOwner; // cached: the player is looked up every frame
 
     public OwnerManager()
     {

@@ -7,7 +7,7 @@ namespace Vek.Simulation.Collectables;
 /// <summary>Builds reliable delta updates of a collectable for the clients.</summary>
 public sealed class CollectableReporter(CollectableItem item)
 {
-    private Reported<int> _configId = new(short.MinValue); // no item has it: the first report is never empty
+    private Reported<int> _configId = new(short.MinValue); // an impossible value, so the first update is never empty
     private Reported<Vector2> _position;
     private Reported<string?> _userData;
     private Reported<int> _collectorCharacterId;

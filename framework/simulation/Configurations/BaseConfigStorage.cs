@@ -38,7 +38,7 @@ public abstract class BaseConfigStorage<TKey, TValue>
         try
         {
             _configs = JsonConvert.DeserializeObject<Dictionary<TKey, TValue>>(json, JsonSettings.AutoSettings)
-                ?? throw new JsonSerializationException("the text holds no configurations");
+                ?? throw new JsonSerializationException("the JSON contains no configs");
         }
         catch (Exception ex)
         {

@@ -65,7 +65,7 @@ public sealed class DamageSystem : IGameWorldSystem
     public void ProcessDamage(in DamageInfo damageInfo)
     {
         var victim = damageInfo.Victim;
-        if (victim.Health > 0) // who hits a wreck did not kill it
+        if (victim.Health > 0) // hitting a wreck doesn't earn the kill
         {
             victim.DamagerCharacterId = damageInfo.DamagerCharacterId;
             victim.DamagerOwnerId = damageInfo.DamagerOwnerId;

@@ -24,7 +24,7 @@ public class EntityReporter : IEntityReporter
         if (_entityConfigId.HasChanged(Entity.EntityConfigId, onlyChanges: !isFullSync))
         {
             InitParam(ref param);
-            param.NeedReliable = true; // a client that misses it never gets to know the entity
+            param.NeedReliable = true; // a client that missed it would never create the entity
         }
 
         return param;

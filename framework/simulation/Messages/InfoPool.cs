@@ -4,8 +4,8 @@ using Vek.Network;
 namespace Vek.Simulation.Messages;
 
 /// <summary>
-/// Recycles the infos of the world's ticks. A client uses its network pool for that. A server has none, since its messages cross threads;
-/// it uses these queues, which a room's fiber takes from and the sending threads return to.
+/// Pools the per-tick object updates. A client uses its network pool. A server has none, because its messages cross threads, so it uses
+/// these queues: room fibers rent from them and the sending threads return to them.
 /// </summary>
 public static class InfoPool
 {

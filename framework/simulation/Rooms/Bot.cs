@@ -9,7 +9,7 @@ public abstract class Bot
     /// <summary>The peer whose client runs this bot.</summary>
     public IClientPeer? Master { get; set; }
 
-    public Owner ControlledOwner { get; set; } = null!; // set with its creation
+    public Owner ControlledOwner { get; set; } = null!; // set when the bot is created
 }
 
 public sealed class DefaultBot : Bot;

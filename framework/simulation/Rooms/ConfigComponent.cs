@@ -15,7 +15,7 @@ namespace Vek.Simulation.Rooms;
 /// <summary>Holds the battle's configs, sends them to each client and tracks the confirmations.</summary>
 public sealed class ConfigComponent : IContextComponent
 {
-    private readonly Dictionary<IClientPeer, bool> _peersSyncData = []; // with whether the peer has confirmed
+    private readonly Dictionary<IClientPeer, bool> _peersSyncData = []; // true once the peer has confirmed
     private RoomContext _roomContext = null!;
 
     public AmmoConfigStorage AmmoConfigStorage { get; } = new();

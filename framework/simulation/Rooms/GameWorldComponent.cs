@@ -92,7 +92,7 @@ public sealed class GameWorldComponent : IContextComponent
     [AmmoCreatedHandler]
     public void OnAmmoCreated(Ammo ammo)
     {
-        if (ammo.AmmoConfig is not CustomAmmoConfig) // clients do not know what the game makes by itself
+        if (ammo.AmmoConfig is not CustomAmmoConfig) // custom ammo is not replicated
             _ammoReporters.Add(AmmoFactory.CreateAmmoReporter(ammo));
     }
 
@@ -197,7 +197,7 @@ public sealed class GameWorldComponent : IContextComponent
 
     private void Send(GameInfoEvent info)
     {
-        info.Retain(); // or the first peer to have sent it would hand it back to its pool
+        info.Retain(); // otherwise the first completed send would return it to the pool
         foreach (var peer in _informPeers)
             peer.Send(info);
 

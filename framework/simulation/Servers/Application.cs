@@ -59,8 +59,8 @@ public sealed class Application(ServerApplicationType type)
     private static void UnhandledExceptionTrapper(object sender, UnhandledExceptionEventArgs args)
     {
         Log.Error("application :: unhandled exception, runtime will terminate = " + args.IsTerminating);
-        if (args.ExceptionObject is Exception failure)
-            Log.Error(failure);
+        if (args.ExceptionObject is Exception exception)
+            Log.Error(exception);
     }
 
     private void Start(Func<IInstance> create)

@@ -20,7 +20,7 @@ public static class RicochetPathEvaluator
             Log.Error("Direction is zero");
 
         List<Vector2> path = [from];
-        Fixture? bouncedOff = null; // the next part starts on its surface
+        Fixture? bouncedOff = null; // the next segment starts on its surface
         for (var bounces = 0; bounces < MaxBounces; bounces++)
         {
             var end = from + direction * range;

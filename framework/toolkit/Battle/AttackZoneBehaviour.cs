@@ -8,7 +8,7 @@ namespace Vek.Toolkit.Battle;
 public class AttackZoneBehaviour : AmmoBehaviour
 {
     private readonly TimingUpdate _updateTiming;
-    private ICharacterBehaviour _owner = null!; // set with Setup
+    private ICharacterBehaviour _owner = null!; // set in Setup
 
     public AttackZoneBehaviour() => _updateTiming = new TimingUpdate(OnTick, instantStart: false);
 

@@ -10,7 +10,7 @@ namespace Vek.Toolkit.Battle;
 public class BulletBehaviour : FlyingAmmoBehaviour
 {
     private readonly TimingUpdate _update;
-    private Bullet _bullet = null!; // set with Setup
+    private Bullet _bullet = null!; // set in Setup
 
     public BulletBehaviour() => _update = new TimingUpdate(OnTick, instantStart: false);
 

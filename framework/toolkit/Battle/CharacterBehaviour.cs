@@ -12,7 +12,7 @@ public abstract class CharacterBehaviour : Component, ICharacterBehaviour
 {
     public bool IsAlive { get; private set; }
 
-    public Character Character { get; private set; } = null!; // set with Setup
+    public Character Character { get; private set; } = null!; // set in Setup
 
     public bool IsHeroOwner => Character.OwnerId != 0 && Owner is { } owner && OwnerManager.Instance.IsHeroOwner(owner);
 

@@ -13,7 +13,7 @@ public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstac
     private const float MinMove = 2;
 
     private readonly OwnerClaim _claim = new();
-    private IShape _prevMoveShape = null!; // with the object
+    private IShape _prevMoveShape = null!; // set in OnCreated
     private int _poseVersion;
 
     /// <summary>The collision shape, which follows the object.</summary>
@@ -44,7 +44,7 @@ public sealed class DynamicObstacleBehaviour : ObstacleBehaviour, IDynamicObstac
     protected override void OnCreated()
     {
         base.OnCreated();
-        FollowObject(); // whatever was set for it: it must not turn when the server says for the first time that it stands still
+        FollowObject(); // overrides the configured pose, so that the first server update doesn't rotate a stationary obstacle
         _prevMoveShape = Shape.Copy();
         new DynamicObstacleEvent(this).Launch();
     }

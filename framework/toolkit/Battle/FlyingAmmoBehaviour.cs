@@ -9,7 +9,7 @@ namespace Vek.Toolkit.Battle;
 /// <summary>Base class of shot views that fly in a straight line and detect collisions.</summary>
 public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
 {
-    private CharacterBehaviour _characterBehaviour = null!; // both are set with Setup
+    private CharacterBehaviour _characterBehaviour = null!; // both are set in Setup
     private IMovement _movement = null!;
 
     public override ICharacterBehaviour Owner => _characterBehaviour;
@@ -107,7 +107,7 @@ public abstract class FlyingAmmoBehaviour : AmmoBehaviour, IMovementOwner
     private void Touch(SceneObject touched)
     {
         if (!IsOn)
-            return; // ended by what it touched before in the same step
+            return; // already ended by an earlier contact in this step
 
         if (touched.IsObstacle())
             HandleHitWithObstacle(touched);

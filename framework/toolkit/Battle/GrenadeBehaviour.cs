@@ -11,7 +11,7 @@ public class GrenadeBehaviour : AmmoBehaviour
 {
     private const float ServerTimeLerpFactor = 10;
 
-    private ICharacterBehaviour _characterBehaviour = null!; // both are set with Setup
+    private ICharacterBehaviour _characterBehaviour = null!; // both are set in Setup
     private Grenade _grenade = null!;
     private bool _armed;
     private bool _triggered;

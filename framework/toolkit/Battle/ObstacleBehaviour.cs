@@ -33,7 +33,7 @@ public class ObstacleBehaviour : Component
     public bool IgnoreShooting { get; set; }
 
     /// <summary>The collision fixture. It is not registered automatically.</summary>
-    public Fixture Fixture { get; private set; } = null!; // with the object
+    public Fixture Fixture { get; private set; } = null!; // set in OnCreated
 
     public Vector2 CenterPosition => Transform.Position.ToVector2();
 

@@ -11,7 +11,7 @@ namespace Vek.Toolkit.Battle;
 /// <summary>Frame rate and connection statistics for developers.</summary>
 public sealed class StatisticsManager : BaseManager<StatisticsManager>
 {
-    private const float FpsUpdateRate = 4; // measurements in a second
+    private const float FpsUpdateRate = 4; // measurements per second
 
     private readonly Stopwatch _gameInfoStopwatch = Stopwatch.StartNew();
     private int _gameInfoCounter;

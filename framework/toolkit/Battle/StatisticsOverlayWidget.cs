@@ -13,7 +13,7 @@ public sealed class StatisticsOverlayWidget : SceneSingleton<StatisticsOverlayWi
 {
     private const int GlyphsInLine = 80;
 
-    private Text _label = null!; // with the object
+    private Text _label = null!; // set in OnCreated
     private int _configuratedWidth;
 
     /// <summary>Creates the overlay if it doesn't exist. It persists across scene changes.</summary>

@@ -17,7 +17,7 @@ public sealed class CullingBehaviour : Component
     private readonly List<Renderer> _renderComponents = [];
     private List<CullingSector> _previousCameraSectors = [];
     private List<CullingSector> _currentCameraSectors = [];
-    private Vector2? _previousCameraPosition; // none before the first time: nothing is drawn until then
+    private Vector2? _previousCameraPosition; // null until the first update; nothing is drawn before it
 
     /// <summary>The visible ground area, relative to the point below the camera.</summary>
     public Rect CameraViewPort { get; set; } = new(0, 0, 50, 30);

@@ -43,7 +43,7 @@ public sealed class LocalizationParser : ISheetParser
                 languages.Add(language, texts = []);
 
             if (!texts.TryAdd(key, cells[column]))
-                throw new FormatException($"The key {key} stands twice in the language \"{language}\"");
+                throw new FormatException($"The key {key} is duplicated in the language \"{language}\"");
         }
     }
 }

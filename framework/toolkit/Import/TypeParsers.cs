@@ -137,9 +137,9 @@ internal sealed class BaseTypeParser : ITypeParser
         {
             return System.Convert.ChangeType(objToConvert, typeToConvertTo, CultureInfo.InvariantCulture);
         }
-        catch (Exception failure) when (failure is FormatException or InvalidCastException or OverflowException)
+        catch (Exception exception) when (exception is FormatException or InvalidCastException or OverflowException)
         {
-            Log.Warning(ConfigParser.Refusal(objToConvert, typeToConvertTo, failure.Message));
+            Log.Warning(ConfigParser.Refusal(objToConvert, typeToConvertTo, exception.Message));
             return null;
         }
     }

@@ -19,7 +19,7 @@ public static class LanguageTool
         "pt" => LanguageType.Portuguese,
         "cs" => LanguageType.Czech,
         "el" => LanguageType.Greek,
-        "zh-TW" or "zh-HK" or "zh-MO" or "zh-Hant" => LanguageType.English, // traditional letters, which the game doesn't have
+        "zh-TW" or "zh-HK" or "zh-MO" or "zh-Hant" => LanguageType.English, // Traditional Chinese isn't supported
         var other => other.StartsWith("zh", StringComparison.Ordinal) ? LanguageType.Chinese : LanguageType.English,
     };
 }

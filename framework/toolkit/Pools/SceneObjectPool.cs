@@ -69,7 +69,7 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
     private static void Deactivate(T item)
     {
         if (!item.Exists())
-            return; // it went down with its scene
+            return; // destroyed with its scene
 
         item.Object.SetActive(false);
         item.Disable();

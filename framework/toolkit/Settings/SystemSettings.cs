@@ -49,9 +49,9 @@ public abstract class SystemSettings<T> where T : SystemSettings<T>
             var folder = LoadingPath;
             return ResourceStore.Load<T>(folder.Length == 0 ? Name : folder + "/" + Name);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"settings file :: type = {typeof(T).FullName}, loading error = {failure.Message}");
+            Log.Error($"settings file :: type = {typeof(T).FullName}, loading error = {exception.Message}");
             return null;
         }
     }

@@ -33,9 +33,9 @@ public abstract class UserSettings<T> where T : UserSettings<T>, IUserSettings, 
             stored = JsonConvert.DeserializeObject<T>(StoredSettings.GetText(Key)) ?? throw new JsonException("nothing is stored");
             stored.Validate();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            EngineLog.Error($"settings file :: type = {typeof(T).FullName}, loading error = {failure.Message}");
+            EngineLog.Error($"settings file :: type = {typeof(T).FullName}, loading error = {exception.Message}");
         }
 
         return stored ?? CreateAndSave();

@@ -31,9 +31,9 @@ public sealed class ClientPeer : IClientPeer
 
     private static int _totalPeers;
 
-    private readonly Lock _sync = new(); // guards the place of the peer: context, switch, held requests and the end
+    private readonly Lock _sync = new(); // guards the context, switch state, held requests and teardown
     private readonly INetworkPeer _networkPeer;
-    private readonly WorkQueue<object> _work; // datagrams that came and operations that go
+    private readonly WorkQueue<object> _work; // incoming datagrams and outgoing operations
     private readonly OperationBatch _batch;
     private readonly PeerObservers _observers;
     private readonly Stats _stats;
@@ -183,7 +183,7 @@ public sealed class ClientPeer : IClientPeer
 
     private void DisconnectForFlooding()
     {
-        Log.Error($"client peer :: peer id = {PeerId} sends more than anybody can handle");
+        Log.Error($"client peer :: peer id = {PeerId} is disconnected for flooding");
         Disconnect(DisconnectCode.System);
     }
 
@@ -209,7 +209,7 @@ public sealed class ClientPeer : IClientPeer
     private void ProcessReceive(byte[] data)
     {
         if (_isDestroying)
-            return; // what a flood has left behind is not worth decrypting
+            return; // skip the backlog of a disconnected peer
 
         var point = PerformanceMeter.Register(PerformancePointType.ClientPeerReceiveData);
         Volatile.Write(ref _lastReceived, TimeInfo.LocalTimestamp);
@@ -369,7 +369,7 @@ public sealed class ClientPeer : IClientPeer
         }
 
         context?.OnDisconnect(this);
-        OnEndHandleRequest(); // the connection's own hold
+        OnEndHandleRequest(); // releases the connection's own reference
     }
 
     /// <summary>Cleans up once the connection has closed and no context is still using the peer.</summary>

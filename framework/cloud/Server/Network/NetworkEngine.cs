@@ -33,9 +33,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private const int SmallestFragment = 400;
 
     private readonly INetworkPeerFactory _peerFactory;
-    private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // until nothing is left to do for them
+    private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // kept until fully cleaned up
     private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
-    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _pendingCloses = new(); // due by the transport's own clock
+    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly ConnectionGate _gate = new();
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
@@ -63,7 +63,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     public void Stop(TimeSpan timeout)
     {
         _isRunning = false;
-        _thread.Join(); // from here on nobody comes
+        _thread.Join(); // no new connections after this
         foreach (var peer in _peers.Values)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
@@ -140,9 +140,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
         {
             step(this, peer);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 
@@ -161,9 +161,9 @@ public sealed class NetworkEngine : ILiteNetEventListener
             {
                 Poll();
             }
-            catch (Exception failure) when (!VekThread.IsAborting)
+            catch (Exception exception) when (!VekThread.IsAborting)
             {
-                Log.Error(failure); // whatever it was, everybody else plays on
+                Log.Error(exception); // keep serving the other peers
             }
 
             Thread.Sleep(UpdateTime);

@@ -78,7 +78,7 @@ public sealed class OfflineClientPeer : IClientPeer, IOfflineServerPeer
     public void Send(INetworkOperation operation)
     {
         LastSendedDataTimestamp = TimeInfo.LocalTimestamp;
-        operation.Retain(); // it goes back to its pool also when there is nobody to take it
+        operation.Retain(); // the release below pools it even if it isn't sent
         if (!_isDisconnected)
             OfflineBridge.ServerSendOperation(operation);
 

@@ -57,7 +57,7 @@ public sealed class OfflineNetworkPeer : INetworkPeer
     public void OnConnect() => OnConnectHandler?.Invoke();
 
     public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) =>
-        throw new NotSupportedException("In process operations pass as they are.");
+        throw new NotSupportedException("In-process connections don't carry datagrams.");
 
-    public void OnReceive(byte[] data) => throw new NotSupportedException("In process operations pass as they are.");
+    public void OnReceive(byte[] data) => throw new NotSupportedException("In-process connections don't carry datagrams.");
 }

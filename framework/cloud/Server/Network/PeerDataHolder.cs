@@ -62,9 +62,9 @@ internal sealed class PeerDataHolder
         {
             value?.Dispose();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 }

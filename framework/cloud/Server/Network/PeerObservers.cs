@@ -68,7 +68,7 @@ internal sealed class HandShakeObserver
         _handShakeRecived = true;
         var isOnItsWay = startContext.Join(peer, OnJoined, null);
         if (!isOnItsWay)
-            peer.Disconnect(DisconnectCode.ContextTerminate); // the server is on its way out
+            peer.Disconnect(DisconnectCode.ContextTerminate); // the server is shutting down
 
         void OnJoined()
         {
@@ -114,7 +114,7 @@ internal sealed class LetsEncryptObserver
             case EncryptionStep.HandShake when IsValid(peer, "handshake"):
                 IsExchanging = false;
                 peer.SetEncryption(_diffieHellmanProtocol.GetAESKey());
-                peer.Send(new LetsEncryptOperation(EncryptionStep.HandShake, operation.Value)); // the first word under the new key
+                peer.Send(new LetsEncryptOperation(EncryptionStep.HandShake, operation.Value)); // the first message with the new key
                 break;
         }
     }

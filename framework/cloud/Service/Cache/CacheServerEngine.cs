@@ -109,10 +109,10 @@ public sealed class CacheServerEngine : ICacheServer, IDisposable
                 if (database != null)
                     result = operation(database);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
                 Log.Error("cache :: operation error");
-                Log.Error(failure);
+                Log.Error(exception);
             }
 
             completion.Complete(result);

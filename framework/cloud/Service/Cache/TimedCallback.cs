@@ -25,9 +25,9 @@ internal sealed class TimedCallback<T>
         {
             Interlocked.Exchange(ref _callback, null)?.Invoke(result);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error(failure);
+            Log.Error(exception);
         }
     }
 }
