@@ -39,7 +39,8 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         Log.Info($"Join room request received from peerId = {peer.PeerId} passport room = {passport.Hash}");
         Log.Info($"Passport hash = {passport.Hash}: room name = {LogText.Escape(passport.RoomName)}; "
             + $"timestamp = {passport.CreationTimestamp}");
-        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response || !_attemptByPeer.TryAdd(peer, ++_lastAttempt))
+        if (NetworkOperationFactory.CreateResponse(request) is not JoinRoomResponse response
+            || !_attemptByPeer.TryAdd(peer, ++_lastAttempt))
             return null;
 
         var attempt = new JoinAttempt(_lastAttempt, peer, passport, response);

@@ -21,7 +21,8 @@ internal sealed class BrokerSession : IDisposable
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
     {
         Config = config;
-        _connection = new ConnectionKeeper<IBusTransport, IServiceOperation>("broker", config.Connection, Connect, Write, _replies.GiveUpAll);
+        _connection = new ConnectionKeeper<IBusTransport, IServiceOperation>(
+            "broker", config.Connection, Connect, Write, _replies.GiveUpAll);
         _sweep = Clock.Source.CreateTimer(_ => _replies.GiveUpExpired(), null, SweepPeriod, SweepPeriod);
 
         IBusTransport Connect() => config.Type switch

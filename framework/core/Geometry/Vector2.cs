@@ -77,7 +77,8 @@ public struct Vector2 : IEquatable<Vector2>
     public static float Distance(Vector2 a, Vector2 b) => (a - b).Length;
 
     /// <summary>The vector, shortened to the given length if it is longer.</summary>
-    public static Vector2 ClampLength(Vector2 vector, float maxLength) => vector.Length > maxLength ? vector.Normalized * maxLength : vector;
+    public static Vector2 ClampLength(Vector2 vector, float maxLength) =>
+        vector.Length > maxLength ? vector.Normalized * maxLength : vector;
 
     /// <summary>Interpolates linearly between a and b, with <paramref name="t"/> clamped to 0..1.</summary>
     public static Vector2 Lerp(Vector2 a, Vector2 b, float t) => a + (b - a) * MathOperations.Clamp01(t);

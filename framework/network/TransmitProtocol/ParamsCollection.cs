@@ -15,8 +15,8 @@ namespace Vek.Network.TransmitProtocol;
 ///     public readonly StringParam Name = new(isOptional: true);
 /// }
 /// </code>
-/// Private fields are serialized too, so a property can give a parameter another type. A record that may be left out of its message is declared
-/// there as <c>new PlayerParam { IsOptional = true }</c>.
+/// Private fields are serialized too, so a property can give a parameter another type. A record that may be left out of its message is
+/// declared there as <c>new PlayerParam { IsOptional = true }</c>.
 /// </para>
 /// <para>A leading bit mask marks which optional parameters are present; unset ones are not written.</para>
 /// </summary>

@@ -23,7 +23,7 @@ public sealed class GameInfoEvent() : NetworkEvent<GameInfoEvent>(EventCode.Batt
 
     private bool _isRecycled;
 
-    /// <summary>Returns an empty event. Its last release recycles it with its infos, also on a server (see <see cref="InfoPool"/>).</summary>
+    /// <summary>Returns an empty event. Its last release pools it and its updates, even on a server (see <see cref="InfoPool"/>).</summary>
     public static GameInfoEvent Rent() =>
         NetworkPool.IsEnabled ? NetworkPool.GetOperation<GameInfoEvent>()
         : Idle.TryDequeue(out var idle) ? idle
