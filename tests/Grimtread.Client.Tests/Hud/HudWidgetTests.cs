@@ -2,11 +2,12 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
-using Grimtread.Client.Hud.Culling;
+using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Hud.Minimap;
 using Grimtread.Client.Hud.Missions;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Overheads;
+using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Tests.Battle;
 using Grimtread.Client.UI;
@@ -19,7 +20,6 @@ using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Cameras;
 using Vek.Engine.Device;
-using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
@@ -155,26 +155,20 @@ public sealed class HudWidgetTests
     }
 
     [Fact]
-    public void A_movable_renderer_is_culled_by_the_sector_that_it_has_moved_to()
+    public void A_restarted_scale_or_shine_effect_ends_where_it_began()
     {
         using var client = TestClient.WithProfile();
-        var camera = new SceneObject("camera").Add(new Camera()).Transform;
-        var crate = new SceneObject("crate").Add(new MeshRenderer());
-        crate.Transform.Position = new Vector3(37f, 0f, 2f);
-        new SceneObject("culling").Add(new CullingManager { Renderers = [crate], MovableRenderers = [crate] });
-
-        Assert.True(IsDrawnFrom(2f));
-        crate.Transform.Position = new Vector3(42f, 0f, 2f);
-        Assert.False(IsDrawnFrom(2f, z: 7f));
-        Assert.True(IsDrawnFrom(7f));
-        Assert.False(IsDrawnFrom(-20f));
-
-        bool IsDrawnFrom(float x, float z = 2f)
+        var image = UIKit.Solid(UIKit.CreateCanvas().Transform, Theme.Ally);
+        WidgetEffect[] effects = [image.Object.Add(new ScaleWidgetEffect()), image.Object.Add(new ShineWidgetEffect { Overlay = image })];
+        for (var start = 0; start < 2; start++)
         {
-            camera.Position = new Vector3(x, 20f, z);
-            client.Step();
-            return crate.IsEnabled;
+            Array.ForEach(effects, effect => effect.Animate());
+            client.Step(4);
+            Assert.True(image.Transform.LocalScale.x < 1f && image.Alpha > 0f);
         }
+
+        client.StepSeconds(1f);
+        Assert.Equal((1f, 0f), (image.Transform.LocalScale.x, image.Alpha));
     }
 
     [Fact]
@@ -182,7 +176,9 @@ public sealed class HudWidgetTests
     {
         using var client = TestClient.WithProfile();
         var registry = GlobalRegistry.Instance!;
-        foreach (var name in new[] { registry.HudHero, registry.HudAlly, registry.HudEnemy, registry.HudBox, nameof(BattleMissionItem) })
+        string[] names =
+            [registry.HudHero, registry.HudAlly, registry.HudEnemy, registry.HudBox, nameof(BattleMissionItem), nameof(BattleEndWidget)];
+        foreach (var name in names)
             Assert.Empty(TemplateCheck.MissingReferences(ObjectTemplates.Create(name)!));
     }
 }

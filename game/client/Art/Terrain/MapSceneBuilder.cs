@@ -1,6 +1,7 @@
 using Grimtread.Client.Art.Props;
 using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Battle.Visibility;
+using Grimtread.Client.Hud.Culling;
 using Grimtread.Client.Vehicles.Movement;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -21,6 +22,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
     private const float MovableMass = 60f;
 
     private readonly Transform _root = new SceneObject("level").Transform;
+    private readonly CullingManager _culling = new();
 
     public void Build(BakedMap? baked)
     {
@@ -45,6 +47,8 @@ internal sealed class MapSceneBuilder(MapLayout map)
         BreakableProps.Add(_root, map);
         if (baked != null)
             Show(baked);
+
+        _root.Object.Add(_culling);
     }
 
     private static Collider CreateCollider(MapObstacle obstacle) => obstacle.IsRound
@@ -58,6 +62,10 @@ internal sealed class MapSceneBuilder(MapLayout map)
         return child;
     }
 
+    /// <summary>Adds a renderer that never moves and is only drawn near the camera.</summary>
+    private void AddScenery(SceneObject holder, Mesh mesh, Material material) =>
+        _culling.Renderers.Add(holder.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material }));
+
     private void AddObstacle(MapObstacle obstacle)
     {
         var layer = obstacle.Look == ObstacleLook.Water ? "PrecipiceObstacle"
@@ -70,12 +78,12 @@ internal sealed class MapSceneBuilder(MapLayout map)
             AddGlints(solid, obstacle);
     }
 
-    private static void AddGlints(SceneObject water, MapObstacle obstacle)
+    private void AddGlints(SceneObject water, MapObstacle obstacle)
     {
         var mesh = new MeshBuilder();
         var outline = obstacle.IsRound ? Outline.Circle(obstacle.Config.CircleRadius, 16) : Outline.Rectangle(obstacle.Size);
         mesh.Sheet(outline.Inset(0.25f), 0f, Color.White);
-        water.Add(new MeshRenderer { Mesh = mesh.Build("water"), SharedMaterial = new Material("water") });
+        AddScenery(water, mesh.Build("water"), new Material("water"));
     }
 
     private void AddMovableObstacle(MapObstacle obstacle)
@@ -112,7 +120,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
         }
 
         var look = new SceneObject("trees", forest.Transform);
-        look.Add(new MeshRenderer { Mesh = mesh.Build("forest"), SharedMaterial = leaves });
+        AddScenery(look, mesh.Build("forest"), leaves);
         forest.Add(new HidingArea { HidingAreaType = HidingArea.Type.Forest, ShapeParent = corners, RenderersParent = look.Transform });
     }
 
@@ -137,7 +145,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
         foreach (var (mesh, ground) in baked.Parts)
         {
             var material = ground == null ? scenery : new Material("ground") { MainTexture = ground };
-            new SceneObject(mesh.Name, _root).Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+            AddScenery(new SceneObject(mesh.Name, _root), mesh, material);
         }
     }
 }

@@ -1,5 +1,6 @@
+using Grimtread.Client.Battle.Cameras;
 using Vek.Core.Geometry;
-using Vek.Engine.Cameras;
+using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Toolkit.Battle;
@@ -7,18 +8,24 @@ using Vek.Toolkit.Culling;
 
 namespace Grimtread.Client.Hud.Culling;
 
-/// <summary>Switches the map's renderers on only inside a window around the camera. A renderer outside the grid is never culled.</summary>
+/// <summary>
+/// Switches the map's renderers on only inside a window around the battle camera. A renderer outside the grid is never culled, and
+/// nothing is culled in a scene without a battle camera.
+/// </summary>
 [CallbackOrder(HudOrder.AfterCamera)]
 public sealed class CullingManager : Component
 {
-    private static readonly Vector2 ViewOffset = new(0f, 6f);
+    /// <summary>How far the window's centre lies ahead of the camera rig.</summary>
+    private const float ViewOffset = 6f;
+
+    private const float ReferenceAspect = 16f / 9f;
 
     public List<Renderer> Renderers = [];
 
     /// <summary>Those of <see cref="Renderers"/> that can move to a neighbouring sector.</summary>
     public HashSet<Renderer> MovableRenderers = [];
 
-    /// <summary>Half the width and depth of the visible window.</summary>
+    /// <summary>Half the width and depth of the window at 16:9. A wider screen widens it.</summary>
     public Vector2 CameraViewArea = new(35f, 30f);
 
     public Vector2 AreaSize = new(200f, 200f);
@@ -27,9 +34,40 @@ public sealed class CullingManager : Component
     private readonly CullingArea _area = new();
     private readonly HashSet<CullingSector> _window = [];
     private readonly List<CullingSector> _nextWindow = [];
+    private CameraBehaviour? _camera;
     private CullingSector? _cameraSector;
+    private (Vector2 Offset, Vector2 HalfSize) _view;
 
-    protected override void OnStarted()
+    protected override void OnLateUpdate()
+    {
+        if (!_camera.Exists() && (_camera = CameraBehaviour.Instance) == null)
+            return;
+
+        if (_cameraSector == null)
+            RegisterRenderers();
+
+        var rig = _camera.Transform;
+        var position = rig.Position.ToVector2();
+        var cameraSector = _area.GetSector(position);
+        var widening = Math.Max(1f, (float)DeviceInfo.ScreenWidth / DeviceInfo.ScreenHeight / ReferenceAspect);
+        var view = (Offset: rig.Forward.ToVector2() * ViewOffset, HalfSize: new Vector2(CameraViewArea.x * widening, CameraViewArea.y));
+        if (cameraSector == _cameraSector && view == _view)
+            return;
+
+        (_cameraSector, _view) = (cameraSector, view);
+        MoveWindow(new Rect(position + view.Offset - view.HalfSize, view.HalfSize * 2f));
+    }
+
+    private static bool Overlaps(Bounds bounds, CullingSector sector) =>
+        bounds.Intersects(Bounds.Between(new Vector3(sector.MinX, 0f, sector.MinY), new Vector3(sector.MaxX, 0f, sector.MaxY)));
+
+    private static void Count(CullingSector sector, int change)
+    {
+        foreach (var target in sector.CullingTargets)
+            target.RenderCounter += change;
+    }
+
+    private void RegisterRenderers()
     {
         _area.Init(new Rect(AreaSize * -0.5f, AreaSize), SectorSize);
         foreach (var renderer in Renderers)
@@ -47,18 +85,9 @@ public sealed class CullingManager : Component
         }
     }
 
-    protected override void OnLateUpdate()
+    private void MoveWindow(Rect window)
     {
-        if (Camera.Main is not { } camera)
-            return;
-
-        var position = camera.Transform.Position.ToVector2();
-        var cameraSector = _area.GetSector(position);
-        if (cameraSector == _cameraSector)
-            return;
-
-        _cameraSector = cameraSector;
-        _area.GetSectors(new Rect(position + ViewOffset - CameraViewArea, CameraViewArea * 2f), _nextWindow);
+        _area.GetSectors(window, _nextWindow);
         foreach (var sector in _nextWindow)
             RecheckMovables(sector);
 
@@ -73,15 +102,6 @@ public sealed class CullingManager : Component
 
         _window.Clear();
         _window.UnionWith(_nextWindow);
-    }
-
-    private static bool Overlaps(Bounds bounds, CullingSector sector) =>
-        bounds.Intersects(Bounds.Between(new Vector3(sector.MinX, 0f, sector.MinY), new Vector3(sector.MaxX, 0f, sector.MaxY)));
-
-    private static void Count(CullingSector sector, int change)
-    {
-        foreach (var target in sector.CullingTargets)
-            target.RenderCounter += change;
     }
 
     // Runs before the window moves, while the counters still describe the old one.
