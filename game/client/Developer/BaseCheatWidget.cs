@@ -5,13 +5,14 @@ using Vek.Engine.Input;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
+using Vek.Toolkit.Battle;
 using Vek.Toolkit.Device;
 using Vek.Toolkit.Diagnostics;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;
 
-/// <summary>A collapsible panel of cheats. Its button is hidden until Control+D or a touch with five fingers reveals it.</summary>
+/// <summary>A collapsible panel of cheats. Control+D or five fingers reveal its button, and the statistics overlay with it.</summary>
 public abstract class BaseCheatWidget : Window
 {
     private const int RevealingTouches = 5;
@@ -65,6 +66,7 @@ public abstract class BaseCheatWidget : Window
     {
         _containerButton.SetActive(true);
         _isDisabled = false;
+        StatisticsOverlayWidget.Create();
     }
 
     public void Disable()
@@ -72,6 +74,7 @@ public abstract class BaseCheatWidget : Window
         HideContent();
         _containerButton.SetActive(false);
         _isDisabled = true;
+        StatisticsOverlayWidget.Instance?.Object.Destroy();
     }
 
     /// <summary>Adds the variant's buttons.</summary>

@@ -12,6 +12,7 @@ using Vek.Engine.Input;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
 using Vek.Engine.UI.Pointers;
+using Vek.Toolkit.Battle;
 using Vek.Toolkit.Device;
 using Vek.Toolkit.Windows;
 
@@ -30,6 +31,7 @@ public sealed class DeveloperToolsTests
         var hero = TestBattle.Hero.Character;
         Strike(client, Key.D);
         Assert.Null(FindButton("Cheats"));
+        Assert.False(StatisticsOverlayWidget.IsInstantiated);
 
         Keyboard.Press(Key.LeftControl);
         Strike(client, Key.D);
@@ -40,6 +42,10 @@ public sealed class DeveloperToolsTests
 
         Assert.Equal(isDeveloper, hero.Health <= 0);
         Assert.Null(FindButton("Die"));
+        Assert.True(StatisticsOverlayWidget.IsInstantiated);
+
+        Strike(client, Key.D);
+        Assert.False(StatisticsOverlayWidget.IsInstantiated);
     }
 
     [Theory]

@@ -1,7 +1,6 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Session.Profile;
-using Grimtread.Model;
 using Grimtread.Model.Messages;
 using Vek.Cloud.Client;
 using Vek.Cloud.Client.Callbacks;
@@ -106,7 +105,8 @@ public sealed class AuthorizationTask : SubscribableTask<AuthorizationTask>
         Unsubscribe();
         Complete();
 
-        if (user.IsDevelopment || user.IsGameMaster || Application.Environment != Model.Environment.Beta)
+        // Other players get the overlay together with the cheat button.
+        if (user.IsDevelopment || user.IsGameMaster)
             StatisticsOverlayWidget.Create();
     }
 
