@@ -1,4 +1,5 @@
 using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
@@ -7,19 +8,25 @@ using Grimtread.Client.Hud.Missions;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Pointers;
 using Grimtread.Client.Hud.Results;
+using Grimtread.Client.Hud.Sectors;
 using Grimtread.Client.Hud.Status;
+using Grimtread.Client.Session.Requests;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Owners;
+using Grimtread.Model.Equipment;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Input;
+using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
+using Vek.Engine.Templates;
 using Vek.Engine.UI.Pointers;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
@@ -30,19 +37,22 @@ namespace Grimtread.Gallery;
 public sealed class HudScene : ClientScene
 {
     private const GameMode Deathmatch = GameMode.TeamDeathmatch;
+    private const string Countdown = "countdown";
 
     private static readonly Dictionary<string, (GameMode Mode, Action Show)> Exhibits = new()
     {
         ["deathmatch"] = (Deathmatch, ShowKills),
         ["sectors"] = (GameMode.ControlSectors, () => BattleMessageWindow.ShowAllyCaptured(Captured("ally"))),
         ["sector-lost"] = (GameMode.ControlSectors, () => BattleMessageWindow.ShowEnemyCaptured(Captured("enemy"))),
-        ["waves"] = (GameMode.BattleIO, () => { }
-        ),
+        ["sector-letter"] = (GameMode.ControlSectors, ShowFlyingLetter),
+        ["waves"] = (GameMode.BattleIO, () => Opened<BattleIOWidget>().UpdateWave(7)),
         ["royal"] = (GameMode.BattleRoyal, () => Opened<BattleRoyalWidget>().DuelBanner.Alpha = 1f),
-        ["trial"] = (GameMode.Trial, () => Opened<ConnectionQualityWidget>().ShowBadInternetAlert()),
+        ["trial"] = (GameMode.Trial, () => KeepConnectionSign().Forget()),
         ["hints"] = (Deathmatch, ShowHints),
         ["touch"] = (Deathmatch, () => Touches.Press(1, new Vector2(200f, 200f))),
         ["emoji"] = (Deathmatch, () => Opened<EmojiWidget>().ChatButton.SwitchPressed(true)),
+        ["bubble"] = (Deathmatch, SendEmoji),
+        [Countdown] = (Deathmatch, ShowKills),
         ["missions"] = (Deathmatch, ShowMissions),
         ["pointer"] = (Deathmatch, PointAtEnemy),
         ["assistant"] = (Deathmatch, () => Ui.Show<NpcAssistantWidget>()),
@@ -53,8 +63,10 @@ public sealed class HudScene : ClientScene
         ["victory"] = (Deathmatch, () => ShowEnd(BattleResultType.Victory, 15, 11)),
         ["defeat"] = (Deathmatch, () => ShowEnd(BattleResultType.Defeat, 9, 15)),
         ["draw"] = (Deathmatch, () => ShowEnd(BattleResultType.Draw, 12, 12)),
+        ["timeout"] = (Deathmatch, () => Create<BattleEndTimeout>().Show(new(Deathmatch, BattleResultType.Draw, 0, 0, true, false))),
         ["waves-end"] = (GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31))),
         ["result"] = (Deathmatch, ShowResult),
+        ["player"] = (Deathmatch, ShowPlayerCard),
         ["reward"] = (Deathmatch, ShowReward),
     };
 
@@ -76,7 +88,12 @@ public sealed class HudScene : ClientScene
         if (!Exhibits.TryGetValue(name, out var exhibit))
             throw new ArgumentException($"\"{name}\" is none of {string.Join(", ", Exhibits.Keys)}");
 
-        new SandboxBattle(exhibit.Mode).Start();
+        var sandbox = new SandboxBattle(exhibit.Mode);
+        var battle = sandbox.CreateConfiguration();
+        if (name == Countdown)
+            Application.Get<MapConfigStorage>().GetConfig(battle.MapIdentifier)!.RoundTime = 12;
+
+        sandbox.Start(battle);
         ShowWhenStarted(exhibit.Show).Forget();
     }
 
@@ -87,6 +104,8 @@ public sealed class HudScene : ClientScene
     }
 
     private static T Opened<T>() where T : Window => Ui.GetWindow<T>()!;
+
+    private static T Create<T>() where T : Component => ObjectTemplates.Create<T>(Opened<InputWidget>().Transform)!;
 
     private static VehicleBehaviour Enemy() => EngineScenes.Find<VehicleBehaviour>().First(vehicle => vehicle.IsEnemy);
 
@@ -108,6 +127,21 @@ public sealed class HudScene : ClientScene
         controls.AbilityHint.Show(GestureHint.Gesture.SwipeUp);
         controls.FireHint.Label.Value = Localization.ForDevice("[tutorial_info_joystick_aiming_attack]");
         controls.FireHint.Label.Object.SetActive(true);
+    }
+
+    private static void ShowFlyingLetter() =>
+        new ControlSectorsCaptureEffectEvent(FiringRange.Hero.Object, sectorId: 1, FiringRange.Hero.Character.TeamIndex).Launch();
+
+    private static void SendEmoji() =>
+        new BattleEmojiTask(FiringRange.Hero.VehicleId, Opened<EmojiWidget>().Cells[0].Config!.Id).Launch();
+
+    private static async Task KeepConnectionSign()
+    {
+        while (Ui.IsWindowOpened<ConnectionQualityWidget>())
+        {
+            Opened<ConnectionQualityWidget>().ShowBadInternetAlert();
+            await Step.NextFrame();
+        }
     }
 
     private static void ShowMissions()
@@ -134,6 +168,17 @@ public sealed class HudScene : ClientScene
         var result = new BattleResultParam { Value = new BattleResult { Opponents = opponents, OpponentsResult = [.. scores] } };
         Ui.Show<BattleRewardBackground>();
         ShowAfterBattle<BattleResultWindow>(new BattleResultWindowArgument(result, BattleResultType.Victory, null));
+    }
+
+    private static void ShowPlayerCard()
+    {
+        var (card, player) = (Create<BattleResultPlayerInfo>(), Enemy().Owner!.GetOpponent()!);
+        (card.LabelUserName.Value, card.LabelLevel.Value, card.LabelTrophies.Value) = (player.PlayerName, "7", "1250");
+        card.LabelVehicleName.Value = Localization.OfVehicle(player.VehicleIdentifier, "title");
+        card.ImageVehicle.Sprite = VehiclesRegistry.Instance!.GetVehicleSprite(player.VehicleIdentifier);
+        card.OnCloseCallback += card.Object.Destroy;
+        foreach (var level in (int[])[2, 1, 0])
+            card.SpawnGear(isAlly: false, new GearSlot { Level = level });
     }
 
     private static void ShowReward()

@@ -26,6 +26,7 @@ public static class HudTemplates
         ModeTemplates.Register();
         EndTemplates.Register();
         ResultWindowTemplate.Register();
+        PlayerInfoTemplates.Register();
         RewardWindowTemplate.Register();
     }
 }

@@ -10,31 +10,33 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>The round-end sequence of one result: title, score, fanfare and ribbon. The results differ only in their template.</summary>
-public sealed class BattleEndVictory : Component
+/// <summary>The round-end sequence of a victory or a draw: title, score, fanfare and ribbon.</summary>
+public class BattleEndVictory : BattleEndWidgetItem
 {
     private const string KeyRound = "[ui_window_battle_end_title_round]";
     private const string KeyTime = "[ui_window_battle_end_title_time]";
 
-    public required CanvasGroup Group;
-    public required CanvasGroup Glow;
-    public required Transform Ribbon;
-    public required Transform RibbonTitle;
-    public required Transform Score;
-    public required Text LabelTitle;
-    public required Text LabelDescription;
-    public required Text LabelAllyScore;
-    public required Text LabelEnemyScore;
+    public CanvasGroup Glow = null!;
+    public Transform Ribbon = null!;
+    public Transform RibbonTitle = null!;
+    public Transform Score = null!;
+    public Text LabelTitle = null!;
+    public Text LabelDescription = null!;
+    public Text LabelAllyScore = null!;
+    public Text LabelEnemyScore = null!;
 
-    public void Reset()
+    protected virtual AudioClipInfo? Fanfare => Sounds.Clips.WinFanfare;
+
+    public override void Reset()
     {
-        Group.Alpha = Glow.Alpha = 0f;
+        base.Reset();
+        Glow.Alpha = 0f;
         Ribbon.LocalScale = new Vector3(0f, 1f, 1f);
         RibbonTitle.LocalScale = Score.LocalScale = LabelTitle.Rect.LocalScale = LabelDescription.Rect.LocalScale = Vector3.Zero;
         LabelAllyScore.Value = LabelEnemyScore.Value = "";
     }
 
-    public Tween Show(BattleEndWidgetArgs end)
+    public override Tween Show(BattleEndWidgetArgs end)
     {
         var sequence = ShowTitle(end.IsTimeOut ? KeyTime : KeyRound);
         if (end.ShowBattleScore)
@@ -45,15 +47,15 @@ public sealed class BattleEndVictory : Component
 
         return sequence
             .Gap(0.9f)
-            .Append(() => Sounds.Play(end.ResultType == BattleResultType.Defeat ? Sounds.Clips.LoseFanfare : Sounds.Clips.WinFanfare))
+            .Append(() => Sounds.Play(Fanfare))
             .Append(Ribbon.ScaleIn(0.4f))
             .Append(RibbonTitle.ScaleIn(0.2f))
             .Gap(2f)
-            .Append(Group.Fade(0f, 0.2f));
+            .Append(Group.Fade(0f, FadeSeconds));
     }
 
     public Tween ShowSimple() =>
-        ShowTitle(KeyRound).Append(static () => Sounds.Play(Sounds.Clips.WinFanfare)).Gap(1.5f).Append(Group.Fade(0f, 0.2f));
+        ShowTitle(KeyRound).Append(() => Sounds.Play(Fanfare)).Gap(1.5f).Append(Group.Fade(0f, FadeSeconds));
 
     private static string Describe(BattleEndWidgetArgs end)
     {
@@ -72,7 +74,7 @@ public sealed class BattleEndVictory : Component
     {
         LabelTitle.Value = Localization.Get(key);
         return new Sequence(this)
-            .Append(Group.Fade(1f, 0.2f))
+            .Append(Group.Fade(1f, FadeSeconds))
             .Append(Glow.Fade(1f, 0.3f))
             .Join(LabelTitle.Rect.ScaleIn(0.4f).Delay(0.1f))
             .Gap(0.2f);

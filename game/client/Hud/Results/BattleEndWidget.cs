@@ -9,7 +9,7 @@ namespace Grimtread.Client.Hud.Results;
 public sealed class BattleEndWidget : Window
 {
     public required BattleEndVictory Victory;
-    public required BattleEndVictory Lose;
+    public required BattleEndLose Lose;
     public required BattleEndVictory Draw;
 
     private Tween? _sequence;

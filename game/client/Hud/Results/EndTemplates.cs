@@ -19,6 +19,7 @@ internal static class EndTemplates
     public static void Register()
     {
         ObjectTemplates.Register<BattleEndWidget>(RoundEnd);
+        ObjectTemplates.Register<BattleEndTimeout>(Timeout);
         ObjectTemplates.Register<BattleIOEndWidget>(WavesEnd);
         ObjectTemplates.Register<BattleRoyalDefeatWindow>(RoyalDefeat);
         ObjectTemplates.Register<BattleRewardBackground>(Background);
@@ -56,31 +57,38 @@ internal static class EndTemplates
         var root = UIKit.Layer(nameof(BattleEndWidget));
         return root.AsWindow(new BattleEndWidget
         {
-            Victory = RoundEndItem(root, BattleResultType.Victory),
-            Lose = RoundEndItem(root, BattleResultType.Defeat),
-            Draw = RoundEndItem(root, BattleResultType.Draw),
+            Victory = RoundEndItem<BattleEndVictory>(root, BattleResultType.Victory),
+            Lose = RoundEndItem<BattleEndLose>(root, BattleResultType.Defeat),
+            Draw = RoundEndItem<BattleEndVictory>(root, BattleResultType.Draw),
         });
     }
 
-    private static BattleEndVictory RoundEndItem(RectTransform parent, BattleResultType result)
+    private static T RoundEndItem<T>(RectTransform parent, BattleResultType result) where T : BattleEndVictory, new()
     {
+        var item = new T();
         var root = UIKit.Group(parent, result.ToString());
         var (key, color) = BattleRewardWindowRibbon.LookOf(result);
         var (group, glow) = Stage(root, color, 130f);
         var (_, cloth, ribbonTitle) = Ribbon(root, key, color);
         var score = UIFactory.Box(root, "score").At(0f, -150f, 560f, 140f);
         HudParts.Title(score, ":", 96f).At(0f, 8f, 60f, 120f);
-        return root.Object.Add(new BattleEndVictory
-        {
-            Group = group, Glow = glow, Ribbon = cloth.Rect, RibbonTitle = ribbonTitle.Rect, Score = score,
-            LabelTitle = HudParts.Title(root, "", 72f).OverScene().At(0f, 70f, 1400f, 100f),
-            LabelDescription = HudParts.Label(root, "", 36f).Outlined().At(0f, -12f, 1200f, 52f),
-            LabelAllyScore = ScorePlate("plate-blue", Alignment.Left),
-            LabelEnemyScore = ScorePlate("plate-red", Alignment.Right),
-        });
+        (item.Group, item.Glow, item.Ribbon, item.RibbonTitle, item.Score) = (group, glow, cloth.Rect, ribbonTitle.Rect, score);
+        item.LabelTitle = HudParts.Title(root, "", 72f).OverScene().At(0f, 70f, 1400f, 100f);
+        item.LabelDescription = HudParts.Label(root, "", 36f).Outlined().At(0f, -12f, 1200f, 52f);
+        item.LabelAllyScore = ScorePlate("plate-blue", Alignment.Left);
+        item.LabelEnemyScore = ScorePlate("plate-red", Alignment.Right);
+        return root.Object.Add(item);
 
         Text ScorePlate(string art, Alignment side) =>
             HudParts.Title(HudParts.Art(score, art).At(side, 0f, 0f, 230f, 140f).Rect, "", 96f, Theme.TextOnBright).Filling(10f);
+    }
+
+    private static SceneObject Timeout()
+    {
+        var root = UIKit.Layer(nameof(BattleEndTimeout));
+        var band = HudParts.Band(root).At(0f, 0f, 1400f, 150f).Rect;
+        HudParts.Title(band, "[ui_window_battle_end_title_time]", 84f).At(0f, 0f, 1000f, 120f);
+        return root.Object.Add(new BattleEndTimeout { Group = root.AddGroup(0f) }).Object;
     }
 
     private static SceneObject WavesEnd()
