@@ -19,6 +19,7 @@ public partial class PlayConfig
         [JsonProperty("bot_exp_delta_range")]
         public Range<int> BotExpDeltaRange { get; set; } = new(-75, 40);
 
+        /// <summary>The difficulty of the battle royal tutorial, and of the modes that have no rule of their own.</summary>
         [JsonProperty("default_difficulty")]
         public Level DefaultDifficulty { get; set; } = Level.Level1;
 

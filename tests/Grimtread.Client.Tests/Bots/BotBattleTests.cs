@@ -129,6 +129,14 @@ public sealed class BotBattleTests
     }
 
     [Fact]
+    public void The_bots_of_the_first_battle_royal_spare_a_weakened_player()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.BattleRoyalTutorial) { BotCount = 1 });
+
+        Assert.False(Assert.Single(BotWatcher.Bots).Environment.WorldData.CanKillHero);
+    }
+
+    [Fact]
     public void The_trial_range_leaves_the_settings_of_later_battles_alone()
     {
         using var client = TestClient.InBattle(new SandboxBattle(GameMode.Trial));
