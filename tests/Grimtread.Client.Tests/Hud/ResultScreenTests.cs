@@ -20,18 +20,20 @@ public sealed class ResultScreenTests
 {
     [Theory]
     [InlineData(GameMode.TeamDeathmatch, CheatType.BattleKillAll)]
+    [InlineData(GameMode.ControlSectors, null)]
     [InlineData(GameMode.BattleIO, CheatType.BattleDie)]
     [InlineData(GameMode.BattleRoyal, CheatType.BattleDie)]
-    public void Wild_clicking_leads_through_the_end_screens_out_of_the_battle(GameMode mode, CheatType ending)
+    public void Wild_clicking_leads_through_the_end_screens_out_of_the_battle(GameMode mode, CheatType? ending)
     {
         using var battle = new HudBattle(new SandboxBattle(mode));
+        PlayConfigStorage.PlayConfig.Mode.ScoreForWin = 1; // the first captured sector ends a sector battle
         TestBattle.SkipLoadingScene();
         var (lifecycle, sawRewards) = (BattleLifecycle.Instance, false);
         Mouse.MoveTo(new Vector2(DeviceInfo.ScreenWidth / 2f, DeviceInfo.ScreenHeight * 0.09f));
         for (var click = 0; click < 1500 && lifecycle.RoundState != RoundState.Terminated; click++)
         {
-            if (click % 30 == 0 && lifecycle.RoundState == RoundState.Battle)
-                TestBattle.Cheat(ending);
+            if (ending != null && click % 30 == 0 && lifecycle.RoundState == RoundState.Battle)
+                TestBattle.Cheat(ending.Value);
 
             HudBattle.Click();
             battle.Client.Step(2);
