@@ -38,7 +38,7 @@ public sealed class BotBattleTests
         Assert.InRange(watcher.LongestStuck.Seconds, 0, 8);
         Assert.InRange(TestBattle.Lifecycle.RoundScoreController.TeamsScore.Values.Max(), 8, 10);
         Assert.All(BotWatcher.Bots, bot => Assert.False(bot.Environment.GetVehicle()?.Shooting.ShootingInput.IsShooting ?? false));
-        Assert.Equal(9, BotWatcher.Bots.Count);
+        Assert.Equal(9, BotWatcher.Bots.Count(bot => bot.CharacterType == ViewType.Vehicle));
     }
 
     [Fact]
