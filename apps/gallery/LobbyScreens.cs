@@ -42,6 +42,8 @@ internal static class LobbyScreens
         ["upgrade"] = () => Show<LobbyVehicleConfirmWindow>(
             new LobbyVehicleConfirmWindowArgs(TankHeavy01, new VehicleUpgradeRequirements { Cost = 2000, Experience = 40 }, false, null)),
         ["talents"] = () => ShowTalents(),
+        ["talent-junctions"] = () => Show<VehicleTalentsWindow>(new VehicleTalentsWindowArgs(TankLight02)),
+        ["long-vehicle"] = () => Show<LobbyVehicleWindow>(new LobbyVehicleWindowArgs(TankHeavy04)),
         ["talent-help"] = () => ShowTalents().Popup.Open(),
         ["talent-reset"] = () => ShowTalents().ButtonReset.Click(),
         ["talent-card"] = ShowTalentCard,

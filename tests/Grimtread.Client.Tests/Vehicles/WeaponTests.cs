@@ -5,7 +5,6 @@ using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Aiming;
-using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
@@ -22,10 +21,13 @@ public sealed class WeaponTests
 {
     public static TheoryData<VehicleConfig.Identifier> Vehicles => [.. VehicleModels.Identifiers];
 
-    public static TheoryData<AbilityConfig.Identifier> Abilities =>
-        [.. Enum.GetValues<AbilityConfig.Identifier>().Except([AbilityConfig.Identifier.Undefined, AbilityConfig.Identifier.Stealth])];
+    public static TheoryData<VehicleConfig.Identifier> VehiclesWithAttackingAbility =>
+        [.. VehicleModels.Identifiers.Where(vehicle => vehicle != VehicleConfig.Identifier.Sniper)];
 
     private static VehicleBehaviour Hero => FiringRange.Hero;
+
+    // A limited gun has to turn the hull first.
+    private static float AimSeconds => Hero.VehicleConfig.HasAimAngleLimits ? 1f : 0.1f;
 
     [Theory]
     [MemberData(nameof(Vehicles))]
@@ -37,7 +39,7 @@ public sealed class WeaponTests
         List<AmmoBehaviour> shots = [];
         Hero.OnRegularShoot += shots.Add;
 
-        client.Fire(target.Position2d, holdSeconds: Hero.VehicleConfig.HasAimAngleLimits ? 1f : 0.1f); // the hull has to turn first
+        client.Fire(target.Position2d, holdSeconds: AimSeconds);
         client.StepSeconds(1.5f);
 
         Assert.Equal(Hero.VehicleConfig.AmmoPerCascade, shots.Count);
@@ -48,16 +50,16 @@ public sealed class WeaponTests
     }
 
     [Theory]
-    [MemberData(nameof(Abilities))]
-    public void Every_attacking_ability_hurts_the_enemy_and_leaves_no_view_behind(AbilityConfig.Identifier ability)
+    [MemberData(nameof(VehiclesWithAttackingAbility))]
+    public void Every_attacking_ability_hurts_the_enemy_and_leaves_no_view_behind(VehicleConfig.Identifier vehicle)
     {
-        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankMedium01) { Ability = ability });
+        using var client = TestRange.Open(new FiringRange(vehicle));
         using var log = new LogCapture();
         var target = FiringRange.Target!;
         List<AmmoBehaviour> shots = [];
         Hero.OnAbilityShoot += shots.Add;
 
-        client.Fire(target.Position2d, useAbility: true);
+        client.Fire(target.Position2d, useAbility: true, AimSeconds);
 
         client.RunUntil(() => !target.IsFullHealth, maxSeconds: 6);
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
