@@ -19,7 +19,7 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
     private const float MinShare = 0.5f;
     private const float Never = float.PositiveInfinity;
 
-    private static readonly float[] Distances = [3, 6, 8, 10, 13, 15, 17, 20, 24];
+    private static readonly float[] Distances = [3, 6, 8, 10, 13, 15, 16, 17, 18, 20, 21, 24];
 
     [Fact]
     public void No_pairing_is_hopeless_when_a_player_chooses_the_distance()
