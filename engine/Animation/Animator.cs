@@ -4,7 +4,9 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Animation;
 
-/// <summary>Moves an object through the states of a plan, as its parameters say. A state starts at once, without a blend.</summary>
+/// <summary>
+/// Plays the states of an <see cref="AnimatorGraph"/>, switching between them by its parameters. Transitions are instant, without blending.
+/// </summary>
 public sealed class Animator : Component
 {
     private static readonly LiveList<Animator> Running = new();
@@ -12,32 +14,32 @@ public sealed class Animator : Component
     private readonly Dictionary<string, float> _values = [];
     private readonly HashSet<string> _triggers = [];
     private float _time;
-    private float _toldUntil;
+    private float _eventsRaisedUntil;
 
     public AnimatorGraph? Plan { get; set; }
 
-    /// <summary>1 is the plan's own pace.</summary>
+    /// <summary>Playback speed multiplier; 1 is normal speed.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>A float parameter that takes the place of <see cref="Speed"/> once it has been set.</summary>
+    /// <summary>Name of a float parameter that overrides <see cref="Speed"/> once it has been set.</summary>
     public string? SpeedParameter { get; set; }
 
-    /// <summary>Switched on again it goes on where it was, instead of beginning anew.</summary>
+    /// <summary>Whether the animator resumes its state when re-enabled, instead of restarting from the entry state.</summary>
     public bool KeepsStateWhileOff { get; set; }
 
     public AnimatorState? Current { get; private set; }
 
-    /// <summary>The length of the current state in seconds at the present pace; 0 without one.</summary>
+    /// <summary>Length of the current state in seconds at the current speed; 0 without a state.</summary>
     public float CurrentLength => Current == null || Pace == 0f ? 0f : Current.Length / Pace;
 
     private float Pace => SpeedParameter != null && _values.TryGetValue(SpeedParameter, out var pace) ? pace : Speed;
 
-    /// <summary>A number for a state's name, the same in every run of the program.</summary>
+    /// <summary>Returns a hash of a state name that is stable across runs.</summary>
     public static int HashOf(string name)
     {
         var hash = 2166136261u;
-        foreach (var letter in name)
-            hash = (hash ^ letter) * 16777619u;
+        foreach (var character in name)
+            hash = (hash ^ character) * 16777619u;
 
         return (int)hash;
     }
@@ -46,7 +48,7 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value) => _values[name] = value;
 
-    /// <summary>Stays set until a way uses it or <see cref="ResetTrigger"/> takes it back.</summary>
+    /// <summary>Sets a trigger. It stays set until a transition consumes it or <see cref="ResetTrigger"/> clears it.</summary>
     public void SetTrigger(string name) => _triggers.Add(name);
 
     public void ResetTrigger(string name) => _triggers.Remove(name);
@@ -56,10 +58,10 @@ public sealed class Animator : Component
 
     public float GetFloat(string name) => _values.GetValueOrDefault(name);
 
-    /// <summary>Starts a state from its beginning, or from a part of its length (0 to 1).</summary>
+    /// <summary>Starts a state at a normalized time, 0 to 1.</summary>
     public void Play(string state, float start = 0f) => Play(Plan?.Find(state), state, start);
 
-    /// <param name="stateHash">What <see cref="HashOf"/> gave for the state's name.</param>
+    /// <param name="stateHash">The <see cref="HashOf"/> value of the state's name.</param>
     public void Play(int stateHash, float start = 0f) => Play(Plan?.Find(stateHash), stateHash, start);
 
     internal static void Run() => Running.Run(static animator => animator.Advance());
@@ -87,7 +89,7 @@ public sealed class Animator : Component
     {
         Current = state;
         _time = time;
-        _toldUntil = -1f; // so that an event at the very start is told
+        _eventsRaisedUntil = -1f; // so that an event at the very start is raised
         state?.Show(this, time);
     }
 
@@ -100,19 +102,19 @@ public sealed class Animator : Component
             Enter(next, 0f);
 
         var state = Current;
-        if (_toldUntil >= state.Length)
-            return; // it rests at its end
+        if (_eventsRaisedUntil >= state.Length)
+            return; // the state has finished
 
         _time += FrameTime.Delta * Pace;
-        var from = _toldUntil;
-        _toldUntil = _time;
+        var from = _eventsRaisedUntil;
+        _eventsRaisedUntil = _time;
         state.Show(this, _time);
         state.CallEvents(this, from, _time);
         if (Current != state || _time < state.Length)
-            return; // an event led elsewhere, or it goes on
+            return; // an event changed the state, or it is still playing
 
         if (state.IsLooping)
-            (_time, _toldUntil) = (state.Length > 0f ? _time % state.Length : 0f, -1f);
+            (_time, _eventsRaisedUntil) = (state.Length > 0f ? _time % state.Length : 0f, -1f);
         else if (state.Next != null)
             Enter(Plan.Find(state.Next), 0f);
     }

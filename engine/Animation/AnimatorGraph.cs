@@ -1,35 +1,35 @@
 namespace Vek.Engine.Animation;
 
 /// <summary>
-/// The states of a kind of animator and the ways between them. One plan serves all objects of the kind, so that its functions get
-/// the animator they work for and keep nothing themselves.
+/// The states and transitions of an <see cref="Animator"/>. A graph is shared between animators, so its callbacks receive the animator and
+/// must hold no state.
 /// </summary>
 public sealed class AnimatorGraph
 {
     private readonly List<AnimatorState> _states = [];
     private readonly List<Condition> _changes = [];
 
-    /// <summary>Where an animator begins: the first state that was added.</summary>
+    /// <summary>The initial state: the first one added.</summary>
     public AnimatorState? Entry => _states.Count > 0 ? _states[0] : null;
 
-    /// <param name="pose">Shows the state at a moment, 0 at its start and 1 at its end. Null for a state without motion.</param>
-    /// <param name="isLooping">It begins again at its end; else it stays there.</param>
-    /// <param name="next">The state that follows by itself.</param>
+    /// <param name="pose">Poses the object for a normalized time, 0 to 1. Null for a state without motion.</param>
+    /// <param name="isLooping">Whether the state restarts at its end instead of holding its last pose.</param>
+    /// <param name="next">The state to enter automatically when this one ends.</param>
     public AnimatorGraph State(string name, float seconds, Action<Animator, float>? pose = null, bool isLooping = false, string? next = null)
     {
         _states.Add(new AnimatorState(name, seconds, pose, isLooping, next));
         return this;
     }
 
-    /// <summary>Calls something each time the state last added passes this moment, in seconds from its start.</summary>
+    /// <summary>Adds an animation event to the state added last, at a time in seconds from its start.</summary>
     public AnimatorGraph Event(float time, Action<Animator> call)
     {
         _states[^1].Add(time, call);
         return this;
     }
 
-    /// <summary>Goes to a state when the parameter, a trigger or a truth value, is set (or not).</summary>
-    /// <param name="from">Null: from any other state.</param>
+    /// <summary>Adds a transition that is taken when a trigger or bool parameter equals <paramref name="value"/>.</summary>
+    /// <param name="from">The source state, or null for any other state.</param>
     public AnimatorGraph Change(string? from, string to, string parameter, bool value = true)
     {
         _changes.Add(new Condition(from, to, parameter, value));
@@ -40,7 +40,7 @@ public sealed class AnimatorGraph
 
     internal AnimatorState? Find(int hash) => _states.Find(state => state.Hash == hash);
 
-    /// <summary>The state to which the parameters lead from here, or null.</summary>
+    /// <summary>Returns the target of the first transition whose condition holds, consuming its trigger, or null.</summary>
     internal AnimatorState? Next(Animator animator, AnimatorState current)
     {
         foreach (var change in _changes)

@@ -1,6 +1,6 @@
 namespace Vek.Engine.Animation;
 
-/// <summary>One named motion of an <see cref="AnimatorGraph"/>.</summary>
+/// <summary>One named animation of an <see cref="AnimatorGraph"/>.</summary>
 public sealed class AnimatorState
 {
     private readonly List<(float Time, Action<Animator> Call)> _events = [];
@@ -20,7 +20,7 @@ public sealed class AnimatorState
 
     public int Hash { get; }
 
-    /// <summary>In seconds at speed 1.</summary>
+    /// <summary>Length in seconds at speed 1.</summary>
     public float Length { get; }
 
     public bool IsLooping { get; }
@@ -31,7 +31,7 @@ public sealed class AnimatorState
 
     internal void Show(Animator animator, float time) => _pose?.Invoke(animator, Length > 0f ? Math.Clamp(time / Length, 0f, 1f) : 1f);
 
-    /// <summary>Calls what lies after one moment and not after the other.</summary>
+    /// <summary>Raises the events in the time range (from, to].</summary>
     internal void CallEvents(Animator animator, float from, float to)
     {
         foreach (var (time, call) in _events)

@@ -1,9 +1,9 @@
 namespace Vek.Engine.Animation;
 
-/// <summary>A point of a <see cref="Curve"/> with the slopes at which the curve arrives and leaves.</summary>
+/// <summary>A keyframe of a <see cref="Curve"/>, with its incoming and outgoing slopes.</summary>
 public readonly record struct CurveKey(float Time, float Value, float InTangent = 0f, float OutTangent = 0f);
 
-/// <summary>A smooth line through keys, in the order of their times. Before the first and after the last it keeps their values.</summary>
+/// <summary>A cubic Hermite curve through keyframes. Outside their time range it holds the first or last value.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] _keys;

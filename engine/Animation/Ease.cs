@@ -1,9 +1,9 @@
 namespace Vek.Engine.Animation;
 
-/// <summary>Turns even progress, 0 to 1, into the progress that is shown. It starts at 0, ends at 1 and may overshoot between.</summary>
+/// <summary>Maps linear progress, 0 to 1, to eased progress, which starts at 0, ends at 1 and may overshoot in between.</summary>
 public delegate float EaseFunction(float progress);
 
-/// <summary>The usual ways to speed up and slow down. A <see cref="Curve"/> serves as well.</summary>
+/// <summary>Standard easing functions. <see cref="Curve.Evaluate"/> can also be used as one.</summary>
 public static class Ease
 {
     private const float Overshoot = 1.70158f;

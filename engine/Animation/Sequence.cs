@@ -1,28 +1,26 @@
 namespace Vek.Engine.Animation;
 
-/// <summary>
-/// Tweens one after another and side by side, as one. An ease set on it bends the time of the whole; without one it runs evenly.
-/// </summary>
+/// <summary>Plays tweens in series and in parallel as a single tween. Its ease, linear by default, applies to the whole timeline.</summary>
 public sealed class Sequence : Tween
 {
     private readonly List<Part> _parts = [];
     private float _lastStart;
     private float _shownTime;
 
-    /// <param name="target">What the sequence is found by when it is to be killed.</param>
+    /// <param name="target">The object that <c>Tween.Kill(target)</c> finds the sequence by.</param>
     public Sequence(object target)
         : base(target, 0f) => Ease(Animation.Ease.Linear);
 
-    /// <summary>After all that is there.</summary>
+    /// <summary>Adds a tween at the end of the sequence.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Together with the last one that was added.</summary>
+    /// <summary>Adds a tween that plays in parallel with the one added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
-    /// <summary>A call between two tweens.</summary>
+    /// <summary>Adds a callback at the end of the sequence.</summary>
     public Sequence Append(Action call) => Append(new CallTween(Target, call));
 
-    /// <summary>Nothing for a while.</summary>
+    /// <summary>Adds a pause at the end of the sequence.</summary>
     public Sequence Gap(float seconds)
     {
         Duration += seconds;
@@ -37,9 +35,9 @@ public sealed class Sequence : Tween
     {
         var time = Math.Clamp(progress, 0f, 1f) * Duration;
         if (time < _shownTime)
-            GoBack(time);
+            SeekBackward(time);
         else
-            GoOn(time);
+            SeekForward(time);
 
         _shownTime = time;
     }
@@ -53,7 +51,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    private void GoOn(float time)
+    private void SeekForward(float time)
     {
         foreach (var part in _parts)
         {
@@ -62,7 +60,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    private void GoBack(float time)
+    private void SeekBackward(float time)
     {
         for (var i = _parts.Count - 1; i >= 0; i--)
         {
@@ -82,7 +80,7 @@ public sealed class Sequence : Tween
 
         public float End => Start + tween.Duration;
 
-        /// <summary>What is shown of it now. Below 0: nothing yet.</summary>
+        /// <summary>The progress applied last; negative before the part has started.</summary>
         public float Progress { get; private set; } = -1f;
 
         public void Show(float time)
@@ -97,7 +95,7 @@ public sealed class Sequence : Tween
                 tween.RaiseCompleted();
         }
 
-        /// <summary>Back to its start, also for a call, which has no length: it comes again.</summary>
+        /// <summary>Resets the part to its start, so that a zero-length callback fires again too.</summary>
         public void Rewind()
         {
             Progress = 0f;

@@ -3,7 +3,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Animation;
 
-/// <summary>The tweens of an object's pose.</summary>
+/// <summary>Tweens of a transform's position, rotation and scale.</summary>
 public static class TransformTweens
 {
     private static readonly Action<Transform, Vector3> WritePosition = static (transform, value) => transform.Position = value;
@@ -14,27 +14,27 @@ public static class TransformTweens
     public static Tween TweenScale(this Transform transform, Vector3 end, float seconds) =>
         ValueTween.To(transform, static t => t.LocalScale, WriteScale, end, seconds);
 
-    /// <summary>To a place in the world, or on the screen.</summary>
+    /// <summary>Tweens the world position (the screen position for UI).</summary>
     public static Tween TweenPosition(this Transform transform, Vector3 end, float seconds) =>
         ValueTween.To(transform, static t => t.Position, WritePosition, end, seconds);
 
     public static Tween TweenLocalPosition(this Transform transform, Vector3 end, float seconds) =>
         ValueTween.To(transform, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, end, seconds);
 
-    /// <summary>Turns on from where it stands; more than a full turn is fine.</summary>
+    /// <summary>Rotates by Euler angles relative to the current rotation; they may exceed 360 degrees.</summary>
     public static Tween TweenTurn(this Transform transform, Vector3 degrees, float seconds) => new TurnTween(transform, degrees, seconds);
 
-    /// <summary>Lets the scale swing around its present size and come back to it.</summary>
-    /// <param name="amount">The first and widest swing.</param>
-    /// <param name="swings">How often it grows.</param>
+    /// <summary>Oscillates the scale around its current value and settles back on it.</summary>
+    /// <param name="amount">The initial amplitude.</param>
+    /// <param name="swings">The number of oscillations.</param>
     public static Tween TweenPunchScale(this Transform transform, Vector3 amount, float seconds, int swings = 2) =>
         new PunchTween(transform, amount, seconds, swings);
 
-    /// <summary>To a place by way of an arc that rises by the given height.</summary>
+    /// <summary>Moves to a position along an arc of the given height.</summary>
     public static Tween TweenJump(this Transform transform, Vector3 end, float height, float seconds, int jumps = 1) =>
         new JumpTween(transform, end, height, seconds, jumps, isSideways: false);
 
-    /// <summary>The same with an arc that swings out to the right (or left, when negative) while the height changes evenly.</summary>
+    /// <summary>Moves to a position along an arc that bulges to the right (left for a negative width), while y changes linearly.</summary>
     public static Tween TweenJumpSideways(this Transform transform, Vector3 end, float width, float seconds, int jumps = 1) =>
         new JumpTween(transform, end, width, seconds, jumps, isSideways: true);
 

@@ -4,8 +4,8 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.Animation;
 
 /// <summary>
-/// A value on its way to another. It starts by itself in the next frame, from the value that it finds then, and replaces an
-/// older tween of the same value. One whose target has been destroyed ends without a word.
+/// Animates a value over time. It starts automatically in the next frame, reads its start value then, and replaces an older tween of the
+/// same value. It stops silently when its target is destroyed.
 /// </summary>
 public abstract class Tween
 {
@@ -27,30 +27,30 @@ public abstract class Tween
         Play();
     }
 
-    /// <summary>What <see cref="Kill(object)"/> finds it by.</summary>
+    /// <summary>The object that <see cref="Kill(object)"/> finds this tween by.</summary>
     public object Target { get; private set; }
 
-    /// <summary>Seconds of one pass, without the delay.</summary>
+    /// <summary>Duration of one loop in seconds, without the delay.</summary>
     public float Duration { get; protected set; }
 
-    /// <summary>Neither at its end, nor paused, nor killed.</summary>
+    /// <summary>False once the tween has finished, been paused or been killed.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>It has read the value from which it starts.</summary>
+    /// <summary>Whether the start value has been read.</summary>
     protected bool HasBegun { get; private set; }
 
     internal bool IsListed { get; set; }
 
     internal float DelaySeconds => _delay;
 
-    /// <summary>Without this a tween slows down toward its end (<see cref="Animation.Ease.OutQuad"/>).</summary>
+    /// <summary>Sets the easing function; the default is <see cref="Animation.Ease.OutQuad"/>.</summary>
     public Tween Ease(EaseFunction ease)
     {
         _ease = ease;
         return this;
     }
 
-    /// <summary>Waits before the first pass.</summary>
+    /// <summary>Sets a delay before the first loop.</summary>
     public Tween Delay(float seconds)
     {
         _delay = seconds;
@@ -58,51 +58,51 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Begins again at each end: as often as told, or for ever.</summary>
+    /// <summary>Plays the tween the given number of times, by default forever.</summary>
     public Tween Loop(int passes = int.MaxValue)
     {
         _passes = _passesLeft = passes;
         return this;
     }
 
-    /// <summary>Has a tween be found by another object than the one it changes.</summary>
+    /// <summary>Sets <see cref="Target"/> to an object other than the one that is animated.</summary>
     public Tween For(object target)
     {
         Target = target;
         return this;
     }
 
-    /// <summary>Stops whatever moves this object, component or other target, where it is.</summary>
+    /// <summary>Stops all tweens of a target, leaving their values as they are.</summary>
     public static void Kill(object target) => TweenRunner.Kill(target);
 
-    /// <summary>Called after each change.</summary>
+    /// <summary>Adds a callback that runs after each change of the value.</summary>
     public Tween OnUpdate(Action updated)
     {
         _updated += updated;
         return this;
     }
 
-    /// <summary>Called at the end of the last pass, not when it is killed.</summary>
+    /// <summary>Adds a callback that runs at the end of the last loop, but not when the tween is killed.</summary>
     public Tween OnComplete(Action completed)
     {
         _completed += completed;
         return this;
     }
 
-    /// <summary>Called when it has played backwards to its start.</summary>
+    /// <summary>Adds a callback that runs when the tween has played backwards to its start.</summary>
     public Tween OnRewind(Action rewound)
     {
         _rewound += rewound;
         return this;
     }
 
-    /// <summary>Goes on, or goes forward again.</summary>
+    /// <summary>Resumes playing, forwards.</summary>
     public void Play() => Play(1f);
 
-    /// <summary>Goes back to the start; also from the end of a finished tween that somebody kept.</summary>
+    /// <summary>Plays back towards the start; also works on a finished tween.</summary>
     public void PlayBackwards() => Play(-1f);
 
-    /// <summary>Begins anew from the value that it started with.</summary>
+    /// <summary>Restarts from the original start value.</summary>
     public void Restart()
     {
         _time = -_delay;
@@ -113,26 +113,28 @@ public abstract class Tween
         Play();
     }
 
-    /// <summary>Holds it where it is; <see cref="Play()"/> goes on.</summary>
+    /// <summary>Pauses the tween; <see cref="Play()"/> resumes it.</summary>
     public Tween Pause()
     {
         IsPlaying = false;
         return this;
     }
 
-    /// <summary>Ends it where it is; nothing jumps and nobody is called.</summary>
+    /// <summary>Stops the tween at its current value, without raising callbacks.</summary>
     public void Kill() => IsPlaying = false;
 
-    /// <summary>The first time that it moves; its start is read here.</summary>
+    /// <summary>Reads the start value. Called once, before the first <see cref="Apply"/>.</summary>
     protected abstract void Begin();
 
-    /// <summary>Shows the state at this eased progress, which may lie outside 0 to 1.</summary>
+    /// <summary>Applies the value for an eased progress, which may lie outside 0 to 1.</summary>
     protected abstract void Apply(float progress);
 
-    /// <summary>Of two tweens that write the same value of the same thing, the later one ends the earlier. Null ends none.</summary>
+    /// <summary>
+    /// Identifies the object and property that the tween writes. A newer tween kills older ones with the same key; null kills nothing.
+    /// </summary>
     protected internal virtual (object Thing, object Value)? Written => null;
 
-    /// <summary>Comes before all tweens move in a frame, so that one that takes over starts from what was last seen.</summary>
+    /// <summary>Runs before any tween advances in a frame, so that a replacing tween starts from the value rendered last.</summary>
     internal void Prepare(float delta)
     {
         if (Target is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true })
@@ -141,7 +143,6 @@ public abstract class Tween
             BeginNow();
     }
 
-    /// <summary>One frame on.</summary>
     internal void Advance(float delta)
     {
         if (_startedInFrame == FrameTime.FrameCount)
@@ -156,7 +157,7 @@ public abstract class Tween
             _time -= Duration;
             _passesLeft--;
             Show(1f);
-            Apply(0f); // so that a sequence tells all its parts again
+            Apply(0f); // so that a sequence replays all its parts
         }
 
         _time = Math.Clamp(_time, 0f, Duration);
@@ -172,10 +173,10 @@ public abstract class Tween
             _rewound?.Invoke();
     }
 
-    /// <summary>Sequences call it for their parts, which never play by themselves.</summary>
+    /// <summary>Raises the completion callbacks. A sequence calls it for its parts, which never play on their own.</summary>
     internal void RaiseCompleted() => _completed?.Invoke();
 
-    /// <summary>Shows a moment of a pass, 0 to 1 before easing. Sequences place their parts through it.</summary>
+    /// <summary>Applies a progress, 0 to 1 before easing. A sequence drives its parts through this method.</summary>
     internal void Show(float progress)
     {
         if (!HasBegun)

@@ -3,12 +3,12 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Animation;
 
-/// <summary>Moves all playing tweens once a frame.</summary>
+/// <summary>Advances all playing tweens once per frame.</summary>
 internal static class TweenRunner
 {
     private static readonly List<Tween> Playing = [];
 
-    private static readonly Predicate<Tween> Leave = static tween =>
+    private static readonly Predicate<Tween> UnlistIfStopped = static tween =>
     {
         tween.IsListed = tween.IsPlaying;
         return !tween.IsPlaying;
@@ -31,7 +31,7 @@ internal static class TweenRunner
         }
     }
 
-    /// <summary>Ends the tweens whose value the new one takes over.</summary>
+    /// <summary>Kills the tweens that write the same value as <paramref name="newer"/>.</summary>
     public static void Replace(Tween newer)
     {
         if (newer.Written is not { } written)
@@ -46,14 +46,14 @@ internal static class TweenRunner
 
     public static void Run()
     {
-        var count = Playing.Count; // what a listener starts moves from the next frame on
+        var count = Playing.Count; // tweens started by a callback advance from the next frame on
         for (var i = 0; i < count; i++)
             Do(Playing[i], static tween => tween.Prepare(FrameTime.Delta));
 
         for (var i = 0; i < count; i++)
             Do(Playing[i], static tween => tween.Advance(FrameTime.Delta));
 
-        Playing.RemoveAll(Leave);
+        Playing.RemoveAll(UnlistIfStopped);
     }
 
     public static void Reset()
@@ -61,7 +61,7 @@ internal static class TweenRunner
         foreach (var tween in Playing)
             tween.Kill();
 
-        Playing.RemoveAll(Leave);
+        Playing.RemoveAll(UnlistIfStopped);
     }
 
     private static void Do(Tween tween, Action<Tween> move)
@@ -73,10 +73,10 @@ internal static class TweenRunner
         {
             move(tween);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             tween.Kill();
-            Log.Error($"[Engine] A tween of {tween.Target} failed and ends: {failure}");
+            Log.Error($"[Engine] A tween of {tween.Target} failed and was stopped: {exception}");
         }
     }
 }

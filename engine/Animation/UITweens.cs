@@ -6,7 +6,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Vek.Engine.Animation;
 
-/// <summary>The tweens of what is seen on the canvas.</summary>
+/// <summary>Tweens of UI elements.</summary>
 public static class UITweens
 {
     public static Tween TweenAnchoredPosition(this RectTransform rect, Vector2 end, float seconds) =>
@@ -21,7 +21,7 @@ public static class UITweens
     public static Tween TweenColor(this Graphic graphic, Color end, float seconds) =>
         ValueTween.To(graphic, static g => g.Color, static (g, value) => g.Color = value, end, seconds);
 
-    /// <summary>Changes the opacity and leaves the colour alone.</summary>
+    /// <summary>Tweens the alpha without changing the colour.</summary>
     public static Tween TweenAlpha(this Graphic graphic, float end, float seconds) =>
         ValueTween.To(graphic, static g => g.Alpha, static (g, value) => g.Alpha = value, end, seconds);
 
@@ -37,8 +37,8 @@ public static class UITweens
     public static Tween TweenValue(this Slider slider, float end, float seconds) =>
         ValueTween.To(slider, static s => s.Value, static (s, value) => s.Value = value, end, seconds);
 
-    /// <summary>Counts in whole numbers, written without separators.</summary>
-    /// <param name="format">Where the number stands among other words, for example "+{0}".</param>
+    /// <summary>Counts a text from one integer to another, without group separators.</summary>
+    /// <param name="format">A format string for the number, such as "+{0}".</param>
     public static Tween TweenCounter(this Text text, int start, int end, float seconds, string format = "{0}") =>
         new CounterTween(text, start, end, seconds, format);
 

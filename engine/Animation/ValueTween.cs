@@ -3,8 +3,8 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Animation;
 
-/// <summary>Makes tweens of any value that can be read and written.</summary>
-/// <remarks>Pass the same static function for the same value: by it a newer tween knows the older one that it replaces.</remarks>
+/// <summary>Creates tweens of any value that has a getter and a setter.</summary>
+/// <remarks>Pass the same static setter for the same value: a newer tween identifies the one that it replaces by that delegate.</remarks>
 public static class ValueTween
 {
     public static Tween To<TTarget>(TTarget target, Func<TTarget, float> read, Action<TTarget, float> write, float end, float seconds)
@@ -30,12 +30,12 @@ internal sealed class ValueTween<TTarget, TValue>(
     : Tween(target, seconds)
     where TTarget : class
 {
-    private readonly TTarget _thing = target; // "For" may give the tween another target
+    private readonly TTarget _owner = target; // "For" may give the tween another target
     private TValue? _start;
 
-    protected internal override (object Thing, object Value)? Written => (_thing, write);
+    protected internal override (object Thing, object Value)? Written => (_owner, write);
 
-    protected override void Begin() => _start = read(_thing);
+    protected override void Begin() => _start = read(_owner);
 
-    protected override void Apply(float progress) => write(_thing, blend(_start!, end, progress));
+    protected override void Apply(float progress) => write(_owner, blend(_start!, end, progress));
 }

@@ -9,39 +9,39 @@ using Vector3 = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Cameras;
 
-/// <summary>Looks along its object's forward axis and draws what it sees, onto the screen or into a picture.</summary>
+/// <summary>Renders the scene along its object's forward axis, to the screen or to a render texture.</summary>
 public sealed class Camera : Component
 {
-    /// <summary>Every layer.</summary>
+    /// <summary>A layer mask that includes every layer.</summary>
     public const uint AllLayers = uint.MaxValue;
 
-    private static readonly List<Camera> On = [];
+    private static readonly List<Camera> EnabledCameras = [];
 
-    /// <summary>The camera that is on, draws onto the screen and was switched on last; null without one.</summary>
-    public static Camera? Main => On.FindLast(static camera => camera.Target == null);
+    /// <summary>The most recently enabled camera that renders to the screen, or null.</summary>
+    public static Camera? Main => EnabledCameras.FindLast(static camera => camera.Target == null);
 
-    /// <summary>The height of the view in degrees.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float FieldOfView { get; set; } = 40f;
 
-    /// <summary>Without perspective, the view is this many units high; null with perspective.</summary>
+    /// <summary>Height of the orthographic view in world units, or null for a perspective camera.</summary>
     public float? OrthographicHeight { get; set; }
 
-    /// <summary>Nothing nearer is seen.</summary>
+    /// <summary>Distance of the near clip plane.</summary>
     public float Near { get; set; } = 0.5f;
 
-    /// <summary>Nothing farther is seen.</summary>
+    /// <summary>Distance of the far clip plane.</summary>
     public float Far { get; set; } = 100f;
 
-    /// <summary>Fills what nothing covers. Without full opacity the rest of a picture stays see-through.</summary>
+    /// <summary>The clear colour. With alpha below 1, a render texture's background stays transparent.</summary>
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>The picture to draw into; null for the screen.</summary>
+    /// <summary>The texture to render to, or null for the screen.</summary>
     public RenderTexture? Target { get; set; }
 
-    /// <summary>Bit n stands for layer n.</summary>
+    /// <summary>Mask of the layers to render: bit n stands for layer n.</summary>
     public uint Layers { get; set; } = AllLayers;
 
-    /// <summary>Cameras with a higher number draw later. Those with a target always come before the screen.</summary>
+    /// <summary>Render order: higher is later. Cameras with a <see cref="Target"/> always render before screen cameras.</summary>
     public int Order { get; set; }
 
     /// <summary>
@@ -50,16 +50,16 @@ public sealed class Camera : Component
     /// </summary>
     public bool ReusesUnchangedFrame { get; set; }
 
-    /// <summary>What it fills, in pixels from the lower left.</summary>
+    /// <summary>The viewport, in pixels from the lower left.</summary>
     public Rect PixelRect => Target == null
         ? new Rect(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight)
         : new Rect(0f, 0f, Target.Width, Target.Height);
 
-    internal static IReadOnlyList<Camera> All => On;
+    internal static IReadOnlyList<Camera> All => EnabledCameras;
 
     /// <summary>
-    /// Takes a point of the world to its flattened place: x and y -1 to 1 over the view, z -1 to 1 from near to far. The graphics card
-    /// counts depth against the world's forward axis, so this is the one place where z is mirrored.
+    /// Transforms world space to clip space (x, y and z from -1 to 1 after the perspective divide). OpenGL looks down -z while the world's
+    /// forward is +z, so this is the one place where z is mirrored.
     /// </summary>
     internal Matrix4x4 ViewProjection
     {
@@ -108,12 +108,12 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>With perspective: how far the view reaches up, one unit in front of the camera.</summary>
+    /// <summary>Tangent of half the vertical field of view.</summary>
     private float HalfHeight => MathF.Tan(FieldOfView * 0.5f * Vector2.Deg2Rad);
 
     /// <summary>
-    /// The pixel that shows the point, from the lower left, with the distance in front of the camera as z. Behind the camera z is below
-    /// 0 and x and y mean nothing.
+    /// Projects a world point to pixels from the lower left, with the distance in front of the camera as z. Behind the camera z is
+    /// negative, and x and y are meaningless.
     /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
@@ -126,7 +126,7 @@ public sealed class Camera : Component
             Vector3.Dot(point - Transform.Position, Transform.Forward));
     }
 
-    /// <summary>The line of sight through a pixel: where it starts and its direction of length 1.</summary>
+    /// <summary>Returns the ray through a pixel, with a normalized direction.</summary>
     public (Vector3 Start, Vector3 Direction) ScreenToRay(Vector2 pixel)
     {
         var rect = PixelRect;
@@ -138,7 +138,9 @@ public sealed class Camera : Component
             : (eye, (forward + (right * x + up * y) * HalfHeight).Normalized);
     }
 
-    /// <summary>Where the line of sight through a pixel meets the ground; null when it never does.</summary>
+    /// <summary>
+    /// Returns where the ray through a pixel hits the horizontal plane at <paramref name="height"/>, or null if it misses.
+    /// </summary>
     public Vector3? ScreenToGround(Vector2 pixel, float height = 0f)
     {
         var (start, direction) = ScreenToRay(pixel);
@@ -146,7 +148,7 @@ public sealed class Camera : Component
         return way < 0f ? null : start + direction * way;
     }
 
-    protected override void OnEnabled() => On.Add(this);
+    protected override void OnEnabled() => EnabledCameras.Add(this);
 
-    protected override void OnDisabled() => On.Remove(this);
+    protected override void OnDisabled() => EnabledCameras.Remove(this);
 }

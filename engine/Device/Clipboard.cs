@@ -3,7 +3,7 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Device;
 
-/// <summary>The text that the player copied last, here or in another program. Without a window it is only kept here.</summary>
+/// <summary>The system clipboard. Without a window the text is only stored in memory.</summary>
 public static class Clipboard
 {
     private static string _kept = "";

@@ -20,47 +20,48 @@ public enum Reachability
     LocalNetwork,
 }
 
-/// <summary>What the program knows of the machine. Everything can be set, so that a test or a setting decides.</summary>
+/// <summary>Information about the device. Every property is settable, so that tests and settings can override it.</summary>
 public static class DeviceInfo
 {
     private static Rect? _safeArea;
 
     static DeviceInfo() => Reset();
 
-    /// <summary>In pixels; the windowed host keeps it up to date.</summary>
+    /// <summary>Screen width in pixels; the windowed host keeps it up to date.</summary>
     public static int ScreenWidth { get; set; }
 
     public static int ScreenHeight { get; set; }
 
-    /// <summary>The part of the screen that nothing covers, in pixels from the lower left; all of it unless set.</summary>
+    /// <summary>The unobstructed part of the screen, in pixels from the lower left. Defaults to the whole screen.</summary>
     public static Rect SafeArea
     {
         get => _safeArea ?? new Rect(0, 0, ScreenWidth, ScreenHeight);
         set => _safeArea = value;
     }
 
-    /// <summary>The parts of the screen that the casing covers.</summary>
+    /// <summary>Parts of the screen that the device's casing covers, such as a notch.</summary>
     public static IReadOnlyList<Rect> Cutouts { get; set; } = [];
 
     public static ScreenOrientation Orientation { get; set; }
 
     /// <summary>
-    /// Decides between the layouts for phones and tablets. A desktop's own figure would call every window a tablet, so that this is
-    /// a setting.
+    /// Screen density, which selects the phone or tablet layout. It is a setting, since a desktop's real DPI would make every window a
+    /// tablet.
     /// </summary>
     public static float DotsPerInch { get; set; }
 
     public static bool IsMobile { get; set; }
 
     /// <summary>
-    /// A setting too: a machine that plays against a server of its own has no other network, and would be told that it is offline.
+    /// Network reachability. It is a setting, since a machine without a network can still play on its local servers and must not count as
+    /// offline.
     /// </summary>
     public static Reachability Reachability { get; set; }
 
-    /// <summary>Empty: a desktop has none that lasts and that nobody else can read, so that the game makes its own.</summary>
+    /// <summary>Device id; empty by default. A desktop has no id that is both stable and secret, so the game generates its own.</summary>
     public static string UniqueId { get; set; } = "";
 
-    /// <summary>Three numbers; the last one counts the releases.</summary>
+    /// <summary>The version as three numbers; the last one counts the releases.</summary>
     public static string ApplicationVersion { get; set; } = "";
 
     public static string OperatingSystem { get; set; } = "";
@@ -71,10 +72,10 @@ public static class DeviceInfo
 
     public static int MemoryMegabytes { get; set; }
 
-    /// <summary>Two letters, and the region where it matters: "pl", "zh-TW".</summary>
+    /// <summary>The system language as a two-letter code, with the region where it matters: "pl", "zh-TW".</summary>
     public static string Language { get; set; } = "";
 
-    /// <summary>What this machine says of itself, and the usual settings.</summary>
+    /// <summary>Resets all properties to this machine's values and the default settings.</summary>
     public static void Reset()
     {
         (ScreenWidth, ScreenHeight) = (1920, 1080);
@@ -93,7 +94,7 @@ public static class DeviceInfo
         Language = ReadLanguage();
     }
 
-    /// <summary>The program itself knows no cultures, so the environment is asked: "pl_PL.UTF-8" means Polish.</summary>
+    /// <summary>Reads the language from the environment ("pl_PL.UTF-8" is Polish), since the program runs without culture data.</summary>
     private static string ReadLanguage()
     {
         foreach (var name in new[] { "LC_ALL", "LC_MESSAGES", "LANG" })

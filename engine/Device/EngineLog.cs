@@ -2,7 +2,7 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Device;
 
-/// <summary>The kinds of lines in the engine's log, with the numbers that problem reports use.</summary>
+/// <summary>The kinds of log entry. Problem reports use these numbers.</summary>
 public enum EngineLogKind
 {
     Error = 0,
@@ -12,10 +12,10 @@ public enum EngineLogKind
     Exception = 4,
 }
 
-/// <summary>The engine's own log: it goes to the console and, on the main thread, to whoever listens.</summary>
+/// <summary>The engine's log. Entries go to the console and, on the main thread, to the listeners of <see cref="Written"/>.</summary>
 public static class EngineLog
 {
-    /// <summary>Gets the text, the stack trace (empty for warnings and plain lines) and the kind of each line.</summary>
+    /// <summary>Raised with each entry's text, stack trace (empty for warnings and info) and kind.</summary>
     public static event Action<string, string, EngineLogKind>? Written;
 
     public static void Info(string text) => Write(EngineLogKind.Log, text, "");
@@ -24,7 +24,7 @@ public static class EngineLog
 
     public static void Error(string text) => Write(EngineLogKind.Error, text, Environment.StackTrace);
 
-    public static void Exception(Exception failure) => Write(EngineLogKind.Exception, failure.Message, failure.StackTrace ?? "");
+    public static void Exception(Exception exception) => Write(EngineLogKind.Exception, exception.Message, exception.StackTrace ?? "");
 
     private static void Write(EngineLogKind kind, string text, string stackTrace)
     {
@@ -39,7 +39,7 @@ public static class EngineLog
             mainThread.Post(_ => Notify(text, stackTrace, kind), null);
     }
 
-    /// <summary>A failure goes to the console only: in the log it would come back to the listener that failed.</summary>
+    /// <summary>A listener's exception goes to the console only: logging it would call the failing listener again.</summary>
     private static void Notify(string text, string stackTrace, EngineLogKind kind)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
@@ -48,9 +48,9 @@ public static class EngineLog
             {
                 listener(text, stackTrace, kind);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Console.WriteLine($"A listener of the log failed: {failure}");
+                Console.WriteLine($"A listener of the log failed: {exception}");
             }
         }
     }

@@ -5,21 +5,21 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Device;
 
-/// <summary>What the game asks of the operating system. Without a window it is only remembered, where a test can read it.</summary>
+/// <summary>Requests to the operating system. Without a window they are only recorded, for tests.</summary>
 public static class SystemServices
 {
-    /// <summary>The page that was opened last, or empty.</summary>
+    /// <summary>The link that was opened last, or empty.</summary>
     public static string OpenedLink { get; private set; } = "";
 
-    /// <summary>How often the device was asked to shake shortly. A desktop has nothing to shake.</summary>
+    /// <summary>The number of vibration requests so far. A desktop only counts them.</summary>
     public static int Vibrations { get; private set; }
 
-    /// <summary>Opens a web page or a new letter in the program that the player uses for it.</summary>
+    /// <summary>Opens an http, https or mailto link in the user's default application.</summary>
     public static void OpenLink(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("https" or "http" or "mailto"))
         {
-            Log.Error($"[Engine] \"{address}\" is no link to a page or a letter and was not opened");
+            Log.Error($"[Engine] \"{address}\" is not an http, https or mailto link and was not opened");
             return;
         }
 
@@ -31,9 +31,9 @@ public static class SystemServices
         {
             using var opened = Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true });
         }
-        catch (Win32Exception failure)
+        catch (Win32Exception exception)
         {
-            Log.Warning($"[Engine] Nothing here opens {link.AbsoluteUri}: {failure.Message}");
+            Log.Warning($"[Engine] No application could open {link.AbsoluteUri}: {exception.Message}");
         }
     }
 

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>A box along the axes. Its faces belong to it.</summary>
+/// <summary>An axis-aligned bounding box. Points on its faces count as inside.</summary>
 public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
 {
     public Vector3 Min => Center - Extents;
@@ -21,7 +21,7 @@ public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
         && MathF.Abs(other.Center.y - Center.y) <= Extents.y + other.Extents.y
         && MathF.Abs(other.Center.z - Center.z) <= Extents.z + other.Extents.z;
 
-    /// <summary>The smallest box around both.</summary>
+    /// <summary>Returns the smallest box that contains both boxes.</summary>
     public Bounds Including(Bounds other)
     {
         var (min, max, otherMin, otherMax) = (Min, Max, other.Min, other.Max);

@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Red, green, blue and opacity, each 0 to 1; brighter than 1 is allowed where a shader can use it.</summary>
+/// <summary>An RGBA colour with components from 0 to 1. Values above 1 are allowed where a shader can use them.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1f)
 {
     public static readonly Color White = new(1f, 1f, 1f);
@@ -12,11 +12,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA"; throws on anything else, since such texts are written by hand.</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA"; throws a <see cref="FormatException"/> on anything else.</summary>
     public static Color Hex(string text) =>
-        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour: write #RRGGBB or #RRGGBBAA");
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour: write #RRGGBB or #RRGGBBAA");
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
+    /// <summary>Parses "#RRGGBB" or "#RRGGBBAA".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;

@@ -6,7 +6,7 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Lines and words over the scene for developers: what the program thinks, made visible. Points are those of the world.</summary>
+/// <summary>Draws debug lines and labels over the scene, in world coordinates.</summary>
 public static class DebugDraw
 {
     private const float LabelSize = 18f;
@@ -15,10 +15,10 @@ public static class DebugDraw
     private static readonly List<Mark> Marks = [];
     private static readonly TextLayout LabelLayout = new();
 
-    /// <summary>Off, all calls do nothing.</summary>
+    /// <summary>While false, all drawing calls do nothing.</summary>
     public static bool IsEnabled { get; set; }
 
-    /// <param name="seconds">How long it stays; 0 is one frame.</param>
+    /// <param name="seconds">How long the line stays visible; 0 is one frame.</param>
     public static void Line(Vector3 from, Vector3 to, Color color, float seconds = 0f) =>
         Add(new Mark(from, to, null, color, EndOf(seconds)));
 

@@ -5,12 +5,12 @@ using Vek.Engine.Meshes;
 namespace Vek.Engine.Drawing;
 
 /// <summary>
-/// What one camera sees, in the order in which it goes out: by queue, then by the renderer's own order; see-through things back to
-/// front, solid ones grouped so that equal neighbours leave in one call.
+/// The draws of one render pass, sorted by queue, then by sorting order. Within those, opaque draws come first, grouped by material and
+/// mesh for instancing; transparent ones follow back to front.
 /// </summary>
 internal sealed class DrawList
 {
-    private const uint AfterSolids = 0x8000_0000;
+    private const uint TransparentBit = 0x8000_0000;
 
     private Draw[] _items = new Draw[256];
     private ulong[] _keys = new ulong[256];
@@ -31,7 +31,7 @@ internal sealed class DrawList
 
     public bool Sees(in Bounds bounds) => _frustum.Sees(bounds);
 
-    /// <summary>Takes the mesh if the camera can see it.</summary>
+    /// <summary>Adds a draw, unless it is fully transparent or outside the frustum.</summary>
     public void Add(Mesh mesh, Material material, in WorldMatrix placement, int order = 0)
     {
         var opacity = material.Shader.OpacityOf(material);
@@ -49,21 +49,21 @@ internal sealed class DrawList
         }
 
         var isFading = opacity < 1f;
-        var isMixed = isFading || material.Shader.Blend != Blend.None;
-        var place = isMixed ? AfterSolids | FarFirst(_frustum.DepthOf(bounds.Center)) : Kind(mesh, material);
+        var isBlended = isFading || material.Shader.Blend != Blend.None;
+        var place = isBlended ? TransparentBit | FarFirst(_frustum.DepthOf(bounds.Center)) : Kind(mesh, material);
         _keys[Count] = (ulong)(ushort)material.Queue << 48 | (ulong)(ushort)(order + 0x8000) << 32 | place;
         _items[Count++] = new Draw(mesh, material, placement, isFading, placement.IsMirrored);
     }
 
     public void Sort() => Array.Sort(_keys, _items, 0, Count);
 
-    // Positive floats order like their bits; turned round, the nearest gets the highest number. The lowest bits keep things that lie in
-    // one place in the order in which they came, or they would flicker.
+    // Positive floats sort like their bit patterns; inverted, the nearest gets the highest key. The low bits keep draws at the same depth
+    // in submission order, or they would flicker.
     private uint FarFirst(float depth) =>
         (~BitConverter.SingleToUInt32Bits(MathF.Max(0f, depth)) & 0x7FFF_FE00) | ((uint)Count & 0x1FF);
 
     private static uint Kind(Mesh mesh, Material material) =>
-        ((uint)RuntimeHelpers.GetHashCode(material) << 16 | (ushort)RuntimeHelpers.GetHashCode(mesh)) & ~AfterSolids;
+        ((uint)RuntimeHelpers.GetHashCode(material) << 16 | (ushort)RuntimeHelpers.GetHashCode(mesh)) & ~TransparentBit;
 
     internal readonly record struct Draw(Mesh Mesh, Material Material, WorldMatrix WorldMatrix, bool IsFading, bool IsMirrored)
     {

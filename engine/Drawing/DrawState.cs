@@ -4,45 +4,47 @@ using Shader = Vek.Engine.Materials.Shader;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>The switches of the graphics card between two draw calls; only changes reach it. To set before the shader program.</summary>
+/// <summary>
+/// Caches the GPU's blend, depth and cull state, so that only changes are sent. Set it before binding the shader program.
+/// </summary>
 internal static class DrawState
 {
     private static Blend _blend = Blend.Alpha;
     private static DepthUse _depth = DepthUse.Write;
     private static bool _isTwoSided;
     private static bool _hasColor = true;
-    private static bool _isClockwiseHidden = true;
+    private static bool _isClockwiseCulled = true;
 
     public static void Set(Shader shader, bool isFading, bool isMirrored)
     {
         Set(isFading ? Blend.Alpha : shader.Blend, isFading ? DepthUse.Read : shader.Depth, shader.IsTwoSided, true);
-        HideClockwise(isMirrored);
+        CullClockwise(isMirrored);
     }
 
     public static void SetDepthOnly(bool isMirrored)
     {
         Set(Blend.None, DepthUse.Write, false, false);
-        HideClockwise(isMirrored);
+        CullClockwise(isMirrored);
     }
 
-    /// <summary>For a picture that covers everything.</summary>
+    /// <summary>Sets the state for a full-screen pass: no blending, depth test or culling.</summary>
     public static void SetCover() => Set(Blend.None, DepthUse.Ignore, true, true);
 
-    /// <summary>The state in which the drawing package expects to find the card.</summary>
+    /// <summary>Restores the state that raylib expects.</summary>
     public static void Reset()
     {
         Set(Blend.Alpha, DepthUse.Write, false, true);
-        HideClockwise(true);
+        CullClockwise(true);
     }
 
-    // Clockwise corners make a front in this world, and the view keeps them clockwise on the screen. The card counts those as backs.
-    private static void HideClockwise(bool isHidden)
+    // Our front faces wind clockwise, also on screen. OpenGL treats clockwise triangles as back faces.
+    private static void CullClockwise(bool isHidden)
     {
         const int counterClockwise = 0, clockwise = 1;
-        if (isHidden == _isClockwiseHidden)
+        if (isHidden == _isClockwiseCulled)
             return;
 
-        _isClockwiseHidden = isHidden;
+        _isClockwiseCulled = isHidden;
         Rlgl.SetCullFace(isHidden ? clockwise : counterClockwise);
     }
 
@@ -80,7 +82,7 @@ internal static class DrawState
 
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(blend == Blend.Add ? BlendMode.Additive : BlendMode.Alpha);
-        ShaderProgram.Invalidate(); // the package sends its own pending work first and leaves no program in use
+        ShaderProgram.Invalidate(); // raylib flushes its batch here and unbinds the program
     }
 
     private static void SetDepth(DepthUse depth)

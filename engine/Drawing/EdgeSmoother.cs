@@ -4,13 +4,13 @@ using Vek.Engine.Materials;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Catches the scene before it reaches the screen and puts it there with smooth edges.</summary>
+/// <summary>Post-process anti-aliasing: the scene is rendered to a texture, then drawn to the screen with smoothed edges.</summary>
 internal sealed class EdgeSmoother
 {
     private GraphicsHandle _program = new(GraphicsKind.Program);
     private RenderTexture? _scene;
 
-    /// <summary>Where to draw the scene: a picture as large as the screen.</summary>
+    /// <summary>Returns the screen-sized texture to render the scene to.</summary>
     public RenderTexture Catch()
     {
         var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
@@ -21,7 +21,7 @@ internal sealed class EdgeSmoother
         return _scene = new RenderTexture("scene", width, height);
     }
 
-    /// <summary>Covers the screen with what was caught.</summary>
+    /// <summary>Draws the captured scene to the screen through the anti-aliasing shader.</summary>
     public void Release()
     {
         if (_program.Number == 0)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>The part of the world that a camera sees.</summary>
+/// <summary>A camera's view frustum, for culling.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 _left;
@@ -30,7 +30,7 @@ internal readonly struct Frustum
         IsInside(_left, bounds) && IsInside(_right, bounds) && IsInside(_bottom, bounds) && IsInside(_top, bounds)
         && IsInside(_near, bounds) && IsInside(_far, bounds);
 
-    /// <summary>Grows with the distance from the camera's plane.</summary>
+    /// <summary>Returns a sort depth that grows with the distance from the camera plane.</summary>
     public float DepthOf(Vek.Core.Geometry.Vector3 point) => _depth.X * point.x + _depth.Y * point.y + _depth.Z * point.z + _depth.W;
 
     private static bool IsInside(Vector4 plane, in Bounds bounds)

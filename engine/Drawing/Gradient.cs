@@ -1,13 +1,13 @@
 namespace Vek.Engine.Drawing;
 
-/// <summary>Colours along a way from 0 to 1. Before the first key and after the last it keeps theirs.</summary>
+/// <summary>A colour gradient over the range 0 to 1. Outside its keys it holds the first or last colour.</summary>
 public sealed class Gradient
 {
     public static readonly Gradient White = new((0f, Color.White));
 
     private readonly (float At, Color Color)[] _keys;
 
-    /// <param name="keys">In rising order.</param>
+    /// <param name="keys">The colour keys, in ascending order.</param>
     public Gradient(params ReadOnlySpan<(float At, Color Color)> keys)
     {
         if (keys.IsEmpty)

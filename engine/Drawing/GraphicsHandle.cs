@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>What kind of memory a handle stands for.</summary>
+/// <summary>The kind of GPU resource that a <see cref="GraphicsHandle"/> refers to.</summary>
 internal enum GraphicsKind
 {
     Texture,
@@ -14,9 +14,8 @@ internal enum GraphicsKind
 }
 
 /// <summary>
-/// A piece of the graphics card's memory, known by its number. It may only be freed on the main thread while its window is open, so owners
-/// (and the finalisers of forgotten ones) drop it here and the renderer frees it before the next picture. A number from a window that
-/// has closed reads as 0.
+/// The id of a GPU resource. Resources can only be freed on the main thread while the window is open, so owners and finalizers queue them
+/// with <see cref="Drop"/>, and the renderer frees them before the next frame. An id from a closed window reads as 0.
 /// </summary>
 internal struct GraphicsHandle(GraphicsKind kind)
 {
@@ -33,7 +32,7 @@ internal struct GraphicsHandle(GraphicsKind kind)
         set => (_number, _ownWindow) = (value, _window);
     }
 
-    /// <summary>Any thread may drop.</summary>
+    /// <summary>Queues the resource to be freed. Safe on any thread.</summary>
     public void Drop()
     {
         if (Number != 0)
@@ -57,7 +56,7 @@ internal struct GraphicsHandle(GraphicsKind kind)
         }
     }
 
-    /// <summary>The window closes and takes all its memory along.</summary>
+    /// <summary>Invalidates all handles. Called when the window closes, which frees its GPU resources.</summary>
     public static void InvalidateAll()
     {
         Interlocked.Increment(ref _window);

@@ -5,8 +5,7 @@ using Vek.Engine.Meshes;
 namespace Vek.Engine.Drawing;
 
 /// <summary>
-/// A soft shadow on the ground below something that moves. All of them go out in one call; the higher the thing is, the farther its shadow
-/// lies from it.
+/// A soft blob shadow under a moving object, offset further the higher the object is. All blob shadows are batched into one draw call.
 /// </summary>
 public sealed class GroundShadow : Renderer
 {
@@ -18,13 +17,13 @@ public sealed class GroundShadow : Renderer
 
     public GroundShadow() => SharedMaterial = Shade.Value;
 
-    /// <summary>Width and length of the thing.</summary>
+    /// <summary>Width and length of the object that casts the shadow.</summary>
     public Vector2 Size { get; set; } = new(1f, 1f);
 
-    /// <summary>How tall it is: where its shadow lies when it stands on the ground.</summary>
+    /// <summary>Height of the object, which sets the shadow's offset while it stands on the ground.</summary>
     public float Height { get; set; } = 1f;
 
-    /// <summary>The height of the floor that catches it.</summary>
+    /// <summary>The y coordinate of the surface that receives the shadow.</summary>
     public float GroundHeight { get; set; }
 
     public override Bounds Bounds => Place.Apply(Patch.Value.Bounds);
@@ -45,7 +44,7 @@ public sealed class GroundShadow : Renderer
 
     internal override void Collect(DrawList list) => list.Add(Patch.Value, DrawnMaterial!, Place, SortingOrder);
 
-    /// <summary>One unit wide and long; solid in the middle, then fading, slowly at both ends, until it is gone a little outside.</summary>
+    /// <summary>Builds a unit-sized patch that is opaque in the middle and fades out smoothly, a little past its edge.</summary>
     private static Mesh BuildPatch()
     {
         ReadOnlySpan<(float Size, float Corner, float Strength)> steps =

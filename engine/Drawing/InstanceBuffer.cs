@@ -2,14 +2,14 @@ using Raylib_cs;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>The places of all instances of a picture, handed over at once.</summary>
+/// <summary>The vertex buffer that holds the world matrices of all instances in a render pass.</summary>
 internal sealed class InstanceBuffer
 {
     private const int Rows = 3;
 
     private WorldMatrix[] _placements = new WorldMatrix[256];
     private GraphicsHandle _buffer = new(GraphicsKind.VertexBuffer);
-    private int _room;
+    private int _capacity;
 
     public unsafe void Fill(DrawList list)
     {
@@ -21,11 +21,11 @@ internal sealed class InstanceBuffer
 
         fixed (WorldMatrix* start = _placements)
         {
-            if (_buffer.Number == 0 || _placements.Length > _room)
+            if (_buffer.Number == 0 || _placements.Length > _capacity)
             {
                 _buffer.Drop();
                 _buffer.Number = Rlgl.LoadVertexBuffer(start, _placements.Length * WorldMatrix.Size, true);
-                _room = _placements.Length;
+                _capacity = _placements.Length;
             }
             else if (list.Count > 0)
             {
@@ -34,7 +34,7 @@ internal sealed class InstanceBuffer
         }
     }
 
-    /// <summary>Has the bound mesh read its places from this instance on.</summary>
+    /// <summary>Points the bound mesh's instance attributes at the matrix with index <paramref name="first"/>.</summary>
     public void PointTo(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer.Number);

@@ -2,7 +2,9 @@ using Vek.Engine.Meshes;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Draws a mesh where its object stands. Objects with the same mesh and the same shared material go out together.</summary>
+/// <summary>
+/// Renders a mesh at its object's transform. Renderers with the same mesh and shared material are instanced in one draw call.
+/// </summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }

@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>What a slow machine may do without.</summary>
+/// <summary>Rendering options that are switched off when the frame rate is low.</summary>
 public static class RenderSettings
 {
     private const int JudgedFrames = 240;
@@ -13,13 +13,18 @@ public static class RenderSettings
     private static int _slowFrames;
     private static long _last;
 
-    /// <summary>Slanted edges of the scene have no steps.</summary>
+    /// <summary>Whether the scene is anti-aliased.</summary>
     public static bool HasSmoothEdges { get; set; } = true;
 
-    /// <summary>Gives up what costs most when the machine can't draw 50 frames a second. Off for pictures that must not vary.</summary>
+    /// <summary>
+    /// Whether anti-aliasing is switched off automatically below 50 frames per second. Disable it for reproducible screenshots.
+    /// </summary>
     public static bool AdaptsToMachine { get; set; } = true;
 
-    /// <summary>To call once in each frame. Most frames have to be slow, not one very slow one that loaded a map.</summary>
+    /// <summary>
+    /// Samples the frame time; call once per frame. Three quarters of the frames must be slow, so one long frame that loads a map doesn't
+    /// count.
+    /// </summary>
     internal static void Judge()
     {
         var now = Stopwatch.GetTimestamp();

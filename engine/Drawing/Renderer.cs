@@ -3,15 +3,15 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Makes an object visible. Switch it off with <see cref="Component.IsEnabled"/>.</summary>
+/// <summary>Base class of the components that make an object visible. Hide it with <see cref="Component.IsEnabled"/>.</summary>
 public abstract class Renderer : Component
 {
     private static readonly List<Renderer> Shown = [];
 
     private Material? _ownMaterial;
-    private int _place = -1;
+    private int _index = -1;
 
-    /// <summary>What it is drawn with until it gets a material of its own. Writing it drops the own one.</summary>
+    /// <summary>The material used until <see cref="Material"/> makes a copy. Setting it destroys that copy.</summary>
     public Material? SharedMaterial
     {
         get;
@@ -23,40 +23,40 @@ public abstract class Renderer : Component
     }
 
     /// <summary>
-    /// This object's own copy of the material: made at the first reading, the same one from then on, destroyed with the object.
-    /// Null without a shared material.
+    /// This renderer's own copy of the shared material, created on first access and destroyed with the renderer. Null without a shared
+    /// material.
     /// </summary>
     public Material? Material => _ownMaterial ??= SharedMaterial?.Copy();
 
-    /// <summary>What it is drawn with now; unlike <see cref="Material"/>, asking makes no copy.</summary>
+    /// <summary>The material in use. Unlike <see cref="Material"/>, reading it makes no copy.</summary>
     public Material? DrawnMaterial => _ownMaterial ?? SharedMaterial;
 
-    /// <summary>Among neighbours of one queue, higher is drawn later.</summary>
+    /// <summary>Order within a render queue: higher is drawn later.</summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The bounding box in world space.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>All renderers that are on.</summary>
+    /// <summary>All enabled renderers.</summary>
     internal static IReadOnlyList<Renderer> All => Shown;
 
     internal abstract void Collect(DrawList list);
 
     protected override void OnEnabled()
     {
-        _place = Shown.Count;
+        _index = Shown.Count;
         Shown.Add(this);
     }
 
     protected override void OnDisabled()
     {
-        if (_place < 0)
+        if (_index < 0)
             return;
 
         var last = Shown[^1]; // the order of the list doesn't matter, so the last one fills the gap
-        (Shown[_place], last._place) = (last, _place);
+        (Shown[_index], last._index) = (last, _index);
         Shown.RemoveAt(Shown.Count - 1);
-        _place = -1;
+        _index = -1;
     }
 
     protected override void OnDestroyed() => DropOwnMaterial();

@@ -11,7 +11,7 @@ using Vector3 = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Draws the scene through all cameras: pictures for materials first, then the screen.</summary>
+/// <summary>Renders the scene through all cameras: render textures first, then the screen.</summary>
 internal static class SceneDrawing
 {
     private static readonly DrawList List = new();
@@ -36,7 +36,7 @@ internal static class SceneDrawing
         host.AddSystem(FramePhase.EndOfFrame, DebugDraw.RemoveExpired);
     }
 
-    /// <summary>The window is about to close.</summary>
+    /// <summary>Releases rendering state before the window closes.</summary>
     public static void Leave()
     {
         ToPaint.Clear();
@@ -45,7 +45,7 @@ internal static class SceneDrawing
         GraphicsHandle.InvalidateAll();
     }
 
-    /// <summary>Covers the whole picture with the material before the next frame is drawn.</summary>
+    /// <summary>Queues filling a render texture with a material; it happens before the next frame is rendered.</summary>
     public static void Paint(RenderTexture target, Material paint) => ToPaint.Add((target, paint));
 
     private static void DrawFrame()
@@ -70,7 +70,7 @@ internal static class SceneDrawing
                 Draw(camera);
         }
 
-        LeaveToOthers();
+        RestoreDefaultState();
     }
 
     private static int Compare(Camera a, Camera b)
@@ -113,11 +113,11 @@ internal static class SceneDrawing
             Smoother.Release();
     }
 
-    /// <summary>Returns whether anything is to be seen.</summary>
+    /// <summary>Adds the renderers on the given layers to the draw list. Returns whether any is visible.</summary>
     private static bool Collect(uint layers, bool isOnCanvas)
     {
         var renderers = Renderer.All;
-        for (var i = 0; i < renderers.Count; i++) // no enumerator to take from the heap
+        for (var i = 0; i < renderers.Count; i++) // foreach would allocate an enumerator
         {
             var renderer = renderers[i];
             if ((layers >> renderer.Object.Layer & 1) != 0 && renderer.Transform is RectTransform == isOnCanvas)
@@ -127,7 +127,9 @@ internal static class SceneDrawing
         return List.Count > 0;
     }
 
-    /// <summary>Sparks and confetti that belong to the interface fly over it. Their world is the screen, in pixels.</summary>
+    /// <summary>
+    /// Renders the renderers that belong to the UI, such as confetti, on top of the canvas. Their coordinates are screen pixels.
+    /// </summary>
     private static void DrawOverCanvas()
     {
         var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
@@ -141,7 +143,7 @@ internal static class SceneDrawing
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         EndPass(null, view);
-        LeaveToOthers();
+        RestoreDefaultState();
     }
 
     private static void PaintNow(RenderTexture target, Material paint)
@@ -172,7 +174,7 @@ internal static class SceneDrawing
             Rlgl.EnableFramebuffer(target.Framebuffer);
 
         Rlgl.Viewport(0, 0, width, height);
-        DrawState.Reset(); // or it would take the depth use of the picture before for this one's
+        DrawState.Reset(); // or the cached depth state of the previous pass would be stale
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.ClearColor(Byte(background.R), Byte(background.G), Byte(background.B), Byte(background.A));
@@ -207,9 +209,7 @@ internal static class SceneDrawing
         }
     }
 
-    /// <summary>
-    /// Things that fade as a whole show only their nearest surface, not their insides: their depth is laid down before their colour.
-    /// </summary>
+    /// <summary>Depth pre-pass for fading objects, so that only their nearest surface shows and not their insides.</summary>
     private static void DrawDepthOfFading(int start, in DrawnView view)
     {
         var queue = List[start].Material.Queue;
@@ -233,7 +233,7 @@ internal static class SceneDrawing
             Rlgl.DrawVertexArrayInstanced(0, mesh.VertexCount, count);
     }
 
-    /// <summary>A little larger than the picture, since things on the ground are drawn a little nearer to the eye.</summary>
+    /// <summary>Builds a full-target quad, slightly oversized because ground shaders pull vertices a little towards the camera.</summary>
     private static Meshes.Mesh BuildSheet()
     {
         const float edge = 1f / 0.996f;
@@ -243,8 +243,8 @@ internal static class SceneDrawing
             new(new Vector3(x * edge, y * edge, 0f), Vector3.Forward, Color.White, new Vector2(x * 0.5f + 0.5f, y * 0.5f + 0.5f));
     }
 
-    /// <summary>The canvas and the window find everything as the drawing package leaves it.</summary>
-    private static void LeaveToOthers()
+    /// <summary>Restores raylib's default GL state for the canvas and the window.</summary>
+    private static void RestoreDefaultState()
     {
         DrawState.Reset();
         Rlgl.DisableDepthTest();

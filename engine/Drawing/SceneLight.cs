@@ -5,15 +5,15 @@ using Point = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>One warm sun and the sky around it.</summary>
+/// <summary>The scene's lighting: one directional sun plus hemispheric ambient light.</summary>
 public sealed record SceneLight
 {
-    /// <summary>Early afternoon, the sun from the left.</summary>
+    /// <summary>The default lighting: early afternoon, with the sun from the left.</summary>
     public static readonly SceneLight Day = new();
 
     private static SceneLight? _current;
 
-    /// <summary>What lights everything that isn't baked.</summary>
+    /// <summary>The lighting of everything that isn't baked.</summary>
     public static SceneLight Current
     {
         get => _current ?? Day;
@@ -24,15 +24,15 @@ public sealed record SceneLight
         }
     }
 
-    /// <summary>Toward the sun.</summary>
+    /// <summary>Unit vector that points towards the sun.</summary>
     public Point SunDirection { get; init; } = new Point(-0.58f, 0.78f, -0.14f).Normalized;
 
     public Color Sun { get; init; } = new(0.74f, 0.64f, 0.47f);
 
-    /// <summary>On surfaces that look up.</summary>
+    /// <summary>Ambient colour on upward-facing surfaces.</summary>
     public Color Sky { get; init; } = new(0.52f, 0.57f, 0.70f);
 
-    /// <summary>On surfaces that look down.</summary>
+    /// <summary>Ambient colour on downward-facing surfaces.</summary>
     public Color Ground { get; init; } = new(0.42f, 0.37f, 0.38f);
 
     /// <summary>The tint of all light that does not come from the sun.</summary>
@@ -51,9 +51,9 @@ public sealed record SceneLight
         values.SetColor("_GroundColor", Ground);
     }
 
-    /// <summary>What the eye sees of a painted surface, by the same rule as the shaders.</summary>
-    /// <param name="sunShare">How much of the sun reaches it, 0 to 1.</param>
-    /// <param name="openness">How much of the sky reaches it, 0 to 1.</param>
+    /// <summary>Returns the lit colour of a surface, by the same formula as the shaders.</summary>
+    /// <param name="sunShare">Fraction of the sunlight that reaches the surface, 0 to 1.</param>
+    /// <param name="openness">Fraction of the ambient light that reaches the surface, 0 to 1.</param>
     public Color On(Color paint, Point normal, float sunShare = 1f, float openness = 1f)
     {
         var sky = Color.Lerp(Ground, Sky, normal.y * 0.5f + 0.5f);

@@ -5,7 +5,7 @@ using Mesh = Vek.Engine.Meshes.Mesh;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>One triangle that covers a whole picture, for shaders that work on each of its pixels.</summary>
+/// <summary>A full-screen triangle for post-processing shaders.</summary>
 internal static class ScreenCover
 {
     private static readonly Mesh Triangle = new("cover", [Corner(-1f, -1f), Corner(-1f, 3f), Corner(3f, -1f)], [0, 1, 2]);

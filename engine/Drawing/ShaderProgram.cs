@@ -9,7 +9,7 @@ using Shader = Vek.Engine.Materials.Shader;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>A shader as the graphics card knows it, and the doors through which its values go in.</summary>
+/// <summary>A compiled GPU program and the locations of its uniforms.</summary>
 internal sealed class ShaderProgram
 {
     private const int IntUniform = 4;
@@ -20,26 +20,28 @@ internal sealed class ShaderProgram
     private readonly int _viewProjection;
     private readonly int _eye;
     private readonly int _time;
-    private readonly int[] _ownPlaces;
+    private readonly int[] _ownLocations;
     private readonly ShaderValue[] _ownValues;
-    private readonly int[] _globalPlaces;
+    private readonly int[] _globalLocations;
     private readonly ShaderValue[] _globalValues;
-    private int _picture = -1;
+    private int _passNumber = -1;
 
     private ShaderProgram(uint id, ShaderSource source)
     {
         _id = new GraphicsHandle(GraphicsKind.Program) { Number = id };
         _ownValues = [.. source.OwnValues];
         _globalValues = [.. source.GlobalValues];
-        _ownPlaces = Array.ConvertAll(_ownValues, value => Place(value.Name.ToString()));
-        _globalPlaces = Array.ConvertAll(_globalValues, value => Place(value.Name.ToString()));
-        _viewProjection = Place("viewProjection");
-        _eye = Place("eye");
-        _time = Place("time");
-        NumberTextures();
+        _ownLocations = Array.ConvertAll(_ownValues, value => UniformLocation(value.Name.ToString()));
+        _globalLocations = Array.ConvertAll(_globalValues, value => UniformLocation(value.Name.ToString()));
+        _viewProjection = UniformLocation("viewProjection");
+        _eye = UniformLocation("eye");
+        _time = UniformLocation("time");
+        AssignTextureSlots();
     }
 
-    /// <summary>The program of the shader, compiled at the first call. A bad one is reported and drawn in a signal colour.</summary>
+    /// <summary>
+    /// Returns the shader's program, compiled on first use. A shader that fails to compile is logged and replaced by the error shader.
+    /// </summary>
     public static ShaderProgram Of(Shader shader)
     {
         var switches = 0;
@@ -54,19 +56,19 @@ internal sealed class ShaderProgram
         if (id != 0)
             return program = new ShaderProgram(id, shader.Source);
 
-        var standIn = Shader.Find(Shader.Unknown);
-        if (shader == standIn)
+        var fallback = Shader.Find(Shader.Unknown);
+        if (shader == fallback)
             throw new InvalidOperationException("not even the simplest shader compiles: does this graphics card offer OpenGL 3.3?");
 
         Log.Error(
             $"drawing :: shader \"{shader.Name}\" does not compile (the lines above say where); its surfaces show in a signal colour");
-        return program = Of(standIn);
+        return program = Of(fallback);
     }
 
-    /// <summary>Forgets which program is in use, after others have drawn.</summary>
+    /// <summary>Clears the cached current program. Call it after other code has bound one.</summary>
     public static void Invalidate() => _inUse = null;
 
-    /// <summary>Has the next draw calls use this program. The scene's values go in once for each picture.</summary>
+    /// <summary>Binds the program. Scene-wide uniforms are uploaded once per render pass.</summary>
     public void Use(in DrawnView view)
     {
         if (_inUse == this)
@@ -74,10 +76,10 @@ internal sealed class ShaderProgram
 
         _inUse = this;
         Rlgl.EnableShader(_id.Number);
-        if (_picture == view.Number)
+        if (_passNumber == view.Number)
             return;
 
-        _picture = view.Number;
+        _passNumber = view.Number;
         Rlgl.SetUniformMatrix(_viewProjection, Matrix4x4.Transpose(view.ViewProjection));
         Set(_eye, 3, new Vector4(view.Eye.x, view.Eye.y, view.Eye.z, 1f));
         Set(_time, 1, new Vector4(FrameTime.Elapsed, 0f, 0f, 0f));
@@ -85,7 +87,7 @@ internal sealed class ShaderProgram
         for (var i = 0; i < _globalValues.Length; i++)
         {
             var index = globals.IndexOf(_globalValues[i].Name);
-            Set(_globalPlaces[i], _globalValues[i].Components, index < 0 ? _globalValues[i].Default : globals.NumberAt(index));
+            Set(_globalLocations[i], _globalValues[i].Components, index < 0 ? _globalValues[i].Default : globals.NumberAt(index));
         }
     }
 
@@ -96,7 +98,7 @@ internal sealed class ShaderProgram
         {
             if (!_ownValues[i].IsTexture)
             {
-                Set(_ownPlaces[i], _ownValues[i].Components, material.NumberAt(i));
+                Set(_ownLocations[i], _ownValues[i].Components, material.NumberAt(i));
                 continue;
             }
 
@@ -105,7 +107,7 @@ internal sealed class ShaderProgram
         }
     }
 
-    /// <summary>The handle of the compiled program, or 0 when there are faults in it; they are in the log then.</summary>
+    /// <summary>Returns the id of the compiled program, or 0 after compile errors, which are logged.</summary>
     public static unsafe uint Compile(ShaderSource source, int switches = 0)
     {
         fixed (byte* vertexStage = Encoding.UTF8.GetBytes(source.VertexStage(switches) + '\0'))
@@ -116,19 +118,19 @@ internal sealed class ShaderProgram
         }
     }
 
-    private static unsafe void Set(int place, int components, Vector4 value)
+    private static unsafe void Set(int location, int components, Vector4 value)
     {
-        if (place >= 0)
-            Rlgl.SetUniform(place, &value, components - 1, 1);
+        if (location >= 0)
+            Rlgl.SetUniform(location, &value, components - 1, 1);
     }
 
-    private unsafe int Place(string name)
+    private unsafe int UniformLocation(string name)
     {
         fixed (byte* text = Encoding.UTF8.GetBytes(name + '\0'))
             return Rlgl.GetLocationUniform(_id.Number, (sbyte*)text);
     }
 
-    private unsafe void NumberTextures()
+    private unsafe void AssignTextureSlots()
     {
         Rlgl.EnableShader(_id.Number);
         var slot = 0;
@@ -137,7 +139,7 @@ internal sealed class ShaderProgram
             if (!_ownValues[i].IsTexture)
                 continue;
 
-            Rlgl.SetUniform(_ownPlaces[i], &slot, IntUniform, 1);
+            Rlgl.SetUniform(_ownLocations[i], &slot, IntUniform, 1);
             slot++;
         }
 

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>What a machine needs that draws without a graphics card.</summary>
+/// <summary>Tuning for machines that render in software, without a GPU.</summary>
 internal static partial class SoftwareDrawing
 {
     private const uint RendererName = 0x1F01;
@@ -12,9 +12,9 @@ internal static partial class SoftwareDrawing
     private const int MegaByte = 1024 * 1024;
 
     /// <summary>
-    /// Mesa's software renderer takes and frees memory in every frame. Depending on how the heap happens to lie, the C library hands it
-    /// back to the system each time and gets it anew, which doubles the work of the main thread; here it keeps it. Machines with a
-    /// graphics card, and other systems, are left as they are. To call while a window is open.
+    /// Stops the C allocator from returning freed memory to the OS. Mesa's software renderer allocates and frees in every frame, and
+    /// trimming the heap each time can double the main thread's work. Does nothing with a GPU or outside Linux. Call it while a window is
+    /// open.
     /// </summary>
     public static void KeepMemory()
     {
@@ -32,7 +32,7 @@ internal static partial class SoftwareDrawing
         }
         catch (TypeLoadException)
         {
-            // Another graphics library, or a C library without such an option: all it costs is time.
+            // Another GL library, or a libc without mallopt: this only costs performance.
         }
     }
 

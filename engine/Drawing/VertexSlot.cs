@@ -1,6 +1,6 @@
 namespace Vek.Engine.Drawing;
 
-/// <summary>Where the vertex stage finds its inputs; content/shaders/scene.glsl names the same numbers.</summary>
+/// <summary>Vertex attribute locations; they must match content/shaders/scene.glsl.</summary>
 internal static class VertexSlot
 {
     public const uint Position = 0;
@@ -9,6 +9,6 @@ internal static class VertexSlot
     public const uint Color = 3;
     public const uint Uv2 = 4;
 
-    /// <summary>The first of three rows that place an instance in the world.</summary>
+    /// <summary>The first of the three rows of the instance's world matrix.</summary>
     public const uint InstanceMatrix = 5;
 }

@@ -6,7 +6,7 @@ using Vector3 = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Drawing;
 
-/// <summary>Where an instance stands: three rows that turn a point of the mesh into a point of the world.</summary>
+/// <summary>A 3x4 matrix that transforms mesh space to world space.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct WorldMatrix(Vector4 X, Vector4 Y, Vector4 Z)
 {
@@ -16,7 +16,7 @@ internal readonly record struct WorldMatrix(Vector4 X, Vector4 Y, Vector4 Z)
 
     public Vector3 Position => new(X.W, Y.W, Z.W);
 
-    /// <summary>Left and right are exchanged, and with them the fronts and backs of triangles.</summary>
+    /// <summary>Whether the determinant is negative, which flips the winding of triangles.</summary>
     public bool IsMirrored
     {
         get
@@ -42,10 +42,10 @@ internal readonly record struct WorldMatrix(Vector4 X, Vector4 Y, Vector4 Z)
         Y.X * point.x + Y.Y * point.y + Y.Z * point.z + Y.W,
         Z.X * point.x + Z.Y * point.y + Z.Z * point.z + Z.W);
 
-    /// <summary>First the inner placement, then this one.</summary>
+    /// <summary>Returns the matrix that applies <paramref name="inner"/> first, then this one.</summary>
     public WorldMatrix Then(in WorldMatrix inner) => new(Row(X, inner), Row(Y, inner), Row(Z, inner));
 
-    /// <summary>The box around a box of the mesh that was placed.</summary>
+    /// <summary>Returns the axis-aligned bounds of a transformed box.</summary>
     public Bounds Apply(Bounds bounds)
     {
         var half = bounds.Extents;

@@ -11,17 +11,17 @@ using Vek.Engine.Storage;
 namespace Vek.Engine.Hosting;
 
 /// <summary>
-/// Runs the frames of the one engine in this process. Areas of the engine take part through <see cref="AddSystem"/>; game code
-/// through components. Ending the host destroys everything that it ran.
+/// Runs the frame loop; only one host can exist per process. Subsystems hook in through <see cref="AddSystem"/>, game code through
+/// components. Disposing the host destroys all scene objects.
 /// </summary>
 public abstract class EngineHost : IDisposable
 {
-    /// <summary>After a stall the game slows down for a moment instead of working through all that was missed.</summary>
+    /// <summary>Limits catching up after a stall: the game slows down briefly instead of running every missed step.</summary>
     public const int MaxFixedStepsPerFrame = 5;
 
     private readonly FrameSystems[] _phases = [.. Enum.GetValues<FramePhase>().Select(_ => new FrameSystems())];
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
-    private double _notStepped;
+    private double _accumulator;
 
     protected EngineHost()
     {
@@ -32,13 +32,13 @@ public abstract class EngineHost : IDisposable
         EngineParts.Join(this);
     }
 
-    /// <summary>The program lost (false) or got the keyboard.</summary>
+    /// <summary>Raised when the window gains (true) or loses (false) keyboard focus.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>The window was minimised (true) or came back.</summary>
+    /// <summary>Raised when the window is minimised (true) or restored (false).</summary>
     public event Action<bool>? PauseChanged;
 
-    /// <summary>The program ends; everything still stands.</summary>
+    /// <summary>Raised when the program quits, before anything is destroyed.</summary>
     public event Action? Quitting;
 
     public static EngineHost? Current { get; private set; }
@@ -46,17 +46,18 @@ public abstract class EngineHost : IDisposable
     public bool IsQuitting { get; private set; }
 
     /// <summary>
-    /// Shows moving bodies on their way between two fixed steps, so that they glide at any frame rate. False: where the last step
-    /// left them.
+    /// Whether rigid bodies are interpolated between fixed steps. If false, they are rendered at the pose of the last step.
     /// </summary>
     public bool IsSmooth { get; set; } = true;
 
     internal MainThread MainThread { get; } = new();
 
-    /// <summary>Has the system run in each frame from the next one on, at its place in the phase. It lives as long as the host.</summary>
+    /// <summary>
+    /// Registers a callback that runs in each frame, sorted by <paramref name="order"/> within its phase, for the lifetime of the host.
+    /// </summary>
     public void AddSystem(FramePhase phase, Action run, int order = 0) => _phases[(int)phase].Add(order, run);
 
-    /// <summary>Ends the program after this frame. Components and listeners are told at once, once.</summary>
+    /// <summary>Ends the program after this frame. Components and listeners are notified immediately, and only once.</summary>
     public void Quit()
     {
         if (IsQuitting)
@@ -100,7 +101,7 @@ public abstract class EngineHost : IDisposable
     protected static void ThrowIfRunning()
     {
         if (Current != null)
-            throw new InvalidOperationException("the engine runs already in this process; end the other host first");
+            throw new InvalidOperationException("the engine is already running in this process; dispose the other host first");
     }
 
     protected void RunFrame(float delta)
@@ -133,15 +134,15 @@ public abstract class EngineHost : IDisposable
 
     private void RunFixedSteps(float delta)
     {
-        _notStepped = Math.Min(_notStepped + delta, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
+        _accumulator = Math.Min(_accumulator + delta, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
         FrameTime.IsFixedStep = true;
-        while (_notStepped >= FrameTime.FixedDelta)
+        while (_accumulator >= FrameTime.FixedDelta)
         {
-            _notStepped -= FrameTime.FixedDelta;
+            _accumulator -= FrameTime.FixedDelta;
             Run(FramePhase.FixedStep);
         }
 
         FrameTime.IsFixedStep = false;
-        FrameTime.StepFraction = IsSmooth ? (float)(_notStepped / FrameTime.FixedDelta) : 1f;
+        FrameTime.StepFraction = IsSmooth ? (float)(_accumulator / FrameTime.FixedDelta) : 1f;
     }
 }

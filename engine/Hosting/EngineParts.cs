@@ -9,7 +9,7 @@ using Vek.Engine.Sound;
 
 namespace Vek.Engine.Hosting;
 
-/// <summary>The one place that says which areas of the engine take part in a frame.</summary>
+/// <summary>Registers the engine's subsystems in the phases of the frame.</summary>
 internal static class EngineParts
 {
     public static void Join(EngineHost host)
@@ -25,7 +25,7 @@ internal static class EngineParts
         host.AddSystem(FramePhase.Update, TweenRunner.Run, 300);
         host.AddSystem(FramePhase.Update, Animator.Run, 400);
         host.AddSystem(FramePhase.LateUpdate, FrameCallbacks.RunLateUpdates);
-        host.AddSystem(FramePhase.LateUpdate, Removal.RunMarked, int.MaxValue); // nothing destroyed gets a place on the screen
+        host.AddSystem(FramePhase.LateUpdate, Removal.RunMarked, int.MaxValue); // destroyed objects are not laid out or rendered
         SceneDrawing.Join(host);
         UISystem.Join(host);
         SoundFrame.Join(host);

@@ -6,21 +6,21 @@ public enum FramePhase
     /// <summary>Input is read and pointer events are delivered.</summary>
     Input,
 
-    /// <summary>None, one or several times: component steps (order 0), physics and its reports (100), routines (200).</summary>
+    /// <summary>Runs zero or more times per frame: components (order 0), physics and its events (100), coroutines (200).</summary>
     FixedStep,
 
-    /// <summary>Component updates (order 0), routines (100), awaited steps (200), tweens (300), animators (400).</summary>
+    /// <summary>Component updates (order 0), coroutines (100), awaited steps (200), tweens (300), animators (400).</summary>
     Update,
 
     /// <summary>Late component updates (order 0).</summary>
     LateUpdate,
 
-    /// <summary>Everything finds its place before the picture is drawn.</summary>
+    /// <summary>UI layout, before rendering.</summary>
     Layout,
 
-    /// <summary>The picture. A host without a window leaves this phase out.</summary>
+    /// <summary>Rendering. A headless host skips this phase.</summary>
     Draw,
 
-    /// <summary>After the picture: routines that waited for it.</summary>
+    /// <summary>After rendering: coroutines that wait for the end of the frame.</summary>
     EndOfFrame,
 }

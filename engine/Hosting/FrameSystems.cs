@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Hosting;
 
-/// <summary>What runs in one phase, by order and then by the time of registration.</summary>
+/// <summary>The systems of one phase, sorted by order, then by time of registration.</summary>
 internal sealed class FrameSystems
 {
     private readonly HashSet<Action> _reported = [];
@@ -22,10 +22,10 @@ internal sealed class FrameSystems
             {
                 run();
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
                 if (_reported.Add(run)) // it may fail again in each frame
-                    Log.Error($"[Engine] {run.Method.DeclaringType?.Name}.{run.Method.Name} failed: {failure}");
+                    Log.Error($"[Engine] {run.Method.DeclaringType?.Name}.{run.Method.Name} failed: {exception}");
             }
         }
     }

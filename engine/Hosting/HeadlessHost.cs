@@ -2,15 +2,15 @@ using Vek.Engine.Device;
 
 namespace Vek.Engine.Hosting;
 
-/// <summary>The engine without display, sound and clock: a test or a benchmark steps it frame by frame.</summary>
+/// <summary>A host without window, audio or real time, which tests and benchmarks step frame by frame.</summary>
 public sealed class HeadlessHost : EngineHost
 {
     public HeadlessHost() => IsSmooth = false;
 
-    /// <summary>The length of a frame when <see cref="Step"/> isn't told another; one fixed step by default.</summary>
+    /// <summary>Seconds per frame for <see cref="Step"/>; one fixed step by default.</summary>
     public float FrameDelta { get; set; } = FrameTime.FixedDelta;
 
-    /// <summary>Runs frames of the usual length.</summary>
+    /// <summary>Runs frames of <see cref="FrameDelta"/> seconds each.</summary>
     public void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
@@ -23,7 +23,7 @@ public sealed class HeadlessHost : EngineHost
     /// <summary>Runs as many frames as it takes for this time to pass.</summary>
     public void StepSeconds(float seconds) => Step((int)MathF.Ceiling(seconds / FrameDelta - 0.001f));
 
-    /// <summary>The next host finds the device as this one did.</summary>
+    /// <summary>Also resets <see cref="DeviceInfo"/> for the next host.</summary>
     public override void Dispose()
     {
         base.Dispose();

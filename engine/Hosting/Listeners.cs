@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Hosting;
 
-/// <summary>Tells the listeners of an event, each for itself: one that fails is logged and the others still hear it.</summary>
+/// <summary>Raises an event listener by listener: an exception is logged and the remaining listeners still run.</summary>
 internal static class Listeners
 {
     public static void Raise(Action? listeners) => Raise(listeners, static (listener, _) => ((Action)listener)(), 0);
@@ -18,9 +18,9 @@ internal static class Listeners
             {
                 call(listener, argument);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error($"[Engine] {listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed when told: {failure}");
+                Log.Error($"[Engine] {listener.Method.DeclaringType?.Name}.{listener.Method.Name} threw: {exception}");
             }
         }
     }

@@ -1,6 +1,5 @@
 namespace Vek.Engine.Hosting;
 
-/// <summary>How the window opens.</summary>
 public sealed record WindowOptions
 {
     public string Title { get; init; } = "";
@@ -11,6 +10,6 @@ public sealed record WindowOptions
 
     public bool IsResizable { get; init; } = true;
 
-    /// <summary>The most frames a second; 0 draws as many as the machine can.</summary>
+    /// <summary>The maximum frame rate; 0 for no limit.</summary>
     public int FrameCap { get; init; } = 60;
 }

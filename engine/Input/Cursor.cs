@@ -8,7 +8,7 @@ public enum CursorShape
     Text,
 }
 
-/// <summary>The look of the mouse pointer over the window.</summary>
+/// <summary>The mouse cursor's appearance over the window.</summary>
 public static class Cursor
 {
     public static CursorShape Shape { get; set; }

@@ -14,7 +14,7 @@ public enum TouchPhase
     /// <summary>The finger was lifted; the touch is gone in the next frame.</summary>
     Ended = 3,
 
-    /// <summary>The system took the touch away; it is gone in the next frame.</summary>
+    /// <summary>The system cancelled the touch; it is gone in the next frame.</summary>
     Canceled = 4
 }
 

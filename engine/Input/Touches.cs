@@ -4,8 +4,8 @@ using Vek.Core.Geometry;
 namespace Vek.Engine.Input;
 
 /// <summary>
-/// The fingers on the screen in this frame. Every touch shows one frame as Began and one as over, however short it was. Tests, and keys
-/// that stand for a finger, make touches with the methods below; they show in the next frame.
+/// The touches of this frame. Even the shortest touch is Began for one frame and over in a later one. Tests and key bindings can inject
+/// touches, which appear in the next frame.
 /// </summary>
 public static class Touches
 {
@@ -14,10 +14,10 @@ public static class Touches
     private static readonly List<Finger> Fingers = [];
     private static readonly List<Touch> Shown = [];
 
-    /// <summary>In the order in which they came down.</summary>
+    /// <summary>All touches of this frame, oldest first.</summary>
     public static ReadOnlySpan<Touch> All => CollectionsMarshal.AsSpan(Shown);
 
-    /// <summary>Fingers that are still down.</summary>
+    /// <summary>The number of touches that have not ended.</summary>
     public static int Count
     {
         get
@@ -43,7 +43,7 @@ public static class Touches
         return false;
     }
 
-    /// <summary>Puts a finger down. An id that is down already is ignored.</summary>
+    /// <summary>Injects a touch. Ignored if that id is already down.</summary>
     public static void Press(int id, Vector2 position)
     {
         if (Find(id) == null)
@@ -103,10 +103,10 @@ public static class Touches
 
         public Vector2 Position { get; set; } = position;
 
-        /// <summary>How it ended; none while it is down.</summary>
+        /// <summary>The phase that the touch ended with, or null while it is down.</summary>
         public TouchPhase? End { get; set; }
 
-        /// <summary>Its end has been shown.</summary>
+        /// <summary>Whether the final phase has been reported.</summary>
         public bool IsGone { get; private set; }
 
         public Touch Next()

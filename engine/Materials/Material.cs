@@ -3,14 +3,14 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Materials;
 
-/// <summary>How a surface is drawn: a shader, the values it is fed with, and a place in the drawing order.</summary>
+/// <summary>A shader with its uniform values and render queue.</summary>
 public sealed class Material : ShaderValues
 {
     private static readonly ValueName ColorName = "_Color";
     private static readonly ValueName MainTextureName = "_MainTex";
     private static readonly ValueName MainTextureOffsetName = "_MainTexOffset";
 
-    /// <param name="shader">The name of a file in content/shaders, without its ending.</param>
+    /// <param name="shader">The name of a file in content/shaders, without the extension.</param>
     public Material(string shader)
         : this(Shader.Find(shader))
     {
@@ -43,10 +43,10 @@ public sealed class Material : ShaderValues
 
     public Shader Shader { get; }
 
-    /// <summary>Higher numbers are drawn later. The shader gives the first one.</summary>
+    /// <summary>The render queue: higher is drawn later. Defaults to the shader's.</summary>
     public int Queue { get; set; }
 
-    /// <summary>True for one object's own material, which goes with that object.</summary>
+    /// <summary>True for a material made by <see cref="Copy"/>, such as a renderer's own, which is destroyed with that renderer.</summary>
     public bool IsCopy { get; }
 
     public bool IsDestroyed { get; private set; }
@@ -63,7 +63,7 @@ public sealed class Material : ShaderValues
         set => SetTexture(MainTextureName, value);
     }
 
-    /// <summary>Moves the main texture over the surface; 1 is its whole width or height.</summary>
+    /// <summary>UV offset of the main texture; 1 is its whole width or height.</summary>
     public Vector2 MainTextureOffset
     {
         get
@@ -76,7 +76,7 @@ public sealed class Material : ShaderValues
 
     public Material Copy() => new(this);
 
-    /// <summary>It keeps its values but is not drawn any more.</summary>
+    /// <summary>Marks the material as destroyed: it keeps its values but is no longer rendered.</summary>
     public void Destroy() => IsDestroyed = true;
 
     public override string ToString() => Name;

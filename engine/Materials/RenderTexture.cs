@@ -4,7 +4,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Materials;
 
-/// <summary>A picture that a camera draws, with a depth buffer of its own. Without a window it stays empty.</summary>
+/// <summary>A texture that a camera renders to, with its own depth buffer. Without a window it stays empty.</summary>
 public sealed class RenderTexture : Texture
 {
     private GraphicsHandle _framebuffer = new(GraphicsKind.Framebuffer);
@@ -17,10 +17,10 @@ public sealed class RenderTexture : Texture
 
     ~RenderTexture() => DropHandles();
 
-    /// <summary>Edges are drawn at this many times the size and smoothed; 1 leaves them as they are.</summary>
+    /// <summary>Supersampling factor: the texture is rendered at this multiple of its size. 1 turns it off.</summary>
     public int AntiAliasing { get; init; } = 1;
 
-    /// <summary>Covers it with the material, from (0, 0) to (1, 1) of its textures, before the next frame is drawn.</summary>
+    /// <summary>Fills the texture with a material, over UVs (0, 0) to (1, 1), before the next frame is rendered.</summary>
     public void Paint(Material material) => SceneDrawing.Paint(this, material);
 
     internal override uint Handle
@@ -36,7 +36,7 @@ public sealed class RenderTexture : Texture
 
     internal uint Framebuffer => Handle == 0 ? 0 : _framebuffer.Number;
 
-    /// <summary>Pixels that are really drawn, before smoothing.</summary>
+    /// <summary>The size in pixels including supersampling.</summary>
     internal (int Width, int Height) DrawnSize => (Width * AntiAliasing, Height * AntiAliasing);
 
     public override void Destroy()
@@ -64,7 +64,7 @@ public sealed class RenderTexture : Texture
 
     private void DropHandles()
     {
-        _framebuffer.Drop(); // takes its depth buffer along
+        _framebuffer.Drop(); // also frees its depth buffer
         _color.Drop();
     }
 }

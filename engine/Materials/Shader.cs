@@ -4,35 +4,35 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Materials;
 
-/// <summary>How a surface mixes with what lies behind it.</summary>
+/// <summary>How a surface is blended with what is behind it.</summary>
 public enum Blend
 {
-    /// <summary>Covers it.</summary>
+    /// <summary>Opaque.</summary>
     None,
 
-    /// <summary>Lets it through by opacity.</summary>
+    /// <summary>Alpha blending.</summary>
     Alpha,
 
-    /// <summary>Adds its light to it.</summary>
+    /// <summary>Additive blending.</summary>
     Add,
 }
 
-/// <summary>What a surface does with the depth that earlier things left behind.</summary>
+/// <summary>How a surface uses the depth buffer.</summary>
 public enum DepthUse
 {
-    /// <summary>Is hidden by nearer things and hides farther ones.</summary>
+    /// <summary>Tests and writes depth.</summary>
     Write,
 
-    /// <summary>Is hidden by nearer things and hides nothing.</summary>
+    /// <summary>Tests depth without writing it.</summary>
     Read,
 
-    /// <summary>Is always seen.</summary>
+    /// <summary>No depth test: always visible.</summary>
     Ignore,
 }
 
 /// <summary>
-/// One file of content/shaders: the code for the graphics card together with what materials may say to it. A value declared in the file
-/// itself belongs to each material, a value from an included file is shared by the whole scene. Readable without a window.
+/// A shader from content/shaders: its GLSL source and its uniforms. A uniform declared in the file itself is per material; one from an
+/// included file is global. Can be loaded without a window.
 /// </summary>
 public sealed class Shader
 {
@@ -49,7 +49,7 @@ public sealed class Shader
 
     public string Name { get; }
 
-    /// <summary>The place in the drawing order that its materials start with.</summary>
+    /// <summary>The default render queue of its materials.</summary>
     public int Queue => Source.Queue;
 
     public Blend Blend => Source.Blend;
@@ -60,16 +60,16 @@ public sealed class Shader
 
     internal ShaderSource Source { get; }
 
-    /// <summary>The values that each material holds for itself.</summary>
+    /// <summary>The per-material uniforms.</summary>
     internal IReadOnlyList<ShaderValue> OwnValues => Source.OwnValues;
 
-    /// <summary>1 for a solid surface, 0 for one that isn't drawn at all.</summary>
+    /// <summary>Returns a material's overall opacity, from 1 (opaque) to 0 (not rendered).</summary>
     internal float OpacityOf(Material material) => Source.Opacity is { } name ? material.GetFloat(name) : 1f;
 
-    /// <summary>Made by the renderer at the first drawing; one for each combination of switches.</summary>
+    /// <summary>The compiled programs, one per keyword combination, created on first use.</summary>
     internal ShaderProgram?[] Programs { get; }
 
-    /// <summary>The shader with that file name. An unknown one is reported and drawn in a signal colour.</summary>
+    /// <summary>Returns the shader with that file name. An unknown name is logged and gets the error shader.</summary>
     public static Shader Find(string name)
     {
         if (Known.TryGetValue(name, out var shader))
@@ -82,13 +82,13 @@ public sealed class Shader
         return Known[name] = FromText(name, ShaderFiles.Read(Unknown)!);
     }
 
-    /// <summary>A shader from its text, which the graphics card will read at the first drawing.</summary>
+    /// <summary>Creates a shader from source text; it is compiled on first use.</summary>
     public static Shader FromText(string name, string text) => new(name, ShaderSource.Parse(name, text));
 
     public override string ToString() => Name;
 }
 
-/// <summary>A value that a shader declares, with what it holds until somebody writes it.</summary>
+/// <summary>A uniform that a shader declares, with its default value.</summary>
 internal readonly record struct ShaderValue(ValueName Name, string Text, int Components, Vector4 Default)
 {
     public bool IsTexture => Components == 0;

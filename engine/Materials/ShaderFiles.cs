@@ -2,7 +2,7 @@ using Vek.Core.Content;
 
 namespace Vek.Engine.Materials;
 
-/// <summary>The texts of content/shaders.</summary>
+/// <summary>Reads the shader sources in content/shaders.</summary>
 internal static class ShaderFiles
 {
     private const string Folder = "shaders";

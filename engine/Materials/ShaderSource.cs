@@ -7,11 +7,10 @@ using Vek.Core.Logging;
 namespace Vek.Engine.Materials;
 
 /// <summary>
-/// A shader file, read. Both stages stand in one text, divided by <c>#ifdef VERTEX</c>; <c>#pragma</c> lines tell how it is drawn:
-/// <c>queue N</c>, <c>blend alpha|add</c>, <c>depth read|ignore</c>, <c>opacity VALUE</c>, <c>two_sided</c>,
-/// <c>switch KEYWORD</c> (code between #ifdef KEYWORD is there while that scene-wide keyword is on);
-/// <c>#include "NAME"</c> brings in another file. Values begin with an underscore, keywords are written in capitals; all other
-/// inputs are the renderer's own.
+/// A parsed shader file. It holds both stages, separated by <c>#ifdef VERTEX</c>. <c>#pragma</c> lines set the render state: <c>queue
+/// N</c>, <c>blend alpha|add</c>, <c>depth read|ignore</c>, <c>opacity VALUE</c>, <c>two_sided</c> and <c>switch KEYWORD</c> (defines
+/// KEYWORD while that global keyword is on). <c>#include "NAME"</c> inserts another file. Uniform names begin with an underscore and
+/// keywords are upper case; the renderer sets all other inputs.
 /// </summary>
 internal sealed partial class ShaderSource
 {
@@ -30,10 +29,10 @@ internal sealed partial class ShaderSource
 
     public bool IsTwoSided { get; private set; }
 
-    /// <summary>The value that fades the whole surface from 1, solid, to 0, not drawn at all.</summary>
+    /// <summary>The uniform that fades the whole surface, from 1 (opaque) to 0 (not rendered), or null.</summary>
     public ValueName? Opacity { get; private set; }
 
-    /// <summary>Scene-wide keywords whose code is only there while they are on.</summary>
+    /// <summary>The global keywords that select a variant of this shader.</summary>
     public IReadOnlyList<ValueName> Switches => _switches;
 
     public IReadOnlyList<ShaderValue> OwnValues => _ownValues;
@@ -72,7 +71,7 @@ internal sealed partial class ShaderSource
 
             if (line.StartsWith("#pragma ", StringComparison.Ordinal))
             {
-                Obey(name, line["#pragma ".Length..].Trim());
+                ApplyPragma(name, line["#pragma ".Length..].Trim());
                 continue;
             }
 
@@ -83,7 +82,7 @@ internal sealed partial class ShaderSource
         }
     }
 
-    private void Obey(string name, string order)
+    private void ApplyPragma(string name, string order)
     {
         switch (order.Split(' '))
         {

@@ -4,8 +4,8 @@ using Vek.Engine.Drawing;
 namespace Vek.Engine.Materials;
 
 /// <summary>
-/// Named numbers, colours, textures and keywords for shaders. Everything written can be read back, whether or not a shader knows the name
-/// and whether or not there is a window.
+/// Named numbers, colours, textures and keywords for shaders. Any value can be read back, even without a window or a shader that declares
+/// it.
 /// </summary>
 public abstract class ShaderValues
 {
@@ -24,7 +24,7 @@ public abstract class ShaderValues
     /// <summary>True for every value that was written, and for those that the material's shader declares.</summary>
     public bool Has(ValueName name) => IndexOf(name) >= 0;
 
-    /// <summary>The last value written, else the shader's own, else 0.</summary>
+    /// <summary>Returns the value set last, else the shader's default, else 0.</summary>
     public float GetFloat(ValueName name) => GetVector(name).X;
 
     public void SetFloat(ValueName name, float value) => SetVector(name, new Vector4(value, 0f, 0f, 0f));
@@ -58,7 +58,7 @@ public abstract class ShaderValues
         return index < 0 ? null : _textures[index];
     }
 
-    /// <summary>None draws white.</summary>
+    /// <summary>Sets a texture; null renders as white.</summary>
     public void SetTexture(ValueName name, Texture? value)
     {
         var index = IndexFor(name);
@@ -86,10 +86,10 @@ public abstract class ShaderValues
 
         if (Count == _names.Length)
         {
-            var room = Math.Max(4, Count * 2);
-            Array.Resize(ref _names, room);
-            Array.Resize(ref _numbers, room);
-            Array.Resize(ref _textures, room);
+            var capacity = Math.Max(4, Count * 2);
+            Array.Resize(ref _names, capacity);
+            Array.Resize(ref _numbers, capacity);
+            Array.Resize(ref _textures, capacity);
         }
 
         _names[Count] = name;

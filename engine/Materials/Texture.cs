@@ -15,8 +15,8 @@ public enum TextureWrap
 }
 
 /// <summary>
-/// A picture for materials and the canvas. Its pixels are RGBA bytes in rows from the bottom up, so v = 0 is the lower edge here and in
-/// the pictures that a camera draws. It can be made, changed and read without a window and reaches the graphics card when it is drawn.
+/// A texture for materials and the UI. Pixels are RGBA bytes, bottom row first, so v = 0 is the lower edge, as in render textures. It can
+/// be created, changed and read without a window, and is uploaded to the GPU when first drawn.
 /// </summary>
 public class Texture
 {
@@ -30,7 +30,7 @@ public class Texture
     private int _changedFromRow = int.MaxValue;
     private int _changedToRow;
 
-    /// <summary>A clear picture to be filled.</summary>
+    /// <summary>Creates a transparent texture.</summary>
     public Texture(string name, int width, int height)
         : this(name, width, height, new byte[width * height * BytesPerPixel])
     {
@@ -48,10 +48,10 @@ public class Texture
 
     ~Texture() => _handle.Drop();
 
-    /// <summary>One white pixel, for materials that were given no picture.</summary>
+    /// <summary>One white pixel, for materials without a texture.</summary>
     public static Texture White => _white ??= FromPixels("white", 1, 1, [255, 255, 255, 255]);
 
-    /// <summary>A loud chequerboard that stands in for a picture that could not be read.</summary>
+    /// <summary>A magenta chequerboard that replaces a texture that failed to load.</summary>
     public static Texture Missing => _missing ??= Chequerboard();
 
     public string Name { get; }
@@ -62,12 +62,12 @@ public class Texture
 
     public TextureWrap Wrap { get; init; } = TextureWrap.Clamp;
 
-    /// <summary>Smooth between pixels; off, each pixel shows as a square.</summary>
+    /// <summary>True for bilinear filtering, false for nearest-neighbour.</summary>
     public bool IsSmooth { get; init; } = true;
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The picture as it was written; empty for pictures that a camera draws.</summary>
+    /// <summary>The CPU copy of the pixels; empty for a render texture.</summary>
     public ReadOnlySpan<byte> Pixels => _pixels;
 
     internal virtual uint Handle
@@ -86,7 +86,7 @@ public class Texture
         }
     }
 
-    /// <summary>A picture from RGBA bytes, the lowest row first.</summary>
+    /// <summary>Creates a texture from RGBA bytes, bottom row first.</summary>
     public static Texture FromPixels(string name, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (pixels.Length != width * height * BytesPerPixel)
@@ -96,7 +96,7 @@ public class Texture
         return new Texture(name, width, height, pixels.ToArray());
     }
 
-    /// <summary>A picture file (PNG, JPEG, WebP). One that can't be read is reported and shows as <see cref="Missing"/>.</summary>
+    /// <summary>Loads a PNG, JPEG or WebP file. On failure it logs an error and returns <see cref="Missing"/>.</summary>
     public static Texture FromFile(string path)
     {
         using var codec = File.Exists(path) ? SKCodec.Create(path) : null;
@@ -117,7 +117,7 @@ public class Texture
             : new Color(_pixels[at] / 255f, _pixels[at + 1] / 255f, _pixels[at + 2] / 255f, _pixels[at + 3] / 255f);
     }
 
-    /// <summary>Replaces a part of the picture; (x, y) is its lower left corner.</summary>
+    /// <summary>Replaces a rectangle of pixels; (x, y) is its lower left corner.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > Width || y + height > Height)
@@ -131,7 +131,7 @@ public class Texture
         _changedToRow = Math.Max(_changedToRow, y + height);
     }
 
-    /// <summary>Frees its memory on the graphics card. Materials that still name it draw white.</summary>
+    /// <summary>Frees the GPU memory. Materials that still use the texture render white.</summary>
     public virtual void Destroy()
     {
         IsDestroyed = true;
@@ -158,8 +158,8 @@ public class Texture
         var pixels = new byte[size * size * BytesPerPixel];
         for (var i = 0; i < size * size; i++)
         {
-            var isLoud = (i / 4 + i / size / 4) % 2 == 0;
-            (isLoud ? [255, 0, 200, 255] : (ReadOnlySpan<byte>)[40, 20, 50, 255]).CopyTo(pixels.AsSpan(i * BytesPerPixel));
+            var isMagenta = (i / 4 + i / size / 4) % 2 == 0;
+            (isMagenta ? [255, 0, 200, 255] : (ReadOnlySpan<byte>)[40, 20, 50, 255]).CopyTo(pixels.AsSpan(i * BytesPerPixel));
         }
 
         return new Texture("missing", size, size, pixels) { IsSmooth = false, Wrap = TextureWrap.Repeat };

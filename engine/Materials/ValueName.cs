@@ -1,8 +1,8 @@
 namespace Vek.Engine.Materials;
 
 /// <summary>
-/// The name of a material's value ("_Fill") or keyword ("JUMP"), as a number that is quick to find. A text converts by itself; keep the
-/// result in a static field where it is needed every frame.
+/// The interned name of a uniform ("_Fill") or keyword ("JUMP"). Strings convert implicitly, with a lookup: cache the result in a static
+/// field if it is used every frame.
 /// </summary>
 public readonly record struct ValueName
 {

@@ -3,23 +3,23 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Meshes;
 
-/// <summary>The flat meshes that marks on the ground are drawn with; an object's scale gives them their size.</summary>
+/// <summary>Shared flat meshes for ground decals, sized by the object's scale.</summary>
 public static class GroundShapes
 {
     private static readonly Lazy<Mesh> LazySquare = new(BuildSquare);
     private static readonly Lazy<Mesh> LazyLine = new(static () => BuildStrip("line", 1));
     private static readonly Lazy<Mesh> LazyArc = new(static () => BuildStrip("arc", 24));
 
-    /// <summary>One unit wide and long around the middle. Its texture coordinates run from -1 to 1, as rings and zones want them.</summary>
+    /// <summary>A centred unit square with UVs from -1 to 1, as the ring and zone shaders expect.</summary>
     public static Mesh Square => LazySquare.Value;
 
-    /// <summary>One unit wide, from 0 to 1 forward.</summary>
+    /// <summary>A strip one unit wide, from z = 0 to z = 1.</summary>
     public static Mesh Line => LazyLine.Value;
 
-    /// <summary>Like <see cref="Line"/>, in pieces that a shader can bend up.</summary>
+    /// <summary>Like <see cref="Line"/>, but subdivided so that a shader can bend it upwards.</summary>
     public static Mesh Arc => LazyArc.Value;
 
-    /// <summary>A ring of one width around the middle, softer toward the inside.</summary>
+    /// <summary>Builds a centred ring that fades towards its inner edge.</summary>
     public static Mesh Ring(float radius, float width, int corners = 36)
     {
         var mesh = new MeshBuilder();

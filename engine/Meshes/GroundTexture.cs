@@ -5,12 +5,12 @@ using Vek.Engine.Materials;
 namespace Vek.Engine.Meshes;
 
 /// <summary>
-/// Paints flat ground into one picture, light and shadows of everything that stands on it included: drawing a whole landscape then costs
-/// one look-up for each pixel.
+/// Bakes flat ground, with lighting and the shadows of everything on it, into one texture, so that rendering it costs one texture sample
+/// per pixel.
 /// </summary>
 public sealed class GroundTexture
 {
-    // The sky's shade changes slowly, the edge of a shadow does not.
+    // Ambient occlusion varies slowly; shadow edges need more samples.
     private const float PixelsPerSkySample = 6f;
     private const float PixelsPerSunSample = 2f;
     private const float SkyReach = 1.8f;
@@ -19,7 +19,7 @@ public sealed class GroundTexture
     private readonly ShadeBaker _shade;
     private readonly SceneLight _light;
 
-    /// <param name="area">The ground it covers: x and z of the world.</param>
+    /// <param name="area">The area covered, in world x and z.</param>
     public GroundTexture(Rect area, ShadeBaker shade, SceneLight light)
     {
         _area = area;
@@ -27,9 +27,9 @@ public sealed class GroundTexture
         _light = light;
     }
 
-    /// <summary>Asks for the bare colour of each spot and lights it.</summary>
-    /// <param name="unitsPerPixel">The smallest detail that can be seen.</param>
-    /// <param name="paint">Gets a point of the ground; any thread may call it.</param>
+    /// <summary>Bakes the texture by lighting the colour that <paramref name="paint"/> returns for each pixel.</summary>
+    /// <param name="unitsPerPixel">World units per texture pixel.</param>
+    /// <param name="paint">Returns the unlit colour at a ground point. Called from several threads.</param>
     public Texture Paint(string name, float unitsPerPixel, Func<Vector2, Color> paint)
     {
         var sky = new ScalarField(
@@ -53,7 +53,7 @@ public sealed class GroundTexture
         return Texture.FromPixels(name, width, height, pixels);
     }
 
-    /// <summary>The whole ground as a mesh that shows the picture where it belongs.</summary>
+    /// <summary>Builds a quad over the whole area, with UVs for the baked texture.</summary>
     public Mesh BuildMesh(string name)
     {
         var (min, max) = (_area.min, _area.max);
@@ -62,7 +62,7 @@ public sealed class GroundTexture
         return mesh.Build(name);
     }
 
-    /// <summary>A corner for ground of another shape.</summary>
+    /// <summary>Returns a vertex with the UV for a ground point, to build ground of another shape.</summary>
     public Vertex CornerAt(Vector2 point) => new(
         new Vector3(point.x, 0f, point.y), Vector3.Up, Color.White,
         new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));

@@ -5,8 +5,8 @@ using Vek.Engine.Drawing;
 namespace Vek.Engine.Meshes;
 
 /// <summary>
-/// Triangles to draw. A triangle shows its front where its corners run clockwise. It can be filled anew at any time, also every frame;
-/// without a window it keeps its corners for reading.
+/// A triangle mesh; front faces wind clockwise. It can be refilled at any time, even every frame, and its vertices are readable without a
+/// window.
 /// </summary>
 public sealed class Mesh
 {
@@ -19,8 +19,8 @@ public sealed class Mesh
     private GraphicsHandle _array = new(GraphicsKind.VertexArray);
     private GraphicsHandle _vertexBuffer = new(GraphicsKind.VertexBuffer);
     private GraphicsHandle _indexBuffer = new(GraphicsKind.VertexBuffer);
-    private int _vertexRoom;
-    private int _indexRoom;
+    private int _vertexCapacity;
+    private int _indexCapacity;
 
     public Mesh(string name) => Name = name;
 
@@ -33,7 +33,7 @@ public sealed class Mesh
 
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, VertexCount);
 
-    /// <summary>Three for each triangle; empty when the vertices themselves run in threes.</summary>
+    /// <summary>Three indices per triangle; empty for a non-indexed mesh.</summary>
     public ReadOnlySpan<ushort> Indices => _indices.AsSpan(0, IndexCount);
 
     public int VertexCount { get; private set; }
@@ -42,7 +42,7 @@ public sealed class Mesh
 
     public int TriangleCount => (IndexCount > 0 ? IndexCount : VertexCount) / 3;
 
-    /// <summary>The box around all vertices, in the mesh's own space.</summary>
+    /// <summary>The bounding box in mesh space.</summary>
     public Bounds Bounds { get; private set; }
 
     public bool IsDestroyed { get; private set; }
@@ -50,7 +50,7 @@ public sealed class Mesh
     /// <summary>Grows with each <see cref="Fill"/>.</summary>
     internal long Version { get; private set; }
 
-    /// <summary>Replaces all triangles. The arrays inside only grow, so refilling a mesh of steady size takes no memory.</summary>
+    /// <summary>Replaces all triangles. The internal arrays only grow, so refilling at a steady size doesn't allocate.</summary>
     public void Fill(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices = default)
     {
         if (indices.Length % 3 != 0 || indices.Length == 0 && vertices.Length % 3 != 0)
@@ -77,7 +77,7 @@ public sealed class Mesh
         Version++;
     }
 
-    /// <summary>Frees its memory on the graphics card. Nothing that still names it is drawn.</summary>
+    /// <summary>Frees the GPU memory. Renderers that still use the mesh draw nothing.</summary>
     public void Destroy()
     {
         IsDestroyed = true;
@@ -87,13 +87,13 @@ public sealed class Mesh
 
     public override string ToString() => $"{Name} ({TriangleCount} triangles)";
 
-    /// <summary>Makes this mesh the one that the next draw call reads.</summary>
+    /// <summary>Binds the mesh for the next draw call, uploading it if it has changed.</summary>
     internal void Bind()
     {
         if (_array.Number == 0)
         {
             _array.Number = Rlgl.LoadVertexArray();
-            (_vertexRoom, _indexRoom, _isChanged) = (0, 0, true);
+            (_vertexCapacity, _indexCapacity, _isChanged) = (0, 0, true);
         }
 
         Rlgl.EnableVertexArray(_array.Number);
@@ -124,7 +124,7 @@ public sealed class Mesh
     {
         fixed (Vertex* vertices = _vertices)
         {
-            if (VertexCount <= _vertexRoom)
+            if (VertexCount <= _vertexCapacity)
             {
                 Rlgl.UpdateVertexBuffer(_vertexBuffer.Number, vertices, VertexCount * Vertex.Size, 0);
             }
@@ -132,7 +132,7 @@ public sealed class Mesh
             {
                 _vertexBuffer.Drop();
                 _vertexBuffer.Number = Rlgl.LoadVertexBuffer(vertices, _vertices.Length * Vertex.Size, false);
-                _vertexRoom = _vertices.Length;
+                _vertexCapacity = _vertices.Length;
                 DescribeVertices();
             }
         }
@@ -142,7 +142,7 @@ public sealed class Mesh
 
         fixed (ushort* indices = _indices)
         {
-            if (IndexCount <= _indexRoom)
+            if (IndexCount <= _indexCapacity)
             {
                 Rlgl.UpdateVertexBufferElements(_indexBuffer.Number, indices, IndexCount * sizeof(ushort), 0);
             }
@@ -150,7 +150,7 @@ public sealed class Mesh
             {
                 _indexBuffer.Drop();
                 _indexBuffer.Number = Rlgl.LoadVertexBufferElement(indices, _indices.Length * sizeof(ushort), false);
-                _indexRoom = _indices.Length;
+                _indexCapacity = _indices.Length;
             }
         }
     }

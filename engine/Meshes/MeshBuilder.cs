@@ -5,19 +5,19 @@ using Vek.Engine.Drawing;
 namespace Vek.Engine.Meshes;
 
 /// <summary>
-/// Puts a mesh together from triangles. <see cref="Solids"/> adds whole bodies. Colours are those of the surface; the share of light that
-/// reaches a corner comes from <see cref="ShadeBaker"/>, everything else from the shader.
+/// Builds a mesh from triangles; <see cref="Solids"/> adds whole shapes. Vertex colours are surface colours: <see cref="ShadeBaker"/> bakes
+/// occlusion into them, and the shader does the remaining lighting.
 /// </summary>
 public sealed class MeshBuilder
 {
-    /// <summary>More corners than this can't be numbered; such a mesh goes out as loose triangles.</summary>
+    /// <summary>The limit of 16-bit indices; a larger mesh is built without indices.</summary>
     private const int MaxVertices = ushort.MaxValue;
 
     private readonly List<Vertex> _corners = [];
     private readonly Stack<WorldMatrix> _outer = new();
-    private WorldMatrix _place = WorldMatrix.Identity;
+    private WorldMatrix _transform = WorldMatrix.Identity;
 
-    /// <summary>Three for each triangle.</summary>
+    /// <summary>The number of vertices added so far, three per triangle.</summary>
     public int CornerCount => _corners.Count;
 
     public int TriangleCount => _corners.Count / 3;
@@ -25,55 +25,55 @@ public sealed class MeshBuilder
     internal Span<Vertex> Corners => CollectionsMarshal.AsSpan(_corners);
 
     /// <summary>
-    /// Everything added until the result is disposed of is moved, turned and scaled first. Scopes can be nested. A negative scale mirrors.
+    /// Pushes a transform that applies to everything added until the returned scope is disposed. Scopes nest, and a negative scale mirrors.
     /// </summary>
     public TransformScope At(Vector3 position, Quaternion? rotation = null, Vector3? scale = null)
     {
-        _outer.Push(_place);
-        _place = _place.Then(WorldMatrix.Of(position, rotation ?? Quaternion.Identity, scale ?? Vector3.One));
+        _outer.Push(_transform);
+        _transform = _transform.Then(WorldMatrix.Of(position, rotation ?? Quaternion.Identity, scale ?? Vector3.One));
         return new TransformScope(this);
     }
 
-    /// <summary>The corners run clockwise, seen from the front.</summary>
+    /// <summary>Adds a triangle whose vertices wind clockwise, seen from the front.</summary>
     public void Triangle(in Vertex a, in Vertex b, in Vertex c)
     {
-        var (first, second, third) = (Placed(a), Placed(b), Placed(c));
-        var isMirrored = _place.IsMirrored;
+        var (first, second, third) = (Transformed(a), Transformed(b), Transformed(c));
+        var isMirrored = _transform.IsMirrored;
         _corners.Add(first);
         _corners.Add(isMirrored ? third : second);
         _corners.Add(isMirrored ? second : third);
     }
 
-    /// <summary>A flat triangle; the corners run clockwise, seen from the front.</summary>
+    /// <summary>Adds a flat-shaded triangle whose vertices wind clockwise, seen from the front.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Color color)
     {
         var normal = Vector3.Cross(b - a, c - a).Normalized;
         Triangle(new Vertex(a, normal, color), new Vertex(b, normal, color), new Vertex(c, normal, color));
     }
 
-    /// <summary>The corners run clockwise, seen from the front.</summary>
+    /// <summary>Adds a quad whose vertices wind clockwise, seen from the front.</summary>
     public void Quad(in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
         Triangle(a, b, c);
         Triangle(a, c, d);
     }
 
-    /// <summary>A flat quad; the corners run clockwise, seen from the front.</summary>
+    /// <summary>Adds a flat-shaded quad whose vertices wind clockwise, seen from the front.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color color)
     {
         var normal = Vector3.Cross(b - a, c - a).Normalized;
         Quad(new Vertex(a, normal, color), new Vertex(b, normal, color), new Vertex(c, normal, color), new Vertex(d, normal, color));
     }
 
-    /// <summary>All triangles of another builder, placed where this one stands.</summary>
+    /// <summary>Adds all triangles of another builder, under the current transform.</summary>
     public void Add(MeshBuilder other)
     {
         for (var i = 0; i < other._corners.Count; i += 3)
             Triangle(other._corners[i], other._corners[i + 1], other._corners[i + 2]);
     }
 
-    /// <summary>Rewrites every corner, for instance to tint a part that was added before.</summary>
-    /// <param name="from">The <see cref="CornerCount"/> from before that part.</param>
+    /// <summary>Rewrites vertices, for instance to tint a part that was already added.</summary>
+    /// <param name="from">The first vertex to change: the <see cref="CornerCount"/> from before that part was added.</param>
     public void Change(Func<Vertex, Vertex> change, int from = 0)
     {
         foreach (ref var corner in Corners[from..])
@@ -81,7 +81,7 @@ public sealed class MeshBuilder
     }
 
     /// <summary>
-    /// Spreads a pattern over the surface as if it were projected along the nearest axis: one texture for every so many units.
+    /// Generates UVs by box projection along the axis nearest to each normal; the texture repeats every <paramref name="unitsPerTexture"/>.
     /// </summary>
     public void SpreadTexture(float unitsPerTexture) => Change(corner =>
     {
@@ -91,7 +91,7 @@ public sealed class MeshBuilder
         return new Vertex(corner.Position, normal, corner.Color, uv, corner.Uv2);
     });
 
-    /// <summary>The finished mesh. Equal corners of neighbouring triangles become one.</summary>
+    /// <summary>Builds the mesh, merging identical vertices.</summary>
     public Mesh Build(string name)
     {
         var numbers = new Dictionary<Vertex, ushort>(_corners.Count);
@@ -114,19 +114,19 @@ public sealed class MeshBuilder
         return new Mesh(name, CollectionsMarshal.AsSpan(vertices), indices);
     }
 
-    private Vertex Placed(in Vertex corner)
+    private Vertex Transformed(in Vertex corner)
     {
         var normal = corner.Normal;
-        var turned = new Vector3(Dot(_place.X, normal), Dot(_place.Y, normal), Dot(_place.Z, normal)).Normalized;
-        return new Vertex(_place.Apply(corner.Position), turned, corner.Color, corner.Uv, corner.Uv2);
+        var turned = new Vector3(Dot(_transform.X, normal), Dot(_transform.Y, normal), Dot(_transform.Z, normal)).Normalized;
+        return new Vertex(_transform.Apply(corner.Position), turned, corner.Color, corner.Uv, corner.Uv2);
     }
 
     private static float Dot(System.Numerics.Vector4 row, Vector3 direction) =>
         row.X * direction.x + row.Y * direction.y + row.Z * direction.z;
 
-    /// <summary>Ends an <see cref="At"/>.</summary>
+    /// <summary>Pops the transform that <see cref="At"/> pushed when disposed.</summary>
     public readonly struct TransformScope(MeshBuilder builder) : IDisposable
     {
-        public void Dispose() => builder._place = builder._outer.Pop();
+        public void Dispose() => builder._transform = builder._outer.Pop();
     }
 }

@@ -2,9 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Meshes;
 
-/// <summary>
-/// A closed line of corners in the order of the clock, seen from above: x to the right, y away. Most bodies are lofted between two of them.
-/// </summary>
+/// <summary>A closed 2D polygon, clockwise when seen from above (x right, y away). Most solids are lofted between two outlines.</summary>
 public sealed class Outline
 {
     private readonly Vector2[] _corners;
@@ -21,17 +19,17 @@ public sealed class Outline
 
     public int Count => _corners.Length;
 
-    /// <summary>Any number, also below 0 and past the end: the line is closed.</summary>
+    /// <summary>Returns a corner. The index wraps around in both directions.</summary>
     public Vector2 this[int index] => _corners[(index % Count + Count) % Count];
 
-    /// <summary>A rectangle whose corners are cut off.</summary>
+    /// <summary>Returns a rectangle whose corners are chamfered by <paramref name="cut"/>.</summary>
     public static Outline Rectangle(float left, float near, float right, float far, float cut = 0f) => cut <= 0f
         ? new Outline(new Vector2(left, near), new Vector2(left, far), new Vector2(right, far), new Vector2(right, near))
         : new Outline(
             new Vector2(left, near + cut), new Vector2(left, far - cut), new Vector2(left + cut, far), new Vector2(right - cut, far),
             new Vector2(right, far - cut), new Vector2(right, near + cut), new Vector2(right - cut, near), new Vector2(left + cut, near));
 
-    /// <summary>A rectangle around the middle.</summary>
+    /// <summary>Returns a rectangle centred on the origin.</summary>
     public static Outline Rectangle(Vector2 size, float cut = 0f) =>
         Rectangle(size.x * -0.5f, size.y * -0.5f, size.x * 0.5f, size.y * 0.5f, cut);
 
@@ -47,7 +45,7 @@ public sealed class Outline
         return new Outline(line);
     }
 
-    /// <summary>The same line, moved inward by the same distance everywhere.</summary>
+    /// <summary>Returns the outline offset inwards by a constant distance.</summary>
     public Outline Inset(float distance)
     {
         var line = new Vector2[Count];
@@ -65,7 +63,7 @@ public sealed class Outline
 
     public Outline Scaled(float x, float y) => new([.. _corners.Select(corner => new Vector2(corner.x * x, corner.y * y))]);
 
-    /// <summary>Away from the inside, square to the side that starts at the corner.</summary>
+    /// <summary>Returns the outward normal of the side that starts at a corner.</summary>
     public Vector2 Outwards(int corner) => (this[corner + 1] - this[corner]).PerpendicularCounterClockwise().Normalized;
 
     internal float SideLength(int corner) => (this[corner + 1] - this[corner]).Length;

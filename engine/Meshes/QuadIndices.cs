@@ -1,9 +1,9 @@
 namespace Vek.Engine.Meshes;
 
-/// <summary>The numbers that make two triangles of every four corners; one list serves all.</summary>
+/// <summary>A shared index list that makes two triangles of every four vertices.</summary>
 internal static class QuadIndices
 {
-    /// <summary>More corners can't be numbered in 16 bits.</summary>
+    /// <summary>The limit of 16-bit indices.</summary>
     public const int MaxQuads = ushort.MaxValue / 4;
 
     private static ushort[] _numbers = [];

@@ -1,13 +1,11 @@
 namespace Vek.Engine.Meshes;
 
-/// <summary>
-/// Chance for shapes: the same seed gives the same shape on every machine and in every run. Not for the game's own dice.
-/// </summary>
+/// <summary>Deterministic random numbers for procedural shapes: a seed gives the same values on every machine. Not for gameplay.</summary>
 public sealed class SeededRandom(int seed)
 {
     private uint _state = (uint)seed * 2654435761u + 1u;
 
-    /// <summary>Evenly spread from 0 up to 1.</summary>
+    /// <summary>Returns a uniform value in [0, 1).</summary>
     public float Next()
     {
         _state ^= _state << 13;

@@ -6,14 +6,14 @@ using Point = Vek.Core.Geometry.Vector3;
 namespace Vek.Engine.Meshes;
 
 /// <summary>
-/// Works out once how much light reaches a place between bodies that never move against each other, so that drawing them costs nothing
-/// extra. Bodies block light whichever way their triangles face; flat ground at height 0 does too.
+/// Bakes ambient occlusion and sun shadows by ray casting against static meshes. Triangles block light from both sides, and so does the
+/// ground plane at y = 0.
 /// </summary>
 public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
 {
     private const int Directions = 26;
 
-    // Off the surface, so that a body does not shade itself.
+    // Rays start this far off the surface, to avoid self-shadowing.
     private const float Lift = 0.02f;
 
     private static readonly Vector3[] Dome = EvenDome();
@@ -25,8 +25,8 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     {
     }
 
-    /// <summary>Darkens the colours of a mesh where other surfaces are near: under edges, in corners, at the ground.</summary>
-    /// <param name="reach">Surfaces farther away take no light.</param>
+    /// <summary>Bakes ambient occlusion into a mesh's vertex colours.</summary>
+    /// <param name="reach">The maximum distance of an occluder.</param>
     public void Darken(MeshBuilder mesh, float strength = 0.65f, float reach = 1.1f)
     {
         ForEachCorner(mesh, (corner, center) =>
@@ -36,7 +36,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         });
     }
 
-    /// <summary>Turns the colours of a mesh that never moves into what the eye sees: paint, sky, sun and shadow in one.</summary>
+    /// <summary>Bakes ambient light, sunlight and shadows into the vertex colours of a static mesh.</summary>
     public void Light(MeshBuilder mesh, SceneLight light, float reach = 2f)
     {
         ForEachCorner(mesh, (corner, center) =>
@@ -46,7 +46,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         });
     }
 
-    /// <summary>How much of the sky a place sees: 1 in the open, 0 when shut in.</summary>
+    /// <summary>Returns the unoccluded fraction of the hemisphere above a point: 1 in the open, 0 when enclosed.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float Openness(Point at, Point normal, float reach)
     {
@@ -66,7 +66,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         return open / (float)Dome.Length;
     }
 
-    /// <summary>How much of the sun a place sees. The sun is wide enough for soft edges.</summary>
+    /// <summary>Returns the visible fraction of the sun's disc at a point, 0 to 1, which gives soft shadows.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float SunShare(Point at, Point normal, SceneLight light)
     {
@@ -108,7 +108,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         corners.CopyTo(mesh.Corners);
     }
 
-    // A corner touches its neighbours; a little toward the middle of its triangle it sees what the surface sees.
+    // A vertex touches the neighbouring faces, so sample slightly towards the centre of its triangle.
     private static Point Inward(Point corner, Point center) => Point.Lerp(corner, center, 0.08f);
 
     private static Vector3[] EvenDome()
@@ -116,7 +116,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         var ways = new Vector3[Directions];
         for (var i = 0; i < Directions; i++)
         {
-            var height = MathF.Sqrt(1f - (i + 0.5f) / Directions); // light from straight ahead counts most
+            var height = MathF.Sqrt(1f - (i + 0.5f) / Directions); // cosine-weighted
             var ring = MathF.Sqrt(1f - height * height);
             var turn = i * 2.3999632f;
             ways[i] = new Vector3(ring * MathF.Cos(turn), height, ring * MathF.Sin(turn));

@@ -4,8 +4,8 @@ using Vek.Engine.Drawing;
 namespace Vek.Engine.Meshes;
 
 /// <summary>
-/// The bodies that everything is built from. Edges are rounded without extra triangles: the narrow strip between two faces takes its light
-/// from both of them. Sides darken toward their foot and worn edges are lighter, so that shapes read from afar.
+/// Primitive shapes for <see cref="MeshBuilder"/>. Edges look rounded without extra triangles, because a bevel strip shares the normals of
+/// both faces. Sides darken towards the bottom and edges are lighter, so that shapes are readable from afar.
 /// </summary>
 public static class Solids
 {
@@ -13,10 +13,12 @@ public static class Solids
     private const float Top = 1.04f;
     private const float Edge = 1.2f;
 
-    // Corners with a sharper turn than this stay sharp.
+    // Cosine of the sharpest angle between two sides that is still smoothed.
     private const float RoundedTurn = 0.55f;
 
-    /// <summary>A body that stands on the ground: a lower and an upper outline with as many corners, and a rounded upper edge.</summary>
+    /// <summary>
+    /// Adds a solid between a lower and an upper outline with equal corner counts. It has a bevelled top and no bottom face.
+    /// </summary>
     public static void Loft(this MeshBuilder mesh, Outline lower, Outline upper, float bottom, float top, Color color, float bevel = 0.06f)
     {
         var shoulder = top - bevel;
@@ -25,17 +27,16 @@ public static class Solids
         mesh.Cap(upper.Inset(bevel), top, Shade(color, Top));
     }
 
-    /// <summary>A body that stands on the ground and is as wide above as below.</summary>
+    /// <summary>Extrudes an outline upwards, with a bevelled top and no bottom face.</summary>
     public static void Loft(this MeshBuilder mesh, Outline outline, float bottom, float top, Color color, float bevel = 0.06f) =>
         mesh.Loft(outline, outline, bottom, top, color, bevel);
 
-    /// <summary>A box that stands on the ground, with cut corners.</summary>
+    /// <summary>Adds a box without a bottom face; <paramref name="cut"/> chamfers its vertical edges.</summary>
     public static void Box(this MeshBuilder mesh, Vector3 min, Vector3 max, Color color, float bevel = 0.05f, float cut = 0f) =>
         mesh.Loft(Outline.Rectangle(min.x, min.z, max.x, max.z, cut), min.y, max.y, color, bevel);
 
     /// <summary>
-    /// A body that is seen from all sides, both ends rounded: an outline drawn in the plane of x and z and stretched along y.
-    /// <see cref="MeshBuilder.At"/> turns it.
+    /// Extrudes an outline in the xz plane along y, with both ends bevelled and capped. Use <see cref="MeshBuilder.At"/> to rotate it.
     /// </summary>
     public static void Slab(this MeshBuilder mesh, Outline outline, float bottom, float top, Color color, float bevel = 0.04f)
     {
@@ -49,7 +50,7 @@ public static class Solids
         }
     }
 
-    /// <summary>A profile of a vehicle's side, x forward and y up, as thick as the way from left to right.</summary>
+    /// <summary>Extrudes a vehicle's side profile (x forward, y up) from <paramref name="left"/> to <paramref name="right"/>.</summary>
     public static void Profile(this MeshBuilder mesh, Outline side, float left, float right, Color color, float bevel = 0.04f)
     {
         var forwardUpRight = new Quaternion(-0.5f, -0.5f, -0.5f, 0.5f); // what x, z and y of a slab become
@@ -57,10 +58,7 @@ public static class Solids
             mesh.Slab(side, left, right, color, bevel);
     }
 
-    /// <summary>
-    /// A body turned around an axis, growing out of something: each step says how far along the axis it lies and how thick the body is
-    /// there. Its foot stays open.
-    /// </summary>
+    /// <summary>Adds a surface of revolution; each step is a distance along the axis and the radius there. The base stays open.</summary>
     public static void Turned(
         this MeshBuilder mesh, Vector3 start, Vector3 direction, ReadOnlySpan<(float Along, float Radius)> steps, int sides, Color color)
     {
@@ -77,7 +75,7 @@ public static class Solids
             mesh.Cap(Outline.Circle(steps[^1].Radius, sides), steps[^1].Along, Shade(color, Top));
     }
 
-    /// <summary>A barrel, pipe or log with a rounded end; closed at its foot as well.</summary>
+    /// <summary>Adds a closed cylinder with a bevelled end, such as a barrel, pipe or log.</summary>
     public static void Tube(this MeshBuilder mesh, Vector3 from, Vector3 to, float radius, int sides, Color color, float endRadius = 0f)
     {
         var length = (to - from).Length;
@@ -103,7 +101,7 @@ public static class Solids
         mesh.Triangle(farLeft, farRight, far, color);
     }
 
-    /// <summary>An uneven ball, darker below: stones with flat faces, leaves and smoke with soft ones.</summary>
+    /// <summary>Adds an irregular ellipsoid that is darker below: flat-shaded for stones, smooth for foliage and smoke.</summary>
     public static void Blob(
         this MeshBuilder mesh, Vector3 center, Vector3 radii, int seed, Color color, bool isSoft = false, int rows = 5, int columns = 8)
     {
@@ -156,10 +154,10 @@ public static class Solids
         }
     }
 
-    /// <summary>A flat shape that lies on something; seen from above only.</summary>
+    /// <summary>Adds a horizontal polygon that is visible from above only.</summary>
     public static void Sheet(this MeshBuilder mesh, Outline outline, float height, Color color) => mesh.Cap(outline, height, color);
 
-    /// <summary>The colour, lighter above 1 and darker below; opacity stays.</summary>
+    /// <summary>Multiplies a colour's RGB by a factor and keeps its alpha.</summary>
     public static Color Shade(Color color, float share) => new(color.R * share, color.G * share, color.B * share, color.A);
 
     private static void Side(this MeshBuilder mesh, Outline lower, Outline upper, float bottom, float top, Color below, Color above)
@@ -176,7 +174,7 @@ public static class Solids
         }
     }
 
-    /// <summary>The strip that leads from a side over the edge to the face above it.</summary>
+    /// <summary>Adds the bevel strip between the sides and the top face.</summary>
     private static void Shoulder(this MeshBuilder mesh, Outline outline, float bottom, float top, float inset, Color color)
     {
         var inner = outline.Inset(inset);
@@ -224,8 +222,8 @@ public static class Solids
     }
 
     /// <summary>
-    /// The light direction of a side at one of its corners. Where two sides meet at a blunt angle the longer one wins, which keeps broad
-    /// sides flat and rounds the narrow ones between them.
+    /// Returns a side's normal at one of its corners. At a blunt corner the longer side dominates, which keeps broad sides flat and rounds
+    /// the narrow ones between them.
     /// </summary>
     private static Vector3 SideNormal(Outline lower, Outline upper, int side, int corner, float height)
     {

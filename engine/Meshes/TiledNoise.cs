@@ -2,27 +2,27 @@ using System.Runtime.CompilerServices;
 
 namespace Vek.Engine.Meshes;
 
-/// <summary>Soft random hills for colours and shapes, 0 to 1. The same seed gives the same hills everywhere.</summary>
+/// <summary>Seeded value noise from 0 to 1, for procedural colours and shapes.</summary>
 public sealed class TiledNoise(int seed)
 {
     private const int Endless = 4096;
 
-    /// <summary>Hills that repeat after one unit, so many of them side by side.</summary>
+    /// <summary>Samples noise that tiles every unit, with <paramref name="hills"/> cells per unit.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float At(float x, float y, int hills)
     {
         var (across, along) = (x * hills, y * hills);
         var (column, row) = ((int)MathF.Floor(across), (int)MathF.Floor(along));
-        var (u, v) = (Soft(across - column), Soft(along - row));
+        var (u, v) = (SmoothStep(across - column), SmoothStep(along - row));
         var low = Mix(Height(column, row, hills), Height(column + 1, row, hills), u);
         var high = Mix(Height(column, row + 1, hills), Height(column + 1, row + 1, hills), u);
         return Mix(low, high, v);
     }
 
-    /// <summary>Hills without end, one for each unit.</summary>
+    /// <summary>Samples noise with one cell per unit, which repeats only after 4096 units.</summary>
     public float At(float x, float y) => At(x / Endless, y / Endless, Endless);
 
-    private static float Soft(float value) => value * value * (3f - 2f * value);
+    private static float SmoothStep(float value) => value * value * (3f - 2f * value);
 
     private static float Mix(float a, float b, float t) => a + (b - a) * t;
 

@@ -3,11 +3,11 @@ using System.Runtime.CompilerServices;
 
 namespace Vek.Engine.Meshes;
 
-/// <summary>Answers quickly whether a straight way is blocked by one of many triangles. Fixed once built; any thread may ask.</summary>
+/// <summary>A bounding volume hierarchy for ray occlusion tests. Immutable, so safe on any thread.</summary>
 internal sealed class TriangleTree
 {
     private const int MaxLeafSize = 4;
-    private const int DeepestWay = 64;
+    private const int MaxDepth = 64;
 
     private readonly Triangle[] _triangles;
     private readonly Node[] _nodes;
@@ -30,21 +30,21 @@ internal sealed class TriangleTree
         _nodes = [.. nodes];
     }
 
-    /// <summary>True when a triangle lies on the way of this length, whichever side it shows.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // asked millions of times while a map loads, before the runtime would notice
+    /// <summary>Returns whether a ray of the given length hits any triangle, from either side.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // called millions of times per map load, before the JIT would tier up
     public bool IsBlocked(Vector3 start, Vector3 direction, float length)
     {
         if (_nodes.Length == 0)
             return false;
 
         var inverse = Vector3.One / direction;
-        Span<int> open = stackalloc int[DeepestWay];
+        Span<int> open = stackalloc int[MaxDepth];
         var count = 1;
         open[0] = 0;
         while (count > 0)
         {
             ref readonly var node = ref _nodes[open[--count]];
-            if (!node.IsOnWay(start, inverse, length))
+            if (!node.IsHitByRay(start, inverse, length))
                 continue;
 
             if (node.Count == 0)
@@ -86,11 +86,14 @@ internal sealed class TriangleTree
         return place;
     }
 
-    /// <summary>A leaf holds triangles from the first on; another node holds two nodes.</summary>
+    /// <summary>
+    /// A leaf holds <c>Count</c> triangles from index <c>First</c>. An inner node has <c>Count</c> 0 and the children <c>First</c> and
+    /// <c>Second</c>.
+    /// </summary>
     private readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Second, int Count)
     {
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public bool IsOnWay(Vector3 start, Vector3 inverse, float length)
+        public bool IsHitByRay(Vector3 start, Vector3 inverse, float length)
         {
             var (a, b) = ((Min - start) * inverse, (Max - start) * inverse);
             var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));

@@ -4,7 +4,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Meshes;
 
-/// <summary>A corner of a mesh as the graphics card reads it. Normal and colour are packed into four bytes each.</summary>
+/// <summary>A vertex in its GPU layout. Normal and colour are packed into four bytes each.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Vertex
 {

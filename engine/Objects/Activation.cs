@@ -1,14 +1,14 @@
 namespace Vek.Engine.Objects;
 
 /// <summary>
-/// Switches trees of objects on and off. The tree is written down first, since callbacks move, add and destroy objects. All of its
-/// components are created before the first is enabled.
+/// Activates and deactivates object hierarchies. The components are collected first, since callbacks may move, add and destroy objects. All
+/// are created before the first is enabled.
 /// </summary>
 internal static class Activation
 {
     private static readonly Stack<List<Component>> Idle = new();
 
-    /// <summary>Brings an object, with all below it, in line with its own switch and its parents.</summary>
+    /// <summary>Updates the active state of an object and its descendants from its own flag and its parent's state.</summary>
     public static void Refresh(SceneObject target)
     {
         if (ShouldBeActive(target) == target.IsActiveInHierarchy || target.IsDestroyed)
@@ -20,7 +20,7 @@ internal static class Activation
         ReturnList(affected);
     }
 
-    /// <summary>Wakes several objects as one.</summary>
+    /// <summary>Activates several objects together: all components are created before any is enabled.</summary>
     public static void Wake(List<SceneObject> targets)
     {
         var affected = RentList();

@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>The components that take part in one phase, by declared order, then by creation. Those that are off are passed over.</summary>
+/// <summary>The components of one frame phase, sorted by declared order, then by creation. Disabled ones are skipped.</summary>
 internal sealed class CallbackList(Callbacks callback)
 {
     public static readonly Comparison<Component> ByOrder = static (a, b) =>
@@ -11,7 +11,7 @@ internal sealed class CallbackList(Callbacks callback)
 
     public bool HasDestroyed { get; set; }
 
-    /// <summary>Its first turn comes with the next run. A class without the callback stays out.</summary>
+    /// <summary>Adds a component from the next run on, if its class overrides the callback.</summary>
     public void AddIfCalled(Component component)
     {
         if (!component.Kind.Has(callback))

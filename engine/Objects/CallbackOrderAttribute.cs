@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>Where the frame callbacks of a component class stand among all others: lower runs earlier; 0 without this mark.</summary>
+/// <summary>Sets the execution order of a component class's frame callbacks: lower runs earlier, and the default is 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CallbackOrderAttribute(int order) : Attribute
 {

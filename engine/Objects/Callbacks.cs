@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>The callbacks of a component, as the engine names them to itself and in the log.</summary>
+/// <summary>Identifies a component's callbacks, for dispatch and in the log.</summary>
 [Flags]
 internal enum Callbacks
 {
@@ -25,9 +25,9 @@ internal enum Callbacks
     OnContactStay = 1 << 17,
     OnContactEnd = 1 << 18,
 
-    /// <summary>What an area of the engine does for the component in each frame.</summary>
+    /// <summary>Per-frame work that an engine subsystem does for the component.</summary>
     EngineWork = 1 << 19,
 
-    /// <summary>Those that come again with every frame: the log names a failure of one once, or it would hold nothing else.</summary>
+    /// <summary>The callbacks that repeat every frame. An exception in one is logged only once, so that it doesn't flood the log.</summary>
     EachFrame = OnFixedStep | OnUpdate | OnLateUpdate | OnTriggerStay | OnContactStay | EngineWork,
 }

@@ -6,8 +6,8 @@ using Vek.Engine.Routines;
 namespace Vek.Engine.Objects;
 
 /// <summary>
-/// One ability of a scene object. Override the callbacks you need; all run on the main thread, and one that throws is logged
-/// while the others go on.
+/// A piece of behaviour attached to a <see cref="SceneObject"/>. Override the callbacks you need. All run on the main thread; an exception
+/// in one is logged and the others still run.
 /// </summary>
 public abstract class Component
 {
@@ -21,7 +21,7 @@ public abstract class Component
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>This component's own switch; being on also needs an active object.</summary>
+    /// <summary>This component's own enabled flag. <see cref="IsOn"/> also requires an active object.</summary>
     public bool IsEnabled
     {
         get => _isEnabled;
@@ -33,61 +33,68 @@ public abstract class Component
         }
     }
 
-    /// <summary>Enabled, on an active object, not destroyed: from <see cref="OnEnabled"/> to <see cref="OnDisabled"/>.</summary>
+    /// <summary>
+    /// Whether the component is enabled, on an active object and not destroyed: true from <see cref="OnEnabled"/> to
+    /// <see cref="OnDisabled"/>.
+    /// </summary>
     public bool IsOn => _isOn && !IsDestroyed;
 
-    /// <summary>True from the call that destroys it. <c>Exists()</c> asks this and covers null as well.</summary>
+    /// <summary>True as soon as destruction is requested. <c>Exists()</c> checks this and null together.</summary>
     public bool IsDestroyed { get; private set; }
 
     internal ComponentKind Kind { get; private set; } = null!;
 
-    /// <summary>Between <see cref="OnCreated"/> and <see cref="OnDestroyed"/>.</summary>
+    /// <summary>True from <see cref="OnCreated"/> until <see cref="OnDestroyed"/>.</summary>
     internal bool IsCreated { get; private set; }
 
     internal bool IsStarted { get; private set; }
 
-    /// <summary>Breaks ties between components of the same order: earlier created, earlier called.</summary>
+    /// <summary>Breaks ties in the callback order: components created earlier are called earlier.</summary>
     internal long CreationNumber { get; private set; }
 
     internal int RoutineCount { get; set; }
 
-    /// <summary>The component of this kind on the same object, or null.</summary>
+    /// <summary>Returns the first component of this type on the same object, or null.</summary>
     public T? Get<T>() where T : class => Object.Get<T>();
 
     /// <summary>
-    /// Runs the body up to its first yield at once and then step by step, until it ends, it is stopped or its object is switched off.
-    /// A yield of null waits one frame, <see cref="Wait"/> has the other waits; another body, a routine or a task is waited for.
+    /// Starts a coroutine: it runs to its first yield immediately, and ends when it finishes, is stopped or its object is deactivated.
+    /// Yield null to wait one frame, or yield a <see cref="Wait"/>, a nested enumerator, a <see cref="Routine"/> or a task.
     /// </summary>
     public Routine StartRoutine(IEnumerator body) => RoutineRunner.Start(this, body);
 
     public void StopAllRoutines() => RoutineRunner.StopAll(this);
 
-    /// <summary>Takes this component off its object, which stays, and destroys it at once.</summary>
+    /// <summary>Removes this component from its object and destroys it immediately.</summary>
     public void Remove() => Object.Remove(this);
 
     public override string ToString() => _object == null ? GetType().Name : $"{GetType().Name} on \"{_object.Name}\"";
 
-    /// <summary>Once, when the object is first active, before anything else. References that a template set are there.</summary>
+    /// <summary>
+    /// Called once, before any other callback, when the object first becomes active. References assigned by a template are already set.
+    /// </summary>
     protected virtual void OnCreated()
     {
     }
 
-    /// <summary>At every activation, also through a parent, inside the call that activates.</summary>
+    /// <summary>Called synchronously whenever the component becomes enabled and active, also through a parent.</summary>
     protected virtual void OnEnabled()
     {
     }
 
-    /// <summary>At every deactivation, also through a parent, inside the call; and before <see cref="OnDestroyed"/>.</summary>
+    /// <summary>
+    /// Called synchronously whenever the component is disabled or deactivated, also through a parent, and before <see cref="OnDestroyed"/>.
+    /// </summary>
     protected virtual void OnDisabled()
     {
     }
 
-    /// <summary>Once, before this component's first step or update.</summary>
+    /// <summary>Called once, before this component's first fixed step or update.</summary>
     protected virtual void OnStarted()
     {
     }
 
-    /// <summary>Before each step of the physics; the frame delta is the fixed step then.</summary>
+    /// <summary>Called before each physics step; the frame delta is then the fixed delta.</summary>
     protected virtual void OnFixedStep()
     {
     }
@@ -96,32 +103,32 @@ public abstract class Component
     {
     }
 
-    /// <summary>After the updates of all components.</summary>
+    /// <summary>Called after all components have been updated.</summary>
     protected virtual void OnLateUpdate()
     {
     }
 
-    /// <summary>Once, when it goes. A component that was never created isn't told.</summary>
+    /// <summary>Called once when the component is destroyed, but only if <see cref="OnCreated"/> was called.</summary>
     protected virtual void OnDestroyed()
     {
     }
 
-    /// <summary>The window was minimised, or came back.</summary>
+    /// <summary>Called when the window is minimised or restored.</summary>
     protected virtual void OnPause(bool isPaused)
     {
     }
 
-    /// <summary>The window got the keyboard, or lost it.</summary>
+    /// <summary>Called when the window gains or loses keyboard focus.</summary>
     protected virtual void OnFocus(bool hasFocus)
     {
     }
 
-    /// <summary>The program is about to end and everything still stands.</summary>
+    /// <summary>Called when the program quits, before anything is destroyed.</summary>
     protected virtual void OnQuit()
     {
     }
 
-    /// <summary>Another collider came into a trigger of this body, or the other way round.</summary>
+    /// <summary>Called when a collider of this body starts to overlap another, and at least one of them is a trigger.</summary>
     protected virtual void OnTriggerEnter(Collider other)
     {
     }
@@ -134,7 +141,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Two solid colliders touch. The contact is valid during the call only.</summary>
+    /// <summary>Called when two solid colliders start to touch. The contact is valid only during the call.</summary>
     protected virtual void OnContactBegin(Contact contact)
     {
     }
@@ -172,7 +179,7 @@ public abstract class Component
         Call(Callbacks.OnStarted);
     }
 
-    /// <summary>Brings <see cref="IsOn"/> in line with what it depends on and tells the component about a change.</summary>
+    /// <summary>Recomputes <see cref="IsOn"/> and calls <see cref="OnEnabled"/> or <see cref="OnDisabled"/> if it has changed.</summary>
     internal void RefreshSwitch()
     {
         var isOn = _isEnabled && !IsDestroyed && IsCreated && Object.IsActiveInHierarchy;
@@ -188,7 +195,7 @@ public abstract class Component
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>The end of a component that is marked as destroyed and off already.</summary>
+    /// <summary>Finishes destroying a component that is already marked as destroyed and disabled.</summary>
     internal void Destroy()
     {
         if (!IsCreated)
@@ -200,7 +207,7 @@ public abstract class Component
         FrameCallbacks.Destroyed(this);
     }
 
-    /// <summary>The one door through which the engine calls a component. A failure ends here, with one line in the log.</summary>
+    /// <summary>Dispatches a callback. All calls from the engine go through here; an exception is caught and logged.</summary>
     internal void Call(Callbacks callback, object? argument = null)
     {
         try
@@ -229,18 +236,18 @@ public abstract class Component
                 default: throw new ArgumentOutOfRangeException(nameof(callback), callback, "not a single callback");
             }
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Report(callback, failure);
+            Report(callback, exception);
         }
     }
 
-    internal void Report(Callbacks callback, Exception failure)
+    internal void Report(Callbacks callback, Exception exception)
     {
         if ((_reported & callback) != 0)
             return;
 
         _reported |= callback & Callbacks.EachFrame;
-        Log.Error($"[Engine] {callback} of {this} failed: {failure}");
+        Log.Error($"[Engine] {callback} of {this} failed: {exception}");
     }
 }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vek.Engine.Objects;
 
-/// <summary>What the engine must know of a component class, found once: its order, and which callbacks it has at all.</summary>
+/// <summary>Cached reflection data of a component class: its callback order and which callbacks it overrides.</summary>
 internal sealed class ComponentKind
 {
     private static readonly Dictionary<Type, ComponentKind> Known = [];
@@ -30,6 +30,6 @@ internal sealed class ComponentKind
         return kind;
     }
 
-    /// <summary>True when the class answers this callback of the frame or the physics.</summary>
+    /// <summary>Whether the class overrides this frame or physics callback.</summary>
     public bool Has(Callbacks callback) => (_callbacks & callback) != 0;
 }

@@ -1,15 +1,15 @@
 namespace Vek.Engine.Objects;
 
 /// <summary>
-/// While a template or a scene is being put together its objects sleep, so that their first callbacks find every value and
-/// reference in place. What is built inside another building wakes with the outer one.
+/// Defers activation while a template or scene is being built, so that the first callbacks see all values and references set. Objects of a
+/// nested build are activated when the outermost one ends.
 /// </summary>
 internal static class Construction
 {
     private static List<SceneObject> _built = [];
     private static int _depth;
 
-    /// <summary>Runs the code that puts one object together. When it fails, nothing of it remains.</summary>
+    /// <summary>Runs a function that builds one object. If it throws, everything that it created is destroyed.</summary>
     public static SceneObject Build(Func<SceneObject> build)
     {
         var before = _built.Count;
@@ -49,7 +49,7 @@ internal static class Construction
         Activation.Wake(built);
     }
 
-    /// <summary>True when the new object belongs to a building and has to wait for its end.</summary>
+    /// <summary>Adds a new root object to the build in progress. Returns false if there is no build.</summary>
     public static bool Join(SceneObject target)
     {
         if (_depth == 0)

@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>All created components, in the order in which the phases of a frame call them.</summary>
+/// <summary>Runs the frame callbacks of all created components, in order.</summary>
 internal static class FrameCallbacks
 {
     private static readonly CallbackList FixedSteps = new(Callbacks.OnFixedStep);
@@ -11,7 +11,7 @@ internal static class FrameCallbacks
 
     private static long _lastNumber;
 
-    /// <summary>How many created components live; where a game has a leak, this number grows.</summary>
+    /// <summary>The number of live components. It keeps growing if the game leaks objects.</summary>
     public static int Count { get; private set; }
 
     public static long Created()
@@ -20,7 +20,7 @@ internal static class FrameCallbacks
         return ++_lastNumber;
     }
 
-    /// <summary>To call for a component that was switched on for the first time: it takes part from the next phase on.</summary>
+    /// <summary>Queues a component that was enabled for the first time; it is started in the next callback phase.</summary>
     public static void SwitchedOn(Component component) => ToStart.Add(component);
 
     public static void Destroyed(Component component)

@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>Components that take part in something while they are on. They may come and go while the list runs.</summary>
+/// <summary>A list of enabled components that may be modified while it is being iterated.</summary>
 public sealed class LiveList<T> where T : Component
 {
     private readonly List<T?> _items = [];
@@ -27,7 +27,7 @@ public sealed class LiveList<T> where T : Component
             _items.RemoveAt(place);
     }
 
-    /// <summary>Calls each in the order in which they came. One that fails is reported once and the others go on.</summary>
+    /// <summary>Calls an action for each item, in insertion order. An item's exception is logged once, and the others still run.</summary>
     public void Run(Action<T> call)
     {
         _runs++;
@@ -41,9 +41,9 @@ public sealed class LiveList<T> where T : Component
             {
                 call(item);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                item.Report(Callbacks.EngineWork, failure);
+                item.Report(Callbacks.EngineWork, exception);
             }
         }
 

@@ -4,7 +4,7 @@ namespace Vek.Engine.Objects;
 
 public static class ObjectExtensions
 {
-    /// <summary>False for null and for what is destroyed: the one way to ask whether a kept reference still means something.</summary>
+    /// <summary>Returns false for null and for a destroyed object. Use it instead of a null check on a stored reference.</summary>
     public static bool Exists([NotNullWhen(true)] this SceneObject? target) => target is { IsDestroyed: false };
 
     /// <inheritdoc cref="Exists(SceneObject?)"/>

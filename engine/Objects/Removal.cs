@@ -1,6 +1,6 @@
 namespace Vek.Engine.Objects;
 
-/// <summary>Takes destroyed objects out of the world: marked at once, gone at two fixed moments of the frame.</summary>
+/// <summary>Deferred destruction: objects are marked immediately, and removed after the late update and at the end of the frame.</summary>
 internal static class Removal
 {
     private static readonly Queue<SceneObject> Marked = new();
@@ -11,14 +11,16 @@ internal static class Removal
         Marked.Enqueue(target);
     }
 
-    /// <summary>Removes what is marked, and what is marked meanwhile.</summary>
+    /// <summary>Removes all marked objects, including those marked during the removal.</summary>
     public static void RunMarked()
     {
         while (Marked.TryDequeue(out var target))
             Run(target);
     }
 
-    /// <summary>Disables all components of the tree, then destroys them. They still see the object as active or not, as it was.</summary>
+    /// <summary>
+    /// Disables all components of a hierarchy, then destroys them. Their callbacks still see the object's previous active state.
+    /// </summary>
     public static void Run(SceneObject target)
     {
         if (target.IsRemoved)

@@ -4,12 +4,14 @@ using Vek.Engine.Templates;
 
 namespace Vek.Engine.Objects;
 
-/// <summary>A thing in a scene: a name, a place in the tree and the components that make it what it is.</summary>
+/// <summary>A named node in a scene's hierarchy that holds components.</summary>
 public sealed class SceneObject
 {
     private readonly List<Component> _components = [];
 
-    /// <summary>Its transform is of the kind that the parent gives its children: plain in the world, a rectangle on the canvas.</summary>
+    /// <summary>
+    /// Creates an object with the transform type that suits its parent: a plain one in the world, a <c>RectTransform</c> on a canvas.
+    /// </summary>
     public SceneObject(string name, Transform? parent = null)
         : this(name, parent, parent?.CreateForChild() ?? new Transform())
     {
@@ -42,35 +44,35 @@ public sealed class SceneObject
 
     public Transform Transform { get; }
 
-    /// <summary>A word that others find it by; empty without one.</summary>
+    /// <summary>A free-form label to identify the object by; empty by default.</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>Decides what its colliders meet and which cameras see it.</summary>
+    /// <summary>The layer, which decides what its colliders collide with and which cameras render it.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Its own switch, whatever the parents say.</summary>
+    /// <summary>This object's own active flag, regardless of its parents.</summary>
     public bool IsActive { get; private set; } = true;
 
-    /// <summary>It and all its parents are active.</summary>
+    /// <summary>Whether this object and all its ancestors are active.</summary>
     public bool IsActiveInHierarchy { get; internal set; }
 
-    /// <summary>True from the call that destroys it or a parent. <c>Exists()</c> asks this and covers null as well.</summary>
+    /// <summary>True as soon as this object or an ancestor is destroyed. <c>Exists()</c> checks this and null together.</summary>
     public bool IsDestroyed => Transform.IsDestroyed;
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>The scene that it goes down with.</summary>
+    /// <summary>The scene that owns this object and destroys it when unloaded.</summary>
     public Scene Scene => Transform.Root.Object.OwnScene!;
 
-    /// <summary>Set for objects without a parent.</summary>
+    /// <summary>The owning scene of a root object; null for a child.</summary>
     internal Scene? OwnScene { get; set; }
 
     internal bool IsRemoved { get; set; }
 
-    /// <summary>A template or scene is still putting it together: it sleeps until all of it stands.</summary>
+    /// <summary>True while a template or scene is still building the object, which defers its activation.</summary>
     internal bool IsBeingBuilt { get; set; }
 
-    /// <summary>An object whose transform is of a kind of your choice.</summary>
+    /// <summary>Creates an object with a specific transform type.</summary>
     public static SceneObject Create<TTransform>(string name, Transform? parent = null) where TTransform : Transform, new() =>
         new(name, parent, new TTransform());
 
@@ -86,7 +88,7 @@ public sealed class SceneObject
     /// <summary>Adds a component. On an active object it is created and enabled before this returns.</summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
-    /// <summary>Adds a component whose values are set already, so that its first callbacks find them.</summary>
+    /// <summary>Adds an already configured component, so that its first callbacks see its values.</summary>
     public T Add<T>(T component) where T : Component
     {
         if (IsDestroyed)
@@ -106,7 +108,7 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>The first component that is a <typeparamref name="T"/>, which may be an interface; null without one.</summary>
+    /// <summary>Returns the first component of type <typeparamref name="T"/>, which may be an interface, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -120,10 +122,9 @@ public sealed class SceneObject
 
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) != null;
 
-    /// <summary>The component on this object, or a new one.</summary>
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The nearest one on this object or above it.</summary>
+    /// <summary>Returns the nearest component of this type on this object or an ancestor, or null.</summary>
     public T? InParents<T>() where T : class
     {
         for (var place = Transform; place != null; place = place.Parent)
@@ -135,7 +136,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>The first one on this object or below it, depth first.</summary>
+    /// <summary>Returns the first component of this type on this object or a descendant, depth first, or null.</summary>
     public T? InChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActiveInHierarchy)
@@ -153,7 +154,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, in the order of the tree.</summary>
+    /// <summary>Returns all components of this type on this object and its descendants, depth first.</summary>
     public List<T> AllInChildren<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
@@ -161,7 +162,7 @@ public sealed class SceneObject
         return found;
     }
 
-    /// <summary>Adds all on this object and below it to a list of the caller's.</summary>
+    /// <summary>Appends all components of this type on this object and its descendants to a list.</summary>
     public void AllInChildren<T>(List<T> found, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActiveInHierarchy)
@@ -177,7 +178,7 @@ public sealed class SceneObject
             child.Object.AllInChildren(found, includeInactive);
     }
 
-    /// <summary>The first object below this one with the name, depth first, active or not.</summary>
+    /// <summary>Returns the first descendant with this name, active or not, depth first, or null.</summary>
     public SceneObject? Child(string name)
     {
         foreach (var child in Transform.Children)
@@ -193,8 +194,8 @@ public sealed class SceneObject
     }
 
     /// <summary>
-    /// Makes another one like this with all below it, active or not as this is. References inside the tree lead to the copies. Local values
-    /// are kept below the new parent; without one the copy stands beside the original.
+    /// Clones this object with its descendants and active state; references within the hierarchy are remapped to the clones. The clone
+    /// keeps its local transform under <paramref name="parent"/>, or becomes a sibling of the original if that is null.
     /// </summary>
     public SceneObject Copy(Transform? parent = null) => Construction.Build(() =>
     {
@@ -203,18 +204,18 @@ public sealed class SceneObject
         return copy;
     });
 
-    /// <summary>Keeps it, with all below it, when the scene is replaced. Only an object without a parent can be kept.</summary>
+    /// <summary>Keeps this object and its descendants alive across scene loads. Only for root objects.</summary>
     public void SurviveSceneChange()
     {
         if (Transform.Parent != null)
-            throw new InvalidOperationException($"\"{Name}\" has a parent and goes down with it; keep the topmost object");
+            throw new InvalidOperationException($"\"{Name}\" has a parent and is destroyed with it; only a root object can survive");
 
         EngineScenes.Kept.Add(this);
     }
 
     /// <summary>
-    /// Destroys it with all below it. It answers <see cref="IsDestroyed"/> at once and gets no further frame callbacks;
-    /// it is switched off and removed before the picture is drawn.
+    /// Destroys this object and its descendants. <see cref="IsDestroyed"/> is true immediately and frame callbacks stop; the object is
+    /// disabled and removed before the next frame is rendered.
     /// </summary>
     public void Destroy()
     {
@@ -222,7 +223,7 @@ public sealed class SceneObject
             Removal.Mark(this);
     }
 
-    /// <summary>Destroys it with all below it before the call returns.</summary>
+    /// <summary>Destroys this object and its descendants immediately.</summary>
     public void DestroyNow() => Removal.Run(this);
 
     public override string ToString() => Name;

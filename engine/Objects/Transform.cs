@@ -4,8 +4,8 @@ using Vek.Engine.Templates;
 namespace Vek.Engine.Objects;
 
 /// <summary>
-/// Where an object stands: its place in the tree and its pose, measured from the parent. The pose in the world is worked out
-/// when somebody asks for it and kept until something above changes.
+/// An object's node in the hierarchy and its position, rotation and scale relative to the parent. World values are computed lazily and
+/// cached until this transform or an ancestor changes.
 /// </summary>
 public class Transform : Component
 {
@@ -25,7 +25,7 @@ public class Transform : Component
 
     public int ChildCount => _children.Count;
 
-    /// <summary>In order; for the canvas that is also the drawing order.</summary>
+    /// <summary>The children in order, which on a canvas is also the draw order.</summary>
     public IReadOnlyList<Transform> Children => _children;
 
     public Transform Root
@@ -40,7 +40,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>The place among the siblings. A number past the end means the last place.</summary>
+    /// <summary>The index among the siblings. Setting it past the end moves the object last.</summary>
     [NotCopied]
     public int SiblingIndex
     {
@@ -56,7 +56,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Measured from the parent. A kind of transform that is placed by rules answers where they put it.</summary>
+    /// <summary>Position relative to the parent. A <c>RectTransform</c> derives it from its anchors.</summary>
     public virtual Vector3 LocalPosition
     {
         get => _localPosition;
@@ -77,7 +77,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Degrees, each read back in 0 to 360.</summary>
+    /// <summary>Local rotation in degrees; each angle reads back in the range 0 to 360.</summary>
     [NotCopied]
     public Vector3 LocalEulerAngles
     {
@@ -95,13 +95,13 @@ public class Transform : Component
         }
     }
 
-    /// <summary>In the world; on the canvas in pixels from the lower left corner of the screen.</summary>
+    /// <summary>World position; on a canvas, pixels from the lower left corner of the screen.</summary>
     [NotCopied]
     public Vector3 Position
     {
         get
         {
-            FindWorld();
+            UpdateWorldPose();
             return _position;
         }
         set => LocalPosition = Parent == null ? value : Parent.InverseTransformPoint(value);
@@ -112,7 +112,7 @@ public class Transform : Component
     {
         get
         {
-            FindWorld();
+            UpdateWorldPose();
             return _rotation;
         }
         set => LocalRotation = Parent == null ? value : Parent.Rotation.Inverse * value;
@@ -125,12 +125,12 @@ public class Transform : Component
         set => Rotation = Quaternion.Euler(value);
     }
 
-    /// <summary>The scales of all ancestors and its own, multiplied axis by axis.</summary>
+    /// <summary>World scale: the local scales of this transform and its ancestors, multiplied per axis.</summary>
     public Vector3 Scale
     {
         get
         {
-            FindWorld();
+            UpdateWorldPose();
             return _scale;
         }
     }
@@ -146,18 +146,18 @@ public class Transform : Component
 
     public Vector3 Up => Rotation * Vector3.Up;
 
-    /// <summary>Grows whenever the pose in the world may have changed: keep the number to notice it.</summary>
+    /// <summary>Increases whenever the world pose may have changed. Store and compare it to detect changes.</summary>
     public int Version
     {
         get
         {
-            FindWorld(); // a change is only counted once somebody has read the pose before it
+            UpdateWorldPose(); // Changed() only increments the version while the cache is valid
             return _version;
         }
     }
 
-    /// <summary>Moves this object with all below it to another parent (null: to the top), as the last child.</summary>
-    /// <param name="keepsWorldPose">True: it stays where it is in the world. False: it keeps its local values.</param>
+    /// <summary>Moves this object to another parent, as its last child; null makes it a root.</summary>
+    /// <param name="keepsWorldPose">True to keep the world pose, false to keep the local values.</param>
     public void SetParent(Transform? parent, bool keepsWorldPose = true)
     {
         if (parent == Parent)
@@ -219,38 +219,40 @@ public class Transform : Component
 
     public void LookAt(Vector3 point) => Forward = point - Position;
 
-    /// <summary>From this object's space to the world.</summary>
+    /// <summary>Transforms a point from local to world space.</summary>
     public Vector3 TransformPoint(Vector3 point)
     {
-        FindWorld();
+        UpdateWorldPose();
         return _position + _rotation * (_scale * point);
     }
 
-    /// <summary>From the world to this object's space. An axis scaled to 0 gives 0.</summary>
+    /// <summary>Transforms a point from world to local space. An axis scaled to 0 gives 0.</summary>
     public Vector3 InverseTransformPoint(Vector3 point)
     {
-        FindWorld();
+        UpdateWorldPose();
         return Divide(_rotation.Inverse * (point - _position), _scale);
     }
 
-    /// <summary>Turns a direction into the world; its length stays.</summary>
+    /// <summary>Rotates a direction from local to world space, without scaling it.</summary>
     public Vector3 TransformDirection(Vector3 direction) => Rotation * direction;
 
     public Vector3 InverseTransformDirection(Vector3 direction) => Rotation.Inverse * direction;
 
-    /// <summary>A fresh transform of the kind that children of this one get by default.</summary>
+    /// <summary>Creates the default transform for a new child.</summary>
     protected internal virtual Transform CreateForChild() => new();
 
-    /// <summary>Children came, went or changed places.</summary>
+    /// <summary>Called when children are added, removed or reordered.</summary>
     protected virtual void OnChildrenChanged()
     {
     }
 
-    /// <summary>To call when the local pose changes by other means than the setters here.</summary>
+    /// <summary>
+    /// Invalidates the cached world pose. Call it when the local pose changes other than through the setters of this class.
+    /// </summary>
     protected void Changed()
     {
         if (!_isWorldKnown)
-            return; // nobody has looked since the last change, so all below are marked already
+            return; // already dirty, and so are all descendants
 
         _isWorldKnown = false;
         _version++;
@@ -278,7 +280,7 @@ public class Transform : Component
         scale.y == 0f ? 0f : value.y / scale.y,
         scale.z == 0f ? 0f : value.z / scale.z);
 
-    private void FindWorld()
+    private void UpdateWorldPose()
     {
         if (_isWorldKnown)
             return;

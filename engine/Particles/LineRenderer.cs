@@ -3,7 +3,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Particles;
 
-/// <summary>A band through points of the world that its owner sets.</summary>
+/// <summary>Renders a ribbon through a list of world points.</summary>
 public sealed class LineRenderer : Renderer
 {
     private Vector3[] _points = [];
@@ -11,13 +11,13 @@ public sealed class LineRenderer : Renderer
 
     public float Width { get; set; } = 0.1f;
 
-    /// <summary>From the first point (0) to the last (1).</summary>
+    /// <summary>The colour along the line, from the first point (0) to the last (1).</summary>
     public Gradient Colors { get; set; } = Gradient.White;
 
-    /// <summary>Flat on the ground; otherwise it turns to the eye.</summary>
+    /// <summary>Whether the ribbon lies flat on the ground instead of facing the camera.</summary>
     public bool IsLying { get; set; }
 
-    /// <summary>New points start at the origin.</summary>
+    /// <summary>The number of points. Added points start at the origin.</summary>
     public int PointCount
     {
         get => _points.Length;

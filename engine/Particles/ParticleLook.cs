@@ -1,12 +1,12 @@
 namespace Vek.Engine.Particles;
 
-/// <summary>How a particle faces the eye.</summary>
+/// <summary>How a particle's quad is oriented.</summary>
 public enum ParticleLook
 {
-    /// <summary>Turned to the eye.</summary>
+    /// <summary>A billboard that faces the camera.</summary>
     Facing,
 
-    /// <summary>Drawn out along its flight.</summary>
+    /// <summary>Stretched along its velocity.</summary>
     Stretched,
 
     /// <summary>Flat on the ground.</summary>

@@ -6,8 +6,8 @@ using Vek.Engine.Meshes;
 namespace Vek.Engine.Particles;
 
 /// <summary>
-/// A source of short-lived specks: dust, smoke, sparks, fire. They live in the world, so a source that moves leaves them behind.
-/// Every value can be read and changed while it plays. On a canvas they fly over the interface and units are those of the canvas.
+/// Emits and renders particles: dust, smoke, sparks, fire. They are simulated in world space, so a moving emitter leaves them behind. All
+/// values can be changed while it plays. On a canvas they are drawn over the UI, in canvas units.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -24,16 +24,16 @@ public sealed class ParticleSystem : Renderer
     private Mesh? _mesh;
     private Bounds _bounds;
 
-    /// <summary>Starts when its object is switched on.</summary>
+    /// <summary>Whether it starts playing when enabled.</summary>
     public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Specks a second.</summary>
+    /// <summary>Particles emitted per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Specks that appear at once when it starts.</summary>
+    /// <summary>Particles emitted at once when playing starts.</summary>
     public int Burst { get; set; }
 
-    /// <summary>How long it emits after it started; infinity goes on until it is stopped.</summary>
+    /// <summary>Seconds of emission after starting; infinity emits until stopped.</summary>
     public float Duration { get; set; } = float.PositiveInfinity;
 
     public Emitter Emitter { get; set; } = new();
@@ -44,29 +44,31 @@ public sealed class ParticleSystem : Renderer
 
     public Range StartSize { get; set; } = 0.3f;
 
-    /// <summary>Tints every speck that starts from now on.</summary>
+    /// <summary>Tint of the particles emitted from now on.</summary>
     public Color StartColor { get; set; } = Color.White;
 
     public Gradient ColorOverLifetime { get; set; } = Gradient.White;
 
-    /// <summary>The size at the end of its life, as a share of the first.</summary>
+    /// <summary>A particle's size at the end of its life, as a multiple of its start size.</summary>
     public float EndSize { get; set; } = 1f;
 
-    /// <summary>Pulls down, or up when below 0; units a second squared.</summary>
+    /// <summary>Downward acceleration in units per second squared; negative values make particles rise.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>The share of the speed that air takes in a second.</summary>
+    /// <summary>Fraction of the speed lost per second.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Degrees a second, to either side; specks that spin start at any angle, others upright.</summary>
+    /// <summary>
+    /// Rotation speed in degrees per second, in a random direction. Spinning particles start at a random angle, others upright.
+    /// </summary>
     public Range Spin { get; set; } = 0f;
 
     public ParticleLook Look { get; set; }
 
-    /// <summary>With <see cref="ParticleLook.Stretched"/>: seconds of flight that a speck covers.</summary>
+    /// <summary>For <see cref="ParticleLook.Stretched"/>: a particle's length, in seconds of travel.</summary>
     public float Stretch { get; set; } = 0.05f;
 
-    /// <summary>It emits, or specks are still in the air.</summary>
+    /// <summary>Whether it is emitting or still has live particles.</summary>
     public bool IsPlaying => _isEmitting || _count > 0;
 
     public bool IsEmitting => _isEmitting;
@@ -75,7 +77,7 @@ public sealed class ParticleSystem : Renderer
 
     public override Bounds Bounds => _count == 0 ? new Bounds(Transform.Position, Vector3.Zero) : _bounds;
 
-    /// <summary>Starts anew; specks of an earlier run live on.</summary>
+    /// <summary>Restarts emission; existing particles live on.</summary>
     public void Play()
     {
         _isEmitting = true;
@@ -84,17 +86,17 @@ public sealed class ParticleSystem : Renderer
         Emit(Burst);
     }
 
-    /// <summary>Emits no more; what flies fades as usual.</summary>
+    /// <summary>Stops emitting; existing particles live on.</summary>
     public void Stop() => _isEmitting = false;
 
-    /// <summary>Emits no more and takes away what flies.</summary>
+    /// <summary>Stops emitting and removes all particles.</summary>
     public void StopAndClear()
     {
         _isEmitting = false;
         _count = 0;
     }
 
-    /// <summary>Sends out specks now, whether it plays or not.</summary>
+    /// <summary>Emits particles immediately, whether or not the system is playing.</summary>
     public void Emit(int count)
     {
         count = Math.Min(count, MaxParticles - _count);
@@ -148,7 +150,7 @@ public sealed class ParticleSystem : Renderer
             Move(delta);
     }
 
-    /// <summary>What is in the air, oldest first.</summary>
+    /// <summary>The live particles, oldest first.</summary>
     internal ReadOnlySpan<Particle> Flying => _particles.AsSpan(0, _count);
 
     /// <summary>The colour and size that a particle has at its age.</summary>

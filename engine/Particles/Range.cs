@@ -1,6 +1,6 @@
 namespace Vek.Engine.Particles;
 
-/// <summary>A value that is drawn by lot between two others.</summary>
+/// <summary>A range that a random value is picked from.</summary>
 public readonly record struct Range(float Min, float Max)
 {
     public static implicit operator Range(float always) => new(always, always);

@@ -4,7 +4,7 @@ using Vek.Engine.Meshes;
 
 namespace Vek.Engine.Particles;
 
-/// <summary>A band through points, refilled whenever it is drawn. u runs from 0 at the first point to 1 at the last.</summary>
+/// <summary>A ribbon mesh through points, rebuilt whenever it is drawn. U runs from 0 at the first point to 1 at the last.</summary>
 internal sealed class Ribbon(string name)
 {
     private readonly Mesh _mesh = new(name);
@@ -18,8 +18,8 @@ internal sealed class Ribbon(string name)
             _corners = new Vertex[points * 4];
     }
 
-    /// <param name="direction">Along the band.</param>
-    /// <param name="facing">Where its front looks.</param>
+    /// <param name="direction">The ribbon's tangent.</param>
+    /// <param name="facing">The direction that the ribbon faces.</param>
     public void Add(Vector3 at, Vector3 direction, Vector3 facing, float width, Color color, float place)
     {
         var side = Vector3.Cross(facing, direction).Normalized * (width * 0.5f);

@@ -4,7 +4,7 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Particles;
 
-/// <summary>A band that the object draws behind itself and that fades at its far end.</summary>
+/// <summary>Renders a fading ribbon behind a moving object.</summary>
 public sealed class TrailRenderer : Renderer
 {
     private const int MaxPoints = 64;
@@ -16,25 +16,25 @@ public sealed class TrailRenderer : Renderer
     private Ribbon? _ribbon;
     private Bounds _bounds;
 
-    /// <summary>Off: no new band grows and the old one fades.</summary>
+    /// <summary>While false, the trail stops growing and fades out.</summary>
     public bool IsEmitting { get; set; } = true;
 
-    /// <summary>Seconds until a piece of it has gone.</summary>
+    /// <summary>Seconds until a segment disappears.</summary>
     public float Lifetime { get; set; } = 0.5f;
 
-    /// <summary>At the object.</summary>
+    /// <summary>Width at the object.</summary>
     public float StartWidth { get; set; } = 0.2f;
 
-    /// <summary>At the far end.</summary>
+    /// <summary>Width at the tail.</summary>
     public float EndWidth { get; set; }
 
-    /// <summary>From the object (0) to the far end (1).</summary>
+    /// <summary>The colour along the trail, from the object (0) to the tail (1).</summary>
     public Gradient Colors { get; set; } = Gradient.White;
 
-    /// <summary>A new piece starts after so many units.</summary>
+    /// <summary>Distance in world units after which a new segment starts.</summary>
     public float PieceLength { get; set; } = 0.25f;
 
-    /// <summary>Flat on the ground, like the marks of tyres; otherwise it turns to the eye.</summary>
+    /// <summary>Whether the trail lies flat on the ground, like tyre marks, instead of facing the camera.</summary>
     public bool IsLying { get; set; }
 
     public int PointCount => _count;
@@ -43,7 +43,7 @@ public sealed class TrailRenderer : Renderer
 
     private ref (Vector3 At, float Time) this[int index] => ref _points[(_first + index) % MaxPoints];
 
-    /// <summary>Takes the whole band away: to call when the object was put somewhere else.</summary>
+    /// <summary>Removes the whole trail. Call it after teleporting the object.</summary>
     public void Clear() => _count = 0;
 
     protected override void OnEnabled()
@@ -93,7 +93,7 @@ public sealed class TrailRenderer : Renderer
         list.Add(_ribbon.Finish(), material, WorldMatrix.Identity, SortingOrder);
     }
 
-    /// <summary>The last point sits on the object; once it is far enough from the one before, it stays and a new one follows.</summary>
+    /// <summary>Keeps the last point on the object, and starts a new one once the segment is long enough.</summary>
     private void Follow()
     {
         var at = Transform.Position;

@@ -5,12 +5,12 @@ using Vector3 = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>A box that turns with its object about the vertical axis.</summary>
+/// <summary>A box collider that follows its object's yaw.</summary>
 public sealed class BoxCollider : Collider
 {
     private Vector3 _size = Vector3.One;
 
-    /// <summary>Whole edges, in the object's own space.</summary>
+    /// <summary>Full size in local space.</summary>
     public Vector3 Size
     {
         get => _size;
@@ -21,7 +21,7 @@ public sealed class BoxCollider : Collider
         }
     }
 
-    /// <summary>Half of the edges in the world.</summary>
+    /// <summary>Half extents, scaled to world units.</summary>
     private Vector3 Half
     {
         get

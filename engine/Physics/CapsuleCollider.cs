@@ -5,7 +5,7 @@ using Vector3 = Vek.Core.Geometry.Vector3;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>A bar with round ends, lying along one of its object's axes.</summary>
+/// <summary>A capsule collider along one of its object's local axes.</summary>
 public sealed class CapsuleCollider : Collider
 {
     private float _radius = 0.5f;
@@ -22,7 +22,7 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
-    /// <summary>The whole length with both ends.</summary>
+    /// <summary>Total length, including both caps.</summary>
     public float Height
     {
         get => _height;
@@ -33,7 +33,7 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
-    /// <summary>0 lies along x, 1 stands upright, 2 lies along z.</summary>
+    /// <summary>The local axis that the capsule lies along: 0 is x, 1 is y, 2 is z.</summary>
     public int Axis
     {
         get => _axis;
@@ -54,7 +54,7 @@ public sealed class CapsuleCollider : Collider
         }
     }
 
-    /// <summary>The radius, and how far the centres of the ends lie from the middle, in the world.</summary>
+    /// <summary>The radius and the distance from the centre to each cap's centre, in world units.</summary>
     private (float Radius, float Reach) WorldSize
     {
         get

@@ -6,12 +6,12 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.Physics;
 
 /// <summary>
-/// A shape that meets others on the ground plane: solid, or a trigger that only reports who comes and goes. It belongs to the nearest
-/// <see cref="RigidBody"/> on its object or above; without one it stays where its object is put.
+/// A collision shape on the ground plane: solid, or a trigger that only reports overlaps. It moves with the nearest <see cref="RigidBody"/>
+/// on its object or an ancestor; without one it is static.
 /// </summary>
 public abstract class Collider : Component
 {
-    /// <summary>The physics package can't hold thinner shapes; a collider scaled to nothing is this wide.</summary>
+    /// <summary>Minimum size of a shape: the physics library doesn't support thinner ones.</summary>
     protected const float SmallestSize = 0.01f;
 
     private Vector3 _center;
@@ -21,7 +21,7 @@ public abstract class Collider : Component
 
     protected Collider() => Link = new ColliderLink(this);
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>The shape's centre in local space.</summary>
     public Vector3 Center
     {
         get => _center;
@@ -42,23 +42,25 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that moves it, or null.</summary>
+    /// <summary>The rigid body that moves this collider, or null.</summary>
     public RigidBody? Body => Object.InParents<RigidBody>();
 
-    /// <summary>The box around it in the world.</summary>
+    /// <summary>The axis-aligned bounding box in world space.</summary>
     public Bounds Bounds => new(WorldCenter, HalfSize);
 
     internal ColliderLink Link { get; }
 
-    /// <summary>Its own, from the start.</summary>
+    /// <summary>A unique id, assigned on construction.</summary>
     internal int Number { get; } = ++_lastNumber;
 
     protected Vector3 WorldCenter => Transform.TransformPoint(_center);
 
-    /// <summary>Half of the box around it in the world.</summary>
+    /// <summary>Half extents of the world-space bounding box.</summary>
     protected abstract Vector3 HalfSize { get; }
 
-    /// <summary>Its nearest point on the plane, at the height of the one asked for; that point itself when it lies inside.</summary>
+    /// <summary>
+    /// Returns the closest point of the shape on the plane, at the height of <paramref name="point"/>; that point itself if it is inside.
+    /// </summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
         var center = WorldCenter;
@@ -67,13 +69,15 @@ public abstract class Collider : Component
         return new Vector3(nearest.x, point.y, nearest.z);
     }
 
-    /// <summary>Adds the shape to a body of the physics package, on which it has this pose.</summary>
+    /// <summary>Adds the shape's fixtures to a physics body, at a pose relative to that body.</summary>
     internal abstract void Build(Body body, in PlanePose pose, List<Fixture> fixtures);
 
-    /// <summary>The nearest point of the shape, both seen from its centre in its own directions but in units of the world.</summary>
+    /// <summary>
+    /// Returns the closest point of the shape. Both points are relative to its centre and along its own axes, in world units.
+    /// </summary>
     protected abstract Vector3 Nearest(Vector3 point);
 
-    /// <summary>Half of the box around something that turns with this object.</summary>
+    /// <summary>Returns the axis-aligned half extents of a box that is rotated by this object's yaw.</summary>
     protected Vector3 AroundTurned(Vector3 half)
     {
         var (sin, cos) = MathF.SinCos(Transform.EulerAngles.y * Vector2.Deg2Rad);
@@ -81,7 +85,7 @@ public abstract class Collider : Component
         return new Vector3(half.x * cos + half.z * sin, half.y, half.x * sin + half.z * cos);
     }
 
-    /// <summary>The next step of the physics takes the shape anew.</summary>
+    /// <summary>Marks the shape to be rebuilt in the next physics step.</summary>
     protected void Reshape() => Link.IsCurrent = false;
 
     protected override void OnEnabled() => PhysicsSpace.Add(this);

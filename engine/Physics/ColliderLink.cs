@@ -3,11 +3,11 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>Keeps the shape that the physics package has of a collider in line with its object.</summary>
+/// <summary>Keeps a collider's fixtures in the physics library in sync with its object.</summary>
 internal sealed class ColliderLink(Collider collider)
 {
     private readonly List<Fixture> _fixtures = new(1);
-    private Body? _standing;
+    private Body? _staticBody;
     private PlanePose _pose;
     private Vector3 _scale;
     private int _layer;
@@ -16,12 +16,14 @@ internal sealed class ColliderLink(Collider collider)
     /// <summary>False when the collider's own values have changed since the last step.</summary>
     public bool IsCurrent { get; set; }
 
-    /// <summary>The body that moves it; null for one that stands by itself.</summary>
+    /// <summary>The rigid body that moves the collider, or null for a static one.</summary>
     public RigidBody? Rigid { get; private set; }
 
     private RigidBody? Mover => collider.Body is { IsOn: true } rigid ? rigid : null;
 
-    /// <summary>To call when a body may have been switched on or off above it.</summary>
+    /// <summary>
+    /// Re-attaches the collider. Call it when a rigid body on its object or an ancestor may have been enabled or disabled.
+    /// </summary>
     public void FindBody(World world)
     {
         Leave(world);
@@ -36,18 +38,18 @@ internal sealed class ColliderLink(Collider collider)
             return;
 
         if (Rigid != Mover)
-            FindBody(world); // its object was hung below another one
+            FindBody(world); // its object was reparented
 
         var pose = PlanePose.Of(transform.TransformPoint(collider.Center), transform.Rotation);
         if (Rigid == null)
         {
-            _standing ??= world.CreateBody();
-            _standing.SetTransform(pose.Position, pose.Angle);
+            _staticBody ??= world.CreateBody();
+            _staticBody.SetTransform(pose.Position, pose.Angle);
             pose = default;
         }
         else
         {
-            // Both as the scene shows them now: between two steps, and while the body is told to move, that is not where the solver has it.
+            // Use the scene's pose for both: between steps, or while a move is pending, the solver's pose differs from it.
             pose = pose.From(PlanePose.Of(Rigid.Transform.Position, Rigid.Transform.Rotation));
         }
 
@@ -59,25 +61,25 @@ internal sealed class ColliderLink(Collider collider)
         _layer = layer;
         _pose = pose;
         IsCurrent = true;
-        Build(Rigid?.Body ?? _standing!);
+        Build(Rigid?.Body ?? _staticBody!);
     }
 
     public void Leave(World world)
     {
         Clear();
-        if (_standing != null)
-            world.Remove(_standing);
+        if (_staticBody != null)
+            world.Remove(_staticBody);
 
-        _standing = null;
+        _staticBody = null;
         IsCurrent = false;
     }
 
     private void Build(Body body)
     {
         Clear();
-        if (body == _standing)
+        if (body == _staticBody)
         {
-            // The package lets two standing bodies pass unseen; a trigger has to see both kinds.
+            // The library ignores pairs of static bodies, but a trigger must detect static colliders too.
             body.BodyType = collider.IsTrigger ? BodyType.Dynamic : BodyType.Static;
             body.FixedRotation = true;
             body.SleepingAllowed = false;
@@ -91,14 +93,14 @@ internal sealed class ColliderLink(Collider collider)
             fixture.Restitution = 0f;
         }
 
-        Rigid?.RestoreMass(); // shapes bring a weight of their own
+        Rigid?.RestoreMass(); // adding fixtures recomputes the mass
     }
 
     private void Clear()
     {
         foreach (var fixture in _fixtures)
         {
-            if (fixture.Body.World != null) // else the body has gone and took its shapes along
+            if (fixture.Body.World != null) // else the body was removed together with its fixtures
                 fixture.Body.Remove(fixture);
         }
 

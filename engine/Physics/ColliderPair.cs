@@ -1,6 +1,6 @@
 namespace Vek.Engine.Physics;
 
-/// <summary>Two colliders, whichever is named first.</summary>
+/// <summary>An unordered pair of colliders.</summary>
 internal readonly record struct ColliderPair
 {
     private ColliderPair(Collider a, Collider b) => (A, B) = (a, b);

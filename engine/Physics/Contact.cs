@@ -2,19 +2,19 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>Two solid colliders that touch, as one of them sees it.</summary>
+/// <summary>A contact between two solid colliders, from the viewpoint of <see cref="Own"/>.</summary>
 public sealed class Contact
 {
     public Collider Own { get; internal set; } = null!;
 
     public Collider Other { get; internal set; } = null!;
 
-    /// <summary>Where they touch, in the world.</summary>
+    /// <summary>The contact point in world space.</summary>
     public Vector3 Point { get; internal set; }
 
-    /// <summary>Points at the receiver.</summary>
+    /// <summary>The contact normal, pointing towards <see cref="Own"/>.</summary>
     public Vector3 Normal { get; internal set; }
 
-    /// <summary>The other's velocity minus the receiver's, from before the physics pushed them apart.</summary>
+    /// <summary>The other body's velocity minus the own one's, before the collision was resolved.</summary>
     public Vector3 RelativeVelocity { get; internal set; }
 }

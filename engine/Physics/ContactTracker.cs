@@ -3,7 +3,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>Remembers who touched whom in the last step, so that each side hears of a beginning and an end.</summary>
+/// <summary>Tracks touching collider pairs across steps, to raise begin, stay and end callbacks on both sides.</summary>
 internal sealed class ContactTracker
 {
     private readonly Dictionary<ColliderPair, Touch> _touches = [];
@@ -23,7 +23,7 @@ internal sealed class ContactTracker
 
     public void BeginStep() => _step++;
 
-    /// <summary>Notes a pair that touches in this step. The normal points at the first of the two.</summary>
+    /// <summary>Records a pair that touches in this step. The normal points towards <paramref name="a"/>.</summary>
     public void Note(Collider a, Collider b, Vector3 point, Vector3 normal)
     {
         var pair = ColliderPair.Of(a, b);
@@ -44,7 +44,7 @@ internal sealed class ContactTracker
         touch.Normal = pair.A == a ? normal : -normal;
     }
 
-    /// <summary>Tells everybody, in the order in which the pairs came together.</summary>
+    /// <summary>Raises the callbacks, in the order in which the contacts began.</summary>
     public void Report()
     {
         var count = _inOrder.Count;
@@ -76,7 +76,7 @@ internal sealed class ContactTracker
         Notify(own, isOver ? Callbacks.OnContactEnd : touch.IsNew ? Callbacks.OnContactBegin : Callbacks.OnContactStay, _contact);
     }
 
-    /// <summary>Both the object that holds the collider and the one that holds its body hear of it.</summary>
+    /// <summary>Notifies both the collider's object and its rigid body's object.</summary>
     private static void Notify(Collider own, Callbacks callback, object argument)
     {
         var holder = own.Object;
@@ -95,7 +95,7 @@ internal sealed class ContactTracker
             if (!component.Kind.Has(callback))
                 continue;
 
-            // An end is also told to what has been switched off: whoever counts what is near would never come back to 0.
+            // Disabled components receive end callbacks too, or their overlap counters would never return to 0.
             if (component.IsOn || ((callback & ends) != 0 && component is { IsCreated: true, IsDestroyed: false }))
                 component.Call(callback, argument);
         }

@@ -5,8 +5,7 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.Physics;
 
 /// <summary>
-/// A part that explosions throw about: it flies, spins, falls to the ground and comes to rest. It meets nothing but the ground, so that
-/// any number of them costs next to nothing.
+/// Debris thrown by explosions: it flies, spins, bounces and comes to rest. It collides only with the ground, so it is very cheap.
 /// </summary>
 public sealed class LoosePiece : Component
 {
@@ -17,22 +16,22 @@ public sealed class LoosePiece : Component
 
     public float Mass { get; set; } = 1f;
 
-    /// <summary>How far its surface lies from its middle: it rests at this height and an explosion reaches it that much earlier.</summary>
+    /// <summary>The piece's radius: it rests at this height, and explosions reach it this much further away.</summary>
     public float Radius { get; set; } = 0.25f;
 
     public float GroundHeight { get; set; }
 
     public Vector3 Velocity { get; set; }
 
-    /// <summary>Degrees a second about each axis of the world.</summary>
+    /// <summary>Angular velocity in degrees per second about each world axis.</summary>
     public Vector3 Spin { get; set; }
 
-    /// <summary>At rest. A push wakes it.</summary>
+    /// <summary>Whether the piece is at rest. An explosion wakes it.</summary>
     public bool IsAsleep { get; private set; } = true;
 
-    /// <summary>Throws it away from a point; nothing beyond the radius feels it, and the middle feels it most.</summary>
-    /// <param name="impulse">Divided by the mass it is the speed at the centre.</param>
-    /// <param name="lift">Lets the push come from that far below the point, so that it throws upward.</param>
+    /// <summary>Applies an explosion's impulse, which falls off linearly to 0 at <paramref name="radius"/>.</summary>
+    /// <param name="impulse">The impulse at the centre; divided by the mass, it gives the speed.</param>
+    /// <param name="lift">Moves the impulse's origin down by this much, so that it throws the piece upwards.</param>
     public void Explode(float impulse, Vector3 center, float radius, float lift = 0f)
     {
         var distance = MathF.Max(0f, Vector3.Distance(Transform.Position, center) - Radius);
@@ -48,7 +47,7 @@ public sealed class LoosePiece : Component
 
     public void Wake() => IsAsleep = false;
 
-    /// <summary>Holds it where it is.</summary>
+    /// <summary>Stops the piece where it is.</summary>
     public void Sleep()
     {
         IsAsleep = true;

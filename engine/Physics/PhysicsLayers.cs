@@ -1,6 +1,6 @@
 namespace Vek.Engine.Physics;
 
-/// <summary>The layers of scene objects by name and number, and the table of those that meet.</summary>
+/// <summary>The named layers of scene objects and their collision matrix.</summary>
 public static class PhysicsLayers
 {
     public const int Count = 32;
@@ -10,7 +10,7 @@ public static class PhysicsLayers
 
     static PhysicsLayers() => Reset();
 
-    /// <summary>The number of a layer; an unknown name gets the next free one.</summary>
+    /// <summary>Returns a layer's number; an unknown name is assigned the next free one.</summary>
     public static int Of(string name)
     {
         var number = Array.IndexOf(Names, name);
@@ -25,14 +25,14 @@ public static class PhysicsLayers
         return number;
     }
 
-    /// <summary>Gives a layer a number of your choice.</summary>
+    /// <summary>Assigns a name to a specific layer number.</summary>
     public static void Define(int number, string name) => Names[number] = name;
 
     public static string NameOf(int layer) => Names[layer];
 
     public static bool DoMeet(int layer, int other) => (Meets[layer] & 1 << other) != 0;
 
-    /// <summary>Says whether colliders on two layers meet. All do until they are told otherwise.</summary>
+    /// <summary>Sets whether two layers collide. By default all do.</summary>
     public static void SetMeeting(int layer, int other, bool doMeet)
     {
         if (doMeet)
@@ -47,7 +47,7 @@ public static class PhysicsLayers
         }
     }
 
-    /// <summary>Has a layer meet only the named ones.</summary>
+    /// <summary>Makes a layer collide only with the given layers.</summary>
     public static void MeetOnly(string layer, params string[] others)
     {
         var number = Of(layer);
@@ -58,15 +58,15 @@ public static class PhysicsLayers
             SetMeeting(number, Of(other), true);
     }
 
-    /// <summary>A mask for ray casts.</summary>
+    /// <summary>Returns a layer mask for ray casts.</summary>
     public static int MaskOf(params string[] layers) => layers.Aggregate(0, (mask, layer) => mask | 1 << Of(layer));
 
-    /// <summary>The layers of the battlefield, of which most meet only what drives.</summary>
+    /// <summary>Restores the battlefield's layers and collision matrix.</summary>
     public static void Reset()
     {
         Array.Fill(Names, "");
         Array.Fill(Meets, -1);
-        Define(0, "Default"); // shots, pick-ups and props: they meet everything that isn't told otherwise below
+        Define(0, "Default"); // shots, pick-ups and props: they collide with every layer that isn't restricted below
         Define(1, "Environment");
         Define(2, "Character");
         Define(3, "OwnerColliderProxy");
@@ -84,6 +84,6 @@ public static class PhysicsLayers
         MeetOnly("Hummock", "Character");
         MeetOnly("MoveZone", "Character");
         MeetOnly("Marker", "Character");
-        MeetOnly("Impassable"); // maps only ask for the boxes around these
+        MeetOnly("Impassable"); // maps only read the bounds of these
     }
 }

@@ -9,14 +9,14 @@ using PackageContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>The ground plane on which all colliders meet, and the questions that can be asked of it.</summary>
+/// <summary>The 2D physics world on the ground plane, and its ray casts.</summary>
 public static class PhysicsSpace
 {
-    // Farther than any map reaches, and near enough for single precision.
+    // Longer than any map, yet short enough for single precision.
     private const float LongestRay = 10_000f;
 
-    // Shorter ways are covered by the shape itself.
-    private const float ShortestFlight = 0.05f;
+    // Shorter moves need no sweep: the shape itself covers them.
+    private const float MinSweepDistance = 0.05f;
 
     private static readonly LiveList<Collider> Colliders = new();
     private static readonly LiveList<RigidBody> Bodies = new();
@@ -24,7 +24,7 @@ public static class PhysicsSpace
     private static readonly ContactTracker Touches = new();
     private static readonly List<RayHit> Hits = [];
     private static readonly List<Collider> Below = [];
-    private static readonly RayCastReportFixtureDelegate CollectHit = OnRayMeets;
+    private static readonly RayCastReportFixtureDelegate CollectHit = OnRayHit;
 
     private static World _world = NewWorld();
     private static Vector3 _rayOrigin;
@@ -33,7 +33,7 @@ public static class PhysicsSpace
     private static int _rayMask;
     private static bool _rayMeetsTriggers;
 
-    /// <summary>Lets two colliders pass through each other, or meet again. Forgotten as soon as one of them is switched off.</summary>
+    /// <summary>Disables or re-enables collisions between two colliders. The setting is cleared when either is disabled.</summary>
     public static void IgnorePair(Collider a, Collider b, bool doIgnore = true)
     {
         if (doIgnore)
@@ -42,9 +42,9 @@ public static class PhysicsSpace
             Ignored.Remove(ColliderPair.Of(a, b));
     }
 
-    /// <summary>The nearest solid collider that the ray meets. It passes over what is lower than its height there.</summary>
-    /// <param name="direction">Need not have length 1.</param>
-    /// <param name="layerMask">From <see cref="PhysicsLayers.MaskOf"/>; all layers unless told.</param>
+    /// <summary>Finds the nearest solid collider that a ray hits. The ray misses colliders that are above or below it.</summary>
+    /// <param name="direction">Need not be normalized.</param>
+    /// <param name="layerMask">From <see cref="PhysicsLayers.MaskOf"/>; all layers by default.</param>
     public static bool RayCast(Vector3 origin, Vector3 direction, out RayHit hit, int layerMask = -1, float length = float.PositiveInfinity)
     {
         Follow();
@@ -53,7 +53,7 @@ public static class PhysicsSpace
         return Hits.Count > 0;
     }
 
-    /// <summary>Adds all that the ray meets to the caller's list, nearest first.</summary>
+    /// <summary>Appends all solid colliders that a ray hits to a list, nearest first.</summary>
     public static void RayCastAll(
         Vector3 origin, Vector3 direction, List<RayHit> hits, int layerMask = -1, float length = float.PositiveInfinity)
     {
@@ -91,7 +91,7 @@ public static class PhysicsSpace
 
     internal static void Remove(RigidBody body) => Bodies.Remove(body);
 
-    /// <summary>Hands the colliders below a body that was switched on or off to it, or away from it.</summary>
+    /// <summary>Re-attaches the colliders under a rigid body that was just enabled or disabled.</summary>
     internal static void ChangeHands(RigidBody body)
     {
         Below.Clear();
@@ -116,11 +116,11 @@ public static class PhysicsSpace
 
     private static World NewWorld()
     {
-        Settings.ContinuousPhysics = false; // it takes memory, and nothing here is thin enough to drive through within a step
+        Settings.ContinuousPhysics = false; // it allocates, and nothing here is thin enough to drive through within a step
         var world = new World(Plane.Zero);
         world.ContactManager.ContactFilter = static (a, b) => MayMeet((Collider)a.Tag, (Collider)b.Tag);
         world.ContactManager.PreSolve = static (PackageContact contact, ref Manifold _) =>
-            contact.Enabled = DoStop((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
+            contact.Enabled = IsSolidContact((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
         return world;
     }
 
@@ -162,10 +162,10 @@ public static class PhysicsSpace
         }
     }
 
-    /// <summary>A fast trigger also touches what it has flown through since the last step.</summary>
+    /// <summary>Continuous collision detection for fast triggers: casts a ray along the distance moved since the last step.</summary>
     private static void Sweep(Collider collider)
     {
-        if (!collider.IsTrigger || collider.Link.Rigid is not { IsFast: true } body || body.Flight.Length < ShortestFlight)
+        if (!collider.IsTrigger || collider.Link.Rigid is not { IsFast: true } body || body.Flight.Length < MinSweepDistance)
             return;
 
         Cast(collider.Bounds.Center - body.Flight, body.Flight, -1, body.Flight.Length, meetsTriggers: true);
@@ -176,11 +176,14 @@ public static class PhysicsSpace
         }
     }
 
-    /// <summary>What doesn't change while both are there.</summary>
+    /// <summary>The contact filter: whether the colliders' layers collide.</summary>
     private static bool MayMeet(Collider a, Collider b) => PhysicsLayers.DoMeet(a.Object.Layer, b.Object.Layer);
 
-    /// <summary>The package's own triggers take memory at each test, so that ours are solid to it and let everything pass here.</summary>
-    private static bool DoStop(Collider a, Collider b) => !a.IsTrigger && !b.IsTrigger && DoMeet(a, b);
+    /// <summary>
+    /// Whether a contact is solid. The library's sensors allocate on each test, so our triggers are ordinary fixtures whose contacts are
+    /// disabled here.
+    /// </summary>
+    private static bool IsSolidContact(Collider a, Collider b) => !a.IsTrigger && !b.IsTrigger && DoMeet(a, b);
 
     private static bool DoMeet(Collider a, Collider b)
     {
@@ -204,7 +207,7 @@ public static class PhysicsSpace
         Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
 
-    private static float OnRayMeets(Fixture fixture, Plane point, Plane normal, float fraction)
+    private static float OnRayHit(Fixture fixture, Plane point, Plane normal, float fraction)
     {
         const float goOn = 1f;
         var collider = (Collider)fixture.Tag;

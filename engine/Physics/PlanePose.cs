@@ -3,14 +3,16 @@ using Plane = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>A pose on the ground plane as the physics package counts it: x right, y forward, angles counter-clockwise in radians.</summary>
+/// <summary>
+/// A pose on the ground plane in the physics library's convention: x right, y forward, angle counter-clockwise in radians.
+/// </summary>
 internal readonly record struct PlanePose(Plane Position, float Angle)
 {
     public static PlanePose Of(Vector3 position, Quaternion rotation) => new(ToPlane(position), -rotation.EulerAngles.y * Vector2.Deg2Rad);
 
     public static Plane ToPlane(Vector3 point) => new(point.x, point.z);
 
-    /// <summary>This pose as seen from another.</summary>
+    /// <summary>Returns this pose relative to another.</summary>
     public PlanePose From(in PlanePose origin)
     {
         var (sin, cos) = MathF.SinCos(-origin.Angle);

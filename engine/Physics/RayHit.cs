@@ -2,5 +2,5 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>Where a ray met a collider.</summary>
+/// <summary>The result of a ray cast.</summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, float Distance);

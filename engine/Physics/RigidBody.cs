@@ -6,16 +6,17 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.Physics;
 
 /// <summary>
-/// Moves its object, with the colliders on it and below it, over the ground plane. Solid things stop it and are pushed by it, heavier
-/// ones less; nothing rubs, bounces or falls. Height and tilt are the game's own. Fixed steps see the true pose, the frame
-/// between them one on the way from the last step to this one.
+/// Moves its object and the colliders under it on the ground plane, colliding with solid colliders and pushing other bodies by mass. There
+/// is no friction, bounce or gravity; height and tilt are left to game code. Fixed steps see the simulated pose, and updates an
+/// interpolated one.
 /// </summary>
 public sealed class RigidBody : Component
 {
-    // A frame that moves the object less far than this nudges it, since what the frame sees lags behind; further is a jump.
+    // A move outside the fixed step that is shorter than this is applied as an offset, since the interpolated pose lags; a longer one is a
+    // teleport.
     private const float LongestNudge = 1f;
 
-    // In one step; whatever goes further has been put there and is not shown on the way.
+    // A move longer than this in one step is a teleport and is not interpolated.
     private const float LongestStride = 4f;
 
     private Body? _body;
@@ -42,23 +43,23 @@ public sealed class RigidBody : Component
         }
     }
 
-    /// <summary>Units a second on the plane. After a step: what the obstacles left of it.</summary>
+    /// <summary>Velocity on the plane in units per second. After a step it reflects the collisions.</summary>
     public Vector3 Velocity
     {
         get => _velocity;
         set => _velocity = new Vector3(value.x, 0f, value.z);
     }
 
-    /// <summary>Whether a push may turn it as well, as it does with loose things. A vehicle turns by itself only.</summary>
+    /// <summary>Whether collisions can rotate the body, as with loose props. Vehicles leave it off.</summary>
     public bool TurnsWhenPushed { get; set; }
 
-    /// <summary>How fast a push is forgotten, a share of the speed for each second; 0 glides on for ever.</summary>
+    /// <summary>Fraction of the linear and angular speed lost per second; 0 for no damping.</summary>
     public float Damping { get; set; }
 
-    /// <summary>For shots: its triggers also meet what lies between its places in two steps.</summary>
+    /// <summary>For projectiles: whether its triggers also detect what they passed through between two steps.</summary>
     public bool IsFast { get; set; }
 
-    /// <summary>Kept for its reader; on a plane it changes nothing.</summary>
+    /// <summary>Only stored: it has no effect on the simulation.</summary>
     public Vector3 CenterOfMass { get; set; }
 
     internal Body Body => _body!;
@@ -67,13 +68,13 @@ public sealed class RigidBody : Component
 
     internal Vector3 VelocityBeforeStep { get; private set; }
 
-    /// <summary>How far it came in the last step, however it was moved.</summary>
+    /// <summary>The distance vector covered in the last step, however the body was moved.</summary>
     internal Vector3 Flight { get; private set; }
 
-    /// <summary>Puts it there in the next step.</summary>
+    /// <summary>Moves the body to a position in the next step.</summary>
     public void MovePosition(Vector3 position) => _moveTo = position;
 
-    /// <summary>Turns it in the next step.</summary>
+    /// <summary>Rotates the body in the next step.</summary>
     public void MoveRotation(Quaternion rotation) => _turnTo = rotation;
 
     protected override void OnEnabled()
@@ -107,7 +108,7 @@ public sealed class RigidBody : Component
         _body.Mass = _mass;
     }
 
-    /// <summary>Takes over what frames have done to the object and gives it its true pose again.</summary>
+    /// <summary>Absorbs changes made to the transform outside the fixed step, then restores the simulated pose.</summary>
     internal void ShowTruth()
     {
         TakeFrameChanges();
@@ -180,7 +181,7 @@ public sealed class RigidBody : Component
         if (position != _shownPosition || rotation != _shownRotation)
             Transform.SetPositionAndRotation(position, rotation);
 
-        _shownPosition = Transform.Position; // below a parent the way there and back may round
+        _shownPosition = Transform.Position; // converting through a parent's space may round
         _shownRotation = Transform.Rotation;
     }
 }

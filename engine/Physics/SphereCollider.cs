@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.Physics;
 
-/// <summary>A ball; its size follows the widest axis of the object's scale.</summary>
+/// <summary>A sphere collider, scaled by the largest axis of its object's scale.</summary>
 public sealed class SphereCollider : Collider
 {
     private float _radius = 0.5f;
@@ -18,7 +18,6 @@ public sealed class SphereCollider : Collider
         }
     }
 
-    /// <summary>In the world.</summary>
     private float WorldRadius
     {
         get

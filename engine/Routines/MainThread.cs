@@ -3,9 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Routines;
 
-/// <summary>
-/// Brings what is awaited on the main thread back to it: answers of the network, tasks and steps go on in the update of the next frame.
-/// </summary>
+/// <summary>The main thread's synchronization context: posted continuations run in the next update phase.</summary>
 internal sealed class MainThread : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Run, object? State)> _posted = new();
@@ -38,7 +36,7 @@ internal sealed class MainThread : SynchronizationContext
         done.Wait();
     }
 
-    /// <summary>Runs what has come in; what that posts in turn waits for the next frame.</summary>
+    /// <summary>Runs the posted work. Work that is posted meanwhile waits for the next frame.</summary>
     public void Run()
     {
         for (var rest = _posted.Count; rest > 0 && _posted.TryDequeue(out var work); rest--)
@@ -47,9 +45,9 @@ internal sealed class MainThread : SynchronizationContext
             {
                 work.Run(work.State);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error($"[Engine] Work for the main thread failed: {failure}");
+                Log.Error($"[Engine] Work for the main thread failed: {exception}");
             }
         }
     }

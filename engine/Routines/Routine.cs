@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Routines;
 
-/// <summary>A running routine of a component.</summary>
+/// <summary>A running coroutine of a component.</summary>
 public sealed class Routine
 {
     private readonly Stack<IEnumerator> _bodies = new(1);
@@ -18,25 +18,25 @@ public sealed class Routine
         _bodies.Push(body);
     }
 
-    /// <summary>It has ended, was stopped, or failed.</summary>
+    /// <summary>Whether the coroutine has finished, been stopped or thrown.</summary>
     public bool IsDone { get; private set; }
 
     internal Component Owner { get; }
 
     internal RoutinePhase Phase => _waitsFor is Wait wait ? wait.Phase : RoutinePhase.Update;
 
-    /// <summary>Ends it where it stands; its <c>finally</c> blocks run.</summary>
+    /// <summary>Stops the coroutine; its <c>finally</c> blocks run.</summary>
     public void Stop()
     {
         if (IsDone)
             return;
 
         IsDone = true;
-        if (!_isStepping) // else it stops itself and is taken down when this step returns
+        if (!_isStepping) // else it is stopping itself, and Step disposes it on return
             Dispose();
     }
 
-    /// <summary>Goes on, if what it waits for has come.</summary>
+    /// <summary>Resumes the coroutine if its wait is over.</summary>
     internal void Step()
     {
         _isStepping = true;
@@ -53,7 +53,7 @@ public sealed class Routine
         }
     }
 
-    /// <summary>An update that comes later in the frame in which the wait began is not the next one.</summary>
+    /// <summary>A wait for the next update doesn't end in the frame in which it began.</summary>
     private bool IsWaitOver() => (Phase != RoutinePhase.Update || _waitsSinceFrame != FrameTime.FrameCount) && _waitsFor switch
     {
         null => true,

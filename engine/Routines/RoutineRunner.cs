@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Routines;
 
-/// <summary>Steps the routines of all components at the three moments for which they can wait.</summary>
+/// <summary>Resumes coroutines in the three phases that they can wait for.</summary>
 internal static class RoutineRunner
 {
     private static readonly List<Routine> Running = [];
@@ -45,7 +45,7 @@ internal static class RoutineRunner
         }
     }
 
-    /// <summary>Steps those that wait for this moment. One started meanwhile has had its first step already.</summary>
+    /// <summary>Resumes the coroutines that wait for this phase. Those started meanwhile have already had their first step.</summary>
     public static void Run(RoutinePhase phase)
     {
         var count = Running.Count;
@@ -65,10 +65,10 @@ internal static class RoutineRunner
         {
             routine.Step();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             routine.Stop();
-            Log.Error($"[Engine] A routine of {routine.Owner} failed and ends: {failure}");
+            Log.Error($"[Engine] A routine of {routine.Owner} failed and was stopped: {exception}");
         }
     }
 }

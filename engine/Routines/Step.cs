@@ -5,8 +5,8 @@ using Vek.Engine.Hosting;
 namespace Vek.Engine.Routines;
 
 /// <summary>
-/// What asynchronous methods of the main thread await. Each is tested once a frame, after the updates, and never in the frame of the call.
-/// A cancelled one ends its method there; nothing needs to be caught when the method was started with <see cref="Forget"/>.
+/// Frame-based waits for async methods on the main thread. Each is polled once per frame, after the updates, from the frame after the call.
+/// Cancellation throws in the awaiting method, which need not catch it if it was started with <see cref="Forget"/>.
 /// </summary>
 public static class Step
 {
@@ -14,17 +14,17 @@ public static class Step
 
     public static Task NextFrame(CancellationToken cancellation = default) => Add(new Pending(null, 0f, null, cancellation));
 
-    /// <summary>Game time, counted in frames' deltas.</summary>
+    /// <summary>Waits for a number of seconds of game time.</summary>
     public static Task Seconds(float seconds, CancellationToken cancellation = default) =>
         Add(new Pending(null, seconds, null, cancellation));
 
     public static Task Until(Func<bool> isTrue, CancellationToken cancellation = default) =>
         Add(new Pending(isTrue, 0f, null, cancellation));
 
-    /// <summary>The end of a tween, however it ends. Cancelling stops the tween where it is.</summary>
+    /// <summary>Waits until a tween finishes, is paused or is killed. Cancelling kills the tween.</summary>
     public static Task Until(Tween tween, CancellationToken cancellation = default) => Add(new Pending(null, 0f, tween, cancellation));
 
-    /// <summary>Lets a task run by itself: a cancelled one ends silently, any other failure is logged.</summary>
+    /// <summary>Fire-and-forget: ignores the task's cancellation and logs any other exception.</summary>
     public static async void Forget(this Task task)
     {
         try
@@ -33,11 +33,11 @@ public static class Step
         }
         catch (OperationCanceledException)
         {
-            // whoever cancelled it knows
+            // Cancellation is expected.
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"[Engine] An asynchronous step failed: {failure}");
+            Log.Error($"[Engine] An asynchronous step failed: {exception}");
         }
     }
 
@@ -50,7 +50,7 @@ public static class Step
         Waiting.RemoveAll(static pending => pending.Task.IsCompleted);
     }
 
-    /// <summary>Ends every waiting method, as a cancellation would.</summary>
+    /// <summary>Cancels all pending waits.</summary>
     internal static void Reset()
     {
         var waiting = Waiting.ToArray();
@@ -99,9 +99,9 @@ public static class Step
                 if (_rest > 0f || tween is { IsPlaying: true } || isTrue?.Invoke() == false)
                     return;
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                _end.SetException(failure);
+                _end.SetException(exception);
                 return;
             }
 

@@ -3,26 +3,26 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Routines;
 
-/// <summary>What a component's routine may yield to wait for. A yield of null waits for the next frame's update.</summary>
+/// <summary>Yield instructions for coroutines. Yielding null waits for the next frame's update.</summary>
 public abstract class Wait
 {
-    /// <summary>The end of this frame, after drawing.</summary>
+    /// <summary>Waits for the end of this frame, after rendering.</summary>
     public static readonly Wait EndOfFrame = new Moment(RoutinePhase.EndOfFrame);
 
-    /// <summary>The end of the next fixed step, after the physics.</summary>
+    /// <summary>Waits for the end of the next fixed step, after physics.</summary>
     public static readonly Wait FixedStep = new Moment(RoutinePhase.FixedStep);
 
     internal virtual RoutinePhase Phase => RoutinePhase.Update;
 
     internal abstract bool IsOver();
 
-    /// <summary>Game time, counted in frames' deltas.</summary>
+    /// <summary>Waits for a number of seconds of game time.</summary>
     public static Wait Seconds(float seconds) => new GameTime(seconds);
 
-    /// <summary>Time on the wall, whatever the frames do.</summary>
+    /// <summary>Waits for a number of seconds of wall-clock time.</summary>
     public static Wait RealSeconds(float seconds) => new RealTime(seconds);
 
-    /// <summary>Tested once a frame.</summary>
+    /// <summary>Waits until a condition, polled once per frame, is true.</summary>
     public static Wait Until(Func<bool> isTrue) => new Condition(isTrue);
 
     private sealed class Moment(RoutinePhase phase) : Wait

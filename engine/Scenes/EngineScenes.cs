@@ -4,59 +4,63 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Scenes;
 
-/// <summary>The scenes that the program knows by name, and those that stand now.</summary>
+/// <summary>Registers, loads and unloads scenes by name.</summary>
 public static class EngineScenes
 {
     private static readonly Dictionary<string, (Action Build, Func<Task>? Prepare)> Builders = [];
-    private static readonly List<Scene> Standing = [];
-    private static readonly List<SceneLoading> Coming = [];
+    private static readonly List<Scene> AdditiveScenes = [];
+    private static readonly List<SceneLoading> PendingLoads = [];
 
     private static Scene? _built;
 
-    /// <summary>A scene was built and its objects are awake.</summary>
+    /// <summary>Raised when a scene has been built and its objects activated.</summary>
     public static event Action<Scene>? Loaded;
 
-    /// <summary>A scene has gone with all its objects.</summary>
+    /// <summary>Raised when a scene and all its objects have been destroyed.</summary>
     public static event Action<Scene>? Unloaded;
 
-    /// <summary>The scene of the last plain load; scenes added to it don't change it. New objects belong to it.</summary>
+    /// <summary>The scene of the last non-additive load. New root objects belong to it.</summary>
     public static Scene Active { get; private set; } = new("");
 
-    /// <summary>Makes a frame wait for a scene's preparation, so that a run in stepped time is the same on every machine.</summary>
+    /// <summary>
+    /// Whether the frame blocks on a scene's preparation task, so that a run in stepped time is the same on every machine.
+    /// </summary>
     public static bool BlocksWhilePreparing { get; set; }
 
-    /// <summary>All scenes: the active one, those added to it, and the one whose objects survive every change.</summary>
-    public static IEnumerable<Scene> All => Standing.Prepend(Active).Append(Kept);
+    /// <summary>All scenes: the active one, the additive ones, and the one that holds the objects that survive scene changes.</summary>
+    public static IEnumerable<Scene> All => AdditiveScenes.Prepend(Active).Append(Kept);
 
     internal static Scene Kept { get; } = new("kept");
 
     internal static Scene Current => _built ?? Active;
 
-    /// <summary>Names a scene and the code that puts its objects there. They wake together when all of it stands.</summary>
+    /// <summary>Registers a scene and the function that builds it. Its objects are activated together when that function returns.</summary>
     /// <param name="name">The name to load it by.</param>
     /// <param name="build">Creates the objects.</param>
     /// <param name="prepare">Starts slow work when a load begins; frames keep running, and the scene is built once the task has ended.</param>
     public static void Register(string name, Action build, Func<Task>? prepare = null) => Builders[name] = (build, prepare);
 
-    /// <summary>Replaces all scenes with another when the current frame is over. What survives scene changes stays.</summary>
+    /// <summary>
+    /// Replaces all scenes with another after the current frame, at the earliest. Objects that survive scene changes stay.
+    /// </summary>
     public static SceneLoading Load(string name) => Enqueue(name, isAdditive: false);
 
-    /// <summary>Puts another scene beside those that stand when the current frame is over.</summary>
+    /// <summary>Loads a scene in addition to the loaded ones, after the current frame at the earliest.</summary>
     public static SceneLoading LoadAdditive(string name) => Enqueue(name, isAdditive: true);
 
-    /// <summary>Takes an added scene away at once; false when none of that name was added.</summary>
+    /// <summary>Unloads an additive scene immediately. Returns false if none of that name is loaded.</summary>
     public static bool Unload(string name)
     {
-        var scene = Standing.Find(standing => standing.Name == name);
+        var scene = AdditiveScenes.Find(standing => standing.Name == name);
         if (scene == null)
             return false;
 
-        Standing.Remove(scene);
+        AdditiveScenes.Remove(scene);
         End(scene);
         return true;
     }
 
-    /// <summary>The first active component of the kind in any scene, or null.</summary>
+    /// <summary>Returns the first component of this type on an active object in any scene, or null.</summary>
     public static T? First<T>() where T : class
     {
         foreach (var scene in All)
@@ -71,7 +75,7 @@ public static class EngineScenes
         return null;
     }
 
-    /// <summary>All components of the kind in all scenes, in the order of the trees.</summary>
+    /// <summary>Returns all components of this type in all scenes, depth first.</summary>
     public static List<T> Find<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
@@ -84,13 +88,13 @@ public static class EngineScenes
         return found;
     }
 
-    /// <summary>Brings in what was asked for since the last frame, one step further.</summary>
+    /// <summary>Advances the pending loads and builds the scenes that are ready.</summary>
     internal static void Advance()
     {
         var place = 0;
-        for (var asked = Coming.Count; asked > 0; asked--) // what a scene asks for while it wakes comes after the frame that begins now
+        for (var asked = PendingLoads.Count; asked > 0; asked--) // loads requested meanwhile wait for the next frame
         {
-            var loading = Coming[place];
+            var loading = PendingLoads[place];
             var isPrepared = loading.Preparation.IsCompleted || BlocksWhilePreparing;
             loading.Progress = isPrepared ? 0.9f : 0.5f;
             if (!isPrepared || !loading.IsActivationAllowed)
@@ -99,11 +103,11 @@ public static class EngineScenes
                 continue;
             }
 
-            Coming.RemoveAt(place);
+            PendingLoads.RemoveAt(place);
             if (!loading.IsAdditive)
                 place -= CancelAdditiveLoads(place);
 
-            Bring(loading);
+            BuildScene(loading);
             loading.Progress = 1f;
             loading.IsDone = true;
         }
@@ -111,7 +115,7 @@ public static class EngineScenes
 
     internal static void Reset()
     {
-        Coming.Clear();
+        PendingLoads.Clear();
         EndAll();
         Kept.Clear();
         Active = new Scene("");
@@ -123,7 +127,7 @@ public static class EngineScenes
         if (Builders.TryGetValue(name, out var builder))
         {
             loading.Preparation = builder.Prepare?.Invoke() ?? Task.CompletedTask;
-            Coming.Add(loading);
+            PendingLoads.Add(loading);
             return loading;
         }
 
@@ -135,22 +139,22 @@ public static class EngineScenes
     // They were meant for the scene that is being replaced. Returns how many were removed from the first `count` pending loads.
     private static int CancelAdditiveLoads(int count)
     {
-        var stale = Coming.Take(count).Where(loading => loading.IsAdditive).ToList();
+        var stale = PendingLoads.Take(count).Where(loading => loading.IsAdditive).ToList();
         foreach (var loading in stale)
         {
-            Coming.Remove(loading);
+            PendingLoads.Remove(loading);
             loading.IsDone = true;
         }
 
         return stale.Count;
     }
 
-    private static void Bring(SceneLoading loading)
+    private static void BuildScene(SceneLoading loading)
     {
         var scene = new Scene(loading.Name);
         if (loading.IsAdditive)
         {
-            Standing.Add(scene);
+            AdditiveScenes.Add(scene);
         }
         else
         {
@@ -165,9 +169,9 @@ public static class EngineScenes
             loading.Preparation.GetAwaiter().GetResult();
             Builders[loading.Name].Build();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"[Engine] The scene \"{loading.Name}\" is incomplete: {failure}");
+            Log.Error($"[Engine] The scene \"{loading.Name}\" is incomplete: {exception}");
         }
 
         _built = null;
@@ -177,8 +181,8 @@ public static class EngineScenes
 
     private static void EndAll()
     {
-        while (Standing.Count > 0)
-            Unload(Standing[^1].Name);
+        while (AdditiveScenes.Count > 0)
+            Unload(AdditiveScenes[^1].Name);
 
         End(Active);
     }

@@ -2,7 +2,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Scenes;
 
-/// <summary>A set of objects that come and go together.</summary>
+/// <summary>A set of objects that are loaded and destroyed together.</summary>
 public sealed class Scene
 {
     private readonly List<SceneObject> _roots = [];
@@ -29,7 +29,7 @@ public sealed class Scene
 
     internal void Clear()
     {
-        while (_roots.Find(static root => !root.IsRemoved) is { } root) // one on its way out stays listed until it has told its parts
+        while (_roots.Find(static root => !root.IsRemoved) is { } root) // one being removed stays listed until its callbacks have run
             root.DestroyNow();
     }
 }

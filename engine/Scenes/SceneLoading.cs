@@ -1,6 +1,6 @@
 namespace Vek.Engine.Scenes;
 
-/// <summary>A scene on its way in.</summary>
+/// <summary>A scene load in progress.</summary>
 public sealed class SceneLoading
 {
     internal SceneLoading(string name, bool isAdditive)
@@ -11,13 +11,13 @@ public sealed class SceneLoading
 
     public string Name { get; }
 
-    /// <summary>From 0 to 1. It waits at 0.9 while the activation is held back.</summary>
+    /// <summary>Progress from 0 to 1. It stays at 0.9 while <see cref="IsActivationAllowed"/> is false.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>The scene stands and its objects are awake; or it never will, because nothing is registered under its name.</summary>
+    /// <summary>True once the scene is built and activated, or immediately if no scene has that name.</summary>
     public bool IsDone { get; internal set; }
 
-    /// <summary>Set it to false right after the call that loads, and to true when the scene may come.</summary>
+    /// <summary>Set it to false right after starting the load to hold the scene back, and to true to let it be built.</summary>
     public bool IsActivationAllowed { get; set; } = true;
 
     internal bool IsAdditive { get; }

@@ -4,7 +4,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>A sound from content/sounds, made from its description when it is first needed.</summary>
+/// <summary>A sound from content/sounds, synthesized from its description when first needed.</summary>
 public sealed class AudioClip
 {
     private const string Folder = "sounds";
@@ -22,15 +22,17 @@ public sealed class AudioClip
 
     public string Name { get; }
 
-    /// <summary>Seconds of one pass.</summary>
+    /// <summary>Length in seconds.</summary>
     public float Length { get; }
 
-    /// <summary>Left and right in turn. The first call works them out, which takes a moment for music.</summary>
+    /// <summary>Interleaved stereo samples. The first access synthesizes them, which takes a moment for music.</summary>
     internal float[] Samples => _samples.Value;
 
     internal bool IsReady => _samples.IsValueCreated;
 
-    /// <summary>The sound with that file name, without its ending. A missing or damaged one is reported once and stays silent.</summary>
+    /// <summary>
+    /// Returns the clip with that file name, without the extension. A missing or damaged file is logged once and gives a silent clip.
+    /// </summary>
     public static AudioClip Load(string name)
     {
         if (!Loaded.TryGetValue(name, out var clip))
@@ -39,10 +41,10 @@ public sealed class AudioClip
         return clip;
     }
 
-    /// <summary>A sound from the text of its description.</summary>
+    /// <summary>Creates a clip from a JSON description.</summary>
     public static AudioClip FromJson(string name, string json) => new(name, SoundDescription.Parse(json));
 
-    /// <summary>Works the samples out beside the game, so that the first time it is played does not wait.</summary>
+    /// <summary>Synthesizes the samples on a worker thread, so that the first playback isn't delayed.</summary>
     public void Prepare()
     {
         if (!IsReady)
@@ -57,13 +59,13 @@ public sealed class AudioClip
         {
             return FromJson(name, File.ReadAllText(ContentFiles.PathOf(Folder, name + ".json")));
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"[sound] \"{name}\" is missing: put {name}.json into content/{Folder}");
         }
-        catch (Exception failure) when (failure is JsonException or FormatException)
+        catch (Exception exception) when (exception is JsonException or FormatException)
         {
-            Log.Error($"[sound] \"{name}\" can't be read: {failure.Message}");
+            Log.Error($"[sound] \"{name}\" can't be read: {exception.Message}");
         }
 
         return new AudioClip(name, new SoundDescription { Length = 0.1f });

@@ -2,19 +2,17 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>The ears of the scene: positional sources get quieter with the distance from this object.</summary>
+/// <summary>The position that audio is heard from: positional sources get quieter with their distance from it.</summary>
 public sealed class AudioListener : Component
 {
-    /// <summary>
-    /// Holds all sounds where they are, but for sources that ignore it. What would be played once meanwhile is not played at all.
-    /// </summary>
+    /// <summary>Pauses all sources except those that ignore it. Non-looping sounds started while paused are dropped.</summary>
     public static bool IsPaused
     {
         get => SoundFrame.Mixer.IsPaused;
         set => SoundFrame.Mixer.IsPaused = value;
     }
 
-    /// <summary>The listener that is on; the latest when there are several.</summary>
+    /// <summary>The listener that was enabled last, or null.</summary>
     internal static AudioListener? Current { get; private set; }
 
     protected override void OnEnabled() => Current = this;

@@ -4,49 +4,49 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.Sound;
 
 /// <summary>
-/// Plays sounds where its object is. Everything can be changed while it plays; it falls silent when its object is switched off.
+/// Plays sounds at its object's position. All properties can be changed during playback, which stops when the source is disabled.
 /// </summary>
 public sealed class AudioSource : Component
 {
     private readonly List<(MixerVoice Voice, float Volume)> _voices = [];
     private MixerVoice? _main;
 
-    /// <summary>What <see cref="Play"/> plays. A new one is heard from the next call on.</summary>
+    /// <summary>The clip for <see cref="Play"/>. A change takes effect at the next call.</summary>
     public AudioClip? Clip { get; set; }
 
     public float Volume { get; set; } = 1f;
 
-    /// <summary>1 plays a sound as it is, 2 twice as fast and an octave higher.</summary>
+    /// <summary>Playback rate: 1 is normal, 2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1f;
 
-    /// <summary>Begins again without a gap. Switched off while it plays, the pass is played to its end.</summary>
+    /// <summary>Whether the clip loops gaplessly. Cleared during playback, the current pass plays to its end.</summary>
     public bool IsLooping { get; set; }
 
-    /// <summary>Silent, while the sound goes on.</summary>
+    /// <summary>Silences the source while playback continues.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>Goes on while <see cref="AudioListener.IsPaused"/>.</summary>
+    /// <summary>Whether the source keeps playing while <see cref="AudioListener.IsPaused"/> is set.</summary>
     public bool IgnoresPause { get; set; }
 
-    /// <summary>Gets quieter with the distance from the listener.</summary>
+    /// <summary>Whether the volume falls with the distance from the listener.</summary>
     public bool IsPositional { get; set; }
 
     /// <summary>Up to this distance a positional sound has its full volume.</summary>
     public float NearDistance { get; set; } = 8f;
 
-    /// <summary>From this distance on it is not heard.</summary>
+    /// <summary>From this distance on a positional sound is silent.</summary>
     public float FarDistance { get; set; } = 45f;
 
-    /// <summary>The clip that was started with <see cref="Play"/> has not ended.</summary>
+    /// <summary>Whether the clip started by <see cref="Play"/> is still playing.</summary>
     public bool IsPlaying => _main is { IsOver: false };
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Playback position in seconds.</summary>
     public float Time => IsPlaying ? (float)_main!.Time : 0f;
 
-    /// <summary>What the volume comes to at this moment, with mute and distance.</summary>
-    public float EffectiveVolume => IsMuted ? 0f : Volume * Nearness();
+    /// <summary>The volume after muting and distance attenuation.</summary>
+    public float EffectiveVolume => IsMuted ? 0f : Volume * Attenuation();
 
-    /// <summary>Plays the clip from its start, in place of what <see cref="Play"/> started before.</summary>
+    /// <summary>Plays <see cref="Clip"/> from its start, replacing the previous playback.</summary>
     public void Play()
     {
         Stop();
@@ -54,14 +54,14 @@ public sealed class AudioSource : Component
             _main = Start(Clip, 1f, IsLooping);
     }
 
-    /// <summary>Plays a sound once, over everything else that this source plays.</summary>
+    /// <summary>Plays a one-shot clip, on top of whatever else this source is playing.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1f)
     {
         if (IsOn)
             Start(clip, volume, isLooping: false);
     }
 
-    /// <summary>Ends what <see cref="Play"/> started.</summary>
+    /// <summary>Stops the playback that <see cref="Play"/> started; one-shots continue.</summary>
     public void Stop()
     {
         if (_main == null)
@@ -83,7 +83,7 @@ public sealed class AudioSource : Component
         _main = null;
     }
 
-    /// <summary>Hands the values of this frame to the voices.</summary>
+    /// <summary>Passes the current volume, pitch and flags to the mixer's voices.</summary>
     internal void Refresh()
     {
         for (var i = _voices.Count - 1; i >= 0; i--)
@@ -112,7 +112,7 @@ public sealed class AudioSource : Component
         return voice;
     }
 
-    private float Nearness()
+    private float Attenuation()
     {
         if (!IsPositional || AudioListener.Current is not { } listener)
             return 1f;

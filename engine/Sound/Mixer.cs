@@ -1,13 +1,13 @@
 namespace Vek.Engine.Sound;
 
-/// <summary>Adds all voices up to what is heard. Used from the main thread and from the one that feeds the sound device.</summary>
+/// <summary>Mixes all voices into the output. Thread-safe: the main thread and the audio thread both use it.</summary>
 internal sealed class Mixer
 {
     private readonly Lock _gate = new();
     private readonly List<MixerVoice> _voices = [];
     private bool _isPaused;
 
-    /// <summary>Holds all voices where they are, but for those that ignore it.</summary>
+    /// <summary>Pauses all voices except those that ignore it.</summary>
     public bool IsPaused
     {
         get
@@ -38,21 +38,21 @@ internal sealed class Mixer
             _voices.Add(voice);
     }
 
-    /// <summary>Ends a voice. What is mixed next fades it out, since a sound that is cut off clicks.</summary>
+    /// <summary>Stops a voice. The next buffer fades it out, to avoid a click.</summary>
     public void Remove(MixerVoice voice)
     {
         lock (_gate)
             (voice.IsOver, voice.Volume) = (true, 0f);
     }
 
-    /// <summary>Changes what a voice does while it plays.</summary>
+    /// <summary>Updates the parameters of a playing voice.</summary>
     public void Set(MixerVoice voice, float volume, float pitch, bool isLooping, bool ignoresPause)
     {
         lock (_gate)
             (voice.Volume, voice.Pitch, voice.IsLooping, voice.IgnoresPause) = (volume, MathF.Max(0f, pitch), isLooping, ignoresPause);
     }
 
-    /// <summary>The next samples, left and right in turn.</summary>
+    /// <summary>Fills a buffer with the next interleaved stereo samples.</summary>
     public void Mix(Span<float> output)
     {
         output.Clear();
@@ -73,7 +73,7 @@ internal sealed class Mixer
             sample = Limited(sample);
     }
 
-    /// <summary>Lets time pass without a sound, for machines and tests that have no device.</summary>
+    /// <summary>Advances playback without mixing, for machines and tests without an audio device.</summary>
     public void Skip(float seconds)
     {
         lock (_gate)
@@ -138,7 +138,7 @@ internal sealed class Mixer
             voice.IsOver = true;
     }
 
-    /// <summary>Leaves quiet sound as it is and bends what would clip when many things explode at once.</summary>
+    /// <summary>A soft limiter: leaves quiet samples alone and compresses those that would clip.</summary>
     private static float Limited(float sample)
     {
         const float clean = 0.7f;

@@ -1,19 +1,19 @@
 namespace Vek.Engine.Sound;
 
-/// <summary>One playing of a clip. The mixer's lock guards it.</summary>
+/// <summary>One playback of a clip, guarded by the mixer's lock.</summary>
 internal sealed class MixerVoice(AudioClip clip)
 {
     public AudioClip Clip { get; } = clip;
 
-    /// <summary>Seconds into the clip.</summary>
+    /// <summary>Playback position in seconds.</summary>
     public double Time { get; set; }
 
-    /// <summary>1 plays it as it is, 2 twice as fast and an octave higher.</summary>
+    /// <summary>Playback rate: 1 is normal, 2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1f;
 
     public float Volume { get; set; } = 1f;
 
-    /// <summary>The volume that was reached; it glides to the one that is set, since jumps click.</summary>
+    /// <summary>The volume applied so far. It ramps towards <see cref="Volume"/>, since jumps would click.</summary>
     public float EffectiveVolume { get; set; } = -1f;
 
     public bool IsLooping { get; set; }

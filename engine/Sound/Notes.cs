@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>Reads the notes of a layer.</summary>
+/// <summary>Parses the notes of a <see cref="SoundLayer"/>.</summary>
 internal static class Notes
 {
     private const float A4 = 440f;
     private const int A4Number = 57;
     private const float ShortestStep = 0.005f;
 
-    /// <summary>When each note begins, how long it lasts and its hertz.</summary>
+    /// <summary>Returns each note's start and length in seconds, and its pitch in hertz.</summary>
     public static IEnumerable<(float Start, float Length, float Pitch)> Read(SoundDescription sound, SoundLayer layer)
     {
         var words = string.Join(' ', layer.Notes).Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -30,7 +30,7 @@ internal static class Notes
         }
     }
 
-    /// <summary>The hertz of a note such as C4, F#3 or Bb2.</summary>
+    /// <summary>Returns the frequency in hertz of a note such as C4, F#3 or Bb2.</summary>
     public static float PitchOf(string name)
     {
         var place = name.Length < 2 ? -1 : "C.D.EF.G.A.B".IndexOf(name[0], StringComparison.Ordinal);

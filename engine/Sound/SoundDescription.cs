@@ -3,25 +3,25 @@ using Newtonsoft.Json;
 namespace Vek.Engine.Sound;
 
 /// <summary>
-/// A sound as content/sounds tells it: layers of simple tones and noise. Times are seconds, pitches hertz, volumes 0 to 1.
+/// A synthesized sound as described in content/sounds: layers of tones and noise. Times are in seconds, pitches in hertz, volumes 0 to 1.
 /// </summary>
 internal sealed class SoundDescription
 {
     public const float LongestSeconds = 120f;
 
-    /// <summary>Of the whole sound; one that loops begins again here without a gap.</summary>
+    /// <summary>Length of the whole sound in seconds, which is also its loop point.</summary>
     [JsonRequired]
     public float Length { get; init; }
 
-    /// <summary>What rings on past the end goes on at the start.</summary>
+    /// <summary>Whether tails that pass the end wrap around to the start, for a seamless loop.</summary>
     public bool Loop { get; init; }
 
     public float Volume { get; init; } = 1f;
 
-    /// <summary>Seconds between the repeats of an echo; 0 is none.</summary>
+    /// <summary>Echo delay in seconds; 0 for no echo.</summary>
     public float Echo { get; init; }
 
-    /// <summary>How much of each repeat is left in the next one.</summary>
+    /// <summary>Echo feedback: each repeat's volume relative to the previous one.</summary>
     public float EchoVolume { get; init; } = 0.3f;
 
     [JsonRequired]
@@ -39,7 +39,7 @@ internal sealed class SoundDescription
             if (layer.Start < 0f || layer.Glide <= 0f)
                 throw new FormatException($"a layer has start {layer.Start} and glide {layer.Glide}: write 0 or more, and more than 0");
 
-            _ = Notes.Read(sound, layer).Count(); // a wrong note is told now, not when it is played
+            _ = Notes.Read(sound, layer).Count(); // reports an invalid note at load time, not at playback
         }
 
         return sound;
@@ -55,67 +55,67 @@ internal enum Wave
     Noise
 }
 
-/// <summary>One voice of a sound: struck once, or once for each of its notes.</summary>
+/// <summary>One voice of a sound, triggered once, or once per note.</summary>
 internal sealed class SoundLayer
 {
     public Wave Wave { get; init; }
 
-    /// <summary>Hertz at the start. Noise has no pitch; its colour comes from the filters.</summary>
+    /// <summary>Initial frequency in hertz. Noise has no pitch; the filters shape it.</summary>
     public float Pitch { get; init; } = 440f;
 
-    /// <summary>Hertz toward which the pitch glides; 0 keeps it.</summary>
+    /// <summary>The frequency in hertz that the pitch glides to; 0 keeps it constant.</summary>
     public float PitchEnd { get; init; }
 
     /// <summary>Seconds in which most of the glide is done.</summary>
     public float Glide { get; init; } = 0.08f;
 
     /// <summary>
-    /// Played one after the other, bar by bar: "C4 . E4+G4 -" are a note, a rest, and two notes together that last two steps.
-    /// In a sound that loops they begin again until it is full.
+    /// The melody, one string per bar: "C4 . E4+G4 -" is a note, a rest, and a chord held for two steps. In a looping sound the notes
+    /// repeat to fill its length.
     /// </summary>
     public string[] Notes { get; init; } = [];
 
     /// <summary>Seconds from one note to the next.</summary>
     public float Step { get; init; } = 0.1f;
 
-    /// <summary>When the layer begins.</summary>
+    /// <summary>Start time of the layer in seconds.</summary>
     public float Start { get; init; }
 
     public float Volume { get; init; } = 1f;
 
-    /// <summary>-1 is left, 1 is right.</summary>
+    /// <summary>Stereo position: -1 is left, 1 is right.</summary>
     public float Pan { get; init; }
 
     public float Attack { get; init; } = 0.002f;
 
-    /// <summary>Seconds until it has faded to a thousandth; 0 sounds on evenly for as long as the note or the sound lasts.</summary>
+    /// <summary>Seconds to fade by 60 dB; 0 sustains for the length of the note or sound.</summary>
     public float Decay { get; init; }
 
-    /// <summary>Seconds that an even note needs to fall silent.</summary>
+    /// <summary>Fade-out time of a sustained note, in seconds.</summary>
     public float Release { get; init; } = 0.03f;
 
-    /// <summary>Share by which the pitch swings up and down.</summary>
+    /// <summary>Vibrato depth, as a fraction of the pitch.</summary>
     public float Wobble { get; init; }
 
     public float WobbleRate { get; init; } = 6f;
 
-    /// <summary>Share by which the volume swings.</summary>
+    /// <summary>Tremolo depth, as a fraction of the volume.</summary>
     public float Tremolo { get; init; }
 
     public float TremoloRate { get; init; } = 6f;
 
-    /// <summary>A second tone beside the first, higher by this share, makes it wide.</summary>
+    /// <summary>Adds a second oscillator that is higher by this fraction, for a wider sound.</summary>
     public float Detune { get; init; }
 
-    /// <summary>Hertz above which it gets quiet; 0 lets all through.</summary>
+    /// <summary>Low-pass cutoff in hertz; 0 for no filter.</summary>
     public float LowPass { get; init; }
 
-    /// <summary>Hertz to which that limit glides; 0 keeps it.</summary>
+    /// <summary>The frequency in hertz that the low-pass cutoff glides to; 0 keeps it constant.</summary>
     public float LowPassEnd { get; init; }
 
-    /// <summary>Hertz below which it gets quiet.</summary>
+    /// <summary>High-pass cutoff in hertz; 0 for no filter.</summary>
     public float HighPass { get; init; }
 
-    /// <summary>How much the tone is squeezed and made rough.</summary>
+    /// <summary>Amount of distortion.</summary>
     public float Drive { get; init; }
 }

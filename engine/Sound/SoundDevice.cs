@@ -5,9 +5,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>
-/// The loudspeakers. The system asks for samples from a thread of its own whenever it needs some, whatever the frames do.
-/// </summary>
+/// <summary>The audio output device. It pulls samples from the mixer on its own thread, independently of the frame rate.</summary>
 internal sealed class SoundDevice : IDisposable
 {
     private const int FramesAtOnce = 1024;
@@ -25,7 +23,7 @@ internal sealed class SoundDevice : IDisposable
         Raylib.PlayAudioStream(_stream);
     }
 
-    /// <summary>Null, with a line in the log, on a machine without one.</summary>
+    /// <summary>Opens the device. Logs a warning and returns null if the machine has none.</summary>
     public static SoundDevice? Open(Mixer mixer)
     {
         if (MayHaveOne())
@@ -46,7 +44,7 @@ internal sealed class SoundDevice : IDisposable
         _mixer = null;
     }
 
-    // Asked for a device where there is none, the system's sound library fills the console with its own complaints.
+    // Probe first: without a device, the system's audio library floods the console with errors.
     private static bool MayHaveOne()
     {
         if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null)

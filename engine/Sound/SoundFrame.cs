@@ -2,14 +2,14 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Sound;
 
-/// <summary>The sound's part in a frame.</summary>
+/// <summary>Runs audio once per frame and owns the mixer and the device.</summary>
 internal static class SoundFrame
 {
     private static SoundDevice? _device;
 
     public static Mixer Mixer { get; private set; } = new();
 
-    /// <summary>The sources that are on.</summary>
+    /// <summary>The enabled audio sources.</summary>
     public static List<AudioSource> Sources { get; } = [];
 
     public static void Join(EngineHost host)
@@ -27,7 +27,7 @@ internal static class SoundFrame
         _device = null;
     }
 
-    /// <summary>Without a device nobody listens, and the clip is never worked out.</summary>
+    /// <summary>Starts synthesizing a clip, unless there is no device to play it.</summary>
     public static void Prepare(AudioClip clip)
     {
         if (_device != null)

@@ -1,14 +1,14 @@
 namespace Vek.Engine.Sound;
 
-/// <summary>Turns the description of a sound into samples, the same ones each time.</summary>
+/// <summary>Renders a <see cref="SoundDescription"/> to samples, deterministically.</summary>
 internal static class Synthesiser
 {
     public const int Rate = 44100;
 
-    // A struck tone has faded to a thousandth of its volume after its decay time.
+    // ln(1000): a tone has faded to a thousandth of its volume after its decay time.
     private const float ThousandthLog = 6.9f;
 
-    /// <summary>Left and right in turn, -1 to 1.</summary>
+    /// <summary>Returns interleaved stereo samples from -1 to 1.</summary>
     public static float[] Render(SoundDescription sound)
     {
         var frames = (int)MathF.Round(sound.Length * Rate);
@@ -39,7 +39,7 @@ internal static class Synthesiser
         var voice = new Voice(layer, pitch, isEndless ? sound.Length : 0f, seed);
         if (isEndless)
         {
-            // The filters have to have swung in before the first sample, or the seam of the loop would click.
+            // Let the filters settle before the first sample, or the loop would click at its seam.
             for (var i = 0; i < frames; i++)
                 voice.Next(i);
         }
@@ -51,14 +51,14 @@ internal static class Synthesiser
             if (at >= frames && !sound.Loop)
                 break;
 
-            var value = voice.Next(i) * (isEndless ? 1f : Strength(layer, (float)i / Rate, length));
+            var value = voice.Next(i) * (isEndless ? 1f : Envelope(layer, (float)i / Rate, length));
             at %= frames;
             samples[at * 2] += value * left;
             samples[at * 2 + 1] += value * right;
         }
     }
 
-    private static float Strength(SoundLayer layer, float time, float length)
+    private static float Envelope(SoundLayer layer, float time, float length)
     {
         var rise = layer.Attack <= 0f ? 1f : MathF.Min(1f, time / layer.Attack);
         if (layer.Decay > 0f)
@@ -83,16 +83,14 @@ internal static class Synthesiser
                 if (from < 0 && !sound.Loop)
                     continue;
 
-                // The repeats change sides, which makes the room wider.
+                // The repeats alternate channels, which widens the stereo image.
                 var source = (from + samples.Length) % samples.Length ^ 1;
                 samples[i] = dry[i] + samples[source] * sound.EchoVolume;
             }
         }
     }
 
-    /// <summary>
-    /// Sets the loudest sample to the volume asked for, so that descriptions need not balance their layers against clipping.
-    /// </summary>
+    /// <summary>Normalizes the peak to the sound's volume, so that layers can't clip, and fades out a non-looping sound.</summary>
     private static void Finish(SoundDescription sound, float[] samples)
     {
         var loudest = 0f;
@@ -108,7 +106,7 @@ internal static class Synthesiser
             samples[i] *= scale * MathF.Min(1f, (samples.Length - i) / (float)Math.Max(fade, 1));
     }
 
-    /// <summary>One tone with its filters.</summary>
+    /// <summary>One oscillator with its filters.</summary>
     private struct Voice
     {
         private readonly SoundLayer _layer;
@@ -125,15 +123,15 @@ internal static class Synthesiser
         private float _lower;
         private float _high;
 
-        /// <param name="loop">Seconds after which it must stand where it began; 0 for a tone that does not go round.</param>
+        /// <param name="loop">The loop length in seconds, which must hold whole cycles; 0 if the tone doesn't loop.</param>
         public Voice(SoundLayer layer, float pitch, float loop, int seed)
         {
             _layer = layer;
-            _pitch = WholeTurns(pitch, loop);
+            _pitch = RoundToWholeCycles(pitch, loop);
             _pitchEnd = layer.PitchEnd <= 0f || loop > 0f ? _pitch : layer.PitchEnd * pitch / layer.Pitch;
-            _secondShare = WholeTurns(_pitch * (1f + layer.Detune), loop) / _pitch;
-            _wobbleRate = WholeTurns(layer.WobbleRate, loop);
-            _tremoloRate = WholeTurns(layer.TremoloRate, loop);
+            _secondShare = RoundToWholeCycles(_pitch * (1f + layer.Detune), loop) / _pitch;
+            _wobbleRate = RoundToWholeCycles(layer.WobbleRate, loop);
+            _tremoloRate = RoundToWholeCycles(layer.TremoloRate, loop);
             _noiseLength = loop > 0f ? (int)MathF.Round(loop * Rate) : int.MaxValue;
             _seed = (uint)seed * 7919u + 17u;
         }
@@ -156,7 +154,8 @@ internal static class Synthesiser
             return value * (1f - _layer.Tremolo * (0.5f + 0.5f * MathF.Sin(MathF.Tau * _tremoloRate * time)));
         }
 
-        private static float WholeTurns(float rate, float loop) => loop > 0f ? MathF.Max(1f, MathF.Round(rate * loop)) / loop : rate;
+        private static float RoundToWholeCycles(float rate, float loop) =>
+            loop > 0f ? MathF.Max(1f, MathF.Round(rate * loop)) / loop : rate;
 
         private static float Share(float hertz) => 1f - MathF.Exp(-MathF.Tau * hertz / Rate);
 
@@ -180,7 +179,7 @@ internal static class Synthesiser
             _ => (phase < 0.5f ? 1f : -1f) + Smooth(phase, step) - Smooth((phase + 0.5f) % 1f, step)
         };
 
-        /// <summary>Rounds the jump of a saw over two samples; without it high notes ring with false tones.</summary>
+        /// <summary>PolyBLEP: smooths a waveform's jump over two samples, to reduce aliasing at high pitches.</summary>
         private static float Smooth(float phase, float step)
         {
             if (phase < step)

@@ -4,22 +4,22 @@ using Vek.Core.Logging;
 namespace Vek.Engine.Storage;
 
 /// <summary>
-/// Things that ship with the program, by the name of their folder and their own, such as "Registries/vehicles_registry": data objects that
-/// code puts together, and texts from content files.
+/// Resources that ship with the program, by path, such as "Registries/vehicles_registry": data objects built in code, and text files from
+/// the content folder.
 /// </summary>
 public static class ResourceStore
 {
     private static readonly Dictionary<string, Func<object>> Makers = [];
     private static readonly Dictionary<string, object> Made = [];
 
-    /// <summary>Names a data object and how it is made; that happens at the first question for it.</summary>
+    /// <summary>Registers the factory of a data object, which is called on the first load.</summary>
     public static void Register(string path, Func<object> make)
     {
         Makers[path] = make;
         Made.Remove(path);
     }
 
-    /// <summary>The same object at each call; null when there is none of that name and kind.</summary>
+    /// <summary>Returns the cached object at this path, or null if there is none of this type.</summary>
     public static T? Load<T>(string path) where T : class
     {
         if (!Made.TryGetValue(path, out var thing))
@@ -33,7 +33,7 @@ public static class ResourceStore
         return thing as T;
     }
 
-    /// <summary>The text of a content file; null, with a line in the log, when it can't be read.</summary>
+    /// <summary>Returns the text of a content file. Logs an error and returns null if it can't be read.</summary>
     public static string? LoadText(string folder, string file)
     {
         var path = ContentFiles.PathOf(folder, file);
@@ -41,9 +41,9 @@ public static class ResourceStore
         {
             return File.ReadAllText(path);
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"[Engine] The text {folder}/{file} can't be read: {failure.Message}");
+            Log.Error($"[Engine] The text {folder}/{file} can't be read: {exception.Message}");
             return null;
         }
     }

@@ -5,8 +5,8 @@ using Vek.Core.Logging;
 namespace Vek.Engine.Storage;
 
 /// <summary>
-/// Whole numbers and texts under fixed keys that outlive the program. They are written to disk by <see cref="Save"/> and when the
-/// program quits, not by each change. For the main thread only.
+/// A persistent key-value store for integers and strings. It is written to disk by <see cref="Save"/> and on quitting, not on each change.
+/// Main thread only.
 /// </summary>
 public static class StoredSettings
 {
@@ -41,7 +41,7 @@ public static class StoredSettings
         _isChanged = true;
     }
 
-    /// <summary>Writes what has changed. False, with a line in the log, when the disk refuses; the values can be saved later.</summary>
+    /// <summary>Writes the file if anything has changed. On failure it logs an error and returns false, and can be retried.</summary>
     public static bool Save()
     {
         if (!_isChanged)
@@ -53,14 +53,14 @@ public static class StoredSettings
             _isChanged = false;
             return true;
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"[Engine] The settings could not be written to {File}: {failure.Message}");
+            Log.Error($"[Engine] The settings could not be written to {File}: {exception.Message}");
             return false;
         }
     }
 
-    /// <summary>Reads the file anew at the next question; changes that were not saved are lost.</summary>
+    /// <summary>Makes the next access reload the file; unsaved changes are lost.</summary>
     internal static void Invalidate()
     {
         _values = null;
@@ -89,19 +89,19 @@ public static class StoredSettings
                     values[key] = value;
             }
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
-            PutAside(failure);
+            PutAside(exception);
         }
 
         return values;
     }
 
-    /// <summary>A damaged file is kept for whoever wants to save something from it; the program starts with fresh settings.</summary>
-    private static void PutAside(Exception failure)
+    /// <summary>Renames a damaged file, so that it can be recovered by hand; the program starts with empty settings.</summary>
+    private static void PutAside(Exception exception)
     {
         var aside = File + ".damaged";
-        Log.Error($"[Engine] The settings in {File} can't be read and begin anew; the old file becomes {aside}: {failure.Message}");
+        Log.Error($"[Engine] The settings in {File} can't be read and begin anew; the old file becomes {aside}: {exception.Message}");
         try
         {
             System.IO.File.Move(File, aside, overwrite: true);

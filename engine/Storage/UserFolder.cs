@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Vek.Engine.Storage;
 
-/// <summary>Where the program keeps what belongs to its user.</summary>
+/// <summary>The folders for the user's data.</summary>
 public static class UserFolder
 {
     private static string _root = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         Assembly.GetEntryAssembly()?.GetName().Name ?? "vek");
 
-    /// <summary>One folder for each program. A test, or a second player on one machine, names another before anything is read.</summary>
+    /// <summary>The program's data folder. A test, or a second player on one machine, sets another before anything is read.</summary>
     public static string Root
     {
         get => _root;

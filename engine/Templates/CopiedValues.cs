@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vek.Engine.Templates;
 
-/// <summary>The values of a class that go into a copy, found once for each class.</summary>
+/// <summary>The fields and properties of a class that are copied when cloning, cached per class.</summary>
 internal sealed class CopiedValues
 {
     private const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -29,7 +29,7 @@ internal sealed class CopiedValues
         return values;
     }
 
-    /// <param name="map">Gives what a value means inside the copy.</param>
+    /// <param name="map">Maps an original value to its counterpart in the clone.</param>
     public void Copy(object from, object to, Func<object?, object?> map)
     {
         foreach (var field in _fields)

@@ -1,12 +1,12 @@
 namespace Vek.Engine.Templates;
 
 /// <summary>
-/// A copied object gets the public fields and the public properties with a setter of each component. On a private field: this one as well.
-/// On a plain class: its objects belong to whoever holds them and are copied along; others are shared.
+/// Cloning copies a component's public fields and settable public properties. On a private field, this attribute includes that field too.
+/// On a plain class, it makes instances deep-copied instead of shared.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
 public sealed class CopiedAttribute : Attribute;
 
-/// <summary>The copy of the component finds this out by itself, or gets it with another value.</summary>
+/// <summary>Excludes a member from cloning, because the clone derives it or gets it through another member.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NotCopiedAttribute : Attribute;

@@ -3,13 +3,13 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Templates;
 
-/// <summary>Copies one tree of objects. What refers into the tree refers into the copy there; the rest stays as it is.</summary>
+/// <summary>Clones an object hierarchy. References into the hierarchy are remapped to the clones; all others are kept.</summary>
 internal sealed class ObjectCopier
 {
     private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
     private readonly List<(Component From, Component To)> _components = [];
 
-    /// <summary>The copy sleeps until the building around it ends.</summary>
+    /// <summary>Returns the clone, which stays inactive until the enclosing <see cref="Construction"/> ends.</summary>
     public SceneObject Copy(SceneObject original)
     {
         var copy = Shape(original, null);

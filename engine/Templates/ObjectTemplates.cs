@@ -4,8 +4,8 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.Templates;
 
 /// <summary>
-/// The things that a game makes more than once, each as code that puts one together. Objects made by a template sleep until all of
-/// their tree stands; then they wake inside the call that made them.
+/// Named factory functions for scene objects, the equivalent of prefabs. A template's objects are activated together once the whole
+/// hierarchy is built, before the creating call returns.
 /// </summary>
 public static class ObjectTemplates
 {
@@ -22,14 +22,16 @@ public static class ObjectTemplates
 
     public static bool Has<T>() where T : Component => Has(NameOf<T>());
 
-    /// <summary>A new object, awake unless the template switched it off; null, with a line in the log, without such a template.</summary>
+    /// <summary>
+    /// Instantiates a template, active unless the template deactivated it. Logs an error and returns null for an unknown name.
+    /// </summary>
     public static SceneObject? Create(string name, Transform? parent = null) => Create(name, parent, null);
 
-    /// <summary>The component of the object that its template makes.</summary>
+    /// <summary>Instantiates the template of a component class and returns that component.</summary>
     public static T? Create<T>(Transform? parent = null) where T : Component => Create(NameOf<T>(), parent)?.Get<T>();
 
-    /// <summary>A new object that finds its place before its first callback runs.</summary>
-    /// <param name="place">Gets the sleeping object.</param>
+    /// <summary>Instantiates a template and lets the caller set it up before its first callback runs.</summary>
+    /// <param name="place">Receives the object before it is activated.</param>
     public static SceneObject? Create(string name, Transform? parent, Action<SceneObject>? place)
     {
         if (!Builders.TryGetValue(name, out var build))

@@ -3,14 +3,13 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Templates;
 
-/// <summary>Finds what the code of a template forgot. One test runs it over everything that is registered.</summary>
+/// <summary>Finds references that a template left unassigned. A test runs it over all registered templates.</summary>
 public static class TemplateCheck
 {
     private const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
 
     /// <summary>
-    /// The public fields and properties below an object that are empty though their type says that they never are, each as
-    /// "Card.Badge on "card"".
+    /// Returns the public non-nullable fields and properties in a hierarchy that are null, each as "Card.Badge on "card"".
     /// </summary>
     public static List<string> MissingReferences(SceneObject root)
     {

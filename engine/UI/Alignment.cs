@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.UI;
 
-/// <summary>Where something stands inside a larger rectangle.</summary>
+/// <summary>A position within a larger rectangle.</summary>
 public enum Alignment
 {
     TopLeft,
@@ -18,6 +18,6 @@ public enum Alignment
 
 internal static class AlignmentShares
 {
-    /// <summary>The alignment as shares of the free room: x from the left, y from the bottom.</summary>
+    /// <summary>Returns the alignment as fractions, 0 to 1: x from the left, y from the bottom.</summary>
     public static Vector2 Shares(this Alignment alignment) => new((int)alignment % 3 * 0.5f, 1f - (int)alignment / 3 * 0.5f);
 }

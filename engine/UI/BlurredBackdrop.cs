@@ -4,12 +4,11 @@ using Vek.Engine.UI.Rendering;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// Shows the scene behind the interface out of focus, so that a window in front of it can be read. The picture is only blurred while
-/// one of these is on and not faded out.
+/// Shows the scene blurred behind the UI, so that a window in front is readable. The blur is only rendered while a backdrop is visible.
 /// </summary>
 public sealed class BlurredBackdrop : Graphic
 {
-    /// <summary>Stands for the blurred picture among the textures of the quads.</summary>
+    /// <summary>The placeholder texture of quads that show the blurred scene.</summary>
     internal static readonly object Blurred = new();
 
     private static BlurredBackdrop? _frozen;

@@ -5,8 +5,8 @@ using Vek.Engine.Objects;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// Shows the rectangles below it over the scene. A topmost canvas covers the screen; its units are scaled by the
-/// <see cref="CanvasScaler"/> beside it. A canvas below another one is a part that can be switched off as a whole.
+/// Renders the UI below it over the scene. A root canvas covers the screen and is scaled by its <see cref="CanvasScaler"/>. A nested canvas
+/// is a part that can be hidden as a whole.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -14,7 +14,7 @@ public sealed class Canvas : Component
 
     private int _order;
 
-    /// <summary>Among the topmost canvases: higher is drawn later and touched first.</summary>
+    /// <summary>Sort order among root canvases: higher is drawn later and receives input first.</summary>
     public int Order
     {
         get => _order;
@@ -25,23 +25,23 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>What rests is set on whole pixels, which keeps edges crisp.</summary>
+    /// <summary>Whether unscaled, unrotated elements are snapped to whole pixels, which keeps edges crisp.</summary>
     public bool IsPixelPerfect { get; set; } = true;
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Pixels in a canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float ScaleFactor => Topmost.Rect.LocalScale.x;
 
-    /// <summary>The canvas on the screen that this one is a part of, or itself.</summary>
+    /// <summary>The root canvas that contains this one, or itself.</summary>
     public Canvas Topmost => Transform.Parent?.Object.InParents<Canvas>()?.Topmost ?? this;
 
-    /// <summary>The topmost canvases that are on, in drawing order.</summary>
+    /// <summary>The enabled root canvases, in draw order.</summary>
     internal static List<Canvas> All => Shown;
 
     private bool IsTopmost => Transform.Parent == null || Topmost == this;
 
-    /// <summary>A new object with a canvas and its scaler.</summary>
+    /// <summary>Creates an object with a canvas and a scaler.</summary>
     public static Canvas Create(string name, int order = 0)
     {
         var holder = SceneObject.Create<RectTransform>(name);
@@ -68,7 +68,7 @@ public sealed class Canvas : Component
         Shown.Remove(this);
     }
 
-    /// <summary>Gives all canvases the size of the screen, which may have changed since the last frame.</summary>
+    /// <summary>Resizes all root canvases to the screen, whose size may have changed since the last frame.</summary>
     internal static void FitScreens()
     {
         foreach (var canvas in Shown)
@@ -91,7 +91,7 @@ public sealed class Canvas : Component
         Rect.SizeDelta = screen / factor;
     }
 
-    // Not List.Sort: canvases of the same order stay in the order in which they came.
+    // Insertion sort, because List.Sort is not stable.
     private static void Sort()
     {
         for (var i = 1; i < Shown.Count; i++)

@@ -2,10 +2,10 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.UI;
 
-/// <summary>Fades its object with everything below it, and can take all of it out of the pointers' way.</summary>
+/// <summary>Fades its object and all descendants, and can make them ignore pointers.</summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>0 is invisible. Multiplied with the groups above.</summary>
+    /// <summary>Opacity from 0 to 1, multiplied with that of parent groups.</summary>
     public float Alpha { get; set; } = 1f;
 
     public bool CatchesPointer { get; set; } = true;

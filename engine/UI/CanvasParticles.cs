@@ -5,8 +5,8 @@ using Vek.Engine.UI.Rendering;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// Shows the particles of the system beside it among the interface. They fly in pixels, as all places on the canvas are; speeds and sizes
-/// are canvas units. The system needs no material.
+/// Renders the particle system on the same object as part of the UI. Positions are in pixels, speeds and sizes in canvas units. The system
+/// needs no material.
 /// </summary>
 public sealed class CanvasParticles : Graphic
 {
@@ -14,7 +14,7 @@ public sealed class CanvasParticles : Graphic
 
     public CanvasParticles() => CatchesPointer = false;
 
-    /// <summary>One particle; its width is the particle's size.</summary>
+    /// <summary>The sprite of one particle, scaled to the particle's size.</summary>
     public Sprite? Sprite { get; set; }
 
     internal override void Paint(Painter painter)

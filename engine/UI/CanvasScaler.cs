@@ -6,20 +6,20 @@ namespace Vek.Engine.UI;
 
 public enum ScreenMatch
 {
-    /// <summary>Between the ratios of the widths and of the heights, as <see cref="CanvasScaler.Match"/> says.</summary>
+    /// <summary>Blends the width ratio and the height ratio by <see cref="CanvasScaler.Match"/>.</summary>
     WidthOrHeight = 0,
 
-    /// <summary>The whole reference rectangle is on the screen.</summary>
+    /// <summary>Scales so that the whole reference resolution fits on the screen.</summary>
     Expand = 1,
 
-    /// <summary>The reference rectangle covers the whole screen.</summary>
+    /// <summary>Scales so that the reference resolution covers the whole screen.</summary>
     Shrink = 2
 }
 
-/// <summary>Tells how many pixels a canvas unit has on this screen.</summary>
+/// <summary>Computes a canvas's scale, in pixels per canvas unit, from the screen size.</summary>
 public sealed class CanvasScaler : Component
 {
-    /// <summary>The screen for which the interface is laid out.</summary>
+    /// <summary>The resolution that the UI is designed for.</summary>
     public Vector2 ReferenceResolution { get; set; } = new(1920f, 1080f);
 
     public ScreenMatch ScreenMatch { get; set; }
@@ -27,7 +27,7 @@ public sealed class CanvasScaler : Component
     /// <summary>0 follows the width of the screen, 1 its height.</summary>
     public float Match { get; set; } = 0.5f;
 
-    /// <summary>Pixels in a canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float Factor
     {
         get
@@ -43,6 +43,6 @@ public sealed class CanvasScaler : Component
         }
     }
 
-    /// <summary>The scaler of the canvas takes effect at once instead of at the next frame.</summary>
+    /// <summary>Applies the scale now instead of in the next frame.</summary>
     public void Apply() => Get<Canvas>()?.FitScreen();
 }

@@ -2,7 +2,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.UI;
 
-/// <summary>What lies below its object is seen and touched inside the object's rectangle only.</summary>
+/// <summary>Clips the rendering and hit testing of all descendants to this object's rectangle.</summary>
 public sealed class ClipWindow : Component
 {
     protected override void OnEnabled() => ((RectTransform)Transform).IsWindow = true;

@@ -3,7 +3,7 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>An upright rectangle of pixels, kept by its edges.</summary>
+/// <summary>An axis-aligned rectangle in pixels, stored as its edges.</summary>
 internal readonly record struct Edges(float Left, float Bottom, float Right, float Top)
 {
     public bool IsEmpty => Left >= Right || Bottom >= Top;
@@ -14,7 +14,7 @@ internal readonly record struct Edges(float Left, float Bottom, float Right, flo
         Math.Min(Right, other.Right),
         Math.Min(Top, other.Top));
 
-    /// <summary>The smallest upright rectangle round one that may be turned.</summary>
+    /// <summary>Returns the axis-aligned bounds of a transformed rectangle.</summary>
     public static Edges Round(in CanvasMatrix matrix, Rect area)
     {
         var (a, b) = (matrix.Apply(area.min), matrix.Apply(area.max));

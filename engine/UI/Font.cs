@@ -5,8 +5,7 @@ using Vek.Core.Logging;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// The letters of one typeface from the folder "fonts". Its measures are shares of the text size, so a text takes the same room at
-/// every resolution.
+/// A typeface from the "fonts" folder. Its metrics are fractions of the font size, so text lays out the same at every resolution.
 /// </summary>
 public sealed class Font
 {
@@ -31,30 +30,32 @@ public sealed class Font
         Descent = font.Metrics.Descent / Grid;
     }
 
-    /// <summary>For titles and numbers.</summary>
+    /// <summary>The heavy font, for titles and numbers.</summary>
     public static Font Black => Load("Roboto-Black");
 
-    /// <summary>For everything else.</summary>
+    /// <summary>The font for body text.</summary>
     public static Font Medium => Load("Roboto-Medium");
 
     public string Name { get; }
 
-    /// <summary>From the line that the letters stand on to the top of the line.</summary>
+    /// <summary>Distance from the baseline to the top of the line.</summary>
     public float Ascent { get; }
 
-    /// <summary>From the line that the letters stand on down to the bottom of the line.</summary>
+    /// <summary>Distance from the baseline to the bottom of the line.</summary>
     public float Descent { get; }
 
     internal SKTypeface Typeface { get; }
 
     /// <summary>
-    /// The size for measuring: small ones are measured in coarse steps. A machine without any font has letters without size.
+    /// The font size for measuring, since small sizes are quantized. Without any font on the machine, glyphs have no size.
     /// </summary>
     private float Grid => Math.Max(Typeface.UnitsPerEm, 1);
 
     internal int Number { get; } = ++_lastNumber;
 
-    /// <summary>The font of that file name, without its ending. A missing one is reported once, and another one stands in.</summary>
+    /// <summary>
+    /// Returns the font with that file name, without the extension. A missing one is logged once and replaced by another.
+    /// </summary>
     public static Font Load(string name)
     {
         if (!Loaded.TryGetValue(name, out var font))
@@ -63,7 +64,7 @@ public sealed class Font
         return font;
     }
 
-    /// <summary>The letters as they are painted at this size in pixels.</summary>
+    /// <summary>Creates the Skia font for rasterizing at this size in pixels.</summary>
     internal SKFont AtSize(float size) => new(Typeface, size)
     {
         Subpixel = true,
@@ -82,7 +83,7 @@ public sealed class Font
         return _glyphs[codepoint] = new Glyph(index, font.GetGlyphWidths([index])[0] / Grid);
     }
 
-    /// <summary>How much closer (below 0) the right letter stands to the left one than their widths say.</summary>
+    /// <summary>Returns the kerning between two code points, as a fraction of the font size; negative moves them closer.</summary>
     internal float Kerning(int left, int right)
     {
         if (_shaper == null)
@@ -120,7 +121,7 @@ public sealed class Font
         return new Font(name, typeface, shaper);
     }
 
-    // The pair distances lie in a table that only the shaper reads, so it is asked once for each pair that a text brings.
+    // Only the shaper reads the kerning table, so each pair is shaped once and cached.
     private float ShapedKerning(HarfBuzzSharp.Font shaper, int left, int right)
     {
         _pair.ClearContents();

@@ -5,7 +5,9 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>Something to see on the canvas. A rectangle holds one; more go on objects below it, which are drawn over it.</summary>
+/// <summary>
+/// Base class of everything drawn on a canvas. An object holds one graphic; put further ones on children, which are drawn on top.
+/// </summary>
 public abstract class Graphic : Component
 {
     private static readonly ValueName HighlightName = "_Highlight";
@@ -21,13 +23,13 @@ public abstract class Graphic : Component
         set => Color = Color.WithAlpha(value);
     }
 
-    /// <summary>Light added to what is drawn: 0 leaves it, 0.5 is a strong glow.</summary>
+    /// <summary>Brightness added to the graphic: 0 for no change, 0.5 for a strong glow.</summary>
     public float Highlight { get; set; }
 
-    /// <summary>Its value "_Highlight" adds light as well. All other looks come from here, not from the material.</summary>
+    /// <summary>Only the material's "_Highlight" value is used; it is added to <see cref="Highlight"/>.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Pointers stop here. Also true of what is drawn with opacity 0.</summary>
+    /// <summary>Whether the graphic receives and blocks pointer events, even when it is fully transparent.</summary>
     public bool CatchesPointer { get; set; } = true;
 
     internal float Light => Highlight + (Material?.GetFloat(HighlightName) ?? 0f);
@@ -40,6 +42,6 @@ public abstract class Graphic : Component
             Rect.Graphic = null;
     }
 
-    /// <summary>Gives the painter all that is to be seen, in the rectangle's own space.</summary>
+    /// <summary>Emits the graphic's geometry, in its rectangle's local space.</summary>
     internal abstract void Paint(Painter painter);
 }

@@ -7,23 +7,23 @@ namespace Vek.Engine.UI;
 /// <summary>Which part of an image its fill amount shows.</summary>
 public enum ImageFill
 {
-    /// <summary>All of it, whatever the amount.</summary>
+    /// <summary>The whole image, regardless of the fill amount.</summary>
     None,
 
     /// <summary>From one side to the other.</summary>
     Horizontal,
 
-    /// <summary>Round the middle, from the top.</summary>
+    /// <summary>A sector around the centre, starting at the top.</summary>
     Radial
 }
 
-/// <summary>Vector art or a plain colour in a rectangle.</summary>
+/// <summary>Draws a sprite or a solid colour in its rectangle.</summary>
 public sealed class Image : Graphic, ILayoutElement
 {
     private Sprite? _sprite;
     private RestingSize _pixels;
 
-    /// <summary>None fills the rectangle with the colour.</summary>
+    /// <summary>The sprite to draw; null fills the rectangle with the colour.</summary>
     public Sprite? Sprite
     {
         get => _sprite;
@@ -39,15 +39,15 @@ public sealed class Image : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The art keeps its proportions and stands in the middle of the rectangle.</summary>
+    /// <summary>Whether the sprite keeps its aspect ratio, centred in the rectangle.</summary>
     public bool KeepsProportions { get; set; }
 
     public ImageFill Fill { get; set; }
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The visible fraction, 0 to 1; see <see cref="Fill"/>.</summary>
     public float FillAmount { get; set; } = 1f;
 
-    /// <summary>A horizontal fill begins at the right side.</summary>
+    /// <summary>Whether a horizontal fill starts at the right side.</summary>
     public bool FillsFromRight { get; set; }
 
     public bool FillsClockwise { get; set; } = true;
@@ -66,7 +66,7 @@ public sealed class Image : Graphic, ILayoutElement
 
     int ILayoutElement.LayoutPriority => 0;
 
-    /// <summary>Gives the rectangle the size of the art.</summary>
+    /// <summary>Resizes the rectangle to the sprite's own size.</summary>
     public void SetNativeSize()
     {
         if (_sprite != null)

@@ -3,15 +3,15 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>A line through points of its rectangle's own space: a graph, a track, a link between two things.</summary>
+/// <summary>Draws a line through points in its rectangle's local space, for graphs, tracks and links.</summary>
 public sealed class Polyline : Graphic
 {
     public Polyline() => CatchesPointer = false;
 
-    /// <summary>Change them as you like; they are read for each picture.</summary>
+    /// <summary>The points, which may be changed freely: they are read every frame.</summary>
     public List<Vector2> Points { get; set; } = [];
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>Line width in canvas units.</summary>
     public float Thickness { get; set; } = 4f;
 
     internal override void Paint(Painter painter)

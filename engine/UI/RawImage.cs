@@ -4,13 +4,13 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>Shows a texture, such as the one that a camera draws into.</summary>
+/// <summary>Draws a texture, such as a camera's render texture.</summary>
 public sealed class RawImage : Graphic
 {
-    /// <summary>None shows nothing.</summary>
+    /// <summary>The texture to draw; null draws nothing.</summary>
     public Texture? Texture { get; set; }
 
-    /// <summary>The part to show, in shares of the texture from its lower left corner.</summary>
+    /// <summary>The UV rectangle to draw, from the texture's lower left corner.</summary>
     public Rect Part { get; set; } = new(0f, 0f, 1f, 1f);
 
     internal override void Paint(Painter painter)

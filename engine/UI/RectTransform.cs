@@ -7,8 +7,8 @@ using Vek.Engine.UI.Rendering;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// A rectangle of the interface. Its anchors are shares of the parent's rectangle, measured from the lower left; position and size
-/// are canvas units relative to them. On a canvas its position in the world is its pivot's pixel on the screen.
+/// The transform of a UI element. Its anchors are fractions of the parent's rectangle, from the lower left; position and size are canvas
+/// units relative to the anchors. Its world position is the pivot's position in screen pixels.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -20,7 +20,7 @@ public sealed class RectTransform : Transform
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100f, 100f);
     private float _depth;
-    private Vector2 _toldSize; // the one that layouts know of
+    private Vector2 _notifiedSize; // the size that layouts were last notified of
 
     public Vector2 AnchorMin
     {
@@ -34,14 +34,14 @@ public sealed class RectTransform : Transform
         set => Reshape(ref _anchorMax, value);
     }
 
-    /// <summary>The point that is positioned, turned and scaled around, as shares of the own rectangle.</summary>
+    /// <summary>The point that the rectangle is positioned, rotated and scaled around, as fractions of its size.</summary>
     public Vector2 Pivot
     {
         get => _pivot;
         set => Reshape(ref _pivot, value);
     }
 
-    /// <summary>Where the pivot stands, measured from its place between the anchors.</summary>
+    /// <summary>The pivot's offset from its reference point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get => _anchoredPosition;
@@ -55,7 +55,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>How much larger than the distance of the anchors the rectangle is; its size where they coincide.</summary>
+    /// <summary>The size minus the distance between the anchors; simply the size if the anchors coincide.</summary>
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
@@ -113,7 +113,7 @@ public sealed class RectTransform : Transform
         set => Size = new Vector2(Size.x, value);
     }
 
-    /// <summary>The rectangle as its own space sees it: the pivot is the origin.</summary>
+    /// <summary>The rectangle in local space, with the pivot at the origin.</summary>
     public Rect Rect
     {
         get
@@ -138,27 +138,27 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The middle of the rectangle in pixels.</summary>
+    /// <summary>The centre of the rectangle in screen pixels.</summary>
     public Vector2 WorldCenter => PixelAt(Rect.center);
 
-    /// <summary>Which of its values the layout above it sets. For information only: nothing keeps others from writing them.</summary>
+    /// <summary>The values that the parent's layout sets. Informational only: they can still be written.</summary>
     public DrivenValues Driven { get; internal set; }
 
-    /// <summary>The one drawable of this object while it is on.</summary>
+    /// <summary>This object's graphic while it is enabled, else null.</summary>
     internal Graphic? Graphic { get; set; }
 
     internal CanvasGroup? Group { get; set; }
 
-    /// <summary>This part of the interface is there but neither seen nor touched.</summary>
+    /// <summary>Whether a disabled canvas on this object hides the subtree from rendering and hit testing.</summary>
     internal bool IsCanvasOff { get; set; }
 
-    /// <summary>What a control does to the looks of its object and all below it, without touching their values.</summary>
+    /// <summary>The render-time tint, brightness and scale that a control applies to this subtree.</summary>
     internal Look Look { get; set; } = Look.Plain;
 
-    /// <summary>Nothing below is seen or touched outside this rectangle.</summary>
+    /// <summary>Whether descendants are clipped to this rectangle.</summary>
     internal bool IsWindow { get; set; }
 
-    /// <summary>How many layout rules on this object are on.</summary>
+    /// <summary>The number of enabled layout rules on this object.</summary>
     internal int LayoutRules { get; set; }
 
     internal bool IsQueuedForLayout { get; set; }
@@ -182,7 +182,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>Fills the parent, less a margin on all sides.</summary>
+    /// <summary>Stretches to fill the parent, less a margin on all sides.</summary>
     public void Stretch(float margin = 0f) => Stretch(margin, margin, margin, margin);
 
     public void Stretch(float left, float bottom, float right, float top)
@@ -191,7 +191,7 @@ public sealed class RectTransform : Transform
         (OffsetMin, OffsetMax) = (new Vector2(left, bottom), new Vector2(-right, -top));
     }
 
-    /// <summary>Stands at a corner, edge or the middle of the parent: anchors and pivot there, moved by (x, y).</summary>
+    /// <summary>Sets anchors and pivot to a corner, edge or the centre of the parent, with an offset and a size.</summary>
     public void Place(Alignment at, float x, float y, float width, float height)
     {
         AnchorMin = AnchorMax = Pivot = at.Shares();
@@ -209,12 +209,12 @@ public sealed class RectTransform : Transform
         four[3] = TransformPoint(new Vector3(rect.maxX, rect.minY, 0f));
     }
 
-    /// <summary>The point of this rectangle's space under a pixel of the screen.</summary>
+    /// <summary>Converts a screen pixel to this rectangle's local space.</summary>
     public Vector2 LocalPointAt(Vector2 pixel) => CanvasMatrix.Of(this).Undo(pixel);
 
     public Vector2 PixelAt(Vector2 localPoint) => CanvasMatrix.Of(this).Apply(localPoint);
 
-    /// <summary>Whether the pixel lies in the rectangle, however it is turned.</summary>
+    /// <summary>Whether a screen pixel lies inside the rectangle, taking rotation into account.</summary>
     public bool Covers(Vector2 pixel) => Rect.Contains(LocalPointAt(pixel));
 
     protected internal override Transform CreateForChild() => new RectTransform();
@@ -224,7 +224,7 @@ public sealed class RectTransform : Transform
         LayoutQueue.Add(this);
         for (var i = 0; i < ChildCount; i++)
         {
-            if (Children[i] is RectTransform { IsStretched: true } child && !child.Size.IsEqual(child._toldSize))
+            if (Children[i] is RectTransform { IsStretched: true } child && !child.Size.IsEqual(child._notifiedSize))
                 child.SizeChanged(); // it came from a parent of another size
         }
     }
@@ -247,7 +247,7 @@ public sealed class RectTransform : Transform
 
     private void SizeChanged()
     {
-        _toldSize = Size;
+        _notifiedSize = Size;
         LayoutQueue.Add(this);
         LayoutQueue.AddParentOf(this);
         for (var i = 0; i < ChildCount; i++)

@@ -3,8 +3,8 @@ using Vek.Core.Geometry;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// The size in pixels for which something is painted into the atlas. While it changes from picture to picture the last size stays, or
-/// a swelling button would fill the atlas with copies of itself.
+/// The pixel size at which something is rasterized into the atlas. While the size is animating, the last stable one is kept, or a pulsing
+/// button would fill the atlas with copies of itself.
 /// </summary>
 internal struct RestingSize
 {
@@ -13,8 +13,8 @@ internal struct RestingSize
 
     public bool IsResting { get; private set; }
 
-    /// <param name="size">Now.</param>
-    /// <param name="first">The size to begin with, when it has never rested.</param>
+    /// <param name="size">The current size.</param>
+    /// <param name="first">The size to use until it has been stable once.</param>
     public Vector2 Follow(Vector2 size, Vector2 first)
     {
         if (_used.IsZero)

@@ -4,12 +4,12 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>Darkens its rectangle but for a hole with soft corners, which may move and grow. Pointers pass through the hole.</summary>
+/// <summary>Dims its rectangle except for a hole with soft corners, which may move and resize. Pointers pass through the hole.</summary>
 public sealed class Shade : Graphic, IHitFilter
 {
     private RestingSize _pixels;
 
-    /// <summary>What stays light; without one, or when it has no size, all is dark.</summary>
+    /// <summary>The area that stays undimmed; if it is null or empty, everything is dimmed.</summary>
     public RectTransform? Hole { get; set; }
 
     public bool Catches(Vector2 pixel) => Hole is not { Width: > 0f, Height: > 0f } hole || !hole.Covers(pixel);

@@ -10,9 +10,9 @@ using Vek.Engine.Drawing;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// A piece of vector art from content/art, drawn sharply at every size. Two attributes of its svg element tell how it behaves:
-/// data-slice, the width of the borders that keep their size when it is stretched (one number, or left, top, right, bottom; with 0 at
-/// top and bottom it is scaled to the height first), and data-bleed, how far shadow or glow reach out of the rectangle that shows it.
+/// An SVG image from content/art, sharp at every size. Two attributes of its svg element control it. data-slice gives the nine-slice
+/// borders (one number, or left, top, right, bottom; with 0 at top and bottom it is first scaled to the height). data-bleed gives how far a
+/// shadow or glow extends past the rectangle that displays it.
 /// </summary>
 public sealed class Sprite
 {
@@ -37,12 +37,10 @@ public sealed class Sprite
 
     public string Name { get; }
 
-    /// <summary>In canvas units, without the bleed.</summary>
+    /// <summary>Size in canvas units, without the bleed.</summary>
     public Vector2 Size => new(FullSize.x - Bleed.Horizontal, FullSize.y - Bleed.Vertical);
 
-    /// <summary>
-    /// The pixels of the art that a rectangle shows: one for each unit, counted from the lower left, the bleed around them.
-    /// </summary>
+    /// <summary>The image's area without the bleed, at one pixel per unit, from the lower left.</summary>
     public Rect TextureRect => new(new Vector2(Bleed.Left, Bleed.Bottom), Size);
 
     public bool IsSliced => Slice != default;
@@ -56,7 +54,7 @@ public sealed class Sprite
     internal Vector2 FullSize => new(_frame.Width, _frame.Height);
 
     /// <summary>
-    /// The art with that file name, without its ending. A missing or damaged one is reported once and shows as a crossed box.
+    /// Returns the sprite with that file name, without the extension. A missing or damaged one is logged once and shows as a crossed box.
     /// </summary>
     public static Sprite Load(string name)
     {
@@ -66,7 +64,7 @@ public sealed class Sprite
         return sprite;
     }
 
-    /// <summary>A sprite from the text of an SVG document.</summary>
+    /// <summary>Creates a sprite from the text of an SVG document.</summary>
     public static Sprite FromSvg(string name, string svg)
     {
         using var root = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
@@ -77,7 +75,7 @@ public sealed class Sprite
         return new Sprite(name, art, art.CullRect, slice, bleed);
     }
 
-    /// <summary>The colour of a pixel, counted as in <see cref="TextureRect"/>. Clear outside the art.</summary>
+    /// <summary>Returns the colour of a pixel in the coordinates of <see cref="TextureRect"/>; transparent outside the image.</summary>
     public Color PixelAt(int x, int y)
     {
         var (width, height) = ((int)MathF.Ceiling(FullSize.x), (int)MathF.Ceiling(FullSize.y));
@@ -87,7 +85,7 @@ public sealed class Sprite
         return (_pixels ??= ReadPixels(width, height))[y * width + x];
     }
 
-    /// <summary>Writes the art as a picture that wide.</summary>
+    /// <summary>Rasterizes the sprite to a PNG file of the given width in pixels.</summary>
     public void SavePng(string path, int width)
     {
         using var bitmap = new SKBitmap(width, (int)MathF.Round(width * _frame.Height / _frame.Width));
@@ -116,13 +114,13 @@ public sealed class Sprite
         {
             return FromSvg(name, File.ReadAllText(path));
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"[UI] art \"{name}\" is missing: put {name}.svg into content/{Folder}");
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"[UI] art \"{name}\" can't be read: {failure.Message}");
+            Log.Error($"[UI] art \"{name}\" can't be read: {exception.Message}");
         }
 
         return FromSvg(name, MissingArt);

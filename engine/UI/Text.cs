@@ -6,8 +6,8 @@ using Vek.Engine.UI.Rendering;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// Words on the canvas. Tags change parts of them: &lt;color=#RRGGBB&gt; or &lt;color=white&gt;, &lt;size=52&gt; or &lt;size=240%&gt;,
-/// &lt;u&gt;, each with its closing tag, &lt;br&gt; and &lt;sprite=1&gt;. What players wrote is shown with tags switched off.
+/// A text label with rich-text tags: &lt;color=#RRGGBB&gt; or &lt;color=white&gt;, &lt;size=52&gt; or &lt;size=240%&gt; and &lt;u&gt;, each
+/// with its closing tag, and &lt;br&gt; and &lt;sprite=1&gt;. Turn <see cref="HasTags"/> off for text that players wrote.
 /// </summary>
 public sealed class Text : Graphic, ILayoutElement
 {
@@ -44,21 +44,21 @@ public sealed class Text : Graphic, ILayoutElement
         set => Change(ref _font, value);
     }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>Font size in canvas units.</summary>
     public float FontSize
     {
         get => _fontSize;
         set => Change(ref _fontSize, value);
     }
 
-    /// <summary>A text too long for its rectangle shrinks down to this size; 0 lets it stand out instead.</summary>
+    /// <summary>Text that doesn't fit its rectangle shrinks down to this size; 0 lets it overflow instead.</summary>
     public float MinFontSize
     {
         get => _minFontSize;
         set => Change(ref _minFontSize, value);
     }
 
-    /// <summary>1 is the font's own.</summary>
+    /// <summary>Multiplier of the font's line height.</summary>
     public float LineSpacing
     {
         get => _lineSpacing;
@@ -83,29 +83,29 @@ public sealed class Text : Graphic, ILayoutElement
         set => Change(ref _isUpperCase, value);
     }
 
-    /// <summary>Lines longer than the rectangle are broken between words.</summary>
+    /// <summary>Whether lines longer than the rectangle are word-wrapped.</summary>
     public bool IsWrapped
     {
         get => _isWrapped;
         set => Change(ref _isWrapped, value);
     }
 
-    /// <summary>The pictures that sprite tags name by their place here.</summary>
+    /// <summary>The sprites that sprite tags refer to by index.</summary>
     public IReadOnlyList<Sprite> Sprites
     {
         get => _sprites;
         set => Change(ref _sprites, value);
     }
 
-    /// <summary>A line round the letters, for texts that stand over the battlefield; 0 is none.</summary>
+    /// <summary>Width of an outline around the glyphs, for text over the battlefield; 0 for no outline.</summary>
     public float OutlineWidth { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Hex("#161A21");
 
-    /// <summary>The room that the letters take in the rectangle as it is now.</summary>
+    /// <summary>The size of the text as laid out in the current rectangle.</summary>
     public Vector2 TextSize => Arranged().Size;
 
-    /// <summary>The rectangle round the letters, in this object's own space.</summary>
+    /// <summary>The bounds of the text in local space.</summary>
     public Rect TextBounds
     {
         get
@@ -130,7 +130,7 @@ public sealed class Text : Graphic, ILayoutElement
 
     int ILayoutElement.LayoutPriority => 0;
 
-    /// <summary>The room that the text takes when no line is broken for want of it.</summary>
+    /// <summary>The size of the text without wrapping.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -145,23 +145,23 @@ public sealed class Text : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The height of the text when its lines may be this long.</summary>
+    /// <summary>Returns the height of the text when wrapped at this width.</summary>
     public float PreferredHeight(float width)
     {
         Scratch.Arrange(_value, Style(_fontSize), width);
         return Scratch.Size.y;
     }
 
-    /// <summary>Where a letter begins, from the left of the rectangle's own space; past the end, where the next one would.</summary>
-    /// <param name="index">The place of its first char in <see cref="Value"/>.</param>
+    /// <summary>Returns the local x at which a glyph starts; past the end, where the next one would start.</summary>
+    /// <param name="index">The index of the glyph's first char in <see cref="Value"/>.</param>
     public float GlyphStart(int index)
     {
         var layout = Arranged();
         var left = Corner(layout.Size).x;
-        foreach (ref readonly var letter in layout.Glyphs)
+        foreach (ref readonly var glyph in layout.Glyphs)
         {
-            if (letter.Source >= index)
-                return left + letter.X;
+            if (glyph.Source >= index)
+                return left + glyph.X;
         }
 
         return layout.Glyphs.IsEmpty ? left : left + layout.Glyphs[^1].X + layout.Glyphs[^1].Advance;
@@ -223,7 +223,7 @@ public sealed class Text : Graphic, ILayoutElement
         Arrange(size, room.x);
         while (_minFontSize > 0f && size > _minFontSize && (_layout.Size.x > room.x || _layout.Size.y > room.y))
         {
-            // A single line shrinks by its surplus at once; broken lines flow anew with each size.
+            // Unwrapped text can shrink to fit in one step; wrapped text reflows at each size.
             var fit = _isWrapped ? 0.94f : Math.Min(0.99f, Math.Min(room.x / _layout.Size.x, room.y / _layout.Size.y));
             size = Math.Max(_minFontSize, size * fit);
             Arrange(size, room.x);

@@ -21,10 +21,12 @@ public static class Theme
     public static readonly Color TextStrong = Color.Hex("#F4F1EA");
     public static readonly Color TextQuiet = Color.Hex("#9AA7B8");
 
-    /// <summary>For letters and icons on yellow and other bright grounds.</summary>
+    /// <summary>For text and icons on yellow and other bright backgrounds.</summary>
     public static readonly Color TextOnBright = Color.Hex("#1B1405");
 
-    /// <summary>Text sizes in canvas units: notes and lists, captions, titles, and the one thing that a screen shouts.</summary>
+    /// <summary>
+    /// The smallest font size in canvas units, for notes and lists. The larger ones are for captions, titles and a screen's one headline.
+    /// </summary>
     public const float Small = 24f;
     public const float Medium = 32f;
     public const float Large = 44f;

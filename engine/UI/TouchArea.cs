@@ -2,7 +2,7 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>Shows nothing and catches pointers: the area around a control, or a field to drag on.</summary>
+/// <summary>An invisible graphic that catches pointers, to enlarge a control or make an area draggable.</summary>
 public sealed class TouchArea : Graphic
 {
     internal override void Paint(Painter painter)

@@ -7,21 +7,21 @@ using Vek.Engine.UI.Layout;
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// Puts the parts together that all screens are made of. Every method makes an object below the parent and returns its main component,
-/// whose rectangle the caller places.
+/// Creates the standard UI elements. Each method adds an object under the parent and returns its main component, whose rectangle the caller
+/// positions.
 /// </summary>
 public static class UIFactory
 {
     private static readonly Vector2 Upright = new(0f, 0.5f);
 
-    /// <summary>A rectangle that shows nothing.</summary>
+    /// <summary>Creates an empty rectangle.</summary>
     public static RectTransform Box(Transform parent, string name) => (RectTransform)new SceneObject(name, parent).Transform;
 
-    /// <summary>Vector art from content/art.</summary>
+    /// <summary>Creates an image of an SVG file from content/art.</summary>
     public static Image Art(Transform parent, string art, string? name = null) =>
         Box(parent, name ?? art).Object.Add(new Image { Sprite = Sprite.Load(art) });
 
-    /// <summary>A flat white icon in a colour, which pointers ignore.</summary>
+    /// <summary>Creates a tinted image of a white icon, which ignores pointers.</summary>
     public static Image Icon(Transform parent, string art, Color color, float size = 48f)
     {
         var icon = Art(parent, art);
@@ -32,13 +32,13 @@ public static class UIFactory
         return icon;
     }
 
-    /// <summary>A raised panel; other things stand on it.</summary>
+    /// <summary>Creates a raised background panel.</summary>
     public static Image Panel(Transform parent, string name = "panel") => Art(parent, "panel", name);
 
-    /// <summary>A field let into a panel, for lists and what is written.</summary>
+    /// <summary>Creates a recessed panel, for lists and text inputs.</summary>
     public static Image Well(Transform parent, string name = "well") => Art(parent, "well", name);
 
-    /// <summary>Capitals in the heavy font, for titles and numbers.</summary>
+    /// <summary>Creates upper-case text in the heavy font, for titles and numbers.</summary>
     public static Text Title(Transform parent, string value, float size = Theme.Medium)
     {
         var title = Label(parent, value, size, Theme.TextStrong);
@@ -47,13 +47,13 @@ public static class UIFactory
         return title;
     }
 
-    /// <summary>Quiet text in the medium font.</summary>
+    /// <summary>Creates muted text in the medium font.</summary>
     public static Text Label(Transform parent, string value, float size = Theme.Small) => Label(parent, value, size, Theme.TextQuiet);
 
     public static Text Label(Transform parent, string value, float size, Color color) =>
         Box(parent, "text").Object.Add(new Text { Value = value, FontSize = size, Color = color, CatchesPointer = false });
 
-    /// <summary>The one yellow button of a screen.</summary>
+    /// <summary>Creates the yellow primary button; a screen has only one.</summary>
     public static Button MainButton(Transform parent, string caption, float size = Theme.Large)
     {
         var button = Pressable(parent, "button-main", caption, size);
@@ -62,11 +62,11 @@ public static class UIFactory
         return button;
     }
 
-    /// <summary>Any other button.</summary>
+    /// <summary>Creates a secondary button.</summary>
     public static Button QuietButton(Transform parent, string caption, float size = Theme.Small) =>
         Pressable(parent, "button", caption, size);
 
-    /// <summary>A quiet button with a flat icon instead of words.</summary>
+    /// <summary>Creates a secondary button with an icon instead of a caption.</summary>
     public static Button IconButton(Transform parent, string icon, float size = 48f)
     {
         var button = Art(parent, "button", icon).Object.Add(new Button());
@@ -75,11 +75,11 @@ public static class UIFactory
         return button;
     }
 
-    /// <summary>The words on a button of this kit.</summary>
+    /// <summary>Returns a button's caption.</summary>
     public static Text Caption(Button button) =>
-        button.Object.InChildren<Text>(includeInactive: true) ?? throw new ArgumentException($"{button} has no words on it");
+        button.Object.InChildren<Text>(includeInactive: true) ?? throw new ArgumentException($"{button} has no caption");
 
-    /// <summary>On or off, with a knob that slides.</summary>
+    /// <summary>Creates a toggle with a sliding knob.</summary>
     public static Toggle Switch(Transform parent)
     {
         var track = Art(parent, "switch-off", "switch");
@@ -93,7 +93,7 @@ public static class UIFactory
         return track.Object.Add(new Toggle { Mark = lit, Knob = knob.Rect, PressedScale = 1f });
     }
 
-    /// <summary>On or off, with a tick.</summary>
+    /// <summary>Creates a toggle with a check mark.</summary>
     public static Toggle CheckBox(Transform parent)
     {
         var box = Art(parent, "well", "check-box");
@@ -101,7 +101,7 @@ public static class UIFactory
         return box.Object.Add(new Toggle { Mark = Icon(box.Transform, "check", Theme.Gain, 36f) });
     }
 
-    /// <summary>A value to drag.</summary>
+    /// <summary>Creates a draggable slider.</summary>
     public static Slider Slider(Transform parent)
     {
         var field = Box(parent, "slider").Object.Add(new TouchArea());
@@ -118,7 +118,7 @@ public static class UIFactory
         return field.Object.Add(new Slider { Bar = bar.Rect, Handle = knob.Rect });
     }
 
-    /// <summary>A value to look at.</summary>
+    /// <summary>Creates a progress bar.</summary>
     /// <param name="art">The art of the filled part: bar-gold, bar-blue, bar-green or bar-red.</param>
     public static Slider Bar(Transform parent, string art = "bar-gold")
     {
@@ -129,7 +129,7 @@ public static class UIFactory
         return track.Object.Add(new Slider { Bar = bar.Rect, IsInteractable = false, DisabledTint = Color.White });
     }
 
-    /// <summary>A line of text to write.</summary>
+    /// <summary>Creates a single-line text input.</summary>
     public static InputField InputField(Transform parent, string hint)
     {
         var field = Art(parent, "well", "input");
@@ -153,7 +153,7 @@ public static class UIFactory
         });
     }
 
-    /// <summary>A number on a corner: how much is new.</summary>
+    /// <summary>Creates a counter badge at the parent's upper right corner.</summary>
     public static Text Badge(Transform parent, string value, string art = "badge-red")
     {
         var badge = Art(parent, art, "badge");
@@ -165,7 +165,7 @@ public static class UIFactory
         return number;
     }
 
-    /// <summary>A column that scrolls. Fill the content of the view that it returns.</summary>
+    /// <summary>Creates a vertical scroll list. Add the items to the returned view's content.</summary>
     public static ScrollView List(Transform parent, float spacing = 10f)
     {
         var field = Box(parent, "list").Object.Add(new TouchArea());
@@ -191,7 +191,7 @@ public static class UIFactory
         return button;
     }
 
-    /// <summary>Where a knob slides: its middle stays this far from both ends.</summary>
+    /// <summary>Creates the track of a knob, inset by a margin at both ends.</summary>
     private static RectTransform Lane(Transform parent, float margin)
     {
         var lane = Box(parent, "lane");
@@ -209,7 +209,7 @@ public static class UIFactory
         return bar;
     }
 
-    /// <summary>An upright stroke at the left end of a text.</summary>
+    /// <summary>Creates a vertical bar at the left end of a text, for the caret or the selection.</summary>
     private static Image Mark(Transform text, Color color, float width)
     {
         var mark = Box(text, "mark").Object.Add(new Image { Color = color, CatchesPointer = false });

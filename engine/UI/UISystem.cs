@@ -6,7 +6,7 @@ using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.UI;
 
-/// <summary>The interface's part in a frame.</summary>
+/// <summary>Registers input, layout and rendering of the UI in the frame.</summary>
 internal static class UISystem
 {
     private static UIRenderer? _renderer;

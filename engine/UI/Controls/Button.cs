@@ -2,16 +2,15 @@ using Vek.Engine.UI.Pointers;
 
 namespace Vek.Engine.UI.Controls;
 
-/// <summary>Runs its handlers when it is tapped.</summary>
+/// <summary>A control that raises <see cref="Clicked"/> when it is clicked or tapped.</summary>
 public class Button : Control, IPointerClick
 {
-    /// <summary>In the order in which they were added.</summary>
     public event Action? Clicked;
 
-    /// <summary>The picture of the button itself.</summary>
+    /// <summary>The button's own image; by default the one on the same object.</summary>
     public Image? TargetImage { get; set; }
 
-    /// <summary>Runs the handlers as a tap would, and nothing else of it: no sound, no pointer.</summary>
+    /// <summary>Raises <see cref="Clicked"/> without a pointer event or a sound.</summary>
     public void Click() => Clicked?.Invoke();
 
     public virtual void OnPointerClick(PointerEvent pointer)

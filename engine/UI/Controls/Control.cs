@@ -7,8 +7,8 @@ using Vek.Engine.UI.Rendering;
 namespace Vek.Engine.UI.Controls;
 
 /// <summary>
-/// Something to press. It shows by its looks whether a pointer is over it, holds it, or can't use it; the values of the graphics
-/// below it stay as the game set them.
+/// Base class of pressable UI controls. Hovered, pressed and disabled states are shown at render time, without changing the properties of
+/// its graphics.
 /// </summary>
 public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
@@ -23,7 +23,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Off: it still gets pointer events but does not act on them.</summary>
+    /// <summary>While false, the control still receives pointer events but doesn't act on them.</summary>
     public bool IsInteractable
     {
         get => _isInteractable;
@@ -36,16 +36,16 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
 
     public bool IsPressed => _isPressed && _isInteractable;
 
-    /// <summary>Colours everything of the control while it is held.</summary>
+    /// <summary>Tint of the whole control while it is pressed.</summary>
     public Color PressedTint { get; set; } = new(0.84f, 0.84f, 0.86f);
 
-    /// <summary>Colours everything of the control while it can't be used.</summary>
+    /// <summary>Tint of the whole control while it is not interactable.</summary>
     public Color DisabledTint { get; set; } = new(0.62f, 0.66f, 0.72f, 0.55f);
 
-    /// <summary>Light on everything of the control while the mouse is over it.</summary>
+    /// <summary>Brightness added to the whole control while the mouse hovers over it.</summary>
     public float HoverLight { get; set; } = 0.05f;
 
-    /// <summary>The size of the control while it is held.</summary>
+    /// <summary>Scale of the control while it is pressed.</summary>
     public float PressedScale { get; set; } = 0.97f;
 
     public virtual void OnPointerDown(PointerEvent pointer)
@@ -75,7 +75,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerEnt
     protected override void OnEnabled()
     {
         ChangeLook();
-        (_progress, Rect.Look) = (1f, _to); // nothing to see yet that could change gently
+        (_progress, Rect.Look) = (1f, _to); // no transition when first shown
     }
 
     protected override void OnDisabled()

@@ -7,7 +7,7 @@ using Vek.Engine.UI.Pointers;
 
 namespace Vek.Engine.UI.Controls;
 
-/// <summary>A line of text that the player writes. It listens to the keyboard while it has the focus.</summary>
+/// <summary>A single-line text input. It reads the keyboard while it has the focus.</summary>
 public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 {
     private const float BlinkTime = 0.53f;
@@ -18,10 +18,10 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     private float _blink;
     private Vector2 _labelPlace;
 
-    /// <summary>Gets the new text, also when code changed it.</summary>
+    /// <summary>Raised with the new text, also when code changes it.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>The player pressed Enter.</summary>
+    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string>? Submitted;
 
     /// <summary>The field that has the focus, or null.</summary>
@@ -35,22 +35,22 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 
     public bool IsFocused => Focused == this;
 
-    /// <summary>The most characters it takes; 0 takes any number.</summary>
+    /// <summary>The maximum number of characters; 0 for no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>Shows what is written.</summary>
+    /// <summary>The label that displays the text.</summary>
     public Text? Label { get; set; }
 
-    /// <summary>Seen while the field is empty.</summary>
+    /// <summary>Shown while the field is empty.</summary>
     public Graphic? Placeholder { get; set; }
 
-    /// <summary>Seen while the field has the focus.</summary>
+    /// <summary>Shown while the field has the focus.</summary>
     public Graphic? FocusFrame { get; set; }
 
-    /// <summary>A child of the label that stands where the next letter goes.</summary>
+    /// <summary>The caret graphic, a child of the label.</summary>
     public Graphic? Caret { get; set; }
 
-    /// <summary>A child of the label that lies behind the selected letters.</summary>
+    /// <summary>The selection highlight, a child of the label.</summary>
     public Graphic? Selection { get; set; }
 
     public void Focus()
@@ -88,7 +88,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
             MoveCaret(GlyphAt(pointer.Position), isSelecting: true);
     }
 
-    /// <summary>Takes the focus away when the player presses anything but the field that has it.</summary>
+    /// <summary>Unfocuses the focused field, unless the pressed object is part of it.</summary>
     internal static void LeaveUnless(SceneObject? pressed)
     {
         if (Focused is { } field && (pressed == null || !pressed.Transform.IsChildOf(field.Transform)))
@@ -102,7 +102,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         if (Label == null)
             return;
 
-        Label.HasTags = false; // what a player writes stands as it is
+        Label.HasTags = false; // player input is shown verbatim
         _labelPlace = Label.Rect.AnchoredPosition;
     }
 
@@ -194,7 +194,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 
     private void Insert(string text)
     {
-        var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
+        var clean = string.Concat(text.Where(character => !char.IsControl(character)));
         var (from, to) = (Math.Min(_anchor, _caret), Math.Max(_anchor, _caret));
         var room = CharacterLimit > 0 ? Math.Max(0, CharacterLimit - (_value.Length - (to - from))) : int.MaxValue;
         if (clean.Length > room)
@@ -230,12 +230,12 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         Refresh();
     }
 
-    /// <summary>The place one letter on; the two chars of a rare letter are never parted.</summary>
+    /// <summary>Returns the caret index one character further, never splitting a surrogate pair.</summary>
     private int Step(int way)
     {
         var place = Math.Clamp(_caret + way, 0, _value.Length);
-        var isInsideLetter = place > 0 && place < _value.Length && char.IsLowSurrogate(_value[place]);
-        return isInsideLetter ? place + way : place;
+        var isInsidePair = place > 0 && place < _value.Length && char.IsLowSurrogate(_value[place]);
+        return isInsidePair ? place + way : place;
     }
 
     private int WordBefore()
@@ -294,10 +294,10 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         Selection.Rect.Width = right - left;
     }
 
-    /// <summary>From the left edge of the label, where caret and selection have their anchors.</summary>
+    /// <summary>Returns a character's x from the label's left edge, where the caret and the selection are anchored.</summary>
     private static float CaretX(Text label, int place) => label.GlyphStart(place) - label.Rect.Rect.x;
 
-    /// <summary>A text longer than the field moves left under its window as far as it must.</summary>
+    /// <summary>Scrolls a text that is longer than the field so that the caret stays visible.</summary>
     private void KeepCaretInSight(Text label)
     {
         var shift = Math.Max(0f, CaretX(label, _caret) - label.Rect.Width);

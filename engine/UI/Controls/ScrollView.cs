@@ -12,14 +12,14 @@ public enum ScrollMovement
 {
     Unrestricted = 0,
 
-    /// <summary>It gives way and springs back.</summary>
+    /// <summary>It can be dragged further and springs back.</summary>
     Elastic = 1,
 
     Clamped = 2
 }
 
 /// <summary>
-/// Moves content behind the window of its own rectangle. A drag along an axis that it does not scroll goes to the scroll view around it.
+/// Scrolls content within a viewport. A drag along an axis that it doesn't scroll is forwarded to the enclosing scroll view.
 /// </summary>
 public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, IDragEnd, IWheel
 {
@@ -35,7 +35,7 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
 
     public RectTransform? Content { get; set; }
 
-    /// <summary>The rectangle that the content is seen through; its own without one.</summary>
+    /// <summary>The rectangle that the content is seen through; null for this object's own.</summary>
     public RectTransform? Viewport { get; set; }
 
     public bool IsHorizontal { get; set; }
@@ -44,20 +44,20 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
 
     public ScrollMovement Movement { get; set; } = ScrollMovement.Elastic;
 
-    /// <summary>Seconds in which most of the way back is done.</summary>
+    /// <summary>Seconds in which an elastic overscroll springs most of the way back.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>The content goes on when the finger is lifted.</summary>
+    /// <summary>Whether the content keeps moving after a drag ends.</summary>
     public bool HasInertia { get; set; } = true;
 
-    /// <summary>The share of its speed that is left after a second.</summary>
+    /// <summary>Fraction of the speed that remains after one second.</summary>
     public float DecelerationRate { get; set; } = 0.08f;
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>Scroll velocity in canvas units per second.</summary>
     [NotCopied]
     public Vector2 Velocity { get; set; }
 
-    /// <summary>0 at the left end, 1 at the right one.</summary>
+    /// <summary>Normalized scroll position: 0 at the left end, 1 at the right.</summary>
     [NotCopied]
     public float HorizontalPosition
     {
@@ -65,7 +65,7 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
         set => SetPosition(0, value);
     }
 
-    /// <summary>0 at the bottom, 1 at the top.</summary>
+    /// <summary>Normalized scroll position: 0 at the bottom, 1 at the top.</summary>
     [NotCopied]
     public float VerticalPosition
     {
@@ -112,11 +112,11 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
         var way = Window.LocalPointAt(pointer.Position) - _pressedAt;
         var target = _contentAtPress + new Vector2(IsHorizontal ? way.x : 0f, IsVertical ? way.y : 0f);
         Content.AnchoredPosition = target;
-        var surplus = Surplus();
+        var overscroll = Overscroll();
         if (Movement == ScrollMovement.Clamped)
-            Content.AnchoredPosition = target - surplus;
+            Content.AnchoredPosition = target - overscroll;
         else if (Movement == ScrollMovement.Elastic)
-            Content.AnchoredPosition = target - new Vector2(Resisted(surplus.x, Window.Width), Resisted(surplus.y, Window.Height));
+            Content.AnchoredPosition = target - new Vector2(Resisted(overscroll.x, Window.Width), Resisted(overscroll.y, Window.Height));
     }
 
     public void OnDragEnd(PointerEvent pointer) => EndDrag();
@@ -133,7 +133,7 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
     protected override void OnDisabled()
     {
         Velocity = _wheelLeft = Vector2.Zero;
-        EndDrag(); // a view that is off hears of no end, and the one around it would wait for it
+        EndDrag(); // a disabled view gets no drag-end event to forward to the outer one
     }
 
     private void EndDrag()
@@ -171,30 +171,30 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
         var step = _wheelLeft.Length < 1f ? _wheelLeft : _wheelLeft * Math.Min(1f, delta * 16f);
         _wheelLeft -= step;
         Content!.AnchoredPosition += step;
-        Content.AnchoredPosition -= Surplus(); // the wheel never pulls the content past its end
+        Content.AnchoredPosition -= Overscroll(); // the wheel never pulls the content past its end
     }
 
     private void Glide(float delta)
     {
-        var surplus = Movement == ScrollMovement.Unrestricted ? Vector2.Zero : Surplus();
-        if (Velocity.IsZero && surplus.IsZero)
+        var overscroll = Movement == ScrollMovement.Unrestricted ? Vector2.Zero : Overscroll();
+        if (Velocity.IsZero && overscroll.IsZero)
             return;
 
         var position = Content!.AnchoredPosition;
-        var (x, speedX) = Glide(position.x, Velocity.x, surplus.x, delta);
-        var (y, speedY) = Glide(position.y, Velocity.y, surplus.y, delta);
+        var (x, speedX) = Glide(position.x, Velocity.x, overscroll.x, delta);
+        var (y, speedY) = Glide(position.y, Velocity.y, overscroll.y, delta);
         Velocity = new Vector2(speedX, speedY);
         Content.AnchoredPosition = new Vector2(x, y);
         if (Movement == ScrollMovement.Clamped)
-            Content.AnchoredPosition -= Surplus();
+            Content.AnchoredPosition -= Overscroll();
     }
 
-    private (float Position, float Speed) Glide(float position, float speed, float surplus, float delta)
+    private (float Position, float Speed) Glide(float position, float speed, float overscroll, float delta)
     {
-        if (surplus != 0f && Movement == ScrollMovement.Elastic)
+        if (overscroll != 0f && Movement == ScrollMovement.Elastic)
         {
-            var back = surplus * (1f - MathF.Exp(-delta * 2.3f / Math.Max(Elasticity, 0.01f)));
-            return MathF.Abs(surplus) < 0.5f ? (position - surplus, 0f) : (position - back, 0f);
+            var back = overscroll * (1f - MathF.Exp(-delta * 2.3f / Math.Max(Elasticity, 0.01f)));
+            return MathF.Abs(overscroll) < 0.5f ? (position - overscroll, 0f) : (position - back, 0f);
         }
 
         speed *= MathF.Pow(DecelerationRate, delta);
@@ -202,9 +202,9 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
     }
 
     /// <summary>
-    /// How far the content has been moved past its ends: its edge stands that far inside the window, or its start if it is smaller.
+    /// Returns how far the content is scrolled past its ends. Content smaller than the viewport is measured from its start.
     /// </summary>
-    private Vector2 Surplus()
+    private Vector2 Overscroll()
     {
         var (window, content) = (Window.Rect, ContentInWindow());
         var x = content.width <= window.width ? content.x - window.x : Past(content.minX - window.minX, content.maxX - window.maxX);
@@ -214,14 +214,14 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
 
     private static float Past(float low, float high) => low > 0f ? low : Math.Min(high, 0f);
 
-    // The further it is pulled, the less it follows; it never leaves the window.
-    private static float Resisted(float surplus, float size)
+    // Rubber band: the further the content is pulled, the less it follows, and it never leaves the viewport.
+    private static float Resisted(float overscroll, float size)
     {
         if (size <= 0f)
-            return surplus;
+            return overscroll;
 
-        var followed = (1f - 1f / (MathF.Abs(surplus) * 0.55f / size + 1f)) * size;
-        return surplus - MathF.CopySign(followed, surplus);
+        var followed = (1f - 1f / (MathF.Abs(overscroll) * 0.55f / size + 1f)) * size;
+        return overscroll - MathF.CopySign(followed, overscroll);
     }
 
     private Rect ContentInWindow()

@@ -3,14 +3,14 @@ using Vek.Engine.UI.Pointers;
 
 namespace Vek.Engine.UI.Controls;
 
-/// <summary>A value between two ends, shown as a bar. One that is not interactable only shows.</summary>
+/// <summary>A value in a range, shown as a bar. If it is not interactable, it is a progress bar.</summary>
 public class Slider : Control, IDragExpected, IDragBegin, IDrag
 {
     private float _value;
     private float _min;
     private float _max = 1f;
 
-    /// <summary>Gets the new value, also when code changed it.</summary>
+    /// <summary>Raised with the new value, also when code changes it.</summary>
     public event Action<float>? Changed;
 
     public float MinValue
@@ -35,7 +35,7 @@ public class Slider : Control, IDragExpected, IDragBegin, IDrag
         }
     }
 
-    /// <summary>Kept between the ends, which a copy therefore gets first.</summary>
+    /// <summary>The value, clamped to the range. Declared after the limits, so that cloning copies them first.</summary>
     public float Value
     {
         get => _value;
@@ -51,13 +51,13 @@ public class Slider : Control, IDragExpected, IDragBegin, IDrag
         }
     }
 
-    /// <summary>0 at the lower end, 1 at the upper one.</summary>
+    /// <summary>The normalized value, 0 to 1.</summary>
     public float Share => _max > _min ? (_value - _min) / (_max - _min) : 0f;
 
-    /// <summary>Covers its parent from the left up to the value.</summary>
+    /// <summary>The fill, which covers its parent from the left up to the value.</summary>
     public RectTransform? Bar { get; set; }
 
-    /// <summary>Stands in its parent at the value.</summary>
+    /// <summary>The handle, which is positioned in its parent at the value.</summary>
     public RectTransform? Handle { get; set; }
 
     public void OnDragExpected(PointerEvent pointer) => Follow(pointer);

@@ -4,7 +4,7 @@ using Vek.Engine.UI.Pointers;
 
 namespace Vek.Engine.UI.Controls;
 
-/// <summary>Something that is on or off and changes with a tap.</summary>
+/// <summary>An on/off control that flips when it is clicked.</summary>
 public class Toggle : Control, IPointerClick
 {
     private const float SlideTime = 0.14f;
@@ -12,7 +12,7 @@ public class Toggle : Control, IPointerClick
     private bool _isChecked;
     private float _shown = -1f;
 
-    /// <summary>Gets the new value, also when code changed it.</summary>
+    /// <summary>Raised with the new value, also when code changes it.</summary>
     public event Action<bool>? Changed;
 
     public bool IsChecked
@@ -28,10 +28,10 @@ public class Toggle : Control, IPointerClick
         }
     }
 
-    /// <summary>Seen while it is on.</summary>
+    /// <summary>The graphic that is shown while the toggle is checked.</summary>
     public Graphic? Mark { get; set; }
 
-    /// <summary>Slides from the left end of its parent to the right one.</summary>
+    /// <summary>A knob that slides from the left end of its parent to the right end when checked.</summary>
     public RectTransform? Knob { get; set; }
 
     public virtual void OnPointerClick(PointerEvent pointer)

@@ -1,6 +1,6 @@
 namespace Vek.Engine.UI.Layout;
 
-/// <summary>Gives its own rectangle the size that its content prefers.</summary>
+/// <summary>Resizes its rectangle to the preferred size of its content.</summary>
 public sealed class ContentFitter : LayoutRule, ILayoutController
 {
     private bool _fitsWidth;

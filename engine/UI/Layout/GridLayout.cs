@@ -21,7 +21,7 @@ public sealed class GridLayout : LayoutGroup
         set => Change(ref _spacing, value);
     }
 
-    /// <summary>Cells in a row; 0 means as many as the width holds.</summary>
+    /// <summary>Cells per row; 0 for as many as fit the width.</summary>
     public int Columns
     {
         get => _columns;

@@ -1,13 +1,13 @@
 namespace Vek.Engine.UI.Layout;
 
-/// <summary>A component that says how much room its object needs. Below 0 means no opinion.</summary>
+/// <summary>A component that reports its object's size to the layout. A negative value means unspecified.</summary>
 public interface ILayoutElement
 {
     float MinWidth { get; }
 
     float PreferredWidth { get; }
 
-    /// <summary>Its share of the room that is left over.</summary>
+    /// <summary>The weight by which it shares the leftover width.</summary>
     float FlexibleWidth { get; }
 
     float MinHeight { get; }
@@ -16,22 +16,22 @@ public interface ILayoutElement
 
     float FlexibleHeight { get; }
 
-    /// <summary>Where several components of an object have an opinion, the highest number is heard.</summary>
+    /// <summary>If several components of an object specify a value, the highest priority wins.</summary>
     int LayoutPriority { get; }
 
-    /// <summary>Works the widths out. Runs first, from the leaves to the root.</summary>
+    /// <summary>Calculates the widths. Runs first, from the leaves to the root.</summary>
     void CalculateLayoutInputHorizontal();
 
-    /// <summary>Works the heights out. Runs when all widths are set.</summary>
+    /// <summary>Calculates the heights. Runs when all widths are set.</summary>
     void CalculateLayoutInputVertical();
 }
 
-/// <summary>A component that sets the size or place of its own rectangle or of its children.</summary>
+/// <summary>A component that sets the size or position of its own rectangle or of its children.</summary>
 public interface ILayoutController
 {
-    /// <summary>Sets widths and horizontal places. Runs from the root to the leaves.</summary>
+    /// <summary>Sets widths and x positions. Runs from the root to the leaves.</summary>
     void SetLayoutHorizontal();
 
-    /// <summary>Sets heights and vertical places. Runs last.</summary>
+    /// <summary>Sets heights and y positions. Runs last.</summary>
     void SetLayoutVertical();
 }

@@ -1,6 +1,6 @@
 namespace Vek.Engine.UI.Layout;
 
-/// <summary>Says how much room its object needs, whatever its content says. Below 0 leaves a value to the content.</summary>
+/// <summary>Overrides the layout size of its object. A negative value leaves that size to the content.</summary>
 public sealed class LayoutElement : LayoutRule, ILayoutElement
 {
     private bool _isIgnored;
@@ -12,7 +12,7 @@ public sealed class LayoutElement : LayoutRule, ILayoutElement
     private float _flexibleHeight = -1f;
     private int _priority = 1;
 
-    /// <summary>The group above passes this object over.</summary>
+    /// <summary>Whether the parent's layout group skips this object.</summary>
     public bool IsIgnored
     {
         get => _isIgnored;

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.UI.Layout;
 
-/// <summary>The free margin inside a group, in canvas units.</summary>
+/// <summary>The inner margin of a layout group, in canvas units.</summary>
 public readonly record struct Padding(float Left, float Right, float Top, float Bottom)
 {
     public Padding(float all)
@@ -16,8 +16,8 @@ public readonly record struct Padding(float Left, float Right, float Top, float 
 }
 
 /// <summary>
-/// Arranges the children of its rectangle. Axis 0 runs from left to right, axis 1 from top to bottom; places along them are measured
-/// from the upper left corner.
+/// Arranges the children of its rectangle. Axis 0 runs left to right and axis 1 top to bottom; positions are measured from the upper left
+/// corner.
 /// </summary>
 public abstract class LayoutGroup : LayoutRule, ILayoutElement, ILayoutController
 {
@@ -93,25 +93,25 @@ public abstract class LayoutGroup : LayoutRule, ILayoutElement, ILayoutControlle
 
     protected float PaddingOnAxis(int axis) => axis == 0 ? _padding.Horizontal : _padding.Vertical;
 
-    /// <summary>0 at the start of the axis, 1 at its end.</summary>
+    /// <summary>Returns the child alignment as a fraction: 0 at the start of the axis, 1 at its end.</summary>
     protected float AlignmentOnAxis(int axis)
     {
         var shares = _childAlignment.Shares();
         return axis == 0 ? shares.x : 1f - shares.y;
     }
 
-    /// <summary>Where content of this size begins so that it is aligned as a whole.</summary>
+    /// <summary>Returns the position at which content of this size starts when aligned as a whole.</summary>
     protected float GetStartOffset(int axis, float requiredSpace)
     {
         var surplus = SizeOnAxis(axis) - requiredSpace - PaddingOnAxis(axis);
         return (axis == 0 ? _padding.Left : _padding.Top) + surplus * AlignmentOnAxis(axis);
     }
 
-    /// <summary>Puts the child's edge at this place of the axis; it keeps its size.</summary>
+    /// <summary>Positions a child's leading edge on an axis, keeping its size.</summary>
     protected void SetChildAlongAxis(RectTransform child, int axis, float place, float scale = 1f) =>
         Put(child, axis, place, axis == 0 ? child.SizeDelta.x : child.SizeDelta.y, scale, DrivenValues.None);
 
-    /// <summary>Puts the child's edge at this place of the axis and gives it this size there.</summary>
+    /// <summary>Positions a child's leading edge on an axis and sets its size along it.</summary>
     protected void SetChildSizeAlongAxis(RectTransform child, int axis, float place, float size, float scale = 1f) =>
         Put(child, axis, place, size, scale, axis == 0 ? DrivenValues.Width : DrivenValues.Height);
 

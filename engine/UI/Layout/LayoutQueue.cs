@@ -3,19 +3,16 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.UI.Layout;
 
-/// <summary>
-/// The rectangles whose layout has to be worked out again. It happens once a frame before the picture is drawn, or at once when
-/// somebody asks.
-/// </summary>
+/// <summary>The rectangles whose layout is dirty. They are rebuilt once per frame before rendering, or on request.</summary>
 public static class LayoutQueue
 {
-    // Layouts may resize what other layouts lie in. Real screens settle after two or three rounds.
+    // A layout may resize the container of another. Real screens settle after two or three rounds.
     private const int MaxRounds = 10;
 
     private static readonly List<RectTransform> Waiting = [];
     private static readonly List<RectTransform> Running = [];
 
-    /// <summary>Works out the layout of this rectangle and everything below it now.</summary>
+    /// <summary>Rebuilds the layout of a rectangle and its descendants immediately.</summary>
     public static void RebuildNow(RectTransform rect)
     {
         Run(rect);
@@ -70,9 +67,9 @@ public static class LayoutQueue
         {
             Run(rect);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"[UI] the layout of \"{rect.Object.Name}\" failed: {failure}");
+            Log.Error($"[UI] the layout of \"{rect.Object.Name}\" failed: {exception}");
         }
     }
 

@@ -2,12 +2,12 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.UI.Layout;
 
-/// <summary>A component that takes part in the layout of its rectangle for as long as it is on.</summary>
+/// <summary>Base class of the components that affect their rectangle's layout while enabled.</summary>
 public abstract class LayoutRule : Component
 {
     public RectTransform Rect => (RectTransform)Transform;
 
-    /// <summary>Has the layout worked out again before the next picture.</summary>
+    /// <summary>Marks the layout dirty, so that it is rebuilt before the next frame is rendered.</summary>
     public void MarkChanged()
     {
         if (IsOn)

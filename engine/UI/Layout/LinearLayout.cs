@@ -15,14 +15,14 @@ public abstract class LinearLayout : LayoutGroup
         set => Change(ref _spacing, value);
     }
 
-    /// <summary>The last child comes first.</summary>
+    /// <summary>Whether the children are arranged in reverse order.</summary>
     public bool IsReversed
     {
         get => _isReversed;
         set => Change(ref _isReversed, value);
     }
 
-    /// <summary>The group gives each child the width that its content asks for; otherwise a child keeps its own.</summary>
+    /// <summary>Whether the group sets each child's width from its layout sizes; otherwise a child keeps its own.</summary>
     public bool ControlsChildWidth
     {
         get => _controls.Width;
@@ -35,7 +35,7 @@ public abstract class LinearLayout : LayoutGroup
         set => Change(ref _controls.Height, value);
     }
 
-    /// <summary>All children share the width that is left over, also those that did not ask for it.</summary>
+    /// <summary>Whether all children share the leftover width, even those that aren't flexible.</summary>
     public bool ExpandsChildWidth
     {
         get => _expands.Width;
@@ -48,7 +48,7 @@ public abstract class LinearLayout : LayoutGroup
         set => Change(ref _expands.Height, value);
     }
 
-    /// <summary>A child that is scaled takes scaled room.</summary>
+    /// <summary>Whether a child's scale counts towards the width that it takes.</summary>
     public bool UsesChildScaleWidth
     {
         get => _usesScale.Width;
@@ -61,7 +61,7 @@ public abstract class LinearLayout : LayoutGroup
         set => Change(ref _usesScale.Height, value);
     }
 
-    /// <summary>The axis that the children follow each other on.</summary>
+    /// <summary>The axis along which the children are stacked.</summary>
     protected abstract int MainAxis { get; }
 
     public override void CalculateLayoutInputHorizontal()
@@ -119,9 +119,9 @@ public abstract class LinearLayout : LayoutGroup
         for (var i = 0; i < Children.Count; i++)
         {
             var child = Children[_isReversed ? Children.Count - 1 - i : i];
-            var wish = SizesOf(child, axis);
+            var sizes = SizesOf(child, axis);
             var scale = ScaleOf(child, axis);
-            var extent = wish.Min + (wish.Preferred - wish.Min) * towardPreferred + wish.Flexible * share;
+            var extent = sizes.Min + (sizes.Preferred - sizes.Min) * towardPreferred + sizes.Flexible * share;
             SetChild(child, axis, place, extent, scale);
             place += extent * scale + _spacing;
         }
@@ -133,10 +133,10 @@ public abstract class LinearLayout : LayoutGroup
         var inner = size - PaddingOnAxis(axis);
         foreach (var child in Children)
         {
-            var wish = SizesOf(child, axis);
+            var sizes = SizesOf(child, axis);
             var scale = ScaleOf(child, axis);
-            var most = wish.Flexible > 0f ? size : wish.Preferred;
-            var extent = Math.Min(Math.Max(inner, wish.Min), Math.Max(most, wish.Min));
+            var most = sizes.Flexible > 0f ? size : sizes.Preferred;
+            var extent = Math.Min(Math.Max(inner, sizes.Min), Math.Max(most, sizes.Min));
             SetChild(child, axis, GetStartOffset(axis, extent * scale), extent, scale);
         }
     }
@@ -174,13 +174,13 @@ public abstract class LinearLayout : LayoutGroup
     private static bool IsSet((bool Width, bool Height) setting, int axis) => axis == 0 ? setting.Width : setting.Height;
 }
 
-/// <summary>Puts the children beside each other, from left to right.</summary>
+/// <summary>Arranges the children in a row, from left to right.</summary>
 public class HorizontalLayout : LinearLayout
 {
     protected override int MainAxis => 0;
 }
 
-/// <summary>Puts the children below each other, from top to bottom.</summary>
+/// <summary>Arranges the children in a column, from top to bottom.</summary>
 public class VerticalLayout : LinearLayout
 {
     protected override int MainAxis => 1;

@@ -7,12 +7,12 @@ using Vek.Engine.UI.Layout;
 
 namespace Vek.Engine.UI.Pointers;
 
-/// <summary>What a test does to the screens in place of a player: it finds a control, taps and drags it.</summary>
+/// <summary>Test helpers that find, tap and drag UI controls as a player would.</summary>
 public static class HeadlessPlayer
 {
     private const int Finger = 100;
 
-    /// <summary>The control, or other component, that a field of the window holds; private fields count.</summary>
+    /// <summary>Returns the value of a window's field or property by name, including private ones.</summary>
     public static T Part<T>(this Component window, string field) where T : class
     {
         const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -26,7 +26,7 @@ public static class HeadlessPlayer
         throw new InvalidOperationException($"{window} has nothing in \"{field}\"");
     }
 
-    /// <summary>Taps the middle of the element, as long as a player could: it throws when the element is hidden or covered.</summary>
+    /// <summary>Taps the centre of an element. Throws if it is hidden or covered, so that a player couldn't tap it.</summary>
     public static void Tap(this HeadlessHost host, Component element)
     {
         Press(host, element);
@@ -34,7 +34,7 @@ public static class HeadlessPlayer
         host.Step();
     }
 
-    /// <summary>Drags from the middle of the element, in pixels.</summary>
+    /// <summary>Drags from the centre of an element by an offset in pixels.</summary>
     public static void Drag(this HeadlessHost host, Component element, Vector2 way, int frames = 5)
     {
         var start = Press(host, element);
@@ -53,7 +53,7 @@ public static class HeadlessPlayer
         if (!element.Object.IsActiveInHierarchy)
             throw new InvalidOperationException($"{element} can't be tapped: it is not on the screen");
 
-        LayoutQueue.Run(); // what was just shown has to find its place first
+        LayoutQueue.Run(); // newly shown elements need their layout first
         var middle = ((RectTransform)element.Transform).WorldCenter;
         var hit = HitTest.At(middle);
         if (hit == null || !hit.Transform.IsChildOf(element.Transform))

@@ -3,10 +3,10 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.UI.Pointers;
 
-/// <summary>Finds what lies under a pixel, front-most first.</summary>
+/// <summary>Finds the UI element under a screen position.</summary>
 public static class HitTest
 {
-    /// <summary>The front-most element that catches a pointer there, or null.</summary>
+    /// <summary>Returns the front-most element that catches pointers at a pixel, or null.</summary>
     public static SceneObject? At(Vector2 pixel)
     {
         for (var i = Canvas.All.Count - 1; i >= 0; i--)

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.UI.Pointers;
 
-/// <summary>A component beside a graphic that may let a pointer through, for example where a picture is clear.</summary>
+/// <summary>A component that lets pointers pass through parts of the graphic on its object, such as transparent pixels.</summary>
 public interface IHitFilter
 {
     bool Catches(Vector2 pixel);

@@ -3,24 +3,24 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.UI.Pointers;
 
-/// <summary>What a finger or the mouse does to the interface. One object serves all events of a finger: copy what you keep.</summary>
+/// <summary>The data of a touch or mouse event on the UI. The instance is reused for later events: copy what you need to keep.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>The touch; <see cref="HoverId"/> for a mouse without a pressed button.</summary>
+    /// <summary>The touch id, or <see cref="HoverId"/> for a mouse without a pressed button.</summary>
     public int Id { get; internal set; }
 
     public const int HoverId = -1;
 
-    /// <summary>In pixels from the lower left corner.</summary>
+    /// <summary>Position in pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Moved since the last frame.</summary>
+    /// <summary>Movement in pixels since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Where the finger came down.</summary>
+    /// <summary>The position at which the pointer was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Notches of the wheel.</summary>
+    /// <summary>Mouse wheel movement in notches.</summary>
     public float Wheel { get; internal set; }
 
     /// <summary>The front-most element under the pointer that catches it.</summary>
@@ -29,25 +29,25 @@ public sealed class PointerEvent
     public bool IsDragging { get; internal set; }
 }
 
-/// <summary>A finger came down on this element, or on one below it that has no use for it.</summary>
+/// <summary>Receives presses on this element, and on descendants that don't handle them.</summary>
 public interface IPointerDown
 {
     void OnPointerDown(PointerEvent pointer);
 }
 
-/// <summary>The finger that came down here was lifted, wherever it is now, or began to drag something else.</summary>
+/// <summary>Notified when a pointer pressed on this element is released anywhere, or starts to drag another element.</summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>The finger came down and was lifted here without a drag between.</summary>
+/// <summary>Notified when a pointer is pressed and released on this element without dragging.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent pointer);
 }
 
-/// <summary>The pointer came over this element or one below it.</summary>
+/// <summary>Notified when a pointer enters this element or a descendant.</summary>
 public interface IPointerEnter
 {
     void OnPointerEnter(PointerEvent pointer);
@@ -58,19 +58,19 @@ public interface IPointerExit
     void OnPointerExit(PointerEvent pointer);
 }
 
-/// <summary>A finger came down that may drag this: what moves stops.</summary>
+/// <summary>Notified on a press that may become a drag of this element, so that it can stop moving.</summary>
 public interface IDragExpected
 {
     void OnDragExpected(PointerEvent pointer);
 }
 
-/// <summary>The finger moved further than a shaky tap. The same element gets all of the drag.</summary>
+/// <summary>Notified when a pressed pointer passes the drag threshold. The same element receives the whole drag.</summary>
 public interface IDragBegin
 {
     void OnDragBegin(PointerEvent pointer);
 }
 
-/// <summary>The finger moved. Having this makes an element draggable.</summary>
+/// <summary>Receives the movements of a drag. Implementing it makes an element draggable.</summary>
 public interface IDrag
 {
     void OnDrag(PointerEvent pointer);

@@ -6,11 +6,11 @@ using Vek.Engine.UI.Controls;
 
 namespace Vek.Engine.UI.Pointers;
 
-/// <summary>Tells the elements of the interface what fingers and the mouse do to them.</summary>
+/// <summary>Dispatches touch and mouse events to UI elements.</summary>
 internal static class PointerRouter
 {
     /// <summary>
-    /// A tap may shake by this much before it drags; a share of the screen's height, as fingers don't shrink with pixels.
+    /// The distance at which a press becomes a drag, as a fraction of the screen height so that it is independent of the resolution.
     /// </summary>
     private const float DragThreshold = 0.012f;
 
@@ -76,7 +76,7 @@ internal static class PointerRouter
         var isButtonDown = Touches.TryGet(Touches.MouseId, out _);
         Enter(Hover, isButtonDown ? null : Hover.Event.Over);
         if (Mouse.Wheel != 0f && Hover.Event.Over is { } over)
-            Notify<IWheel>(Holder<IWheel>(over), Hover.Event, static (target, pointer) => target.OnWheel(pointer));
+            Notify<IWheel>(FindHandler<IWheel>(over), Hover.Event, static (target, pointer) => target.OnWheel(pointer));
     }
 
     private static void Press(Pointer pointer, Touch touch)
@@ -89,9 +89,9 @@ internal static class PointerRouter
         if (over == null)
             return;
 
-        pointer.ClickTarget = Holder<IPointerClick>(over);
-        pointer.DownTarget = Holder<IPointerDown>(over) ?? pointer.ClickTarget;
-        pointer.DragTarget = Holder<IDrag>(over);
+        pointer.ClickTarget = FindHandler<IPointerClick>(over);
+        pointer.DownTarget = FindHandler<IPointerDown>(over) ?? pointer.ClickTarget;
+        pointer.DragTarget = FindHandler<IDrag>(over);
         Notify<IDragExpected>(pointer.DragTarget, pointer.Event, static (target, e) => target.OnDragExpected(e));
         Notify<IPointerDown>(pointer.DownTarget, pointer.Event, static (target, e) => target.OnPointerDown(e));
     }
@@ -121,7 +121,7 @@ internal static class PointerRouter
     private static void Release(Pointer pointer, bool isClick)
     {
         var clicked = pointer.ClickTarget;
-        var isOnTarget = clicked.Exists() && pointer.Event.Over is { } over && Holder<IPointerClick>(over) == clicked;
+        var isOnTarget = clicked.Exists() && pointer.Event.Over is { } over && FindHandler<IPointerClick>(over) == clicked;
         var isDrag = pointer.Event.IsDragging;
         Lift(pointer);
         if (isClick && !isDrag && isOnTarget)
@@ -143,7 +143,7 @@ internal static class PointerRouter
         Notify<IPointerUp>(target, pointer.Event, static (element, e) => element.OnPointerUp(e));
     }
 
-    /// <summary>Leaves the elements that the pointer is no longer over and enters the new ones, parents included.</summary>
+    /// <summary>Sends exit and enter events to the elements that the pointer has left and entered, including their ancestors.</summary>
     private static void Enter(Pointer pointer, SceneObject? over)
     {
         var before = pointer.Entered;
@@ -164,8 +164,8 @@ internal static class PointerRouter
         }
     }
 
-    /// <summary>The element or its nearest parent with a component that wants the event.</summary>
-    private static SceneObject? Holder<T>(SceneObject element) where T : class
+    /// <summary>Returns the element or its nearest ancestor that has an enabled handler of this type, or null.</summary>
+    private static SceneObject? FindHandler<T>(SceneObject element) where T : class
     {
         for (var holder = element; holder != null; holder = holder.Transform.Parent?.Object)
         {
@@ -180,7 +180,7 @@ internal static class PointerRouter
         return null;
     }
 
-    private static void Notify<T>(SceneObject? element, PointerEvent pointer, Action<T, PointerEvent> tell) where T : class
+    private static void Notify<T>(SceneObject? element, PointerEvent pointer, Action<T, PointerEvent> invoke) where T : class
     {
         if (!element.Exists())
             return;
@@ -193,16 +193,16 @@ internal static class PointerRouter
 
             try
             {
-                tell(target, pointer);
+                invoke(target, pointer);
             }
-            catch (Exception failure)
+            catch (Exception exception)
             {
-                Log.Error($"[UI] {components[i]} failed at {typeof(T).Name[1..]}: {failure}");
+                Log.Error($"[UI] {components[i]} failed at {typeof(T).Name[1..]}: {exception}");
             }
         }
     }
 
-    /// <summary>A finger with the elements that it has to do with.</summary>
+    /// <summary>The state of one pointer and its target elements.</summary>
     private sealed class Pointer
     {
         public PointerEvent Event { get; } = new();
@@ -223,7 +223,7 @@ internal static class PointerRouter
             Event.IsDragging = false;
         }
 
-        /// <summary>Lets go of all elements, which may be destroyed long before the next finger comes down.</summary>
+        /// <summary>Clears all references, since the elements may be destroyed long before this pooled pointer is reused.</summary>
         public void Clear()
         {
             Event.Over = null;

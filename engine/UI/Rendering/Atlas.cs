@@ -4,12 +4,12 @@ using Vek.Core.Logging;
 namespace Vek.Engine.UI.Rendering;
 
 /// <summary>
-/// The one picture that holds every letter and sprite of the interface, each painted in exactly the pixels in which it is shown. That
-/// makes them sharp at every resolution and lets the whole interface go out together.
+/// The texture atlas of all UI glyphs and sprites, each rasterized at its exact size on screen. That keeps them sharp at every resolution
+/// and lets the UI be drawn in one batch.
 /// </summary>
 internal sealed class Atlas : IDisposable
 {
-    /// <summary>Glyphs begin on whole pixels or one of the steps between them.</summary>
+    /// <summary>The number of horizontal subpixel positions for glyphs.</summary>
     public const int StepsPerPixel = 4;
 
     private const int Gap = 1;
@@ -38,21 +38,21 @@ internal sealed class Atlas : IDisposable
 
     public Atlas() => Clear(FirstSize);
 
-    /// <summary>Pixels along each side.</summary>
+    /// <summary>Width and height in pixels.</summary>
     public int Size { get; private set; }
 
-    /// <summary>Something found no place since the atlas was last cleared.</summary>
+    /// <summary>Whether an allocation has failed since the atlas was last cleared.</summary>
     public bool IsFull { get; private set; }
 
     /// <summary>A patch of plain white, for filled shapes.</summary>
     public Slot Solid { get; private set; }
 
     /// <summary>
-    /// A letter in white. The slot's offset leads from the letter's place on its base line to the slot's upper left pixel.
+    /// Returns the slot of a white glyph. The slot's offset leads from the glyph's origin on the baseline to its upper left pixel.
     /// </summary>
-    /// <param name="size">In pixels; it counts in eighths.</param>
-    /// <param name="step">How many steps right of a whole pixel the letter begins.</param>
-    /// <param name="rim">The width in pixels of a line round the letter, painted instead of it; 0 for the letter itself.</param>
+    /// <param name="size">Font size in pixels, rounded to eighths.</param>
+    /// <param name="step">The subpixel offset, in units of 1 / <see cref="StepsPerPixel"/>.</param>
+    /// <param name="rim">Outline width in pixels to rasterize instead of the glyph; 0 for the glyph itself.</param>
     public Slot Glyph(Font font, ushort glyph, float size, int step, float rim = 0f)
     {
         var (sizeEighths, rimSteps) = ((ulong)MathF.Round(size * 8f), (ulong)MathF.Round(rim * RimSteps));
@@ -76,7 +76,7 @@ internal sealed class Atlas : IDisposable
         return _slots[key] = slot;
     }
 
-    /// <summary>The rows that were painted since the last call, as they lie in memory; false when there are none.</summary>
+    /// <summary>Returns the rows that have changed since the last call, for uploading; false if there are none.</summary>
     public bool TakeChanges(out nint pixels, out int firstRow, out int rows)
     {
         (pixels, firstRow, rows) = (0, _changedFrom, _changedTo - _changedFrom);
@@ -90,8 +90,8 @@ internal sealed class Atlas : IDisposable
     }
 
     /// <summary>
-    /// Empties a full atlas, after which everything on the screen has to be painted again. One that did not even hold a single picture
-    /// grows; false when it can't.
+    /// Clears a full atlas, after which the UI must be painted again. It doubles in size if even one frame didn't fit. Returns false if it
+    /// can't grow further.
     /// </summary>
     public bool Reclaim(bool hasToGrow)
     {
@@ -117,8 +117,8 @@ internal sealed class Atlas : IDisposable
 
     private Slot PaintGlyph(Font font, ushort glyph, float size, float begin, float rim)
     {
-        using var letters = font.AtSize(size);
-        letters.GetGlyphWidths([glyph], default, _bounds);
+        using var skiaFont = font.AtSize(size);
+        skiaFont.GetGlyphWidths([glyph], default, _bounds);
         var bounds = _bounds[0];
         if (bounds.IsEmpty)
             return default;
@@ -132,14 +132,14 @@ internal sealed class Atlas : IDisposable
             return slot;
 
         using var builder = new SKTextBlobBuilder();
-        builder.AddRun([glyph], letters, SKPoint.Empty);
+        builder.AddRun([glyph], skiaFont, SKPoint.Empty);
         using var text = builder.Build();
         _rim.StrokeWidth = rim * 2f;
         _surface!.Canvas.DrawText(text, slot.X - left + begin, slot.Y - top, rim > 0f ? _rim : _fill);
         return slot with { OffsetX = (short)left, OffsetY = (short)top };
     }
 
-    // Shelves of similar height, filled from the left. Nothing is taken out alone: a full atlas is cleared and fills itself again.
+    // Shelf packing: rows of similar height, filled from the left. Slots are never freed singly; a full atlas is cleared and refilled.
     private Slot Place(int width, int height)
     {
         foreach (var shelf in _shelves)
@@ -191,7 +191,7 @@ internal sealed class Atlas : IDisposable
     }
 
     /// <summary>
-    /// A place in the atlas, in pixels from its upper left corner; its width is 0 when there was nothing to paint or no room.
+    /// A region of the atlas, in pixels from its upper left corner. Its width is 0 if there was nothing to paint or no space.
     /// </summary>
     internal readonly record struct Slot(ushort X, ushort Y, ushort Width, ushort Height, short OffsetX, short OffsetY);
 

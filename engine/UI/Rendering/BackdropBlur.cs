@@ -5,7 +5,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>Takes the scene that was just drawn and blurs it: each step is half as large as the one before, then back up again.</summary>
+/// <summary>Blurs the rendered scene by downsampling it in steps of half the size, then upsampling it again.</summary>
 internal sealed class BackdropBlur : IDisposable
 {
     private const int Steps = 4;
@@ -22,7 +22,7 @@ internal sealed class BackdropBlur : IDisposable
             _reach = Rlgl.GetLocationUniform(_program, (sbyte*)name);
     }
 
-    /// <summary>Blurs what is on the screen now and returns the picture's handle.</summary>
+    /// <summary>Blurs the current screen contents and returns the handle of the resulting texture.</summary>
     public uint Take()
     {
         if (BlurredBackdrop.HidesScene)
@@ -73,18 +73,18 @@ internal sealed class BackdropBlur : IDisposable
         for (var i = 0; i < Steps; i++)
         {
             var (width, height) = (Math.Max(1, _size.Width >> i), Math.Max(1, _size.Height >> i));
-            var picture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.TextureParameters(picture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
             var framebuffer = Rlgl.LoadFramebuffer();
             Rlgl.EnableFramebuffer(framebuffer);
-            Rlgl.FramebufferAttach(framebuffer, picture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+            Rlgl.FramebufferAttach(framebuffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
             if (!Rlgl.FramebufferComplete(framebuffer))
                 Log.Error($"[UI] the graphics card can't draw into {width} x {height} pixels; the backdrop stays black");
 
-            _targets[i] = new Target(framebuffer, picture, width, height);
+            _targets[i] = new Target(framebuffer, texture, width, height);
         }
 
         Rlgl.DisableFramebuffer();

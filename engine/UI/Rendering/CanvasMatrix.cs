@@ -2,9 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>
-/// How a rectangle's own space lies on the screen: flat, since the interface has no depth. A scale of 0 is drawn but never undone.
-/// </summary>
+/// <summary>A 2D affine transform from a rectangle's local space to screen pixels. With a scale of 0 it has no inverse.</summary>
 internal readonly record struct CanvasMatrix(Vector2 Right, Vector2 Up, Vector2 Origin)
 {
     public static CanvasMatrix Of(RectTransform rect)
@@ -17,7 +15,7 @@ internal readonly record struct CanvasMatrix(Vector2 Right, Vector2 Up, Vector2 
         return new CanvasMatrix(right * scale.x, up * scale.y, new Vector2(position.x, position.y));
     }
 
-    /// <summary>Neither turned nor mirrored, so that whole pixels stay whole.</summary>
+    /// <summary>Whether the transform neither rotates nor mirrors, so that it can be snapped to pixels.</summary>
     public bool IsUpright => Right.y == 0f && Up.x == 0f && Right.x > 0f && Up.y > 0f;
 
     public Vector2 Apply(Vector2 point) => Origin + Right * point.x + Up * point.y;

@@ -3,7 +3,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>A passing change of how a part of the interface is drawn: tinted, lit and shrunk round its pivot.</summary>
+/// <summary>A temporary tint, brightness and scale around the pivot, applied to a UI subtree at render time.</summary>
 internal readonly record struct Look(Color Tint, float Light, float Scale)
 {
     public static readonly Look Plain = new(Color.White, 0f, 1f);
@@ -13,14 +13,14 @@ internal readonly record struct Look(Color Tint, float Light, float Scale)
         new(Color.Lerp(a.Tint, b.Tint, t), a.Light + (b.Light - a.Light) * t, a.Scale + (b.Scale - a.Scale) * t);
 }
 
-/// <summary>All looks and opacities from the canvas down to an element.</summary>
+/// <summary>The looks and group opacities accumulated from the canvas down to an element.</summary>
 internal readonly record struct Surroundings(Color Tint, float Light, float Scale, Vector2 Shift)
 {
     public static readonly Surroundings Canvas = new(Color.White, 0f, 1f, Vector2.Zero);
 
     public bool IsSteady => Scale == 1f;
 
-    /// <summary>What the element and everything below it is drawn with.</summary>
+    /// <summary>Returns the accumulated state for an element and its descendants.</summary>
     public Surroundings Enter(RectTransform rect)
     {
         var inner = this;

@@ -5,8 +5,8 @@ using Vek.Engine.Drawing;
 namespace Vek.Engine.UI.Rendering;
 
 /// <summary>
-/// Turns what graphics show into quads. What rests on the screen upright and at the canvas's own scale is set on whole pixels and
-/// painted pixel for pixel; what is turned or swells is not, so that it moves smoothly.
+/// Turns graphics into quads. Unrotated elements at the canvas's own scale are snapped to whole pixels; rotated or scaled ones are not, so
+/// that they animate smoothly.
 /// </summary>
 internal sealed class Painter(Atlas atlas)
 {
@@ -22,13 +22,13 @@ internal sealed class Painter(Atlas atlas)
 
     public QuadList Quads { get; } = new();
 
-    /// <summary>Pixels in a canvas unit.</summary>
+    /// <summary>Pixels per canvas unit.</summary>
     public float CanvasScale { get; private set; }
 
-    /// <summary>Pixels in a unit of the current graphic when no control plays with its looks.</summary>
+    /// <summary>Pixels per local unit of the current graphic, without a control's press scale.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>The middle of the white patch.</summary>
+    /// <summary>The UV of the centre of the atlas's white patch.</summary>
     private TexturePart Plain
     {
         get
@@ -54,7 +54,7 @@ internal sealed class Painter(Atlas atlas)
         CanvasScale = Scale = _unit = 1f;
     }
 
-    /// <summary>Everything painted next belongs to this graphic.</summary>
+    /// <summary>Sets the graphic that the following calls paint.</summary>
     public void Begin(Graphic graphic, in Surroundings surroundings)
     {
         var matrix = CanvasMatrix.Of(graphic.Rect);
@@ -67,16 +67,16 @@ internal sealed class Painter(Atlas atlas)
         _unit = Scale * surroundings.Scale;
     }
 
-    /// <summary>Cuts what is painted next to this part of the graphic's space, besides the windows around it.</summary>
+    /// <summary>Intersects the clip rectangle with an area in the graphic's local space.</summary>
     public void NarrowWindow(Rect area) => Quads.Window = Quads.Window.Within(Edges.Round(_matrix, area));
 
-    /// <summary>A plain rectangle.</summary>
+    /// <summary>Paints a solid rectangle.</summary>
     public void Fill(Rect area, Color color)
     {
         Quad(null, Snapped(area, isResting: true), Plain, Vertex.Pack(color * _tint));
     }
 
-    /// <summary>A quad of any four corners in the graphic's space, plain.</summary>
+    /// <summary>Paints a solid quad with corners in the graphic's local space.</summary>
     public void Fill(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color color)
     {
         var (u, v) = (Plain.Left, Plain.Top);
@@ -89,20 +89,20 @@ internal sealed class Painter(Atlas atlas)
             Corner(_matrix.Apply(d), u, v, packed));
     }
 
-    /// <summary>A picture of its own, its lower left corner at (0, 0) of the texture.</summary>
-    public void Texture(object picture, Rect area, TexturePart part, Color color) =>
-        Quad(picture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
+    /// <summary>Paints part of a separate texture, whose UV origin is at the lower left.</summary>
+    public void Texture(object texture, Rect area, TexturePart part, Color color) =>
+        Quad(texture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
 
-    /// <summary>The part of a picture of the whole screen that lies under the area.</summary>
-    public void Backdrop(object picture, Rect area, Color color)
+    /// <summary>Paints the part of a full-screen texture that lies under the area.</summary>
+    public void Backdrop(object texture, Rect area, Color color)
     {
         var edges = Edges.Round(_matrix, area);
         var (width, height) = ((float)DeviceInfo.ScreenWidth, (float)DeviceInfo.ScreenHeight);
         var part = new TexturePart(edges.Left / width, edges.Bottom / height, edges.Right / width, edges.Top / height);
-        Quad(picture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
+        Quad(texture, Snapped(area, isResting: true), part, Vertex.Pack(color * _tint));
     }
 
-    /// <summary>Vector art that fills the area; its bleed reaches over the edge.</summary>
+    /// <summary>Paints a sprite that fills the area; its bleed extends past the edges.</summary>
     public void Sprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
     {
         var size = sprite.Size;
@@ -115,8 +115,8 @@ internal sealed class Painter(Atlas atlas)
             WholeSprite(sprite, area, color, ref pixels);
     }
 
-    /// <summary>Vector art round a pixel of the screen, wherever the graphic is.</summary>
-    /// <param name="turn">Radians, counter-clockwise.</param>
+    /// <summary>Paints a sprite centred on a screen pixel, regardless of the graphic's transform.</summary>
+    /// <param name="turn">Rotation in radians, counter-clockwise.</param>
     public void Speck(Sprite sprite, Vector2 pixel, float size, float turn, Color color)
     {
         var art = sprite.FullSize * CanvasScale;
@@ -135,8 +135,8 @@ internal sealed class Painter(Atlas atlas)
             Corner(pixel + right - up, part.Right, part.Bottom, packed));
     }
 
-    /// <summary>A round part of vector art, from the top.</summary>
-    /// <param name="amount">0 to 1 of the full turn.</param>
+    /// <summary>Paints a circular sector of a sprite, starting at the top.</summary>
+    /// <param name="amount">Fraction of the full circle, 0 to 1.</param>
     public void SpriteSector(Sprite sprite, Rect area, Color color, ref RestingSize pixels, float amount, bool isClockwise)
     {
         if (amount <= 0f || area.width <= 0f || area.height <= 0f)
@@ -166,39 +166,39 @@ internal sealed class Painter(Atlas atlas)
         }
     }
 
-    /// <summary>Glyphs, from the upper left corner of their text.</summary>
-    /// <param name="rim">The width of a line to paint round the letters, in canvas units; 0 paints the letters.</param>
+    /// <summary>Paints laid-out text, given its upper left corner.</summary>
+    /// <param name="rim">Outline width in canvas units to paint instead of the glyphs; 0 paints the glyphs.</param>
     public void Glyphs(TextLayout layout, in TextStyle style, Vector2 corner, Color color, float scale, float rim)
     {
         var packed = Vertex.Pack(color * _tint);
         var isResting = _isUpright && _isSteady && IsNear(Scale, scale);
-        foreach (ref readonly var letter in layout.Glyphs)
+        foreach (ref readonly var glyph in layout.Glyphs)
         {
-            var tint = letter.Color is { } own && rim == 0f ? Vertex.Pack(own.WithAlpha(own.A * color.A) * _tint) : packed;
-            var place = new Vector2(corner.x + letter.X, corner.y + letter.Y);
-            if (letter.IsUnderlined && rim == 0f)
-                Underline(letter, place, tint);
+            var tint = glyph.Color is { } own && rim == 0f ? Vertex.Pack(own.WithAlpha(own.A * color.A) * _tint) : packed;
+            var place = new Vector2(corner.x + glyph.X, corner.y + glyph.Y);
+            if (glyph.IsUnderlined && rim == 0f)
+                Underline(glyph, place, tint);
 
-            if (letter.IsSpace)
+            if (glyph.IsSpace)
                 continue;
 
-            if (letter.Sprite != PositionedGlyph.NoSprite)
-                InlineSprite(style.Sprites[letter.Sprite], letter, place, tint, scale, rim);
+            if (glyph.Sprite != PositionedGlyph.NoSprite)
+                InlineSprite(style.Sprites[glyph.Sprite], glyph, place, tint, scale, rim);
             else if (isResting)
-                RestingLetter(style.Font, letter, place, tint, scale, rim);
+                SnappedGlyph(style.Font, glyph, place, tint, scale, rim);
             else
-                MovingLetter(style.Font, letter, place, tint, scale, rim);
+                TransformedGlyph(style.Font, glyph, place, tint, scale, rim);
         }
     }
 
     private static bool IsNear(float a, float b) => MathF.Abs(a - b) <= 0.001f * b;
 
-    private void RestingLetter(Font font, in PositionedGlyph letter, Vector2 place, uint color, float scale, float rim)
+    private void SnappedGlyph(Font font, in PositionedGlyph glyph, Vector2 place, uint color, float scale, float rim)
     {
         var pixel = _matrix.Apply(place);
         var steps = (int)MathF.Round(pixel.x * Atlas.StepsPerPixel);
         var x = steps >> 2;
-        var slot = atlas.Glyph(font, letter.Glyph, letter.Size * scale, steps & 3, rim * scale);
+        var slot = atlas.Glyph(font, glyph.Glyph, glyph.Size * scale, steps & 3, rim * scale);
         if (slot.Width == 0)
             return;
 
@@ -206,9 +206,9 @@ internal sealed class Painter(Atlas atlas)
         Quad(null, new Edges(left, top - slot.Height, left + slot.Width, top), PartOf(slot), color);
     }
 
-    private void MovingLetter(Font font, in PositionedGlyph letter, Vector2 place, uint color, float scale, float rim)
+    private void TransformedGlyph(Font font, in PositionedGlyph glyph, Vector2 place, uint color, float scale, float rim)
     {
-        var slot = atlas.Glyph(font, letter.Glyph, letter.Size * scale, 0, rim * scale);
+        var slot = atlas.Glyph(font, glyph.Glyph, glyph.Size * scale, 0, rim * scale);
         if (slot.Width == 0)
             return;
 
@@ -216,23 +216,23 @@ internal sealed class Painter(Atlas atlas)
         LocalQuad(null, new Edges(left, top - slot.Height / scale, left + slot.Width / scale, top), PartOf(slot), color);
     }
 
-    private void Underline(in PositionedGlyph letter, Vector2 place, uint color)
+    private void Underline(in PositionedGlyph glyph, Vector2 place, uint color)
     {
-        var top = place.y - letter.Size * 0.1f;
-        LocalQuad(null, new Edges(place.x, top - letter.Size * 0.06f, place.x + letter.Advance, top), Plain, color);
+        var top = place.y - glyph.Size * 0.1f;
+        LocalQuad(null, new Edges(place.x, top - glyph.Size * 0.06f, place.x + glyph.Advance, top), Plain, color);
     }
 
-    private void InlineSprite(Sprite sprite, in PositionedGlyph letter, Vector2 place, uint color, float scale, float rim)
+    private void InlineSprite(Sprite sprite, in PositionedGlyph glyph, Vector2 place, uint color, float scale, float rim)
     {
         if (rim > 0f)
             return;
 
-        var height = letter.Size;
-        var slot = atlas.Sprite(sprite, PixelCount(letter.Advance * scale), PixelCount(height * scale));
-        var bottom = place.y - height * 0.15f; // a little below the base line, as round letters are
-        var white = (color >> 24) * 0x01010101u; // pictures keep their own colours
+        var height = glyph.Size;
+        var slot = atlas.Sprite(sprite, PixelCount(glyph.Advance * scale), PixelCount(height * scale));
+        var bottom = place.y - height * 0.15f; // slightly below the baseline, like round glyphs
+        var white = (color >> 24) * 0x01010101u; // sprites keep their own colours
         if (slot.Width > 0)
-            LocalQuad(null, new Edges(place.x, bottom, place.x + letter.Advance, bottom + height), PartOf(slot), white);
+            LocalQuad(null, new Edges(place.x, bottom, place.x + glyph.Advance, bottom + height), PartOf(slot), white);
     }
 
     private void WholeSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
@@ -302,7 +302,7 @@ internal sealed class Painter(Atlas atlas)
             area.x - bleed.Left * x, area.y - bleed.Bottom * y, area.width + bleed.Horizontal * x, area.height + bleed.Vertical * y);
     }
 
-    /// <summary>Upright: the pixels that the area takes, whole ones when it rests. Turned: the area itself.</summary>
+    /// <summary>Returns the area in pixels, snapped when at rest; for a rotated graphic, the area in local space.</summary>
     private Edges Snapped(Rect area, bool isResting)
     {
         if (!_isUpright)
@@ -314,25 +314,25 @@ internal sealed class Painter(Atlas atlas)
             : new Edges(min.x, min.y, max.x, max.y);
     }
 
-    /// <summary>The place is in pixels when the graphic stands upright, else in its own space.</summary>
-    private void Quad(object? picture, Edges place, TexturePart part, uint color)
+    /// <summary>Adds a quad, given in pixels for an unrotated graphic and in local space otherwise.</summary>
+    private void Quad(object? texture, Edges place, TexturePart part, uint color)
     {
         if (!_isUpright)
         {
-            LocalQuad(picture, place, part, color);
+            LocalQuad(texture, place, part, color);
             return;
         }
 
         Quads.Add(
-            picture,
+            texture,
             Corner(new Vector2(place.Left, place.Bottom), part.Left, part.Bottom, color),
             Corner(new Vector2(place.Left, place.Top), part.Left, part.Top, color),
             Corner(new Vector2(place.Right, place.Top), part.Right, part.Top, color),
             Corner(new Vector2(place.Right, place.Bottom), part.Right, part.Bottom, color));
     }
 
-    private void LocalQuad(object? picture, Edges place, TexturePart part, uint color) => Quads.Add(
-        picture,
+    private void LocalQuad(object? texture, Edges place, TexturePart part, uint color) => Quads.Add(
+        texture,
         Corner(_matrix.Apply(new Vector2(place.Left, place.Bottom)), part.Left, part.Bottom, color),
         Corner(_matrix.Apply(new Vector2(place.Left, place.Top)), part.Left, part.Top, color),
         Corner(_matrix.Apply(new Vector2(place.Right, place.Top)), part.Right, part.Top, color),
@@ -347,7 +347,9 @@ internal sealed class Painter(Atlas atlas)
     private Vertex Corner(Vector2 pixel, float u, float v, uint color) =>
         new() { X = pixel.x, Y = pixel.y, U = u, V = v, Color = color, Light = _light };
 
-    /// <summary>Where a hand that turns clockwise from the top meets the edge of the square from (0, 0) to (1, 1).</summary>
+    /// <summary>
+    /// Returns where a ray from the centre, at a fraction of a clockwise turn from the top, meets the edge of the unit square.
+    /// </summary>
     private static (float X, float Y) OnSquare(float turn)
     {
         var angle = turn * MathF.Tau;

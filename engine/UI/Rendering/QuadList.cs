@@ -1,6 +1,6 @@
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>All quads of one picture of the interface, cut to the windows in which they lie. Keeps its memory.</summary>
+/// <summary>The clipped quads of one UI frame, in batches by texture. Its buffers are reused.</summary>
 internal sealed class QuadList
 {
     private readonly List<Batch> _batches = [];
@@ -14,7 +14,7 @@ internal sealed class QuadList
 
     public List<Batch> Batches => _batches;
 
-    /// <summary>Left, bottom, right and top of the pixels that may be painted.</summary>
+    /// <summary>The current clip rectangle in pixels.</summary>
     public Edges Window { get; set; }
 
     public void Clear()
@@ -23,8 +23,8 @@ internal sealed class QuadList
         _batches.Clear();
     }
 
-    /// <summary>Adds a quad; the corners go round, and those that coincide make a triangle.</summary>
-    public void Add(object? picture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
+    /// <summary>Adds a quad with its vertices in winding order; two equal vertices make a triangle.</summary>
+    public void Add(object? texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
         if ((a.Color | b.Color | c.Color | d.Color) == 0) // fully transparent, but a software renderer would still shade it
             return;
@@ -39,12 +39,12 @@ internal sealed class QuadList
 
         var isWhole = left >= window.Left && right <= window.Right && bottom >= window.Bottom && top <= window.Top;
         if (isWhole)
-            Append(picture, a, b, c, d);
+            Append(texture, a, b, c, d);
         else
-            AppendCut(picture, a, b, c, d);
+            AppendCut(texture, a, b, c, d);
     }
 
-    private void Append(object? picture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
+    private void Append(object? texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
         if (_count + 4 > _vertices.Length)
             Array.Resize(ref _vertices, _vertices.Length * 2);
@@ -55,13 +55,13 @@ internal sealed class QuadList
         _vertices[_count + 3] = d;
         var quad = _count / 4;
         _count += 4;
-        if (_batches.Count > 0 && _batches[^1] is var last && ReferenceEquals(last.Texture, picture))
+        if (_batches.Count > 0 && _batches[^1] is var last && ReferenceEquals(last.Texture, texture))
             _batches[^1] = last with { QuadCount = last.QuadCount + 1 };
         else
-            _batches.Add(new Batch(picture, quad, 1));
+            _batches.Add(new Batch(texture, quad, 1));
     }
 
-    private void AppendCut(object? picture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
+    private void AppendCut(object? texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
     {
         (_cut[0], _cut[1], _cut[2], _cut[3]) = (a, b, c, d);
         var count = Cut(_cut, 4, _spare, 1f, 0f, -Window.Left);
@@ -69,10 +69,10 @@ internal sealed class QuadList
         count = Cut(_cut, count, _spare, 0f, 1f, -Window.Bottom);
         count = Cut(_spare, count, _cut, 0f, -1f, Window.Top);
         for (var i = 1; i + 1 < count; i += 2)
-            Append(picture, _cut[0], _cut[i], _cut[i + 1], _cut[Math.Min(i + 2, count - 1)]);
+            Append(texture, _cut[0], _cut[i], _cut[i + 1], _cut[Math.Min(i + 2, count - 1)]);
     }
 
-    /// <summary>Keeps the side on which x × nx + y × ny + offset is not below 0.</summary>
+    /// <summary>Clips a polygon to the half-plane x * nx + y * ny + offset &gt;= 0.</summary>
     private static int Cut(Vertex[] corners, int count, Vertex[] kept, float nx, float ny, float offset)
     {
         var keptCount = 0;
@@ -101,5 +101,5 @@ internal sealed class QuadList
     };
 }
 
-/// <summary>Consecutive quads that share a picture. None means the atlas of letters and sprites.</summary>
+/// <summary>Consecutive quads that share a texture; null means the atlas.</summary>
 internal readonly record struct Batch(object? Texture, int FirstQuad, int QuadCount);

@@ -3,10 +3,10 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>What the tags seen so far make of the next letter.</summary>
+/// <summary>Parses rich-text tags and tracks the resulting style.</summary>
 internal struct TagReader
 {
-    private const int Deepest = 8;
+    private const int MaxDepth = 8;
 
     private static readonly Dictionary<string, string> NamedColors = new()
     {
@@ -23,8 +23,8 @@ internal struct TagReader
         NamedColors.GetAlternateLookup<ReadOnlySpan<char>>();
 
     private readonly float _baseSize;
-    private Outer<Color?> _outerColors;
-    private Outer<float> _outerSizes;
+    private ValueStack<Color?> _outerColors;
+    private ValueStack<float> _outerSizes;
 
     public TagReader(float baseSize) => _baseSize = Size = baseSize;
 
@@ -34,7 +34,7 @@ internal struct TagReader
 
     public bool IsUnderlined { get; private set; }
 
-    /// <summary>Reads the tag at the start of the text. What is no tag of ours has length 0 and is shown as it stands.</summary>
+    /// <summary>Parses the tag at the start of the text. An unknown tag has length 0 and is displayed literally.</summary>
     public Tag Read(ReadOnlySpan<char> text)
     {
         var end = text.IndexOf('>');
@@ -99,19 +99,19 @@ internal struct TagReader
         return size is > 0f and < 1000f;
     }
 
-    /// <param name="Length">The chars that the tag takes; 0 when there is none.</param>
-    /// <param name="Sprite">The number of the picture to show, or -1.</param>
+    /// <param name="Length">The tag's length in chars; 0 if there is no tag.</param>
+    /// <param name="Sprite">The index of the sprite to show, or -1.</param>
     internal readonly record struct Tag(int Length, short Sprite = -1, bool IsLineBreak = false);
 
-    /// <summary>The values to return to when a tag closes; those nested too deep are forgotten.</summary>
-    private struct Outer<T>
+    /// <summary>A fixed-size stack of the values to restore when tags close. Values nested too deeply are dropped.</summary>
+    private struct ValueStack<T>
     {
         private Values _values;
         private int _count;
 
         public void Push(T value)
         {
-            if (_count < Deepest)
+            if (_count < MaxDepth)
                 _values[_count] = value;
 
             _count++;
@@ -123,10 +123,10 @@ internal struct TagReader
                 return outermost;
 
             _count--;
-            return _count < Deepest ? _values[_count] : outermost;
+            return _count < MaxDepth ? _values[_count] : outermost;
         }
 
-        [System.Runtime.CompilerServices.InlineArray(Deepest)]
+        [System.Runtime.CompilerServices.InlineArray(MaxDepth)]
         private struct Values
         {
             private T _first;

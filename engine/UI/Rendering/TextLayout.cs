@@ -3,7 +3,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>Lays out the glyphs of one text: tags, kerning, lines. Keeps its memory from one text to the next.</summary>
+/// <summary>Lays out the glyphs of a text: tags, kerning and line breaks. Its buffers are reused.</summary>
 internal sealed class TextLayout
 {
     private readonly List<Line> _lines = [];
@@ -15,15 +15,14 @@ internal sealed class TextLayout
     private int _lastBreak;
     private int _previous;
 
-    /// <summary>In reading order.</summary>
+    /// <summary>The positioned glyphs, in reading order.</summary>
     public ReadOnlySpan<PositionedGlyph> Glyphs => _glyphs.AsSpan(0, _count);
 
-    /// <summary>The widest line and the height of all lines.</summary>
+    /// <summary>The width of the widest line and the total height.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Lays out the text.</summary>
-    /// <param name="width">Lines that get longer are broken; infinity breaks none.</param>
-    /// <param name="alignment">0 sets lines to the left of the widest one, 1 to the right.</param>
+    /// <param name="width">The wrap width; infinity disables wrapping.</param>
+    /// <param name="alignment">Aligns lines within the widest one: 0 is left, 1 is right.</param>
     public void Arrange(ReadOnlySpan<char> text, in TextStyle style, float width, float alignment = 0f)
     {
         _style = style;
@@ -51,7 +50,7 @@ internal sealed class TextLayout
                 continue;
             }
 
-            Rune.DecodeFromUtf16(text[at..], out var rune, out var length); // half a pair reads as the replacement letter
+            Rune.DecodeFromUtf16(text[at..], out var rune, out var length); // a lone surrogate decodes to U+FFFD
             if (rune.Value == '\n')
                 BreakLine();
             else if (rune.Value != '\r')
@@ -96,18 +95,18 @@ internal sealed class TextLayout
         _lastBreak = _count;
     }
 
-    private void Add(PositionedGlyph letter, in TagReader tags, int source)
+    private void Add(PositionedGlyph glyph, in TagReader tags, int source)
     {
         if (_count == _glyphs.Length)
             Array.Resize(ref _glyphs, _count * 2);
 
-        letter.X = _pen;
-        letter.Source = source;
-        letter.Size = tags.Size;
-        letter.Color = tags.Color;
-        letter.IsUnderlined = tags.IsUnderlined;
-        _glyphs[_count++] = letter;
-        _pen += letter.Advance;
+        glyph.X = _pen;
+        glyph.Source = source;
+        glyph.Size = tags.Size;
+        glyph.Color = tags.Color;
+        glyph.IsUnderlined = tags.IsUnderlined;
+        _glyphs[_count++] = glyph;
+        _pen += glyph.Advance;
     }
 
     private void BreakLine()
@@ -116,11 +115,11 @@ internal sealed class TextLayout
         BeginLine(_count);
     }
 
-    /// <summary>The next letter does not fit: the line ends after the last word, or right here inside a word longer than a line.</summary>
+    /// <summary>Wraps before a glyph that doesn't fit: after the last word, or here if one word is longer than the line.</summary>
     private void WrapLine()
     {
         if (_count == _lineStart)
-            return; // not even one letter fits; the line can't get shorter
+            return; // not even one glyph fits; the line can't get shorter
 
         var end = _lastBreak > _lineStart ? _lastBreak : _count;
         EndLine(end);

@@ -2,7 +2,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>How the letters of a text are set, before any tag changes it. Sizes are canvas units.</summary>
+/// <summary>A text's base style, before tags. Sizes are in canvas units.</summary>
 internal readonly record struct TextStyle(
     Font Font,
     float Size,
@@ -11,9 +11,7 @@ internal readonly record struct TextStyle(
     bool IsUpperCase,
     IReadOnlyList<Sprite> Sprites);
 
-/// <summary>
-/// One placed letter or picture. (X, Y) is its start on the base line, y up, measured from the upper left corner of the text.
-/// </summary>
+/// <summary>A laid-out glyph or inline sprite. (X, Y) is its origin on the baseline, from the text's upper left corner with y up.</summary>
 internal struct PositionedGlyph
 {
     public const int NoSprite = -1;
@@ -21,7 +19,7 @@ internal struct PositionedGlyph
     public ushort Glyph;
     public int Sprite;
 
-    /// <summary>Where its first char stands in the text.</summary>
+    /// <summary>The index of its first char in the source text.</summary>
     public int Source;
 
     public float X;

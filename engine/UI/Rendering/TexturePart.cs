@@ -1,6 +1,6 @@
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>A part of a texture, in shares of it.</summary>
+/// <summary>A rectangle in UV coordinates.</summary>
 internal readonly record struct TexturePart(float Left, float Bottom, float Right, float Top)
 {
     public static readonly TexturePart Whole = new(0f, 0f, 1f, 1f);

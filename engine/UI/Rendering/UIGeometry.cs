@@ -3,7 +3,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>The interface as quads, made anew for each frame.</summary>
+/// <summary>Builds the quads of the whole UI, anew in each frame.</summary>
 internal sealed class UIGeometry : IDisposable
 {
     private readonly Painter _painter;

@@ -8,17 +8,17 @@ using Vek.Engine.Meshes;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>Draws the interface over the scene: one upload of quads, and one draw for each run of quads that share a picture.</summary>
+/// <summary>Renders the UI over the scene: one vertex upload, and one draw call per run of quads that share a texture.</summary>
 internal sealed class UIRenderer : IDisposable
 {
-    private readonly UIGeometry _picture = new();
+    private readonly UIGeometry _geometry = new();
     private readonly uint _program;
     private readonly int _screen;
     private readonly int _isStraight;
     private readonly uint _array;
     private readonly uint _indexes;
     private uint _vertices;
-    private int _verticesRoom;
+    private int _vertexCapacity;
     private uint _atlas;
     private int _atlasSize;
     private BackdropBlur? _blur;
@@ -38,12 +38,12 @@ internal sealed class UIRenderer : IDisposable
 
     public void Draw()
     {
-        _picture.Make();
-        var quads = _picture.Quads;
+        _geometry.Make();
+        var quads = _geometry.Quads;
         if (quads.Batches.Count == 0)
             return;
 
-        Rlgl.DrawRenderBatchActive(); // what the scene has not sent yet lies below
+        Rlgl.DrawRenderBatchActive(); // flush what must appear below the UI
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         UploadAtlas();
@@ -65,7 +65,7 @@ internal sealed class UIRenderer : IDisposable
 
     public void Dispose()
     {
-        _picture.Dispose();
+        _geometry.Dispose();
         _blur?.Dispose();
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);
@@ -108,11 +108,11 @@ internal sealed class UIRenderer : IDisposable
 
     private unsafe void Upload(void* start, int bytes)
     {
-        if (bytes > _verticesRoom)
+        if (bytes > _vertexCapacity)
         {
             Rlgl.UnloadVertexBuffer(_vertices);
-            _verticesRoom = Math.Max(bytes * 2, 1 << 18);
-            _vertices = Rlgl.LoadVertexBuffer(null, _verticesRoom, true);
+            _vertexCapacity = Math.Max(bytes * 2, 1 << 18);
+            _vertices = Rlgl.LoadVertexBuffer(null, _vertexCapacity, true);
             Describe(0, 2, Rlgl.FLOAT, false, nameof(Vertex.X));
             Describe(1, 2, Rlgl.FLOAT, false, nameof(Vertex.U));
             Describe(2, 4, Rlgl.UNSIGNED_BYTE, true, nameof(Vertex.Color));
@@ -122,15 +122,15 @@ internal sealed class UIRenderer : IDisposable
         Rlgl.UpdateVertexBuffer(_vertices, start, bytes, 0);
     }
 
-    private static unsafe void Describe(uint place, int count, int type, bool isShare, string field)
+    private static unsafe void Describe(uint place, int count, int type, bool isNormalized, string field)
     {
-        Rlgl.SetVertexAttribute(place, count, type, isShare, sizeof(Vertex), (int)Marshal.OffsetOf<Vertex>(field));
+        Rlgl.SetVertexAttribute(place, count, type, isNormalized, sizeof(Vertex), (int)Marshal.OffsetOf<Vertex>(field));
         Rlgl.EnableVertexAttribute(place);
     }
 
     private unsafe void UploadAtlas()
     {
-        var atlas = _picture.Atlas;
+        var atlas = _geometry.Atlas;
         if (_atlasSize != atlas.Size)
         {
             Rlgl.UnloadTexture(_atlas);

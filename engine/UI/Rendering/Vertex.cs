@@ -3,7 +3,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.UI.Rendering;
 
-/// <summary>A corner as the graphics card gets it: pixels from the lower left, and colours already multiplied by their opacity.</summary>
+/// <summary>A UI vertex in its GPU layout: position in pixels from the lower left, colour with premultiplied alpha.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct Vertex
 {
@@ -13,7 +13,7 @@ internal struct Vertex
     public float V;
     public uint Color;
 
-    /// <summary>White light that is added where the picture covers anything, 0 to 255.</summary>
+    /// <summary>Additive white light, 0 to 255 per channel, applied where the texture is opaque.</summary>
     public uint Light;
 
     public static uint Pack(Color color)
