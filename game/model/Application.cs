@@ -7,15 +7,17 @@ using Vek.Simulation.Servers;
 
 namespace Grimtread.Model;
 
-/// <summary>What the running process is, told once at its start before anything is loaded, and its way to every configuration.</summary>
+/// <summary>
+/// The identity of the running process, set once at start-up before anything is loaded, and the access point for all configs.
+/// </summary>
 public static class Application
 {
     private static Environment _environment = Environment.Beta;
 
-    /// <summary>Of the code. Each has its own configuration files.</summary>
+    /// <summary>The code's version; each version has its own config files.</summary>
     public static int Version { get; set; }
 
-    /// <summary>Also tells the client where to ask for servers.</summary>
+    /// <summary>The environment. Setting it also sets the client's master server address.</summary>
     public static Environment Environment
     {
         get => _environment;
@@ -33,8 +35,8 @@ public static class Application
     public static T Get<T>() where T : class, IConfigStorage => Get<T>(UserCategory.A);
 
     /// <summary>
-    /// The storage that serves this category of players. A file that is the same for all is that of the first category, whatever was asked
-    /// for. Null only in a process that never made its storages.
+    /// Returns the config storage for a user category. A file shared by all categories always comes from category A. Returns null only if
+    /// the process has never created its storages.
     /// </summary>
     public static T Get<T>(UserCategory userCategory) where T : class, IConfigStorage
     {

@@ -6,14 +6,14 @@ using Vek.Simulation.Servers;
 
 namespace Grimtread.Model;
 
-/// <summary>The start-up settings of a server: "config.json" in the folder in which it was started, else the one that was shipped.</summary>
+/// <summary>A server's start-up settings: "config.json" in its working directory, or else the shipped one.</summary>
 public static class ApplicationConfig
 {
     private const string FileName = "config.json";
 
     private static CoreConfig? _config;
 
-    /// <summary>Reads the file anew. Without a readable one there are no settings, and a server that needs them says so.</summary>
+    /// <summary>Reloads the file. If it can't be read there are no settings, and <see cref="GetServerConfig"/> throws.</summary>
     public static void Load()
     {
         _config = new CoreConfig();
@@ -23,16 +23,18 @@ public static class ApplicationConfig
             if (File.Exists(path))
                 _config = JsonConvert.DeserializeObject<CoreConfig>(File.ReadAllText(path), JsonConverters.Settings);
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             Log.Error("Can not deserialize the startup config file");
-            Log.Error($"appconfig :: {path}: {failure.Message}");
+            Log.Error($"appconfig :: {path}: {exception.Message}");
         }
 
         Log.Info("appconfig :: application config loaded");
     }
 
-    /// <summary>The settings for what this process is. Every server but the lobby's goes by those of the battle server.</summary>
+    /// <summary>
+    /// Returns the settings for this process's environment and server type. Every type but the lobby uses the battle server's.
+    /// </summary>
     public static ServerConfig GetServerConfig()
     {
         if (_config == null)
@@ -67,7 +69,7 @@ public static class ApplicationConfig
         [JsonProperty("udp_port")]
         public int UdpPort { get; set; }
 
-        /// <summary>Settings given on the command line don't count.</summary>
+        /// <summary>Whether command-line settings are ignored.</summary>
         [JsonProperty("ignore_arguments")]
         public bool IgnoreArguments { get; set; }
 
@@ -86,7 +88,7 @@ public static class ApplicationConfig
         [JsonProperty("network_operation_thread_amount")]
         public int NetworkOperationThreadAmount { get; set; } = 128;
 
-        /// <summary>This server reads and writes on its operation threads, so this number and the next one change nothing.</summary>
+        /// <summary>Unused, as is <see cref="NetworkWriteThreadAmount"/>: the server reads and writes on its operation threads.</summary>
         [JsonProperty("network_read_thread_amount")]
         public int NetworkReadThreadAmount { get; set; } = 32;
 
@@ -105,7 +107,7 @@ public static class ApplicationConfig
         [JsonProperty("exchange_room_information")]
         public bool ExchangeRoomInformation { get; set; }
 
-        /// <summary>Changes nothing.</summary>
+        /// <summary>Unused.</summary>
         [JsonProperty("inform_health")]
         public bool InformHealth { get; set; }
     }

@@ -5,7 +5,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model;
 
-/// <summary>Which servers a process belongs to: those of the players, or those of the developers.</summary>
+/// <summary>The set of servers that a process belongs to: the players' (beta) or the developers'.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum Environment
 {
@@ -16,7 +16,7 @@ public enum Environment
     Development = 1,
 }
 
-/// <summary>The two places of an environment: while one serves, the other can be renewed.</summary>
+/// <summary>The two deployment slots of an environment: while one serves, the other can be updated.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum Deployment
 {

@@ -4,7 +4,6 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model;
 
-/// <summary>What a battle is about.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum GameMode : short
 {

@@ -5,7 +5,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model;
 
-/// <summary>What a battle has on top of its mode.</summary>
+/// <summary>An extra rule that a battle has on top of its mode.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum GameModifier : byte
 {

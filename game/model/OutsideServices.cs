@@ -4,31 +4,31 @@ using Vek.Core.Content;
 namespace Grimtread.Model;
 
 /// <summary>
-/// What this deployment of the game calls the services outside of it. Each value comes from its environment variable
-/// (GRIMTREAD_SUPPORT_EMAIL for "support_email"), else from the settings file. All may be empty: what needs the service is then off.
+/// The addresses and keys of external services. Each value comes from its environment variable (GRIMTREAD_SUPPORT_EMAIL for
+/// "support_email"), else from the settings file. Any may be empty, which turns off the feature that needs it.
 /// </summary>
 public sealed record OutsideServices
 {
     private static OutsideServices? _current;
 
-    /// <summary>Read on first use. A test or a start-up option puts others in their place.</summary>
+    /// <summary>The current values, loaded on first use. A test or a start-up option can replace them.</summary>
     public static OutsideServices Current
     {
         get => _current ??= Load(ContentFiles.PathOf("Settings", "services.json"));
         set => _current = value;
     }
 
-    /// <summary>The host of the configuration files: a bare name is asked over HTTPS; one with a scheme as it says.</summary>
+    /// <summary>The host of the config files. A bare host name is accessed over HTTPS.</summary>
     public string StaticGateDevelopment { get; init; } = "";
 
     public string StaticGateBeta { get; init; } = "";
 
-    /// <summary>Where the master server answers: scheme and host, without a slash at the end.</summary>
+    /// <summary>The master server's address: scheme and host, without a trailing slash.</summary>
     public string ApiGateDevelopment { get; init; } = "";
 
     public string ApiGateBeta { get; init; } = "";
 
-    /// <summary>This developer's key at the service that learns where players come from.</summary>
+    /// <summary>The developer's key for the install attribution service.</summary>
     public string AttributionIdentifier { get; init; } = "";
 
     public string SupportEmail { get; init; } = "";
@@ -47,7 +47,7 @@ public sealed record OutsideServices
     /// <summary>The spreadsheet in which the waves are balanced.</summary>
     public string WaveSheetDocument { get; init; } = "";
 
-    /// <summary>The file with the credentials that open it.</summary>
+    /// <summary>The credentials file for the wave spreadsheet.</summary>
     public string WaveSheetCredentials { get; init; } = "";
 
     public static OutsideServices Load(string path)

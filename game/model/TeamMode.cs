@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model;
 
-/// <summary>How many players find a battle together.</summary>
+/// <summary>How many players queue for a battle together.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum TeamMode : byte
 {

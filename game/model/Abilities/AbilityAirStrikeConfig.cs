@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>One bomb on a point.</summary>
+/// <summary>Air strike: drops one bomb on the aimed point.</summary>
 [Serializable]
 [JsonType("perk_air_strike_config")]
 public sealed class AbilityAirStrikeConfig : AbilityConfig

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A bolt that jumps from one enemy to the next and slows them.</summary>
+/// <summary>Chain lightning: a bolt that jumps from one enemy to the next and slows them.</summary>
 [Serializable]
 [JsonType("perk_chain_lightning_config")]
 public sealed class AbilityChainLightningConfig : AbilityConfig
@@ -14,15 +14,15 @@ public sealed class AbilityChainLightningConfig : AbilityConfig
     [JsonProperty("bullet_width")]
     public float BulletWidth { get; set; }
 
-    /// <summary>The longest jump.</summary>
+    /// <summary>The maximum distance of a jump.</summary>
     [JsonProperty("next_target_max_distance")]
     public float NextTargetMaxDistance { get; set; }
 
-    /// <summary>Jumps before the bolt ends.</summary>
+    /// <summary>The maximum number of jumps.</summary>
     [JsonProperty("max_targets")]
     public int MaxTargets { get; set; }
 
-    /// <summary>The part of the damage that each jump from the second on takes away.</summary>
+    /// <summary>Fraction of the base damage lost with each jump, from the second on.</summary>
     [JsonProperty("damage_reduction")]
     public float DamageReduction { get; set; }
 
@@ -32,11 +32,11 @@ public sealed class AbilityChainLightningConfig : AbilityConfig
     [JsonProperty("max_homing_distance")]
     public float MaxHomingDistance { get; set; }
 
-    /// <summary>The part of the speed that is lost, from 0 to 1.</summary>
+    /// <summary>Fraction of the victim's speed that is lost, 0 to 1.</summary>
     [JsonProperty("slowdown_factor")]
     public float SlowdownFactor { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the slowdown in seconds.</summary>
     [JsonProperty("slowdown_duration")]
     public float SlowdownDuration { get; set; }
 }

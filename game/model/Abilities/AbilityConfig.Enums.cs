@@ -6,7 +6,7 @@ namespace Grimtread.Model.Abilities;
 
 public partial class AbilityConfig
 {
-    /// <summary>The abilities, each with settings of its own class.</summary>
+    /// <summary>The abilities; each has its own config class.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum Identifier : short
     {

@@ -6,7 +6,7 @@ using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>What all abilities have in common. Each kind adds its own settings in a class of its own.</summary>
+/// <summary>The settings common to all abilities; subclasses add their own. Distances are in units of the battle plane.</summary>
 [Serializable]
 [JsonType("ability_config")]
 public partial class AbilityConfig : BaseEntityConfig
@@ -24,7 +24,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("power_required")]
     public float PowerRequired { get; set; } = 5;
 
-    /// <summary>On the power that the ability's own damage brings.</summary>
+    /// <summary>Multiplier on the power gained from the ability's own damage.</summary>
     [JsonProperty("power_multipliyer")]
     public float PowerMultiplier { get; set; } = 0.5f;
 
@@ -37,7 +37,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("aim_width")]
     public float AimWidth { get; set; } = 1;
 
-    /// <summary>Distances are units of the battle plane.</summary>
+    /// <summary>The range within which auto-aim finds a target.</summary>
     [JsonProperty("auto_aim_range")]
     public float AutoAimRange { get; set; } = 25;
 
@@ -47,19 +47,19 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("range_max")]
     public float MaxRange { get; set; } = 10;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Angle of the aim cone in degrees.</summary>
     [JsonProperty("aim_cone_angle")]
     public float AimConeAngle { get; set; } = 30;
 
-    /// <summary>The part of a cone that is cut off at its tip.</summary>
+    /// <summary>Fraction of the aim cone that is cut off at its tip.</summary>
     [JsonProperty("cut_ratio")]
     public float CutRatio { get; set; } = 0.3f;
 
-    /// <summary>The aim is drawn this much longer than the range.</summary>
+    /// <summary>How far the aim indicator extends past the range.</summary>
     [JsonProperty("aim_extension")]
     public float AimExtension { get; set; }
 
-    /// <summary>The aim goes on with the vehicle while the ability is in use.</summary>
+    /// <summary>Whether the aim follows the vehicle while the ability is in use.</summary>
     [JsonProperty("aim_follow")]
     public bool AimFollow { get; set; }
 
@@ -69,14 +69,14 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("regen_value")]
     public float RegenValue { get; set; }
 
-    /// <summary>The automatic aim looks for allies.</summary>
+    /// <summary>Whether auto-aim targets allies.</summary>
     [JsonProperty("friendly_auto_aim")]
     public bool FriendlyAutoAim { get; set; }
 
     [JsonProperty("joystick_smoothness")]
     public float JoystickSmoothness { get; set; } = 0.6f;
 
-    /// <summary>The part of the joystick's way that does nothing.</summary>
+    /// <summary>The joystick's dead zone, as a fraction of its travel.</summary>
     [JsonProperty("death_area")]
     public float DeathArea { get; set; } = 0.3f;
 

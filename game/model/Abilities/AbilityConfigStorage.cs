@@ -4,7 +4,7 @@ namespace Grimtread.Model.Abilities;
 
 public sealed class AbilityConfigStorage : SyncDictionaryConfigStorage<AbilityConfig.Identifier, AbilityConfig>
 {
-    /// <summary>The caller's own copy, as players of the default category have it.</summary>
+    /// <summary>Returns a copy of an ability's config for the default user category.</summary>
     public static AbilityConfig? GetAbilityConfig(AbilityConfig.Identifier identifier) =>
         Application.Get<AbilityConfigStorage>().GetCopyOfConfig(identifier);
 }

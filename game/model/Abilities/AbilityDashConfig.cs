@@ -3,19 +3,19 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A charge that stuns whoever is in the way.</summary>
+/// <summary>Dash: a charge that stuns the vehicles that it rams.</summary>
 [Serializable]
 [JsonType("perk_d_config")]
 public sealed class AbilityDashConfig : AbilityConfig
 {
-    /// <summary>Seconds, whole ones.</summary>
+    /// <summary>Stun duration in whole seconds.</summary>
     [JsonProperty("freeze_time")]
     public int FreezeDuration { get; set; } = 2;
 
     [JsonProperty("speed")]
     public float Speed { get; set; } = 14.5f;
 
-    /// <summary>How far the victim is thrown.</summary>
+    /// <summary>How far the victim is knocked back.</summary>
     [JsonProperty("kick_distance")]
     public float KickDistance { get; set; } = 5;
 

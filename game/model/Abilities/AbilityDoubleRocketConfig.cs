@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A rocket that explodes to both sides of where it ends.</summary>
+/// <summary>Double rocket: explodes to the left and right of its end point.</summary>
 [Serializable]
 [JsonType("perk_double_rocket_config")]
 public sealed class AbilityDoubleRocketConfig : AbilityConfig
@@ -32,7 +32,7 @@ public sealed class AbilityDoubleRocketConfig : AbilityConfig
     [JsonProperty("fragments_explosion_radius")]
     public float FragmentsExplosionRadius { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds before a fragment explodes.</summary>
     [JsonProperty("fragments_explosion_delay")]
     public float FragmentsExplosionDelay { get; set; }
 }

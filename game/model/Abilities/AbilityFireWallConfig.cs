@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A line of fire that burns and slows whoever crosses it.</summary>
+/// <summary>Fire wall: a line of fire that burns and slows the vehicles in it. Times are in seconds.</summary>
 [Serializable]
 [JsonType("perk_fw_config")]
 public sealed class AbilityFireWallConfig : AbilityConfig
@@ -11,7 +11,6 @@ public sealed class AbilityFireWallConfig : AbilityConfig
     [JsonProperty("wall_width")]
     public float WallWidth { get; set; } = 3;
 
-    /// <summary>Seconds, like every time here.</summary>
     [JsonProperty("damage_delay")]
     public float FirstDamageDelay { get; set; } = 0.05f;
 
@@ -24,7 +23,7 @@ public sealed class AbilityFireWallConfig : AbilityConfig
     [JsonProperty("lifetime")]
     public float Lifetime { get; set; } = 4;
 
-    /// <summary>The part of the speed that is lost, from 0 to 1.</summary>
+    /// <summary>Fraction of the victim's speed that is lost, 0 to 1.</summary>
     [JsonProperty("slowdown_factor")]
     public float SlowdownFactor { get; set; } = 0.2f;
 

@@ -11,11 +11,11 @@ public sealed class AbilityFlashBangConfig : AbilityConfig
     [JsonProperty("speed")]
     public float Speed { get; set; }
 
-    /// <summary>Seconds, for the slow-down too.</summary>
+    /// <summary>Duration of both the blindness and the slowdown, in seconds.</summary>
     [JsonProperty("blindness_time")]
     public float BlindnessTime { get; set; }
 
-    /// <summary>The part of the speed that is lost, from 0 to 1.</summary>
+    /// <summary>Fraction of the victim's speed that is lost, 0 to 1.</summary>
     [JsonProperty("slowdown_factor")]
     public float SlowdownFactor { get; set; }
 }

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A shot that knocks out everybody it goes through.</summary>
+/// <summary>A piercing shot that knocks out every vehicle that it hits.</summary>
 [Serializable]
 [JsonType("perk_knockout_strike_config")]
 public sealed class AbilityKnockOutStrikeConfig : AbilityConfig
@@ -17,11 +17,11 @@ public sealed class AbilityKnockOutStrikeConfig : AbilityConfig
     [JsonProperty("damage_reduction")]
     public float DamageReduction { get; set; }
 
-    /// <summary>Seconds, for the first victim.</summary>
+    /// <summary>Knock-out duration for the first victim, in seconds.</summary>
     [JsonProperty("knock_out_duration")]
     public float KnockOutDuration { get; set; }
 
-    /// <summary>The part of it that the later victims are spared.</summary>
+    /// <summary>Fraction by which the knock-out is shorter for later victims.</summary>
     [JsonProperty("knock_out_duration_reduction")]
     public float KnockOutDurationReduction { get; set; }
 

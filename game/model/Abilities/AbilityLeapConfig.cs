@@ -3,16 +3,16 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>The vehicle jumps onto a point and blinds those around it.</summary>
+/// <summary>Leap: the vehicle jumps to a point and blinds the enemies around it.</summary>
 [Serializable]
 [JsonType("perk_jump_config")]
 public sealed class AbilityLeapConfig : AbilityConfig
 {
-    /// <summary>In the air.</summary>
+    /// <summary>Speed during the jump.</summary>
     [JsonProperty("speed")]
     public float Speed { get; set; } = 14.5f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the blindness in seconds.</summary>
     [JsonProperty("blindness_time")]
     public float BlindnessTime { get; set; } = 2.5f;
 }

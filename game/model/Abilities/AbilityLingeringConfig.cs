@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A grenade whose victims go on losing health for a while, and are slow and weak meanwhile.</summary>
+/// <summary>A grenade that deals damage over time, and slows and weakens its victims meanwhile. Times are in seconds.</summary>
 [Serializable]
 public abstract class AbilityLingeringConfig : AbilityConfig
 {
@@ -15,15 +15,14 @@ public abstract class AbilityLingeringConfig : AbilityConfig
     [JsonProperty("periodic_damage_count")]
     public int PeriodicDamageCount { get; set; }
 
-    /// <summary>Seconds, like every time here.</summary>
     [JsonProperty("periodic_damage_period")]
     public float PeriodicDamagePeriod { get; set; }
 
-    /// <summary>The part of the speed that is lost, from 0 to 1.</summary>
+    /// <summary>Fraction of the victim's speed that is lost, 0 to 1.</summary>
     [JsonProperty("slowdown_factor")]
     public float SlowdownFactor { get; set; }
 
-    /// <summary>What is added to other damage, as a part of it.</summary>
+    /// <summary>Extra damage that a weakened victim takes from other sources, as a fraction of that damage.</summary>
     [JsonProperty("weakening_factor")]
     public float WeakingFactor { get; set; }
 

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>Mines around one point, live after a moment.</summary>
+/// <summary>Mines that are laid around a point and arm after a delay.</summary>
 [Serializable]
 [JsonType("perk_lm_config")]
 public sealed class AbilityMinesConfig : AbilityConfig
@@ -15,23 +15,23 @@ public sealed class AbilityMinesConfig : AbilityConfig
     [JsonProperty("explosion_radius")]
     public float ExplosionRadius { get; set; } = 3;
 
-    /// <summary>Seconds, like every time here: until a mine that lies there is live.</summary>
+    /// <summary>Seconds from landing until a mine is armed.</summary>
     [JsonProperty("trigger_delay")]
     public float TriggerDelay { get; set; } = 1;
 
-    /// <summary>From being set off to the explosion.</summary>
+    /// <summary>Seconds from triggering to the explosion.</summary>
     [JsonProperty("explosion_delay")]
     public float ExplosionDelay { get; set; } = 1;
 
-    /// <summary>From one mine to the next.</summary>
+    /// <summary>Seconds between two mines.</summary>
     [JsonProperty("fire_rate")]
     public float FireRate { get; set; } = 0.1f;
 
-    /// <summary>Directions from the aimed point; every mine lies one aim radius away from it.</summary>
+    /// <summary>The direction of each mine from the aimed point; all land one aim radius away from it.</summary>
     [JsonProperty("positions")]
     public List<Vector2> Positions { get; set; } = [new(0.6f, 0), new(-0.3f, 0.519f), new(-0.3f, -0.519f)];
 
-    /// <summary>How far a vehicle is thrown.</summary>
+    /// <summary>How far a vehicle is knocked back.</summary>
     [JsonProperty("kick_distance")]
     public float KickDistance { get; set; } = 2.5f;
 

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>Shots one after the other that go through everybody in line.</summary>
+/// <summary>A series of shots that pierce every vehicle in their line.</summary>
 [Serializable]
 [JsonType("perk_piercing_strike_config")]
 public sealed class AbilityPiercingStrikeConfig : AbilityConfig

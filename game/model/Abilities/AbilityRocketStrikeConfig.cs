@@ -19,7 +19,7 @@ public sealed class AbilityRocketStrikeConfig : AbilityConfig
     [JsonProperty("fire_rate")]
     public float FireRate { get; set; } = 0.1f;
 
-    /// <summary>Directions from the aimed point, one for each rocket.</summary>
+    /// <summary>The direction of each rocket's target from the aimed point.</summary>
     [JsonProperty("positions")]
     public List<Vector2> Positions { get; set; } =
     [

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A fan of shots that throw back and stun.</summary>
+/// <summary>A fan of shots that knock back and stun. Times are in seconds.</summary>
 [Serializable]
 [JsonType("perk_shtg_config")]
 public sealed class AbilityShotgunConfig : AbilityConfig
@@ -11,7 +11,7 @@ public sealed class AbilityShotgunConfig : AbilityConfig
     [JsonProperty("speed")]
     public float Speed { get; set; } = 14.5f;
 
-    /// <summary>Seconds, like every time here: from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     [JsonProperty("fire_rate")]
     public float FireRate { get; set; }
 

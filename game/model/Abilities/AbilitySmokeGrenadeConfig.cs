@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>Grenades, and where the last one lands a cloud that harms whoever stays in it.</summary>
+/// <summary>A volley of grenades, followed by a smoke cloud that damages the vehicles in it. Times are in seconds.</summary>
 [Serializable]
 [JsonType("perk_sg_config")]
 public sealed class AbilitySmokeGrenadeConfig : AbilityConfig
@@ -12,7 +12,6 @@ public sealed class AbilitySmokeGrenadeConfig : AbilityConfig
     [JsonProperty("speed")]
     public float Speed { get; set; }
 
-    /// <summary>Seconds, like every time here.</summary>
     [JsonProperty("damage_delay")]
     public float FirstDamageDelay { get; set; }
 
@@ -34,7 +33,7 @@ public sealed class AbilitySmokeGrenadeConfig : AbilityConfig
     [JsonProperty("forced_visibility_time")]
     public float ForcedVisibilityTime { get; set; }
 
-    /// <summary>Directions from the aimed point, one for each grenade.</summary>
+    /// <summary>The direction of each grenade's target from the aimed point.</summary>
     [JsonProperty("positions")]
     public List<Vector2> Positions { get; set; } = [];
 }

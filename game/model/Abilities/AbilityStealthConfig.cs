@@ -8,7 +8,7 @@ namespace Grimtread.Model.Abilities;
 [JsonType("perk_stealth_config")]
 public sealed class AbilityStealthConfig : AbilityConfig
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Maximum duration of the stealth in seconds.</summary>
     [JsonProperty("lifetime")]
     public float Lifetime { get; set; }
 }

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A mine on tracks, driven by the player; it goes up where it is destroyed.</summary>
+/// <summary>A mobile mine on tracks, controlled by its owner's client, that explodes when it is destroyed.</summary>
 [Serializable]
 [JsonType("perk_tracked_mine_config")]
 public sealed class AbilityTrackedMineConfig : AbilityConfig

@@ -4,12 +4,12 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>A gun of its own that fights until it is shot down.</summary>
+/// <summary>A deployed turret that fires until it is destroyed.</summary>
 [Serializable]
 [JsonType("perk_turret_config")]
 public sealed class AbilityTurretConfig : AbilityConfig
 {
-    /// <summary>Of the box in which it is flown in.</summary>
+    /// <summary>Speed of the box that delivers the turret.</summary>
     [JsonProperty("box_speed")]
     public float BoxSpeed { get; set; }
 
@@ -35,7 +35,7 @@ public sealed class AbilityTurretConfig : AbilityConfig
     [JsonProperty("bullet_explosion_radius")]
     public float ExplosionRadius { get; set; }
 
-    /// <summary>One more takes the place of the oldest.</summary>
+    /// <summary>The maximum number of turrets; one more replaces the oldest.</summary>
     [JsonProperty("max_objects")]
     public int MaxObjects { get; set; } = 1;
 }

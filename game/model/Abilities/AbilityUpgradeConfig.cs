@@ -5,7 +5,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Abilities;
 
-/// <summary>What one level adds to an ability. Levels do not add up: each holds its whole bonus.</summary>
+/// <summary>The bonus of one ability level. Bonuses are not cumulative: each level holds its total.</summary>
 [Serializable]
 [JsonType("ability_upgrade_config")]
 public sealed class AbilityUpgradeConfig
@@ -13,7 +13,7 @@ public sealed class AbilityUpgradeConfig
     [DictionaryKey]
     public string? ConfigId { get; set; }
 
-    /// <summary>First the damage, then what the kind of ability has of its own to grow by. Both may be missing.</summary>
+    /// <summary>The damage bonus, then the bonus to the ability's own stat, such as a turret's health. Both are optional.</summary>
     [JsonProperty("ability")]
     public List<float> AbilityParams { get; set; } = [];
 }
@@ -27,7 +27,7 @@ public sealed class AbilityUpgradeConfigStorage : SyncDictionaryConfigStorage<st
 
 public static class AbilityUpgradeConfigExtentions
 {
-    /// <summary>Whole numbers grow by the whole part of their bonus.</summary>
+    /// <summary>Adds an upgrade's bonuses to an ability. A bonus to an integer stat is truncated.</summary>
     public static void Upgrade(this AbilityUpgradeConfig? upgrade, AbilityConfig? ability)
     {
         if (upgrade == null || ability == null)

@@ -2,7 +2,7 @@ using Grimtread.Model.Messages;
 
 namespace Grimtread.Model.Accounts;
 
-/// <summary>A player's record, for everybody to see.</summary>
+/// <summary>A player's public statistics.</summary>
 public sealed class PlayerInfo(PlayerInfoResponse response)
 {
     public string Name { get; } = response.Name.Value;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Accounts;
 
-/// <summary>Enough of another profile for a player to tell whether it is theirs.</summary>
+/// <summary>A summary of another profile, from which a player can recognise whether it is theirs.</summary>
 public sealed class ProfileInfo
 {
     [JsonProperty("user_id")]

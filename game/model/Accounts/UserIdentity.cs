@@ -2,10 +2,10 @@ using Vek.Core.Identifiers;
 
 namespace Grimtread.Model.Accounts;
 
-/// <summary>Who a player is: the account, the device that it was made on, and the sign-in services that are bound to it.</summary>
+/// <summary>A player's identity: the account, the device that created it, and the linked sign-in services.</summary>
 public sealed class UserIdentity
 {
-    /// <summary>Enough to tell about somebody else.</summary>
+    /// <summary>Creates an identity with only a user id, for referring to another player.</summary>
     public UserIdentity(int userId) => UserId = userId;
 
     public UserIdentity(PlatformType platformType, string? deviceId, string? googleId, string? appleId, string? facebookId)
@@ -19,10 +19,10 @@ public sealed class UserIdentity
 
     public PlatformType PlatformType { get; }
 
-    /// <summary>Whoever knows it can log in as the player, like the ids below.</summary>
+    /// <summary>The device id. It is a login secret, as are the ids of the sign-in services.</summary>
     public string? DeviceId { get; }
 
-    /// <summary>0 until the account is known.</summary>
+    /// <summary>The account id; 0 until it is known.</summary>
     public int UserId { get; set; }
 
     public string? UserName { get; set; }
@@ -36,7 +36,7 @@ public sealed class UserIdentity
     public bool IsBindingsExist =>
         !string.IsNullOrEmpty(GoogleId) || !string.IsNullOrEmpty(AppleId) || !string.IsNullOrEmpty(FacebookId);
 
-    /// <summary>Takes the ids of services that are not bound yet. A binding never changes.</summary>
+    /// <summary>Links the given services that aren't linked yet. An existing link never changes.</summary>
     public void UpdateBindings(string? googleId, string? appleId, string? facebookId)
     {
         GoogleId = Bind(GoogleId, googleId);
@@ -54,7 +54,7 @@ public sealed class UserIdentity
 
     public UserIdentity Clone() => (UserIdentity)MemberwiseClone();
 
-    /// <summary>For logs: of the ids that open the account only the beginnings.</summary>
+    /// <summary>For logs: shows only the first characters of the secret ids.</summary>
     public override string ToString() =>
         $"id = {UserId}; device = {Hint(DeviceId)}; name = {UserName}; "
         + $"google = {Hint(GoogleId)}; apple = {Hint(AppleId)}; fb = {Hint(FacebookId)}";

@@ -4,10 +4,10 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>Tells a battle which abilities its participants bring.</summary>
+/// <summary>Builds the ability configs of a battle's participants.</summary>
 public static class BattleAbilitiesFactory
 {
-    /// <summary>One for each opponent, in their order.</summary>
+    /// <summary>Returns one ability per opponent, in the same order.</summary>
     public static List<BattleAbility> Create(IEnumerable<BattleOpponent> opponents)
     {
         var available = Application.Get<PlayConfigStorage>().GetConfig()?.AvailableAbilities ?? [];

@@ -6,7 +6,7 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>Everything that a battle room needs to know to begin: kept by the lobby under the token of the room's passport.</summary>
+/// <summary>Everything that a battle room needs to start. The lobby stores it under the token of the room's passport.</summary>
 [Serializable]
 [JsonType("battle_configuration")]
 public sealed class BattleConfiguration
@@ -19,7 +19,7 @@ public sealed class BattleConfiguration
 
     public TeamMode TeamMode { get; set; }
 
-    /// <summary>One player and bots.</summary>
+    /// <summary>Whether the battle has one player and otherwise only bots.</summary>
     public bool IsSinglePlay { get; set; }
 
     public List<BattleOpponent>? BattleOpponents { get; set; }
@@ -29,7 +29,7 @@ public sealed class BattleConfiguration
     public BattleModifiers? BattleModifiers { get; set; }
 }
 
-/// <summary>An ability that somebody brings into the battle, with what it puts into the battle world.</summary>
+/// <summary>A participant's ability, with the configs of what it spawns in the battle world.</summary>
 [Serializable]
 [JsonType("battle_ability")]
 public sealed class BattleAbility
@@ -38,7 +38,7 @@ public sealed class BattleAbility
 
     public AmmoConfig? OrvaneAbilityAmmoConfig { get; set; }
 
-    /// <summary>What its shots leave behind.</summary>
+    /// <summary>Config of the secondary ammunition that its shots leave behind, such as smoke or fragments, or null.</summary>
     public AmmoConfig? OrvaneAbilitySpecialAmmoConfig { get; set; }
 
     public CharacterConfig? OrvaneAbilityCharacterConfig { get; set; }

@@ -13,22 +13,22 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>One participant of a battle, player or bot, as the lobby sends them there.</summary>
+/// <summary>One participant of a battle, player or bot, as the lobby describes them to the battle server.</summary>
 [Serializable]
 [JsonType("battle_opponent")]
 public sealed class BattleOpponent
 {
-    /// <summary>The bit of <see cref="RestrictionMask"/> that marks a figure of the game itself, neither player nor bot.</summary>
+    /// <summary>The bit index in <see cref="RestrictionMask"/> that marks an NPC, which is neither a player nor a bot.</summary>
     public const int RESTRICTION_NPC = 1;
 
-    /// <summary>Negative for a bot.</summary>
+    /// <summary>The user id; negative for a bot.</summary>
     [JsonProperty("custom_player_identifier")]
     public int UserId { get; set; }
 
-    /// <summary>Whose configurations count for this participant.</summary>
+    /// <summary>The user category whose configs apply to this participant.</summary>
     public UserCategory UserCategory { get; set; }
 
-    /// <summary>On the trophy road.</summary>
+    /// <summary>The player's trophies on the trophy road.</summary>
     public int TotalTrophies { get; set; }
 
     public int VehicleTrophies { get; set; }
@@ -71,7 +71,7 @@ public sealed class BattleOpponent
     /// <summary>The entry of the rotation from which the player chose the battle.</summary>
     public long BattleRotationIdentifier { get; set; }
 
-    /// <summary>How a bot plays; for a player, how the bots play that this player meets.</summary>
+    /// <summary>For a bot, its difficulty; for a player, that of the bots that the player meets.</summary>
     [JsonProperty("bot_difficulty")]
     public BotConfig.BotDifficulty.Level BotDifficulty { get; set; }
 
@@ -86,24 +86,24 @@ public sealed class BattleOpponent
 
     public int TotalBattlesPlayed { get; set; }
 
-    /// <summary>The vehicle as the battle world builds it.</summary>
+    /// <summary>The simulation's config of the vehicle.</summary>
     public CharacterConfig? OrvaneCharacterConfig { get; set; }
 
-    /// <summary>The shots of the vehicle's main gun.</summary>
+    /// <summary>The simulation's config of the main gun's ammunition.</summary>
     public AmmoConfig? OrvaneAmmoConfig { get; set; }
 
-    /// <summary>The player wants to be alone with bots.</summary>
+    /// <summary>Whether the player asked for a battle with only bots.</summary>
     public bool IsForceSingle { get; set; }
 
     /// <summary>A bot that goes easy on the player's team.</summary>
     public bool IsEasyMode { get; set; }
 
-    /// <summary>Where the service bus reaches the lobby server that sent the player.</summary>
+    /// <summary>The service bus channel of the player's lobby server.</summary>
     public string LobbyServerChannel { get; set; } = string.Empty;
 
     public PartyRole PartyRole { get; set; }
 
-    /// <summary>0 without a party.</summary>
+    /// <summary>Identifies the player's party; 0 without one.</summary>
     public long PartyToken { get; set; }
 
     public List<Mission>? DailyMissions { get; set; }
@@ -114,14 +114,14 @@ public sealed class BattleOpponent
 
     public int LoseStreak { get; set; }
 
-    /// <summary>How many battles of this mode came before.</summary>
+    /// <summary>The number of battles that the player has already played in this mode.</summary>
     public int GameModeGameIndex { get; set; }
 
     public short RestrictionMask { get; set; }
 
     /// <summary>
-    /// May cheat. The lobby server knows it from the profile, and the battle server reads it from the stored configuration. It is no part
-    /// of <see cref="BattleOpponentParam"/>, so no client can claim it.
+    /// Whether the player may cheat. The lobby server sets it from the profile, and the battle server reads it from the stored
+    /// configuration. It is not part of <see cref="BattleOpponentParam"/>, so a client can't claim it.
     /// </summary>
     public bool IsDeveloper { get; set; }
 
@@ -134,7 +134,9 @@ public sealed class BattleOpponent
     [JsonIgnore]
     public bool IsInParty => PartyToken != 0;
 
-    /// <summary>The vehicle with what is fitted to it, made anew on each call. Gear that its level does not allow is left off.</summary>
+    /// <summary>
+    /// The vehicle with its gear and commander, built anew on each access. Gear that its level hasn't unlocked is left out.
+    /// </summary>
     [JsonIgnore]
     public VehicleSlot VehicleSlot
     {

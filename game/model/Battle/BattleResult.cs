@@ -9,11 +9,11 @@ namespace Grimtread.Model.Battle;
 [JsonType("battle_result")]
 public sealed class BattleResult
 {
-    /// <summary>Of the battle's room passport.</summary>
+    /// <summary>Hash of the battle's room passport.</summary>
     [JsonProperty("passport_hash")]
     public string PassportHash { get; set; } = string.Empty;
 
-    /// <summary>0 for a draw.</summary>
+    /// <summary>The winning team; 0 for a draw.</summary>
     [JsonProperty("victory_team_index")]
     public int VictoryTeamIndex { get; set; }
 
@@ -32,25 +32,28 @@ public sealed class BattleResult
     [JsonProperty("opponents_result")]
     public List<OpponentResult>? OpponentsResult { get; set; }
 
-    /// <summary>The best player.</summary>
+    /// <summary>User id of the most valuable player.</summary>
     [JsonProperty("best_custom_player_identifier")]
     public int MvpUserId { get; set; }
 
-    /// <summary>Global milliseconds, like the start.</summary>
+    /// <summary>End time in global milliseconds, the same clock as <see cref="StartTimestamp"/>.</summary>
     [JsonProperty("end_timestamp")]
     public long EndTimestamp { get; set; }
 
     [JsonProperty("start_timestamp")]
     public long StartTimestamp { get; set; }
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Duration in milliseconds.</summary>
     [JsonProperty("battle_duration")]
     public long BattleDuration { get; set; }
 
     [JsonProperty("is_timer_up")]
     public bool IsTimerUp { get; set; }
 
-    /// <summary>One number for each team from team 1 on, like the list below. Both are empty in modes without control points.</summary>
+    /// <summary>
+    /// Each team's score, starting with team 1. This and <see cref="CapturedControlPointsCountByTeam"/> are empty in modes without control
+    /// points.
+    /// </summary>
     [JsonProperty("control_point_team_score")]
     public List<short>? ControlPointTeamScore { get; set; }
 

@@ -4,7 +4,7 @@ using Vek.Core.Collections;
 namespace Grimtread.Model.Battle;
 
 /// <summary>
-/// Tables of characters and shots have keys of one byte, boxed. Each byte is boxed once, as the rules ask these tables in every tick.
+/// Accesses the data tables of characters and shots by byte keys. The boxed keys are cached, since the tables are read every tick.
 /// </summary>
 internal static class ByteKeys
 {
@@ -16,10 +16,10 @@ internal static class ByteKeys
 
     public static bool Delete(this DataTable table, byte key) => table.Remove(Boxed[key]);
 
-    /// <summary>Fails when there is nothing under the key.</summary>
+    /// <summary>Returns the value under a key; throws if there is none.</summary>
     public static T Get<T>(this DataTable table, byte key) => (T)table[Boxed[key]];
 
-    /// <summary>Fails when there is something of another type.</summary>
+    /// <summary>Looks up the value under a key; throws if it has another type.</summary>
     public static bool TryGet<T>(this DataTable table, byte key, [MaybeNullWhen(false)] out T value)
     {
         var isThere = table.TryGetValue(Boxed[key], out var found);

@@ -7,8 +7,8 @@ using Vek.Simulation.Characters;
 namespace Grimtread.Model.Battle;
 
 /// <summary>
-/// What the game knows about a configuration of the battle world. The game writes the number of the shot or the ability into its user
-/// data; a configuration without one is not the game's, and asking fails.
+/// Game-specific queries on the simulation's configs. The game stores a shot or ability id in a config's user data; reading the id of a
+/// config without one throws.
 /// </summary>
 public static class ConfigExtentions
 {
@@ -20,15 +20,15 @@ public static class ConfigExtentions
     public static AbilityConfig.Identifier GetAbilityIdentifier(this CharacterConfig config) =>
         (AbilityConfig.Identifier)Number(config.UserData);
 
-    /// <summary>A shot of a vehicle's main gun.</summary>
+    /// <summary>Whether this is the ammunition of a vehicle's main gun.</summary>
     public static bool IsRegular(this AmmoConfig config) => OrvaneConfigurator.IsBaseAmmoConfigId(config.ConfigId);
 
     public static bool IsAbility(this AmmoConfig config) => OrvaneConfigurator.IsSecondaryAmmoConfigId(config.ConfigId);
 
-    /// <summary>Something that an ability put into the world.</summary>
+    /// <summary>Whether this is a character that an ability spawns.</summary>
     public static bool IsAbility(this CharacterConfig config) => OrvaneConfigurator.IsSecondaryCharacterConfigId(config.ConfigId);
 
-    /// <summary>What an ability's shot left behind.</summary>
+    /// <summary>Whether this is secondary ammunition that an ability's shot leaves behind.</summary>
     public static bool IsSpecial(this AmmoConfig config) => OrvaneConfigurator.IsSpecialAmmoConfigId(config.ConfigId);
 
     public static bool IsRadar(this CharacterConfig config) => config.ConfigId == OrvaneConfigurator.CharacterRadarConfigId();

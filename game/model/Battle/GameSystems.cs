@@ -16,9 +16,7 @@ namespace Grimtread.Model.Battle;
 
 public static class GameSystems
 {
-    /// <summary>
-    /// Brings the rules of this game into a battle world, once. What two of them do on the same event happens in this order.
-    /// </summary>
+    /// <summary>Adds the game's systems to a battle world; call it once. Systems that handle the same event run in this order.</summary>
     public static void AddGameSystems(this GameWorld gameWorld) => gameWorld.AddSystems(
     [
         new HealthRegenerationSystem(),

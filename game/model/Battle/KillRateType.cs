@@ -1,12 +1,12 @@
 namespace Grimtread.Model.Battle;
 
-/// <summary>A kill that is worth a word.</summary>
+/// <summary>The kinds of notable kill.</summary>
 public enum KillRateType
 {
     Undefined = 0,
     FirstBlood = 1,
     MultiKill = 2,
 
-    /// <summary>Of the one by whom the killer had died.</summary>
+    /// <summary>The victim was the killer's own last killer.</summary>
     Revenge = 3,
 }

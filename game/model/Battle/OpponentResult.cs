@@ -2,18 +2,18 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>What one participant did in a battle and got for it. The battle counts in it while it lasts.</summary>
+/// <summary>One participant's statistics and rewards. The battle updates it as it runs.</summary>
 [Serializable]
 public sealed class OpponentResult
 {
-    /// <summary>Within the battle's world. Stays there, like the timestamps at the end.</summary>
+    /// <summary>The owner id within the battle's world. Like the spawn and death timestamps, it is only used there.</summary>
     [JsonProperty("owner_id")]
     public byte OwnerId { get; set; }
 
     [JsonProperty("custom_player_identifier")]
     public int UserId { get; set; }
 
-    /// <summary>Comes from a battle on the player's own machine.</summary>
+    /// <summary>Whether the result comes from a battle on the player's own machine.</summary>
     [JsonProperty("need_validation")]
     public bool NeedValidation { get; set; }
 
@@ -75,7 +75,7 @@ public sealed class OpponentResult
     [JsonProperty("is_rank_up")]
     public bool IsRankUp { get; set; }
 
-    /// <summary>The place among all, or the wave that was reached.</summary>
+    /// <summary>The final rank, or the wave that was reached.</summary>
     [JsonProperty("place")]
     public int Place { get; set; }
 
@@ -88,7 +88,7 @@ public sealed class OpponentResult
     [JsonProperty("is_best_player")]
     public bool IsBestPlayer { get; set; }
 
-    /// <summary>The player had left, and a bot drove on. None as long as nobody has looked.</summary>
+    /// <summary>Whether the player had left and a bot took over; null until that has been determined.</summary>
     [JsonProperty("finish_as_bot")]
     public bool? FinishAsBot { get; set; }
 
@@ -113,7 +113,7 @@ public sealed class OpponentResult
     [JsonProperty("control_points_percent_score")]
     public short ControlPointsPercentScore { get; set; }
 
-    /// <summary>Global milliseconds.</summary>
+    /// <summary>Time of the last spawn, in global milliseconds.</summary>
     [JsonProperty("last_spawn_timestamp")]
     public long LastSpawnTimestamp { get; set; }
 

@@ -7,14 +7,14 @@ using static Grimtread.Model.Battle.OrvaneConfigurator;
 namespace Grimtread.Model.Battle;
 
 /// <summary>
-/// What a user's ability is to the battle world. Some abilities fire nothing, and few put anything up; they get none. An ability must have
-/// the configuration of its own class.
+/// Builds the simulation's configs for a user's ability. Returns null for an ability that fires or spawns nothing. The config passed in
+/// must be of the ability's own class.
 /// </summary>
 public static class OrvaneAbilityConfigurator
 {
     private static float LockTime => GameConfigStorage.ConfigModel.Shooting.Locktime;
 
-    /// <summary>What the ability puts up on the map.</summary>
+    /// <summary>Returns the config of the turret or mine that the ability spawns, or null.</summary>
     public static CharacterConfig? GetCharacterConfig(AbilityConfig abilityConfig, int userId)
     {
         var character = abilityConfig.ConfigId switch
@@ -32,7 +32,7 @@ public static class OrvaneAbilityConfigurator
         return character;
     }
 
-    /// <summary>The shots that the ability fires.</summary>
+    /// <summary>Returns the config of the ammunition that the ability fires, or null.</summary>
     public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId)
     {
         AmmoConfig? ammo = abilityConfig.ConfigId switch
@@ -146,7 +146,7 @@ public static class OrvaneAbilityConfigurator
         LockTime = LockTime,
     };
 
-    // It only brings the smoke, which hurts by itself.
+    // The grenade deals no damage; its smoke does.
     private static GrenadeConfig SmokeGrenade(AbilitySmokeGrenadeConfig ability) => new()
     {
         Range = ability.MaxRange,
@@ -164,7 +164,7 @@ public static class OrvaneAbilityConfigurator
         LockTime = LockTime,
     };
 
-    // The ability itself hurts whoever is beside the place where it ends.
+    // The ability, not the bullet, deals the damage at the end point.
     private static BulletConfig DoubleRocket(AbilityDoubleRocketConfig ability) => new()
     {
         Range = ability.MaxRange,

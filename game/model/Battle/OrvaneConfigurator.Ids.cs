@@ -4,8 +4,8 @@ using Vek.Core.Logging;
 namespace Grimtread.Model.Battle;
 
 /// <summary>
-/// Numbers the battle world's configurations so that an id alone tells whose it is and what it describes: the thousands are the user,
-/// the rest is the kind. Bots have negative users, and all their ids are negative.
+/// Encodes the owner and kind of a simulation config in its id: user id * 1000 + kind. Bots have negative user ids, and all their config
+/// ids are negative.
 /// </summary>
 public static partial class OrvaneConfigurator
 {
@@ -18,7 +18,9 @@ public static partial class OrvaneConfigurator
     public const int SpecialAmmoOffset = 600;
     public const int TutorialVehicle = -900;
 
-    /// <summary>The last user for whom the ids have room, and with the other sign the last bot: whoever numbers them stays below.</summary>
+    /// <summary>
+    /// The largest user id that fits in a config id; its negative is the limit for bots. Code that assigns ids must stay within it.
+    /// </summary>
     public const int MaxUserId = 2_147_482;
 
     private const int TutorialVehiclesCount = 30;
@@ -34,23 +36,23 @@ public static partial class OrvaneConfigurator
 
     public static int PointsCollectableConfigId => 4;
 
-    /// <summary>The user's vehicle.</summary>
+    /// <summary>Returns the config id of a user's vehicle.</summary>
     public static int GetBaseCharacterConfigId(int identifier) => Id(identifier, BaseCharacterOffset);
 
-    /// <summary>What an ability puts into the world: a turret, a tracked mine.</summary>
+    /// <summary>Returns the config id of the turret or tracked mine that a user's ability spawns.</summary>
     public static int GetSecondaryCharacterConfigId(int identifier, AbilityConfig.Identifier abilityId) =>
         Id(identifier, SecondaryCharacterOffset + (byte)abilityId);
 
-    /// <summary>The shots of the vehicle's main gun.</summary>
+    /// <summary>Returns the config id of a user's main gun ammunition.</summary>
     public static int GetBaseAmmoConfigId(int identifier) => Id(identifier, BaseAmmoOffset);
 
-    /// <summary>The shots of an ability.</summary>
+    /// <summary>Returns the config id of a user's ability ammunition.</summary>
     public static int GetSecondaryAmmoConfigId(int identifier, AbilityConfig.Identifier abilityId) =>
         Id(identifier, SecondaryAmmoOffset + (byte)abilityId);
 
     public static int GetSpecialCharacterConfigId(int identifier) => Id(identifier, SpecialCharacterOffset);
 
-    /// <summary>What some abilities leave behind when their shot has ended.</summary>
+    /// <summary>Returns the config id of the secondary ammunition that an ability's shot leaves behind.</summary>
     public static int GetSpecialAmmoConfigId(int identifier, AbilityConfig.Identifier abilityId) =>
         Id(identifier, SpecialAmmoOffset + (byte)abilityId);
 

@@ -7,12 +7,12 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>Turns a vehicle into what the battle world knows: a character and the shots of its main gun.</summary>
+/// <summary>Converts a vehicle config to the simulation's configs for its character and its main gun's ammunition.</summary>
 public static partial class OrvaneConfigurator
 {
     private const float RaysPerDegree = 0.125f;
 
-    // What the world calls full speed is never quite reached.
+    // A vehicle never quite reaches its nominal top speed.
     private const float SpeedFactor = 0.9f;
 
     public static CharacterConfig CreateCharacterConfig(int characterConfigId, VehicleConfig vehicleConfig, byte skinId) => new()
@@ -39,7 +39,7 @@ public static partial class OrvaneConfigurator
         return ammo;
     }
 
-    /// <summary>The number of what a configuration describes, as <see cref="ConfigExtentions"/> reads it.</summary>
+    /// <summary>Formats an id as a config's user data, which <see cref="ConfigExtentions"/> parses.</summary>
     internal static string ToUserData(int identifier) => identifier.ToString(CultureInfo.InvariantCulture);
 
     private static AmmoConfig CreateAmmo(VehicleConfig vehicle) => vehicle.Ammo switch

@@ -5,7 +5,7 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>Builds all that one user, player or bot, brings into the battle world.</summary>
+/// <summary>Builds the simulation's configs for one user, player or bot.</summary>
 public sealed class OrvaneData(int userId)
 {
     public CharacterConfig GetCharacterConfig(VehicleConfig vehicleConfig, byte vehicleSkinId) =>

@@ -4,7 +4,7 @@ using static Grimtread.Model.Battle.OrvaneConfigurator;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>What two abilities leave behind where their first shot ends: the fragments of a rocket and the smoke of a grenade.</summary>
+/// <summary>Builds the configs of secondary ammunition: the double rocket's fragments and the smoke grenade's cloud.</summary>
 public static class OrvaneSpecialConfigurator
 {
     public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId)

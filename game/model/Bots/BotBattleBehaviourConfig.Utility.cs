@@ -5,7 +5,7 @@ namespace Grimtread.Model.Bots;
 
 public partial class BotBattleBehaviourConfig
 {
-    /// <summary>What each thing that a bot could do next is worth to it. The highest score wins.</summary>
+    /// <summary>The utility scores of a bot's possible actions. The highest score wins.</summary>
     [Serializable]
     public sealed class UtilityModel
     {
@@ -46,11 +46,11 @@ public partial class BotBattleBehaviourConfig
         [JsonProperty("is_active")]
         public bool IsActive { get; set; } = true;
 
-        /// <summary>For each resource that the bot would lose.</summary>
+        /// <summary>Score per resource that the bot would lose.</summary>
         [JsonProperty("resource_value")]
         public float ResourceValue { get; set; } = 10;
 
-        /// <summary>The part of the magazine below which the bottom value counts, and above it the upper one.</summary>
+        /// <summary>The magazine fraction below which the bottom value applies; above it, the upper value.</summary>
         [JsonProperty("ammo_ratio")]
         public float AmmoRatio { get; set; } = 0.3f;
 
@@ -60,7 +60,7 @@ public partial class BotBattleBehaviourConfig
         [JsonProperty("ammo_ratio_upper_value")]
         public float AmmoRatioUpperValue { get; set; }
 
-        /// <summary>The same for the health.</summary>
+        /// <summary>The health fraction below which the bottom value applies; above it, the upper value.</summary>
         [JsonProperty("hp_ratio")]
         public float HpRatio { get; set; } = 0.5f;
 
@@ -81,7 +81,7 @@ public partial class BotBattleBehaviourConfig
         public float BaseOutOfViewRange { get; set; } = 50;
     }
 
-    /// <summary>An action whose worth hangs on how far the enemy is.</summary>
+    /// <summary>The scores of an action by the distance to the enemy.</summary>
     [Serializable]
     public abstract class EnemyModel
     {
@@ -106,14 +106,14 @@ public partial class BotBattleBehaviourConfig
     [Serializable]
     public sealed class PursuitAndPatrolEnemyModel() : EnemyModel(0, 120, 200)
     {
-        /// <summary>How far around the enemy the bot circles.</summary>
+        /// <summary>The distance at which the bot circles the enemy.</summary>
         [JsonProperty("patrol_radius")]
         public Range<float> PatrolRadius { get; set; } = new(3, 7);
 
         [JsonProperty("target_proximity_ratio")]
         public float TargetProximityRatio { get; set; } = 0.5f;
 
-        /// <summary>Degrees.</summary>
+        /// <summary>Angle of the retreat sector in degrees.</summary>
         [JsonProperty("retreat_sector")]
         public float RetreatSector { get; set; } = 30;
     }

@@ -16,7 +16,7 @@ public sealed partial class BotBattleBehaviourConfig
         Turret = 4,
     }
 
-    /// <summary>What kind of bot it is; said by whoever makes it, not by the file.</summary>
+    /// <summary>The kind of bot. Set by the code that creates it, not by the file.</summary>
     [JsonIgnore]
     public BehaviourType Behaviour { get; set; }
 
@@ -29,26 +29,26 @@ public sealed partial class BotBattleBehaviourConfig
     [JsonProperty("near_range")]
     public float NearRange { get; set; } = 10;
 
-    /// <summary>Before the first shot at a target.</summary>
+    /// <summary>Seconds before the first shot at a target.</summary>
     [JsonProperty("first_shoot_delay")]
     public float FirstShootDelay { get; set; } = 0.7f;
 
     [JsonProperty("common_shoot_delay")]
     public float CommonShootDelay { get; set; } = 0.3f;
 
-    /// <summary>By how much the aim errs, by chance.</summary>
+    /// <summary>Random aim error in degrees.</summary>
     [JsonProperty("shoot_deviation_angle")]
     public float ShootDeviationAngle { get; set; } = 10;
 
-    /// <summary>By how much it always errs.</summary>
+    /// <summary>Constant aim error in degrees.</summary>
     [JsonProperty("shoot_offset_angle")]
     public float ShootOffsetAngle { get; set; }
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>Range of the delay before using the ability, in milliseconds.</summary>
     [JsonProperty("delay_before_ability")]
     public Range<int> DelayBeforeAbility { get; set; } = new(13_000, 15_000);
 
-    /// <summary>The part of its health under which a bot uses its ability to get away.</summary>
+    /// <summary>The health fraction below which a bot uses its ability to escape.</summary>
     [JsonProperty("escape_attack_hp_ratio")]
     public float EscapeAttackHealthRatio { get; set; } = 0.5f;
 

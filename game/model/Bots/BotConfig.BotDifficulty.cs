@@ -14,7 +14,7 @@ public partial class BotConfig
         [JsonProperty("behaviour")]
         public BotBattleBehaviourConfig BattleBehaviourConfig { get; set; } = new();
 
-        /// <summary>What serves when the file names no difficulties.</summary>
+        /// <summary>Returns the built-in difficulties, used when the file lists none.</summary>
         public static List<BotDifficulty> Defaults()
         {
             var level3 = Make(Level.Level3, check: 0.3f, view: 25, shot: 0.8f, ability: new(6000, 8000), point: (100, 500, 900));
@@ -37,18 +37,20 @@ public partial class BotConfig
                 Make(Level.Level2, check: 0.4f, view: 25, shot: 1, ability: new(8000, 10_000), point: (100, 500, 900)),
                 level3,
                 level4,
-                Frightening(),
+                Hardest(),
                 ioTutorial,
                 io,
             ];
         }
 
-        /// <summary>Circles the enemy instead of running at it, never retreats, and goes where the others are not.</summary>
-        /// <param name="check">How often it looks around.</param>
-        /// <param name="view">How far it sees.</param>
-        /// <param name="shot">How long it takes to shoot.</param>
-        /// <param name="ability">How long it saves its ability.</param>
-        /// <param name="point">What a control point is worth: out of view, in view, near.</param>
+        /// <summary>
+        /// Creates a difficulty whose bots circle the enemy instead of chasing it, never retreat, and advance while no enemy is in view.
+        /// </summary>
+        /// <param name="check">Seconds between two target checks.</param>
+        /// <param name="view">The view range.</param>
+        /// <param name="shot">The delay before a shot, in seconds.</param>
+        /// <param name="ability">The delay before using the ability, in milliseconds.</param>
+        /// <param name="point">The score of a control point: out of view, in view, near.</param>
         private static BotDifficulty Make(
             Level level, float check, float view, float shot, Range<int> ability, (float Far, float Seen, float Near) point)
         {
@@ -69,8 +71,10 @@ public partial class BotConfig
             return new BotDifficulty { DifficultyLevel = level, BattleBehaviourConfig = behaviour };
         }
 
-        /// <summary>Sees less far, but shoots at once and well, keeps its distance and knows when to leave.</summary>
-        private static BotDifficulty Frightening()
+        /// <summary>
+        /// Creates the hardest difficulty: a shorter view range, but fast and accurate shots; it keeps its distance and retreats.
+        /// </summary>
+        private static BotDifficulty Hardest()
         {
             var bot = Make(Level.Level5, check: 0.2f, view: 18, shot: 0.27f, ability: new(3000, 5000), point: (300, 600, 1500));
             var behaviour = bot.BattleBehaviourConfig;

@@ -7,7 +7,7 @@ namespace Grimtread.Model.Bots;
 
 public partial class BotConfig
 {
-    /// <summary>How bots use emojis. Times are seconds; each bot draws its own between the two bounds.</summary>
+    /// <summary>How bots use emojis. Times are in seconds; each bot picks a random value between the minimum and the maximum.</summary>
     [Serializable]
     public sealed class BotEmoji
     {
@@ -42,7 +42,7 @@ public partial class BotConfig
         [JsonProperty("max_reaction_delay")]
         public float MaxReactionDelay { get; set; } = 1.5f;
 
-        /// <summary>How near a vehicle must be for its emoji to be answered.</summary>
+        /// <summary>The distance within which a bot reacts to another vehicle's emoji.</summary>
         [JsonProperty("reaction_range")]
         public float ReactionRange { get; set; } = 10;
 
@@ -54,7 +54,7 @@ public partial class BotConfig
             new() { BehaviourType = BehaviourType.Talkative, Weight = 20 },
         ];
 
-        /// <summary>What can answer each emoji.</summary>
+        /// <summary>The possible replies to each emoji.</summary>
         [JsonProperty("emoji_reactions")]
         public List<Reaction> EmojiReactions { get; set; } =
         [

@@ -8,7 +8,7 @@ public partial class BotConfig
 {
     public partial class BotDifficulty
     {
-        /// <summary>From harmless to frightening; the last two belong to the wave mode.</summary>
+        /// <summary>The difficulties, from easiest to hardest; the last two are for the wave mode.</summary>
         [JsonConverter(typeof(EnumNameConverter))]
         public enum Level
         {

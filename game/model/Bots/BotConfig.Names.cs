@@ -2,7 +2,7 @@ namespace Grimtread.Model.Bots;
 
 public partial class BotConfig
 {
-    /// <summary>What players could have called themselves.</summary>
+    /// <summary>Bot names that could pass for players' names.</summary>
     private static readonly string[] DefaultNames =
     [
         "Iron Otto", "Rusty", "Gravel", "Bolt 7", "Mudlark", "Old Gustav", "Kettle", "Tracktor", "Müller", "Zoë", "Grumpy Bear",

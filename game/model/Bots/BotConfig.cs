@@ -5,25 +5,25 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Model.Bots;
 
-/// <summary>Who the bots are: their names, what they can do, and what they say with emojis.</summary>
+/// <summary>The bots' names, difficulties and emoji behaviour.</summary>
 [Serializable]
 public sealed partial class BotConfig
 {
-    /// <summary>By the region of the players; "en" serves those without names of their own.</summary>
+    /// <summary>Bot names by the players' region; "en" is the fallback.</summary>
     [JsonProperty("region_names")]
     public Dictionary<string, BotRegionNames>? RegionNamesData { get; set; } = new() { ["en"] = new() { Names = [.. DefaultNames] } };
 
     [JsonProperty("difficulties")]
     public List<BotDifficulty> Difficulties { get; set; } = BotDifficulty.Defaults();
 
-    /// <summary>By the trophies of a player: how likely each difficulty is.</summary>
+    /// <summary>The probability of each difficulty, by the player's trophies.</summary>
     [JsonProperty("trophy_ranges")]
     public List<BotTrophyRange> TrophyRanges { get; set; } = [];
 
     [JsonProperty("trophy_deviation")]
     public int TrophyDeviation { get; set; }
 
-    /// <summary>How far a bot's gear may be from the players' average.</summary>
+    /// <summary>How far a bot's gear level may deviate from the players' average.</summary>
     [JsonProperty("gear_level_deviation")]
     public int GearLevelDeviation { get; set; }
 
@@ -42,7 +42,9 @@ public sealed partial class BotConfig
     [JsonProperty("emoji")]
     public BotEmoji Emoji { get; set; } = new();
 
-    /// <summary>Seconds between two shots of a bot in the wave mode. "game.json" says, so it must be loaded before "bot.json".</summary>
+    /// <summary>
+    /// Seconds between two shots of a bot in the wave mode. It comes from "game.json", which must be loaded before "bot.json".
+    /// </summary>
     public static float IOShootDelay => (GameConfigStorage.ConfigModel?.BattleIO ?? new()).BotShootDelay;
 
     [Serializable]

@@ -6,30 +6,30 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Championships;
 
-/// <summary>Against whom a player competes in a championship, and for what.</summary>
+/// <summary>A championship's simulated opponents and its rewards.</summary>
 [Serializable]
 [JsonType("championship_config")]
 public sealed class ChampionshipConfig
 {
-    /// <summary>The simulated ones.</summary>
+    /// <summary>The simulated participants.</summary>
     [JsonProperty("participants")]
     public List<ParticipantConfig> Participants { get; set; } = [];
 
-    /// <summary>Places below the champions that still win.</summary>
+    /// <summary>The number of winning places below the champions.</summary>
     [JsonProperty("winners_amount")]
     public int WinnerPlacesAmount { get; set; } = 2;
 
     [JsonProperty("champions_amount")]
     public int ChampionPlacesAmount { get; set; } = 1;
 
-    /// <summary>Bought with tokens while it runs.</summary>
+    /// <summary>Rewards that can be bought with tokens while the championship runs.</summary>
     [JsonProperty("intermediate_rewards")]
     public List<ParticipantConfig.IntermediateReward>? IntermediateRewards { get; set; }
 
     [JsonProperty("complete_championship_rewards")]
     public Dictionary<Participant.Status, List<GameRewardItem.Base>> CompleteChampionshipRewards { get; set; } = [];
 
-    /// <summary>What a status earns at the end, or none.</summary>
+    /// <summary>Returns the final rewards for a status, or null.</summary>
     public List<GameRewardItem.Base>? GetGroupRewards(Participant.Status status) => CompleteChampionshipRewards.GetValueOrDefault(status);
 
     [Serializable]
@@ -38,14 +38,14 @@ public sealed class ChampionshipConfig
         [JsonProperty("score")]
         public List<ScoreDistributionStep> ScoreDistribution { get; set; } = [];
 
-        /// <summary>A final score by chance; 0 without a distribution.</summary>
+        /// <summary>Returns a random final score; 0 without a distribution.</summary>
         public int GetScore() =>
             ScoreDistribution.Draw(step => step.ProbabilityWeight) is { } drawn ? Random.Instance.Range(drawn.ScoreRange) : 0;
 
         [Serializable]
         public sealed class ScoreDistributionStep
         {
-            /// <summary>Without its maximum.</summary>
+            /// <summary>The score range, excluding its maximum.</summary>
             [JsonProperty("range")]
             public Range<int> ScoreRange { get; set; }
 

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Championships;
 
-/// <summary>One of those who compete in a player's championship: the player, or somebody simulated.</summary>
+/// <summary>A participant in a player's championship: the player or a simulated opponent.</summary>
 [Serializable]
 [JsonType("participant")]
 public sealed class Participant
@@ -12,7 +12,7 @@ public sealed class Participant
     [JsonProperty("name")]
     public string? Name { get; set; }
 
-    /// <summary>0 for the simulated.</summary>
+    /// <summary>The user id; 0 for a simulated participant.</summary>
     [JsonProperty("user_id")]
     public int UserId { get; set; }
 
@@ -22,7 +22,7 @@ public sealed class Participant
     [JsonProperty("final_score")]
     public int FinalScore { get; set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The rank, starting at 1.</summary>
     [JsonProperty("place")]
     public byte Place { get; set; }
 

@@ -2,10 +2,10 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Chance;
 
-/// <summary>Choices by chance in which some things are likelier than others.</summary>
+/// <summary>Weighted random choices.</summary>
 public static class WeightCalculator
 {
-    /// <summary>One of the items, each as likely as its weight says; none, with an error line, when nothing has a weight.</summary>
+    /// <summary>Picks an item at random by integer weights. Logs an error and returns the default if the weights sum to 0.</summary>
     public static T? GetRandomElement<T>(IReadOnlyCollection<T>? items, Func<T, int> weight)
     {
         var rest = Random.Instance.Range(0, items?.Sum(weight) ?? 0);
@@ -20,7 +20,9 @@ public static class WeightCalculator
         return default;
     }
 
-    /// <summary>The same with fractions, for content that may leave weights out: then it is the first item. None of no items.</summary>
+    /// <summary>
+    /// Picks an item at random by float weights. Returns the first item if all weights are 0, and the default for an empty list.
+    /// </summary>
     public static T? Draw<T>(this IReadOnlyList<T> items, Func<T, float> weight)
     {
         var rest = Random.Instance.Range(0, items.Sum(weight));

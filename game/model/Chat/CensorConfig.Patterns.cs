@@ -3,8 +3,8 @@ namespace Grimtread.Model.Chat;
 public partial class CensorConfig
 {
     /// <summary>
-    /// Insults and hatred, as players write them: with digits and foreign letters in place of their own, and letters held down. A letter
-    /// may be Latin or Cyrillic here, whatever it looks like.
+    /// Patterns for insults and hate speech, including substituted digits, look-alike letters and repeated letters. Letters that look Latin
+    /// here may be Cyrillic.
     /// </summary>
     private static Dictionary<string, List<string>> DefaultPatterns() => new()
     {

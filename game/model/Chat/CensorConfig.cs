@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Chat;
 
-/// <summary>What players must not write, as regular expressions by language code; "common" holds for all languages.</summary>
+/// <summary>Forbidden words, as regular expressions by language code; "common" applies to all languages.</summary>
 [Serializable]
 public sealed partial class CensorConfig
 {
@@ -10,10 +10,10 @@ public sealed partial class CensorConfig
     public Dictionary<string, List<string>> ForbiddenWords { get; set; } = DefaultPatterns();
 }
 
-/// <summary>Answers from what any storage of this class loaded last.</summary>
+/// <summary>The censor patterns. All instances read from the config that was loaded last.</summary>
 public sealed class CensorConfigStorage : CurrentConfigStorage<CensorConfig>
 {
-    /// <summary>Empty for a language without patterns.</summary>
+    /// <summary>Returns a language's patterns; empty if it has none.</summary>
     public List<string> GetPattern(string language) => ConfigModel?.ForbiddenWords.GetValueOrDefault(language) ?? [];
 
     public List<string> GetLanguages() => [.. ConfigModel?.ForbiddenWords.Keys ?? Enumerable.Empty<string>()];

@@ -3,15 +3,15 @@ using Vek.Core.Registry;
 
 namespace Grimtread.Model.Chat;
 
-/// <summary>Masks what players must not write.</summary>
+/// <summary>Masks forbidden words in players' texts.</summary>
 public sealed class CensorSystem : StaticSingleton<CensorSystem>
 {
     public const string CommonKey = "common";
 
-    /// <summary>The text with each forbidden word of the language, then each of all languages, as "***".</summary>
+    /// <summary>Replaces the language's forbidden words, then the common ones, with "***".</summary>
     public string Process(string text, string language) => CreateCensor(CommonKey).Process(CreateCensor(language).Process(text));
 
-    /// <summary>Throws for a pattern that is no regular expression.</summary>
+    /// <summary>Creates a censor for a language. Throws if a pattern is not a valid regular expression.</summary>
     public Censor CreateCensor(string language) => new(Application.Get<CensorConfigStorage>().GetPattern(language));
 
     public sealed class Censor(IEnumerable<string> patterns)

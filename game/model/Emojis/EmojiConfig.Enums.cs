@@ -6,7 +6,7 @@ namespace Grimtread.Model.Emojis;
 
 public partial class EmojiConfig
 {
-    /// <summary>What a player says with an emoji.</summary>
+    /// <summary>The meaning of an emoji.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum EmojiType : short
     {

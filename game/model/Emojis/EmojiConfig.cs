@@ -3,7 +3,7 @@ using Vek.Core.Configuration;
 
 namespace Grimtread.Model.Emojis;
 
-/// <summary>What players can say over their vehicles.</summary>
+/// <summary>The emojis that players can show above their vehicles.</summary>
 [Serializable]
 public sealed partial class EmojiConfig
 {
@@ -18,21 +18,21 @@ public sealed partial class EmojiConfig
         Default(6, "defend", EmojiType.Defend, isVisibleForEnemy: false),
     ];
 
-    /// <summary>By their ids: what everybody can use.</summary>
+    /// <summary>Ids of the emojis that every player has.</summary>
     [JsonProperty("default_emojis")]
     public List<int> DefaultEmojis { get; set; } = [1, 2, 3, 4, 5, 6];
 
     private static Emoji Default(int id, string name, EmojiType type, bool isVisibleForEnemy) =>
         new() { Id = id, Name = name, Type = type, LifeTime = 2000, IsVisibleForEnemy = isVisibleForEnemy };
 
-    /// <summary>Times are milliseconds.</summary>
+    /// <summary>One emoji. Times are in milliseconds.</summary>
     [Serializable]
     public sealed class Emoji
     {
         [JsonProperty("id")]
         public int Id { get; set; }
 
-        /// <summary>Of its picture.</summary>
+        /// <summary>The name of its sprite.</summary>
         [JsonProperty("name")]
         public string? Name { get; set; }
 
@@ -42,7 +42,7 @@ public sealed partial class EmojiConfig
         [JsonProperty("life_time")]
         public int LifeTime { get; set; }
 
-        /// <summary>Until the next one can be shown.</summary>
+        /// <summary>Cooldown in milliseconds until the next emoji can be shown.</summary>
         [JsonProperty("recall_time")]
         public int RecallTime { get; set; }
 
@@ -53,6 +53,6 @@ public sealed partial class EmojiConfig
 
 public sealed class EmojiConfigStorage : SyncSingleConfigStorage<EmojiConfig>
 {
-    /// <summary>None when there is no such emoji.</summary>
+    /// <summary>Returns the emoji with this id, or null.</summary>
     public EmojiConfig.Emoji? GetConfig(int id) => GetConfig()?.Emojis.Find(emoji => emoji.Id == id);
 }

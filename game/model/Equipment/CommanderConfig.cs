@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>Who commands a vehicle, and what that vehicle gains by it.</summary>
+/// <summary>A commander and the bonuses that it gives a vehicle.</summary>
 [Serializable]
 [JsonType("commander_config")]
 public sealed partial class CommanderConfig

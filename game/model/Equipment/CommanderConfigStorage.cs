@@ -2,7 +2,7 @@ using Vek.Core.Configuration;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>All commanders. The lists are made anew with each file; who walks one keeps what it began with.</summary>
+/// <summary>All commanders. Each load builds new lists, so iterating an old one stays safe.</summary>
 public sealed class CommanderConfigStorage : SyncDictionaryConfigStorage<CommanderConfig.Identifier, CommanderConfig>
 {
     private Dictionary<CommanderConfig.RarityType, List<CommanderConfig>> _configsByRarity = [];

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>One commander of a player, or the parts collected so far. Configurations from here are the caller's own copies.</summary>
+/// <summary>A player's commander, or the parts collected for it so far. The configs that it returns are copies.</summary>
 [Serializable]
 [JsonType("commander_slot")]
 public sealed class CommanderSlot
@@ -15,22 +15,22 @@ public sealed class CommanderSlot
     [JsonProperty("parts")]
     public int PartsCount { get; set; }
 
-    /// <summary>0 while there are only parts.</summary>
+    /// <summary>The level; 0 while the player has only parts.</summary>
     [JsonProperty("level")]
     public int Level { get; set; }
 
-    /// <summary>The step to the next level, or none at the last.</summary>
+    /// <summary>The upgrade to the next level, or null at the last.</summary>
     [JsonIgnore]
     public CommanderUpgradeConfig? UpgradeConfig => CommanderUpgradeConfigStorage.Instance.GetConfig(CommanderConfigId, Level + 1);
 
     [JsonIgnore]
     public bool IsMaxLevel => UpgradeConfig == null;
 
-    /// <summary>At most one level is left.</summary>
+    /// <summary>Whether at most one level is left.</summary>
     [JsonIgnore]
     public bool IsPreMaxLevel => CommanderUpgradeConfigStorage.Instance.GetConfig(CommanderConfigId, Level + 2) == null;
 
-    /// <summary>The price of one level more for any commander, or none.</summary>
+    /// <summary>Returns the cost of upgrading a commander from a level, or null.</summary>
     public static CommanderUpgradeRequirements? GetUpgradeRequirements(
         CommanderConfig.Identifier commanderConfigId, int level, UserCategory userCategory) =>
         Application.Get<CommanderConfigStorage>(userCategory)?.GetConfig(commanderConfigId) is { } commander
@@ -40,7 +40,7 @@ public sealed class CommanderSlot
     public CommanderUpgradeRequirements? UpgradeRequirements(UserCategory category) =>
         GetUpgradeRequirements(CommanderConfigId, Level, category);
 
-    /// <summary>No further part would be of use: there are enough for all levels to come.</summary>
+    /// <summary>Whether the player has enough parts for all remaining levels.</summary>
     public bool IsFullOfParts(UserCategory category)
     {
         var needed = 0;

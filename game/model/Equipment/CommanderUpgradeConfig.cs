@@ -6,7 +6,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>One upgrade step of one commander. That it exists is all it says.</summary>
+/// <summary>One upgrade step of a commander. It has no values: it only marks that the level exists.</summary>
 [Serializable]
 [JsonType("commander_upgrade_config")]
 public sealed class CommanderUpgradeConfig;
@@ -25,7 +25,7 @@ public sealed class CommanderUpgradeRequirements
 
 public static class CommanderUpgradeConfigExtentions
 {
-    /// <summary>A step holds no values yet, so the commander stays as it is.</summary>
+    /// <summary>Does nothing, since a step has no values.</summary>
     public static void Upgrade(this CommanderUpgradeConfig? upgrade, CommanderConfig? commander)
     {
     }
@@ -41,7 +41,7 @@ public sealed class CommanderUpgradeConfigStorage : SyncDictionaryConfigStorage<
     public CommanderUpgradeConfig? GetConfig(CommanderConfig.Identifier commanderId, int toLevel) =>
         GetConfig(GetConfigKey(commanderId, toLevel));
 
-    /// <summary>Fills the table with ten steps for each commander and logs it as the text of a file to start from.</summary>
+    /// <summary>Fills the storage with ten steps per commander, and logs it as a template for the config file.</summary>
     public void GenerateConfigs()
     {
         Clear();
@@ -64,7 +64,7 @@ public sealed class CommanderUpgradeRequirementsStorage : SyncDictionaryConfigSt
     public CommanderUpgradeRequirements? GetConfig(CommanderConfig.RarityType rarity, int toLevel) =>
         GetConfig(GetConfigKey(rarity, toLevel));
 
-    /// <summary>Fills the table with ten steps for each rarity and logs it as the text of a file to start from.</summary>
+    /// <summary>Fills the storage with ten steps per rarity, and logs it as a template for the config file.</summary>
     public void GenerateConfigs()
     {
         Clear();

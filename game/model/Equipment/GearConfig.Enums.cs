@@ -77,7 +77,7 @@ public partial class GearConfig
         Signature = 3,
     }
 
-    /// <summary>The places of a vehicle that take one gear each.</summary>
+    /// <summary>A vehicle's gear slots, which hold one piece each.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum SlotType
     {

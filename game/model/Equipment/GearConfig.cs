@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>A piece of gear: two values that it raises, something it does at times, and something it does always.</summary>
+/// <summary>A piece of gear: two stat bonuses, a perk and a passive effect.</summary>
 [Serializable]
 [JsonType("gear_config")]
 public sealed partial class GearConfig
@@ -135,11 +135,11 @@ public sealed partial class GearConfig
         [JsonProperty("condition")]
         public float Condition { get; set; }
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Cooldown in seconds.</summary>
         [JsonProperty("cooldown")]
         public float Cooldown { get; set; }
 
-        /// <summary>Seconds.</summary>
+        /// <summary>Duration in seconds.</summary>
         [JsonProperty("duration")]
         public float Duration { get; set; }
 

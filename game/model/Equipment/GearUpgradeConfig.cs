@@ -41,7 +41,7 @@ public static class GearUpgradeConfigExtentions
 
 public static class GearConfigExtensions
 {
-    /// <summary>The key of the slot's name; empty for no slot.</summary>
+    /// <summary>Returns the localization key of a slot's name; empty for an unknown slot.</summary>
     public static string GetGearSlotLabel(this GearConfig.SlotType slot) => slot switch
     {
         GearConfig.SlotType.Body => "[ui_lobby_select_gear_window_item_body]",

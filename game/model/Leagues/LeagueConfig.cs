@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Leagues;
 
-/// <summary>Players with about as many trophies, and what reaching them opens.</summary>
+/// <summary>A league: a trophy range, and what reaching it unlocks.</summary>
 [Serializable]
 [JsonType("league_config")]
 public sealed class LeagueConfig
@@ -14,7 +14,7 @@ public sealed class LeagueConfig
     [DictionaryKey]
     public int League { get; set; }
 
-    /// <summary>The key of its name.</summary>
+    /// <summary>Localization key of the league's name.</summary>
     [JsonProperty("name")]
     public string Name { get; set; } = string.Empty;
 
@@ -25,7 +25,7 @@ public sealed class LeagueConfig
     public List<LeagueUnlock.Base> Unlocks { get; set; } = [];
 }
 
-/// <summary>Something to claim at so many trophies.</summary>
+/// <summary>A reward that can be claimed at a trophy count.</summary>
 [Serializable]
 [JsonType("league_reward_config")]
 public sealed class LeagueRewardConfig

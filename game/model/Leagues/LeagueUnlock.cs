@@ -5,7 +5,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Leagues;
 
-/// <summary>The things that a league opens for its players.</summary>
+/// <summary>The kinds of content that a league unlocks.</summary>
 public static class LeagueUnlock
 {
     public enum Type

@@ -3,7 +3,7 @@ using Vek.Core.Tasks;
 
 namespace Grimtread.Model.Loading;
 
-/// <summary>Deletes the saved copies of configuration files: another version of the code would not understand them.</summary>
+/// <summary>Deletes the cached config files, which another code version would not understand.</summary>
 public sealed class ClearConfigsTask : SubscribableTask<ClearConfigsTask>
 {
     protected override void Activate()
@@ -17,9 +17,9 @@ public sealed class ClearConfigsTask : SubscribableTask<ClearConfigsTask>
                 File.Delete(path);
                 Log.Info("config :: config file '" + path + "' removed");
             }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                Log.Error("config :: error while removing config file '" + path + "': " + failure.Message);
+                Log.Error("config :: error while removing config file '" + path + "': " + exception.Message);
             }
         }
 

@@ -2,8 +2,10 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Loading;
 
-/// <summary>The text of a configuration file, looked at from outside: whether its content makes sense is for the storage to say.</summary>
-/// <param name="origin">What the log calls it.</param>
+/// <summary>
+/// The text of a config file with its origin and version. Only the JSON structure is checked here; the storage validates the content.
+/// </summary>
+/// <param name="origin">The source's name, for the log.</param>
 internal sealed class ConfigCopy(string origin, string text, int version)
 {
     public string Origin { get; } = origin;
@@ -12,7 +14,9 @@ internal sealed class ConfigCopy(string origin, string text, int version)
 
     public int Version { get; } = version;
 
-    /// <summary>Why this is no configuration file: it is cut off, say, or some server's page about an error. Null when it is one.</summary>
+    /// <summary>
+    /// Why the text is not a config file, for instance because it is truncated or a server's error page; null if it is valid.
+    /// </summary>
     public string? Fault { get; } = FindFault(text);
 
     private static string? FindFault(string text)
@@ -28,9 +32,9 @@ internal sealed class ConfigCopy(string origin, string text, int version)
                 hasData |= reader is { Depth: 1, TokenType: JsonToken.StartObject, Path: "data" };
             }
         }
-        catch (JsonException failure)
+        catch (JsonException exception)
         {
-            return failure.Message;
+            return exception.Message;
         }
 
         return !isWhole ? "it is no whole JSON object" : !hasData ? "it has no \"data\"" : null;

@@ -4,19 +4,19 @@ using Vek.Core.Content;
 
 namespace Grimtread.Model.Loading;
 
-/// <summary>What "version.json" tells of one configuration file.</summary>
+/// <summary>The entry of one config file in "version.json".</summary>
 [Serializable]
 public sealed class VersionModel
 {
-    /// <summary>From 1 on; 0 for none.</summary>
+    /// <summary>The file's version, starting at 1; 0 if it has none.</summary>
     [JsonProperty("version")]
     public int Version { get; set; }
 
-    /// <summary>The other categories of players have copies of their own.</summary>
+    /// <summary>Whether the other user categories have their own copies of the file.</summary>
     [JsonProperty("has_separate_config")]
     public bool HasSeparateConfig { get; set; }
 
-    /// <summary>All players have the same, whatever their category.</summary>
+    /// <summary>Whether all user categories share the same file.</summary>
     [JsonProperty("is_only_one")]
     public bool IsOnlyOne { get; set; }
 }
@@ -34,14 +34,14 @@ public sealed class RemoteConfigVersionStorage : ConfigVersionStorage
 
     public bool HasSeparateConfig(string name) => Find(name)?.HasSeparateConfig ?? false;
 
-    /// <summary>True until the host has said otherwise.</summary>
+    /// <summary>Whether all user categories share this storage's file; true unless the version file says otherwise.</summary>
     public bool IsOnlyOne<T>() where T : IConfigStorage
     {
         var entity = GlobalConfig.ConfigEntityCollection.GetEntityCollector(UserCategory.A)?.GetEntity(typeof(T));
         return entity == null || Find(entity.File) is not { IsOnlyOne: false };
     }
 
-    /// <summary>No file holds weekly missions, so they never change.</summary>
+    /// <summary>Always 0: no config file holds weekly missions.</summary>
     public int GetWeeklyMissionConfigStorageVersion() => 0;
 }
 
@@ -50,7 +50,9 @@ public sealed class LocalConfigVersionStorage : ConfigVersionStorage
 {
     public static readonly LocalConfigVersionStorage Instance = new();
 
-    /// <summary>For a server, which does not read this file on its own as the client does.</summary>
+    /// <summary>
+    /// Loads the shipped version file unless it is already loaded. For servers, which don't load it at start-up as the client does.
+    /// </summary>
     public void LoadOnce()
     {
         if (!ConfigInited && SafeFile.Find(ContentFiles.PathOf("Configs/0", "version.json")) is { Length: > 0 } text)

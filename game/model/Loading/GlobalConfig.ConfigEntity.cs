@@ -7,7 +7,7 @@ namespace Grimtread.Model.Loading;
 
 public static partial class GlobalConfig
 {
-    /// <summary>One configuration file as one category of players sees it, for the code version that runs when this is made.</summary>
+    /// <summary>The locations of one config file for one user category, under the current code version.</summary>
     public sealed class ConfigEntity
     {
         public ConfigEntity(string file, Environment environment, UserCategory userCategory, bool isOptional)
@@ -27,40 +27,40 @@ public static partial class GlobalConfig
             LocalDefault = $"Configs/0/{Name}";
         }
 
-        /// <summary>The category's own copy on the configuration host.</summary>
+        /// <summary>URL of the category's own copy on the config host.</summary>
         public string RemoteSeparate { get; }
 
-        /// <summary>The copy for everybody.</summary>
+        /// <summary>URL of the shared copy on the config host.</summary>
         public string RemoteDefault { get; }
 
-        /// <summary>False where no configuration host is set: there is nobody to ask.</summary>
+        /// <summary>Whether a config host is set.</summary>
         public bool HasHost { get; }
 
-        /// <summary>The path below the folder of all configurations, such as "language/de.json": its name in version files.</summary>
+        /// <summary>The path under the config folder, such as "language/de.json", which is also its key in version files.</summary>
         public string File { get; }
 
-        /// <summary>The category's own copy in the content, without the ending.</summary>
+        /// <summary>Content path of the category's own copy, without the extension.</summary>
         public string LocalSeparate { get; }
 
         public string LocalDefault { get; }
 
-        /// <summary>The path without the ending.</summary>
+        /// <summary>The file's path without the extension.</summary>
         public string? Name { get; }
 
-        /// <summary>The game also runs without.</summary>
+        /// <summary>Whether the game can run without the file.</summary>
         public bool IsOptional { get; }
 
         public UserCategory CategoryId { get; }
     }
 
-    /// <summary>Which file fills which kind of storage, for each category. Only the loading and a change of language write here.</summary>
+    /// <summary>Maps storage types to config files, per user category. Only loading and a language change modify it.</summary>
     public static class ConfigEntityCollection
     {
         private static readonly Dictionary<UserCategory, ConfigEntityCollector> Collectors = [];
 
         public static bool HasCategory(UserCategory userCategory) => Collectors.ContainsKey(userCategory);
 
-        /// <summary>Once for each category.</summary>
+        /// <summary>Registers a category's files; call it once per category.</summary>
         public static void AddCategory(UserCategory userCategory, IEnumerable<KeyValuePair<ConfigEntity, IConfigStorage>> bindings)
         {
             var collector = new ConfigEntityCollector();
@@ -70,16 +70,16 @@ public static partial class GlobalConfig
 
         public static ConfigEntityCollector? GetEntityCollector(UserCategory userCategory) => Collectors.GetValueOrDefault(userCategory);
 
-        /// <summary>The next loading brings the texts of this language.</summary>
+        /// <summary>Switches the language file, which takes effect at the next load.</summary>
         public static void UpdateLanguageEntity(LanguageType language, UserCategory userCategory)
         {
             GetEntityCollector(userCategory)?.SetLanguageEntity(language, userCategory);
 
-            // Else the old language's version would pass for the new one's, and nothing would be loaded.
+            // Otherwise the old language's version would count as up to date, and nothing would be loaded.
             ConfigStorageCollection.Instance.GetStorageCollector(userCategory)?.GetStorage<LocalizationStorage>()?.Reset();
         }
 
-        /// <summary>For tests.</summary>
+        /// <summary>Clears all categories, for tests.</summary>
         public static void Reset() => Collectors.Clear();
     }
 
@@ -95,7 +95,7 @@ public static partial class GlobalConfig
 
         public ConfigEntity? GetEntity(Type storageType) => _entities.GetValueOrDefault(storageType);
 
-        /// <summary>Does nothing where no texts are kept.</summary>
+        /// <summary>Switches the language file; does nothing if there is no localization storage.</summary>
         public void SetLanguageEntity(LanguageType language, UserCategory userCategory)
         {
             var texts = typeof(LocalizationStorage);

@@ -15,13 +15,13 @@ using Vek.Core.Texts;
 
 namespace Grimtread.Model.Loading;
 
-/// <summary>The game's configuration files: which there are and where each comes from.</summary>
+/// <summary>The list of the game's config files, and where they are loaded from.</summary>
 public static partial class GlobalConfig
 {
-    /// <summary>By which the master server knows the game.</summary>
+    /// <summary>The game's id at the master server.</summary>
     public const string ApplicationIdentifier = "grimtread";
 
-    /// <summary>In the order of loading: the versions first, and before each file those that its defaults look at.</summary>
+    /// <summary>The files in load order: the versions first, and each file after those that its defaults read.</summary>
     private static readonly (string File, Func<IConfigStorage> MakeStorage)[] Files =
     [
         ("version.json", () => new RemoteConfigVersionStorage()),
@@ -44,10 +44,10 @@ public static partial class GlobalConfig
         ("io_mode.json", () => new IOModeConfigStorage()),
     ];
 
-    // Stands for the file of whatever language the player speaks.
+    // Placeholder for the file of the player's language.
     private const string LanguageFile = "language";
 
-    /// <summary>Those that the game speaks; the first serves everybody else.</summary>
+    /// <summary>The supported languages; the first is the fallback.</summary>
     public static IReadOnlyList<LanguageType> Languages { get; } =
         [LanguageType.English, LanguageType.German, LanguageType.Ukrainian, LanguageType.Czech, LanguageType.Polish];
 
@@ -84,18 +84,18 @@ public static partial class GlobalConfig
         return bindings;
     }
 
-    /// <summary>The file that fills this kind of storage, or none.</summary>
+    /// <summary>Returns the file that fills this type of storage, or null.</summary>
     public static ConfigEntity? GetEntity(Environment environment, IConfigStorage storage, UserCategory userCategory) =>
         GetConfigNotSingletoneBindings(environment, userCategory).FirstOrDefault(file => file.Value.GetType() == storage.GetType()).Key;
 
-    /// <summary>The English texts, which must be there: for the screens that come before the player's own language.</summary>
+    /// <summary>Returns the required English language file, for the screens shown before the player's language is loaded.</summary>
     public static ConfigEntity GetLanguageDefaultEntity(Environment environment, UserCategory userCategory) =>
         LanguageEntity(Languages[0], environment, userCategory, isOptional: false);
 
     /// <summary>The language's code in file names.</summary>
     public static string GetLanguageConfigName(LanguageType language) => LanguageCode.Get(ValidateLanguage(language));
 
-    /// <summary>The language itself, or English when the game doesn't speak it.</summary>
+    /// <summary>Returns the language if it is supported, else English.</summary>
     public static LanguageType ValidateLanguage(LanguageType language) => Languages.Contains(language) ? language : Languages[0];
 
     private static ConfigEntity LanguageEntity(LanguageType language, Environment environment, UserCategory category, bool isOptional) =>

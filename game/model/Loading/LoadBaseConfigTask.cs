@@ -8,14 +8,13 @@ using Vek.Network.Web;
 namespace Grimtread.Model.Loading;
 
 /// <summary>
-/// Brings one configuration file into its storage, from wherever the newest version is at hand: the storage itself, the content that was
-/// shipped, the copy of an earlier download, or the configuration host. A damaged text counts as missing and never takes the place of a
-/// good one. The task fails only when a file that the game needs is nowhere to be had.
+/// Loads one config file into its storage from the newest source: the storage itself, the shipped content, a cached download or the config
+/// host. A damaged text counts as missing and never replaces a good one. The task fails only if a required file is unavailable everywhere.
 /// </summary>
 public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
 {
-    /// <summary>Seconds to wait before the host is asked again for a file that nobody else has.</summary>
-    private static readonly float[] Pauses = [1, 3, 9];
+    /// <summary>Retry delays in seconds for downloading a file that has no local copy.</summary>
+    private static readonly float[] RetryDelays = [1, 3, 9];
 
     private readonly GlobalConfig.ConfigEntity _entity;
     private readonly IConfigStorage _storage;
@@ -25,13 +24,13 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
     private string _url = "";
     private int _failedDownloads;
 
-    // The copies on this machine, until one turns out to be damaged.
+    // The local copies; each is set to null if it turns out to be damaged.
     private ConfigCopy? _shipped;
     private ConfigCopy? _saved;
 
-    /// <param name="entity">The file.</param>
-    /// <param name="storage">What it fills.</param>
-    /// <param name="onlyLocal">What was shipped will do, however old: the host is asked only when that is missing.</param>
+    /// <param name="entity">The file to load.</param>
+    /// <param name="storage">The storage to fill.</param>
+    /// <param name="onlyLocal">Whether to use the shipped file however old it is, and download only if that is missing.</param>
     public LoadBaseConfigTask(GlobalConfig.ConfigEntity entity, IConfigStorage storage, bool onlyLocal)
     {
         _entity = entity;
@@ -39,9 +38,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         _onlyLocal = onlyLocal;
     }
 
-    /// <summary>
-    /// The copy on this machine that is as good as a download. None when the host has a newer file, or when nobody knows yet what it has.
-    /// </summary>
+    /// <summary>The local copy that makes a download unnecessary. Null if the host has a newer file or its version is unknown.</summary>
     private ConfigCopy? CopyInPlaceOfDownload
     {
         get
@@ -135,7 +132,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         return false;
     }
 
-    /// <summary>A storage that holds something is shown only what a spare one has accepted.</summary>
+    /// <summary>Fills the storage. If it already holds data, the text is tried on a spare storage first.</summary>
     private bool IsAccepted(ConfigCopy copy)
     {
         if (_storage.ConfigInited)
@@ -159,7 +156,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         }
 
         var request = new SendRequestTask(SendRequestTask.RequestType.GET, _url, null);
-        request.AddOnComplete(answer => OnDownloaded(new ConfigCopy("download", answer.Response ?? "", _remoteFileVersion)));
+        request.AddOnComplete(response => OnDownloaded(new ConfigCopy("download", response.Response ?? "", _remoteFileVersion)));
         request.AddOnFail(_ => OnDownloadFailed());
         request.Launch();
     }
@@ -197,9 +194,9 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         {
             Complete(); // older than the host's, but better than nothing
         }
-        else if (_failedDownloads > 0 && _failedDownloads <= Pauses.Length && TimingManager.IsInitialized)
+        else if (_failedDownloads > 0 && _failedDownloads <= RetryDelays.Length && TimingManager.IsInitialized)
         {
-            _ = new TimingHandleAfterDelay(LoadRemote, Pauses[_failedDownloads - 1], false);
+            _ = new TimingHandleAfterDelay(LoadRemote, RetryDelays[_failedDownloads - 1], false);
         }
         else
         {

@@ -5,15 +5,15 @@ using Vek.Core.Tasks;
 namespace Grimtread.Model.Loading;
 
 /// <summary>
-/// Brings all configuration files up to date: those of the first category of players, then the files that other categories have of their
-/// own. Everything else they share with the first.
+/// Updates all config files: those of the first user category, then the files that other categories override. They share the rest with the
+/// first.
 /// </summary>
 public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
 {
     private readonly Environment _environment;
     private readonly bool _onlyLocal;
 
-    /// <summary>Makes the storages that the collection lacks at once, so that whoever asks for one from now on finds it.</summary>
+    /// <summary>Creates any missing storages immediately, so that they can be looked up before the task has run.</summary>
     public LoadConfigsTask(Environment environment, ConfigStorageCollection configStorageCollection, bool onlyLocal)
     {
         _environment = environment;
@@ -22,7 +22,7 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
         ConfigStorageCollection.ForEachStorageCollector(InitCheck);
     }
 
-    /// <summary>After each file of the first category: how many are done, and how many there are.</summary>
+    /// <summary>Raised after each file of the first category, with the number done and the total.</summary>
     public event Action<int, int>? OnChildProcessCompleted;
 
     public ConfigStorageCollection ConfigStorageCollection { get; }
@@ -31,13 +31,13 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
     {
         base.Activate();
         LocalConfigVersionStorage.Instance.LoadOnce();
-        var everybody = ConfigStorageCollection.GetStorageCollector(UserCategory.A)!;
+        var shared = ConfigStorageCollection.GetStorageCollector(UserCategory.A)!;
         var sequence = new SequenceTask();
-        foreach (var type in everybody.GetStorageTypes())
-            sequence.Add(new LoadBaseConfigTask(EntityOf(type, UserCategory.A), everybody.GetStorage(type)!, _onlyLocal));
+        foreach (var type in shared.GetStorageTypes())
+            sequence.Add(new LoadBaseConfigTask(EntityOf(type, UserCategory.A), shared.GetStorage(type)!, _onlyLocal));
 
         sequence.OnChildProcessCompleted += (done, total) => OnChildProcessCompleted?.Invoke(done, total);
-        sequence.AddOnComplete(_ => LoadSeparateConfigs(everybody));
+        sequence.AddOnComplete(_ => LoadSeparateConfigs(shared));
         sequence.AddOnFail(_ =>
         {
             Log.Error("Load version config task failed");
@@ -64,20 +64,20 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
             GlobalConfig.ConfigEntityCollection.AddCategory(collector.CategoryId, bindings);
     }
 
-    private void LoadSeparateConfigs(IStorageCollector everybody)
+    private void LoadSeparateConfigs(IStorageCollector shared)
     {
-        var versions = everybody.GetStorage<RemoteConfigVersionStorage>()!;
+        var versions = shared.GetStorage<RemoteConfigVersionStorage>()!;
         var sequence = new SequenceTask();
         var storages = new List<(IStorageCollector Collector, Type Type, IConfigStorage Storage)>();
         ConfigStorageCollection.ForEachStorageCollector(collector =>
         {
-            if (collector == everybody)
+            if (collector == shared)
                 return;
 
             foreach (var type in collector.GetStorageTypes())
             {
                 var entity = EntityOf(type, collector.CategoryId);
-                var storage = everybody.GetStorage(type)!;
+                var storage = shared.GetStorage(type)!;
                 if (versions.HasSeparateConfig(entity.File))
                 {
                     storage = collector.GetEmptyStorage(type)!;

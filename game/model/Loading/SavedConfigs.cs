@@ -8,27 +8,29 @@ using Vek.Core.Logging;
 namespace Grimtread.Model.Loading;
 
 /// <summary>
-/// Copies of downloaded configuration files, for days without a connection. Each is the file with one more member: the version under which
-/// the host offered it.
+/// The disk cache of downloaded config files, for offline starts. Each copy has one extra member: the version that the host gave it.
 /// </summary>
 public static class SavedConfigs
 {
     public const string PersistanceVersionKey = "persistance_version";
 
-    /// <summary>Where this user's files lie; set by the program. Without it, as on a server, nothing is kept.</summary>
+    /// <summary>The user's data folder, set by the program. If it is null, as on a server, nothing is cached.</summary>
     public static string? Folder { get; set; }
 
-    /// <summary>A folder of their own within it, so that clearing them touches nobody else's files.</summary>
+    /// <summary>The cache's own subfolder, so that clearing it touches no other files.</summary>
     public static string? Root => string.IsNullOrEmpty(Folder) ? null : Path.Combine(Folder, "configs");
 
-    /// <summary>The first category's copies lie in the root itself, the others' below their numbers. None without a folder.</summary>
+    /// <summary>
+    /// Returns a file's cache path: in the root for the first category, else in a folder named after the category's number. Null without a
+    /// cache folder.
+    /// </summary>
     public static string? PathOf(GlobalConfig.ConfigEntity entity)
     {
         var category = entity.CategoryId == UserCategory.A ? "" : ((int)entity.CategoryId).ToString(CultureInfo.InvariantCulture);
         return Root is { } root ? Path.Combine(root, category, entity.File) : null;
     }
 
-    /// <summary>The version that a saved copy tells, 0 when it tells none.</summary>
+    /// <summary>Returns the version stored in a cached copy, or 0.</summary>
     public static int GetPersistanceConfigVersion(string json)
     {
         try
@@ -37,11 +39,11 @@ public static class SavedConfigs
         }
         catch (JsonException)
         {
-            return 0; // what is wrong with the copy, whoever wants to use it says
+            return 0; // the caller reports a damaged copy
         }
     }
 
-    /// <summary>None, after an error line, when the copy is damaged.</summary>
+    /// <summary>Returns the cached copy, or null if there is none or it is damaged, which is logged.</summary>
     internal static ConfigCopy? Find(GlobalConfig.ConfigEntity entity)
     {
         if (PathOf(entity) is not { } path || SafeFile.Find(path) is not { } text)
@@ -55,7 +57,7 @@ public static class SavedConfigs
         return null;
     }
 
-    /// <summary>Does nothing without a folder. A disk that refuses costs only the copy.</summary>
+    /// <summary>Caches a download, if there is a cache folder. A write error is only logged.</summary>
     internal static void PersistenceSave(GlobalConfig.ConfigEntity entity, ConfigCopy download)
     {
         if (PathOf(entity) is not { } path)
@@ -68,9 +70,9 @@ public static class SavedConfigs
             file[PersistanceVersionKey] = download.Version;
             SafeFile.Write(path, file.ToString(Formatting.Indented));
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"config :: name = {entity.Name} can't be kept in {path}: {failure.Message}");
+            Log.Error($"config :: name = {entity.Name} can't be kept in {path}: {exception.Message}");
         }
     }
 

@@ -6,7 +6,7 @@ namespace Grimtread.Model.Maps;
 
 public partial class MapConfig
 {
-    /// <summary>The battle maps. 0 to 3 are no maps.</summary>
+    /// <summary>The battle maps. The values 0 to 3 are unused.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum Identifier : short
     {

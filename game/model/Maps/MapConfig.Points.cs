@@ -6,7 +6,7 @@ namespace Grimtread.Model.Maps;
 
 public partial class MapConfig
 {
-    /// <summary>Where a vehicle appears, and where it looks then.</summary>
+    /// <summary>The position and heading at which a vehicle spawns.</summary>
     [Serializable]
     public sealed class SpawnPoint
     {
@@ -16,11 +16,11 @@ public partial class MapConfig
         [JsonProperty("y")]
         public float Y { get; set; }
 
-        /// <summary>Degrees; 0 looks up the map.</summary>
+        /// <summary>Heading in degrees; 0 faces up the map.</summary>
         [JsonProperty("angle")]
         public float Angle { get; set; }
 
-        /// <summary>One team's number, whatever its key says.</summary>
+        /// <summary>A single team index, although the JSON key says "mask".</summary>
         [JsonProperty("team_mask")]
         public int TeamIndex { get; set; }
 
@@ -40,7 +40,7 @@ public partial class MapConfig
         [JsonProperty("collectable_type")]
         public CollectableType CollectableType { get; set; } = CollectableType.Booster;
 
-        /// <summary>A chest stands here in this mode only, undefined for all. Boosters don't ask.</summary>
+        /// <summary>The only mode in which the chest spawns, or Undefined for all. Ignored for boosters.</summary>
         [JsonProperty("game_mode")]
         public GameMode GameMode { get; set; } = GameMode.Undefined;
 
@@ -55,7 +55,7 @@ public partial class MapConfig
         public float Angle { get; set; }
     }
 
-    /// <summary>A place to hold for score.</summary>
+    /// <summary>A point that teams capture for score.</summary>
     [Serializable]
     public sealed class ControlPoint
     {
@@ -68,15 +68,15 @@ public partial class MapConfig
         [JsonProperty("radius")]
         public float Radius { get; set; }
 
-        /// <summary>What one capturer adds in each period.</summary>
+        /// <summary>Capture progress that one vehicle adds per period.</summary>
         [JsonProperty("capture_value_step")]
         public float CaptureValueStep { get; set; }
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>The capture period in milliseconds.</summary>
         [JsonProperty("capture_period")]
         public long CapturePeriod { get; set; }
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>In milliseconds.</summary>
         [JsonProperty("return_sleep_time")]
         public long ReturnSleepTime { get; set; }
 
@@ -84,7 +84,7 @@ public partial class MapConfig
         public int ScorePerPoint { get; set; } = 10;
     }
 
-    /// <summary>A part of the map that falls to the team that holds it.</summary>
+    /// <summary>An area of the map that a team can own.</summary>
     [Serializable]
     public sealed class Sector
     {
@@ -110,7 +110,7 @@ public partial class MapConfig
         [JsonProperty("min_radius")]
         public float MinRadius { get; set; }
 
-        /// <summary>Degrees.</summary>
+        /// <summary>Direction of the drop in degrees.</summary>
         [JsonProperty("direction_angle")]
         public float DirectionAngle { get; set; } = 90;
 
@@ -122,8 +122,8 @@ public partial class MapConfig
     }
 
     /// <summary>
-    /// Where one game modifier acts on this map: in zones, and at points within them. A capacity is how many of its objects are there at
-    /// once, an amount how many come with each spawn.
+    /// Where a game modifier spawns on this map: in zones, at points within them. A capacity limits the entities present at once, and an
+    /// amount those added per spawn round.
     /// </summary>
     [Serializable]
     public sealed class GameModifierConfig
@@ -138,7 +138,7 @@ public partial class MapConfig
         [JsonProperty("zones")]
         public List<GameModifierZone> Zones { get; set; } = [];
 
-        /// <summary>How many zones, drawn by chance, take part in a spawn.</summary>
+        /// <summary>The number of randomly chosen zones per spawn round.</summary>
         [JsonProperty("affected_zones")]
         public int AffectedZones { get; set; }
     }

@@ -5,7 +5,7 @@ using Vek.Simulation.Obstacles;
 
 namespace Grimtread.Model.Maps;
 
-/// <summary>One battle map: who plays on it for how long, and every place that the rules of battle need.</summary>
+/// <summary>One battle map: its team sizes and times, and all positions that the battle rules need.</summary>
 [Serializable]
 public sealed partial class MapConfig
 {
@@ -21,11 +21,11 @@ public sealed partial class MapConfig
     [JsonProperty("max_players")]
     public int MaxPlayers { get; set; } = 10;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Respawn delay in seconds.</summary>
     [JsonProperty("respawn_time")]
     public int RespawnTime { get; set; } = 5;
 
-    /// <summary>Seconds, without the camera's flight at the start.</summary>
+    /// <summary>Length of a round in seconds, without the opening camera flight.</summary>
     [JsonProperty("round_time")]
     public int RoundTime { get; set; } = 180;
 
@@ -51,7 +51,7 @@ public sealed partial class MapConfig
     [JsonProperty("map_size_aa")]
     public Vector2 MapSizeAA { get; set; }
 
-    /// <summary>The opposite corner.</summary>
+    /// <summary>The map's upper right corner.</summary>
     [JsonProperty("map_size_bb")]
     public Vector2 MapSizeBB { get; set; }
 
@@ -71,11 +71,11 @@ public sealed partial class MapConfig
     [JsonProperty("resource_points")]
     public List<ResourcePoint>? ResourcePoints { get; set; }
 
-    /// <summary>The bases of base destroy.</summary>
+    /// <summary>The teams' bases in the base destroy mode.</summary>
     [JsonProperty("radar_points")]
     public List<RadarPoint>? RadarPoints { get; set; }
 
-    /// <summary>The scene that shows the map.</summary>
+    /// <summary>Returns the name of the map's scene.</summary>
     public static string GetMapScene(Identifier mapIdentifier) => mapIdentifier switch
     {
         Identifier.TutorialControls => "scene_map_tutorial_controls",

@@ -5,7 +5,7 @@ namespace Grimtread.Model.Maps;
 
 public sealed class MapConfigStorage : SyncDictionaryConfigStorage<MapConfig.Identifier, MapConfig>
 {
-    /// <summary>Where the modifier acts on the map; none, with an error line, when the map doesn't say.</summary>
+    /// <summary>Returns a modifier's spawn settings for a map. Logs an error and returns null if the map has none.</summary>
     public MapConfig.GameModifierConfig? GetGameModifierConfig(MapConfig.Identifier identifier, GameModifier gameModifier)
     {
         if (GetConfig(identifier) is not { } map)

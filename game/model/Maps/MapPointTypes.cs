@@ -15,7 +15,7 @@ public enum MinimapType : byte
     Tutorial02Sectors = 1,
 }
 
-/// <summary>What stands on a chest point: a chest to shoot open, or a pick-up that comes back.</summary>
+/// <summary>What spawns on a chest point: a destructible chest, or a respawning pick-up.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum ChestType : byte
 {

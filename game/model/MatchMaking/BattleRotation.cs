@@ -2,7 +2,7 @@ using Grimtread.Model.Maps;
 
 namespace Grimtread.Model.MatchMaking;
 
-/// <summary>A battle that can be played for a while.</summary>
+/// <summary>A mode and map that are on offer for a limited time.</summary>
 public sealed class BattleRotation
 {
     public int SlotIndex { get; set; }
@@ -17,7 +17,7 @@ public sealed class BattleRotation
 
     public List<TeamMode> TeamModes { get; set; } = [];
 
-    /// <summary>Global milliseconds, like the others.</summary>
+    /// <summary>In global milliseconds, as are the other timestamps.</summary>
     public long CreatedTimestamp { get; set; }
 
     public long ActivateTimestamp { get; set; }

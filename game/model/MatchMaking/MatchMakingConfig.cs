@@ -29,7 +29,7 @@ public sealed class MatchMakingConfig
     [JsonProperty("remote_fail_timeout")]
     public long RemoteFailTimeout { get; set; } = 30_000;
 
-    /// <summary>Since the group was made.</summary>
+    /// <summary>Milliseconds from a group's creation until bots start to fill it.</summary>
     [JsonProperty("spawn_bot_after_start_time")]
     public long StartSpawnBotAfterTime { get; set; } = 5_000;
 
@@ -45,7 +45,7 @@ public sealed class MatchMakingConfig
     [JsonIgnore]
     public MatchMakingType PreferredMatchMakingType => MatchMakingType.Remote;
 
-    /// <summary>With this ping or a longer one a player had better play alone.</summary>
+    /// <summary>The ping in milliseconds from which a player gets a single-player battle.</summary>
     [JsonIgnore]
     public int SinglePlayPing => 160;
 }

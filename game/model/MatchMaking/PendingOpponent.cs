@@ -5,7 +5,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.MatchMaking;
 
-/// <summary>What a player sees of somebody already found, while others are still looked for.</summary>
+/// <summary>The public details of a participant who has been matched while the search continues.</summary>
 [Serializable]
 [JsonType("pending_opponent")]
 public sealed class PendingOpponent
@@ -14,7 +14,7 @@ public sealed class PendingOpponent
     {
     }
 
-    /// <summary>Shares the talents with the participant.</summary>
+    /// <summary>Copies a participant's details; the talent list is shared, not copied.</summary>
     public PendingOpponent(BattleOpponent opponent)
     {
         UserId = opponent.UserId;
@@ -28,7 +28,7 @@ public sealed class PendingOpponent
         PlayerName = opponent.PlayerName;
     }
 
-    /// <summary>Negative for a bot.</summary>
+    /// <summary>The user id; negative for a bot.</summary>
     public int UserId { get; set; }
 
     public int VehicleTrophies { get; set; }

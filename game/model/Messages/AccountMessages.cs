@@ -6,10 +6,9 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-// The ids of devices and of accounts at other services open profiles: they belong in no log, and an account counts only when its service
-// has vouched for it.
+// Device ids and social account ids are login secrets: never log them, and accept an account only after its service has verified it.
 
-/// <summary>What became of an account that a player wanted to bind to the profile.</summary>
+/// <summary>The result of linking a social account to a profile.</summary>
 public enum SocialBindingResult : byte
 {
     Failed = 0,
@@ -27,7 +26,7 @@ public sealed class AuthorizationRequest() : NetworkRequest<AuthorizationRequest
     public readonly ByteParam Platform = new();
     public readonly IntParam SessionId = new();
 
-    /// <summary>The player does not want back into an unfinished battle.</summary>
+    /// <summary>Whether the player declines to rejoin an unfinished battle.</summary>
     public readonly BoolParam SkipRejoin = new();
     public readonly StringParam GoogleId = new(isOptional: true);
     public readonly StringParam AppleId = new(isOptional: true);
@@ -43,7 +42,7 @@ public sealed class AuthorizationResponse() : NetworkResponse<AuthorizationRespo
 {
     public readonly BoolParam IsAuthorized = new();
 
-    /// <summary>The server is busy: ask again.</summary>
+    /// <summary>Whether the server is busy, and the client should retry.</summary>
     public readonly BoolParam Queued = new();
     public readonly IntParam UserId = new(isOptional: true);
     public readonly StringParam ProfileFacebookId = new(isOptional: true);
@@ -52,16 +51,16 @@ public sealed class AuthorizationResponse() : NetworkResponse<AuthorizationRespo
     public readonly BoolParam IsGameMaster = new(isOptional: true);
     public readonly BoolParam IsDeveloper = new(isOptional: true);
 
-    /// <summary>An unfinished battle that the player can go back to, and the way there.</summary>
+    /// <summary>The unfinished battle that the player can rejoin; <see cref="RejoinRoomPassport"/> admits them to it.</summary>
     public readonly JsonParam<MatchConfig> RejoinMatchConfig = new() { IsOptional = true };
     public readonly RoomPassportParam RejoinRoomPassport = new() { IsOptional = true };
 }
 
-/// <summary>The client has everything that it asked for after the login.</summary>
+/// <summary>Confirms that the client has received everything that it requested after the login.</summary>
 public sealed class ClaimPostAuthorizationRequest()
     : NetworkRequest<ClaimPostAuthorizationRequest>(LobbyRequestCode.ClaimPostAuthorization);
 
-/// <summary>Binds an account at another service to the profile.</summary>
+/// <summary>Links a social account to the profile.</summary>
 public sealed class AuthorizationBinderRequest() : NetworkRequest<AuthorizationBinderRequest>(LobbyRequestCode.AuthorizationBinder)
 {
     public readonly StringParam GoogleId = new(isOptional: true);
@@ -75,14 +74,14 @@ public sealed class AuthorizationBinderResponse() : NetworkResponse<Authorizatio
     public readonly ByteParam BindingResult = new();
     public readonly SocialNetworkTypeParam CurrenSocial = new();
 
-    /// <summary>The profile that the account is bound to already.</summary>
+    /// <summary>The profile that the account is already linked to.</summary>
     public readonly ProfileInfoParam AnotherProfileInfo = new() { IsOptional = true };
 }
 
-/// <summary>Makes one profile of the player's own and the one that the account is bound to.</summary>
+/// <summary>Merges the player's profile with the one that the social account is linked to.</summary>
 public sealed class AuthorizationMergeRequest() : NetworkRequest<AuthorizationMergeRequest>(LobbyRequestCode.AuthorizationMerge)
 {
-    /// <summary>The player's own profile stays, not the other.</summary>
+    /// <summary>Whether the player's current profile is kept, rather than the other.</summary>
     public readonly BoolParam MergeIntoCurrent = new();
     public readonly StringParam GoogleId = new(isOptional: true);
     public readonly StringParam AppleId = new(isOptional: true);
@@ -94,7 +93,7 @@ public sealed class AuthorizationMergeResponse() : NetworkResponse<Authorization
     public readonly BoolParam Result = new();
 }
 
-/// <summary>The device forgets the profile, and the profile the device.</summary>
+/// <summary>Unlinks the device from the profile.</summary>
 public sealed class DetachDeviceRequest() : NetworkRequest<DetachDeviceRequest>(LobbyRequestCode.DetachDevice);
 
 public sealed class DetachDeviceResponse() : NetworkResponse<DetachDeviceResponse>(LobbyRequestCode.DetachDevice)
@@ -111,7 +110,7 @@ public sealed class ChangePlayersPropertiesRequest()
 public sealed class ChangePlayersPropertiesResponse()
     : SuccessResponse<ChangePlayersPropertiesResponse>(LobbyRequestCode.ChangePlayersProperties);
 
-/// <summary>Asks for what everybody may know of a player.</summary>
+/// <summary>Requests a player's public statistics.</summary>
 public sealed class PlayerInfoRequest() : NetworkRequest<PlayerInfoRequest>(LobbyRequestCode.PlayerInfo)
 {
     public readonly IntParam UserId = new();
@@ -132,13 +131,13 @@ public sealed class PlayerInfoResponse() : NetworkResponse<PlayerInfoResponse>(L
     public readonly IntParam TotalBestPlayer = new();
 }
 
-/// <summary>Carried out only for a profile with developer rights.</summary>
+/// <summary>A lobby cheat; executed only for a profile with developer rights.</summary>
 public sealed class LobbyCheatRequest() : NetworkRequest<LobbyCheatRequest>(LobbyRequestCode.Cheat)
 {
     /// <summary>One of the lobby's <see cref="CheatType"/>s.</summary>
     public readonly ByteParam Code = new();
 
-    /// <summary>How much of it.</summary>
+    /// <summary>The amount, for cheats that take one.</summary>
     public readonly IntParam Value = new(isOptional: true);
     public readonly IntParam VehicleId = new(isOptional: true);
 }

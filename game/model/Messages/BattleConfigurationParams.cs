@@ -19,7 +19,7 @@ public sealed class BattleConfigurationParam : RecordParam<BattleConfiguration>
     public readonly ArrayParam<BattleAbilityParam> BattleAbilities = new(byte.MaxValue);
     public readonly BattleModifiersParam BattleModifiers = new();
 
-    /// <summary>A new record, without lists, when nothing was set.</summary>
+    /// <summary>The record; an empty one with null lists if nothing was set.</summary>
     public override BattleConfiguration Value
     {
         get => !IsInitialized ? new BattleConfiguration() : new BattleConfiguration
@@ -56,7 +56,7 @@ public sealed class BattleAbilityParam : RecordParam<BattleAbility>
     public readonly JsonParam<AmmoConfig> OrvaneAbilitySpecialAmmoConfig = new();
     public readonly JsonParam<CharacterConfig> OrvaneAbilityCharacterConfig = new();
 
-    /// <summary>A new record when nothing was set.</summary>
+    /// <summary>The record; an empty one if nothing was set.</summary>
     public override BattleAbility Value
     {
         get => !IsInitialized ? new BattleAbility() : new BattleAbility
@@ -82,7 +82,7 @@ public sealed class BattleModifiersParam : RecordParam<BattleModifiers>
 {
     public readonly FloatParam RadarHealthModifier = new();
 
-    /// <summary>Modifiers that change nothing when nothing was set.</summary>
+    /// <summary>The modifiers; neutral ones if nothing was set.</summary>
     public override BattleModifiers Value
     {
         get => !IsInitialized ? new BattleModifiers() : new BattleModifiers { RadarHealthModifier = RadarHealthModifier.Value };

@@ -3,21 +3,21 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-// Where a character stands in one byte, its low eight bits travel: rooms number their characters from 1 to 255.
+// Character ids that are sent as one byte keep their low eight bits: rooms number their characters from 1 to 255.
 
-/// <summary>A vehicle is pushed to a point.</summary>
+/// <summary>A vehicle is knocked back to a point.</summary>
 public sealed class SpecialInfluenceEvent() : NetworkEvent<SpecialInfluenceEvent>(BattleEventCode.SpecialInfluence)
 {
     public readonly IntParam VehicleId = new();
     public readonly ShortVector2Param KickPosition = BattleParams.Position(isOptional: true);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the knock-back in seconds.</summary>
     public readonly FloatParam KickDuration = new(isOptional: true);
 }
 
 public sealed class BattleStartEvent() : NetworkEvent<BattleStartEvent>(BattleEventCode.BattleStart);
 
-/// <summary>The room knows the player: their battle can be shown.</summary>
+/// <summary>The room has admitted the player, and the client can show the battle.</summary>
 public sealed class ReadyForBattleEvent() : NetworkEvent<ReadyForBattleEvent>(BattleEventCode.ReadyForBattle)
 {
     public readonly TimestampParam CurrentTimestamp = new();
@@ -27,24 +27,24 @@ public sealed class BattleFinishEvent() : NetworkEvent<BattleFinishEvent>(Battle
 {
     public readonly BattleResultParam BattleResult = new();
 
-    /// <summary>The battle is over for this player only.</summary>
+    /// <summary>Whether the battle is over for this player only.</summary>
     public readonly BoolParam IsIntermediateResult = new(isOptional: true);
 }
 
-/// <summary>What the receiving player has done so far.</summary>
+/// <summary>The receiving player's statistics so far.</summary>
 public sealed class BattleStatisticEvent() : NetworkEvent<BattleStatisticEvent>(BattleEventCode.BattleStatistic)
 {
-    /// <summary>Of the room's passport.</summary>
+    /// <summary>Hash of the room's passport.</summary>
     public readonly StringParam BattleHash = new();
     public readonly GroupOpponentResultParam BattleResult = new();
 }
 
-/// <summary>A vehicle was destroyed and will come back.</summary>
+/// <summary>A vehicle was destroyed and will respawn.</summary>
 public sealed class CharacterSpawnEvent() : NetworkEvent<CharacterSpawnEvent>(BattleEventCode.CharacterSpawn)
 {
     public readonly ByteParam CharacterOwnerId = new();
 
-    /// <summary>Global milliseconds.</summary>
+    /// <summary>The respawn time in global milliseconds.</summary>
     public readonly LongParam SpawnTimestamp = new(isOptional: true);
     public readonly ByteParam KillerOwnerId = new(isOptional: true);
 }
@@ -53,28 +53,28 @@ public sealed class ResourceInfoEvent() : NetworkEvent<ResourceInfoEvent>(Battle
 {
     public readonly ResourceInfoTypeParam InfoType = new();
 
-    /// <summary>Milliseconds from now on.</summary>
+    /// <summary>Delay until the spawn, in milliseconds.</summary>
     public readonly ShortParam SpawnAfterTimestamp = new(isOptional: true);
 }
 
-/// <summary>Only what has changed. A list of characters replaces the last one.</summary>
+/// <summary>The scores that have changed. A list of character scores replaces the previous one.</summary>
 public sealed class ScoreEvent() : NetworkEvent<ScoreEvent>(BattleEventCode.Score)
 {
-    /// <summary>The receiving player's own, like the gold.</summary>
+    /// <summary>The receiving player's own score; <see cref="HeroRoundGold"/> is their own too.</summary>
     public readonly ShortParam HeroScore = new(isOptional: true);
     public readonly ShortParam HeroRoundGold = new(isOptional: true);
     public readonly OptionalListParam<CharacterScoreParam> CharactersScore = new(byte.MaxValue);
     public readonly OptionalListParam<TeamScoreParam> TeamsScore = new(byte.MaxValue);
 }
 
-/// <summary>When the round and the countdown end, in global milliseconds: each only while it runs.</summary>
+/// <summary>The end times of the round and the countdown, in global milliseconds. Each is present only while it is running.</summary>
 public sealed class TimerEvent() : NetworkEvent<TimerEvent>(BattleEventCode.Timer)
 {
     public readonly LongParam BattleEndTimestamp = new(isOptional: true);
     public readonly LongParam CountdownEndTimestamp = new(isOptional: true);
 }
 
-/// <summary>Leaves with the next event: it is no news that cannot wait.</summary>
+/// <summary>Announces a notable kill. It isn't urgent, so it is deferred and sent with the next event.</summary>
 public sealed class KillRateEvent : NetworkEvent<KillRateEvent>
 {
     public new readonly KillRateTypeParam Type = new();
@@ -93,7 +93,7 @@ public sealed class BattleIOWaveEvent() : NetworkEvent<BattleIOWaveEvent>(Battle
 
 public sealed class FastReloadEvent() : NetworkEvent<FastReloadEvent>(BattleEventCode.FastReload)
 {
-    /// <summary>How much came back.</summary>
+    /// <summary>The number of rounds added.</summary>
     public readonly ByteParam AmmoCount = new();
     public readonly ByteParam CharacterId = new();
 }
@@ -103,7 +103,7 @@ public sealed class AbilityActivatedEvent() : NetworkEvent<AbilityActivatedEvent
     public readonly ByteParam CharacterId = new();
 }
 
-/// <summary>What a player did before they came back into the battle.</summary>
+/// <summary>A rejoining player's statistics from before the reconnect.</summary>
 public sealed class BattleAnalyticsEvent() : NetworkEvent<BattleAnalyticsEvent>(BattleEventCode.BattleAnalytics)
 {
     public readonly IntParam DeathCounter = new();

@@ -57,7 +57,7 @@ public sealed class BattleOpponentParam : RecordParam<BattleOpponent>
     public readonly ShortParam RestrictionMask = new();
     public readonly IntParam GameModeGameIndex = new();
 
-    /// <summary>A new record when nothing was set.</summary>
+    /// <summary>The record; an empty one if nothing was set.</summary>
     public override BattleOpponent Value
     {
         get => !IsInitialized ? new BattleOpponent() : new BattleOpponent
@@ -151,7 +151,7 @@ public sealed class BattleOpponentParam : RecordParam<BattleOpponent>
         }
     }
 
-    // Missions name only the classes of their conditions, which differ from what their place declares.
+    // Type names are written only for a mission's conditions, whose classes differ from the declared type.
     private static ArrayParam<JsonParam<Mission>> Missions() =>
         new(byte.MaxValue, creator: () => new JsonParam<Mission>(JsonSettings.AutoSettings));
 }

@@ -4,7 +4,7 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>An ability in one byte. What is no ability comes back as a number that no ability has.</summary>
+/// <summary>An ability id in one byte. Undefined is read back as a number that no ability has.</summary>
 public sealed class AbilityIdentifierParam(bool isOptional = false)
     : GenericByteParam<AbilityConfig.Identifier>(AbilityConfig.Identifier.Undefined, isOptional);
 
@@ -33,7 +33,7 @@ public sealed class TeamScoreParam : ParamsCollection
     public readonly ShortParam Score = new();
 }
 
-/// <summary>How far a team is on the way to an assistant.</summary>
+/// <summary>A team's progress towards summoning an NPC assistant.</summary>
 public sealed class NpcAssistantParam : ParamsCollection
 {
     public readonly ByteParam TeamIndex = new();
@@ -44,7 +44,7 @@ public sealed class NpcAssistantParam : ParamsCollection
 
 internal static class BattleParams
 {
-    /// <summary>A point of the battle plane.</summary>
+    /// <summary>Creates a parameter for a point of the battle plane.</summary>
     public static ShortVector2Param Position(bool isOptional = false) =>
         new(Converters.PositionConverter, Converters.PositionConverter, isOptional);
 }

@@ -6,7 +6,7 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Model.Messages;
 
-// None of these has a response. Who acts in a request must be the sender's own character: the room checks it.
+// None of these requests has a response. The room checks that the acting character belongs to the sender.
 
 /// <summary>The sender's vehicle has run into another one.</summary>
 public sealed class VehicleCollisionRequest() : NetworkRequest<VehicleCollisionRequest>(BattleRequestCode.VehicleCollision)
@@ -18,7 +18,7 @@ public sealed class VehicleCollisionRequest() : NetworkRequest<VehicleCollisionR
     public readonly IntParam SecondCharacterId = new();
     public readonly ByteFloatParam SecondVehicleDamageModifier = new(Converters.RamDamageModifierConverter);
 
-    /// <summary>From the first vehicle to the second.</summary>
+    /// <summary>The direction from the first vehicle to the second.</summary>
     public readonly ShortDirectionParam CollisionDirection = new();
 }
 
@@ -27,7 +27,7 @@ public sealed class ActivateAbilityRequest() : NetworkRequest<ActivateAbilityReq
     public readonly IntParam VehicleId = new();
     public readonly AbilityIdentifierParam AbilityId = new();
 
-    /// <summary>From the vehicle to the target.</summary>
+    /// <summary>The offset from the vehicle to the target.</summary>
     public readonly ShortVector2Param Aim = BattleParams.Position();
 }
 
@@ -38,13 +38,13 @@ public sealed class DeactivateAbilityRequest() : NetworkRequest<DeactivateAbilit
     public readonly AbilityIdentifierParam AbilityId = new();
 }
 
-/// <summary>Pushes another vehicle away. The others hear of it as a <see cref="SpecialInfluenceEvent"/>.</summary>
+/// <summary>Knocks another vehicle back. The other clients receive a <see cref="SpecialInfluenceEvent"/>.</summary>
 public sealed class SpecialInfluenceRequest() : NetworkRequest<SpecialInfluenceRequest>(BattleRequestCode.SpecialInfluence)
 {
     public readonly IntParam VehicleId = new();
     public readonly ShortVector2Param KickPosition = BattleParams.Position(isOptional: true);
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Duration of the knock-back in seconds.</summary>
     public readonly FloatParam KickDuration = new(isOptional: true);
 }
 
@@ -59,13 +59,13 @@ public sealed class AmmoStatusRequest() : NetworkRequest<AmmoStatusRequest>(Batt
     }
 }
 
-/// <summary>A tracked mine has reached an enemy.</summary>
+/// <summary>Detonates a tracked mine that has reached an enemy.</summary>
 public sealed class CharacterSelfDestroyRequest() : NetworkRequest<CharacterSelfDestroyRequest>(BattleRequestCode.CharacterSelfDestroy)
 {
     public readonly IntParam CharacterId = new();
 }
 
-/// <summary>The player has put the game away, or come back to it.</summary>
+/// <summary>Reports that the game has gone to the background or come back.</summary>
 public sealed class PlayerSleepRequest() : NetworkRequest<PlayerSleepRequest>(BattleRequestCode.PlayerSleep)
 {
     public readonly BoolParam IsSleep = new();
@@ -91,7 +91,7 @@ public sealed class DynamicObstacleChangedRequest()
     public readonly ArrayParam<DynamicObstacleInfoParam> Obstacles = new(byte.MaxValue);
 }
 
-/// <summary>Carried out only for a <see cref="BattleOpponent.IsDeveloper"/>.</summary>
+/// <summary>A battle cheat; executed only for a participant with <see cref="BattleOpponent.IsDeveloper"/>.</summary>
 public sealed class BattleCheatRequest() : NetworkRequest<BattleCheatRequest>(BattleRequestCode.Cheat)
 {
     /// <summary>One of the battle's <see cref="CheatType"/>s.</summary>

@@ -21,7 +21,7 @@ public sealed class BattleResultParam : RecordParam<BattleResult>
     public readonly ShortArrayParam ControlPointTeamScore = new(byte.MaxValue);
     public readonly BoolParam IsTimerUp = new();
 
-    /// <summary>A new record, without lists, when nothing was set.</summary>
+    /// <summary>The record; an empty one with null lists if nothing was set.</summary>
     public override BattleResult Value
     {
         get => !IsInitialized ? new BattleResult() : new BattleResult
@@ -62,7 +62,7 @@ public sealed class BattleResultParam : RecordParam<BattleResult>
     }
 }
 
-/// <summary>Carries an <see cref="OpponentResult"/>, without what only the battle itself needs of it.</summary>
+/// <summary>Carries an <see cref="OpponentResult"/>, without the fields that are only used inside the battle.</summary>
 public sealed class GroupOpponentResultParam : RecordParam<OpponentResult>
 {
     public readonly IntParam UserId = new();

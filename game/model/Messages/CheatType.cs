@@ -1,6 +1,6 @@
 namespace Grimtread.Model.Messages;
 
-/// <summary>What a developer may ask of the lobby or of the battle.</summary>
+/// <summary>The cheats that a developer can request in the lobby or in a battle.</summary>
 public enum CheatType : byte
 {
     LobbyOpenAll = 0,

@@ -7,12 +7,12 @@ public sealed class GetFriendsRequest() : NetworkRequest<GetFriendsRequest>(Lobb
 
 public sealed class GetFriendsResponse() : NetworkResponse<GetFriendsResponse>(LobbyRequestCode.GetFriends)
 {
-    /// <summary>Without it nobody knows who the friends are, and there is no list.</summary>
+    /// <summary>False if the friend service is unavailable; there is no list then.</summary>
     public readonly BoolParam IsServiceAvailable = new();
     public readonly OptionalListParam<FriendParam> Friends = new(short.MaxValue);
 }
 
-/// <summary>Asks for a friendship, accepts or ends it.</summary>
+/// <summary>Sends a friend request, accepts one, or ends a friendship.</summary>
 public sealed class SetFriendRequest() : NetworkRequest<SetFriendRequest>(LobbyRequestCode.SetFriend)
 {
     public readonly IntParam FriendUserId = new();
@@ -23,7 +23,7 @@ public sealed class SetFriendRequest() : NetworkRequest<SetFriendRequest>(LobbyR
 
 public sealed class SetFriendResponse() : SuccessResponse<SetFriendResponse>(LobbyRequestCode.SetFriend)
 {
-    /// <summary>The service's reason, 0 when it did not answer.</summary>
+    /// <summary>The friend service's result code; 0 if it did not respond.</summary>
     public readonly ByteParam Code = new();
 }
 
@@ -34,7 +34,7 @@ public sealed class DeleteFriendRequest() : NetworkRequest<DeleteFriendRequest>(
 
 public sealed class DeleteFriendResponse() : SuccessResponse<DeleteFriendResponse>(LobbyRequestCode.DeleteFriend);
 
-/// <summary>Looks for players among the people that the player knows elsewhere.</summary>
+/// <summary>Finds the players among a list of social accounts.</summary>
 public sealed class IdentityFriendsRequest() : NetworkRequest<IdentityFriendsRequest>(LobbyRequestCode.IdentityFriends)
 {
     public readonly ArrayParam<FriendIdentityParam> Friends = new(byte.MaxValue);
@@ -45,10 +45,10 @@ public sealed class IdentityFriendsResponse() : NetworkResponse<IdentityFriendsR
     public readonly ArrayParam<FriendIdentityParam> Friends = new(byte.MaxValue);
 }
 
-/// <summary>There is no response.</summary>
+/// <summary>Updates the player's status. There is no response.</summary>
 public sealed class UpdateUserStatusRequest() : NetworkRequest<UpdateUserStatusRequest>(LobbyRequestCode.UpdateUserStatus)
 {
-    /// <summary>The player does not want to be invited to parties.</summary>
+    /// <summary>Do not disturb: whether the player declines party invitations.</summary>
     public readonly BoolParam IsPartyDnD = new(isOptional: true);
 }
 
@@ -57,7 +57,7 @@ public sealed class FriendStatusEvent() : NetworkEvent<FriendStatusEvent>(LobbyE
     public readonly UserStatusParam Status = new();
 }
 
-/// <summary>Somebody has asked for a friendship, accepted or ended it.</summary>
+/// <summary>Another player has sent a friend request, accepted one, or ended the friendship.</summary>
 public sealed class FriendInfoEvent() : NetworkEvent<FriendInfoEvent>(LobbyEventCode.FriendInfo)
 {
     public readonly FriendParam Friend = new();

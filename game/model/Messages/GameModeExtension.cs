@@ -1,15 +1,15 @@
 namespace Grimtread.Model.Messages;
 
-/// <summary>In what the modes of the game differ for those who run and show a battle.</summary>
+/// <summary>Per-mode rules for the code that runs and shows a battle.</summary>
 public static class GameModeExtension
 {
     public static bool IsOnlyTeamMode(this GameMode mode) =>
         mode is GameMode.ResourceHunting or GameMode.BaseDestroy or GameMode.ControlPoints or GameMode.TeamDeathmatch;
 
-    /// <summary>No screen with results follows.</summary>
+    /// <summary>Whether the mode ends without a results screen.</summary>
     public static bool IsSkipResults(this GameMode mode) => mode.IsForSurvivors();
 
-    /// <summary>A player who was cut off is offered to come back.</summary>
+    /// <summary>Whether a disconnected player is offered to rejoin.</summary>
     public static bool IsSuitableForReconnect(this GameMode mode) => !mode.IsSinglePlayOnly() && !mode.IsForSurvivors();
 
     public static bool IsSuitableForKickForInactivity(this GameMode mode) => false;
@@ -18,10 +18,10 @@ public static class GameModeExtension
 
     public static bool IsInitialCameraFlightNeeded(this GameMode mode) => true;
 
-    /// <summary>After the player's death the camera follows who did it.</summary>
+    /// <summary>Whether the camera follows the killer after the player's death.</summary>
     public static bool IsKillerTrackingNeeded(this GameMode mode) => mode is not (GameMode.BattleIO or GameMode.BattleIOTutorial);
 
-    /// <summary>The players of the second team see the map from the other side.</summary>
+    /// <summary>Whether the second team sees the map from the other side.</summary>
     public static bool IsFlipNeeded(this GameMode mode) => !mode.IsForSurvivors();
 
     public static bool IsDeathAreaNeeded(this GameMode mode) => mode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial;

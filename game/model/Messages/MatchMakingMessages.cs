@@ -5,7 +5,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>Begins with the battle and the vehicle that the player has chosen.</summary>
+/// <summary>Base of the requests that start with the player's chosen battle and vehicle.</summary>
 /// <typeparam name="T">The request class itself.</typeparam>
 public abstract class ChosenBattleRequest<T>(byte operationCode) : NetworkRequest<T>(operationCode)
     where T : ChosenBattleRequest<T>
@@ -21,13 +21,13 @@ public abstract class ChosenBattleRequest<T>(byte operationCode) : NetworkReques
 
 public sealed class FindAloneGroupRequest() : ChosenBattleRequest<FindAloneGroupRequest>(LobbyRequestCode.FindAloneGroup)
 {
-    /// <summary>The player wants to be alone with bots.</summary>
+    /// <summary>Whether the player asks for a battle with only bots.</summary>
     public readonly BoolParam IsForceSingle = new(isOptional: true);
 }
 
 public sealed class FindAloneGroupResponse() : SuccessResponse<FindAloneGroupResponse>(LobbyRequestCode.FindAloneGroup);
 
-/// <summary>Asks how the player would enter the battle of a party.</summary>
+/// <summary>Requests the player's <see cref="BattleOpponent"/> record for a party battle.</summary>
 public sealed class GetBattleOpponentRequest() : ChosenBattleRequest<GetBattleOpponentRequest>(LobbyRequestCode.GetBattleOpponent)
 {
     /// <summary>A <see cref="Social.PartyRole"/>.</summary>
@@ -37,13 +37,13 @@ public sealed class GetBattleOpponentRequest() : ChosenBattleRequest<GetBattleOp
 
 public sealed class GetBattleOpponentResponse() : NetworkResponse<GetBattleOpponentResponse>(LobbyRequestCode.GetBattleOpponent)
 {
-    /// <summary>None when the player can't have that battle.</summary>
+    /// <summary>Absent if the player may not play that battle.</summary>
     public readonly BattleOpponentParam Opponent = new() { IsOptional = true };
 }
 
 /// <summary>
-/// The leader of a party takes it into a battle. Of each member the lobby believes only who it is and which vehicle was chosen: it makes
-/// the <see cref="BattleOpponent"/> itself, from the member's profile.
+/// Sent by a party's leader to start matchmaking. The lobby trusts only each member's id and chosen vehicle, and builds the
+/// <see cref="BattleOpponent"/> from the member's profile.
 /// </summary>
 public sealed class FindPartyGroupRequest() : NetworkRequest<FindPartyGroupRequest>(LobbyRequestCode.FindPartyGroup)
 {
@@ -61,27 +61,27 @@ public sealed class RejoinBattleResponse() : NetworkResponse<RejoinBattleRespons
 {
     public readonly BoolParam PassportFound = new();
 
-    /// <summary>Both are there while the battle is.</summary>
+    /// <summary>Present, as is <see cref="RoomPassport"/>, only while the battle is still running.</summary>
     public readonly BattleConfigurationParam BattleConfiguration = new() { IsOptional = true };
     public readonly RoomPassportParam RoomPassport = new() { IsOptional = true };
 }
 
-/// <summary>Who has been found so far.</summary>
+/// <summary>The participants matched so far.</summary>
 public sealed class MatchMakingPendingEvent() : NetworkEvent<MatchMakingPendingEvent>(LobbyEventCode.MatchMakingPendingEvent)
 {
-    /// <summary>The players of all lobby servers are searched, not only this one's.</summary>
+    /// <summary>Whether the search covers all lobby servers, not only this one.</summary>
     public readonly BoolParam IsGlobalMatchMaking = new();
     public readonly ArrayParam<PendingOpponentParam> PendingOpponents = new(byte.MaxValue);
 }
 
-/// <summary>The battle is ready, and this is the way in.</summary>
+/// <summary>The battle is ready; carries its configuration and the passport to join it.</summary>
 public sealed class MatchMakingBattleEvent() : NetworkEvent<MatchMakingBattleEvent>(LobbyEventCode.MatchMakingBattleEvent)
 {
     public readonly BattleConfigurationParam BattleConfiguration = new();
     public readonly RoomPassportParam RoomPassport = new();
 }
 
-/// <summary>What is played now. Sent every second.</summary>
+/// <summary>The map and mode currently in rotation. Sent every second.</summary>
 public sealed class BattleRotationEvent() : NetworkEvent<BattleRotationEvent>(BattleEventCode.BattleRotation)
 {
     public readonly ByteParam MapIdentifier = new();

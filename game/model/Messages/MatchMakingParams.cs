@@ -18,7 +18,7 @@ public sealed class PendingOpponentParam : RecordParam<PendingOpponent>
     public readonly ByteParam TeamIndex = new();
     public readonly StringParam PlayerName = new();
 
-    /// <summary>A new record when nothing was set.</summary>
+    /// <summary>The record; an empty one if nothing was set.</summary>
     public override PendingOpponent Value
     {
         get => !IsInitialized ? new PendingOpponent() : new PendingOpponent

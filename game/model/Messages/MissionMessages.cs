@@ -44,7 +44,7 @@ public sealed class IsMissionAvailableEvent() : NetworkEvent<IsMissionAvailableE
     public readonly MissionTypeParam MissionType = new();
 }
 
-/// <summary>The mission can make progress in the battle that begins.</summary>
+/// <summary>The mission can make progress in the battle that is starting.</summary>
 public sealed class MissionIsCompletableEvent() : NetworkEvent<MissionIsCompletableEvent>(BattleEventCode.MissionIsCompletable)
 {
     public readonly IntParam MissionId = new();

@@ -3,8 +3,8 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-// From the battle server inside a client to a real one. It believes only what concerns the battle and the player of the passport that the
-// client has shown.
+// Requests from the battle server inside a client to a real one, which accepts only data about the battle and the player of the client's
+// passport.
 
 public sealed class SaveBattleResultRequest() : NetworkRequest<SaveBattleResultRequest>(BattleRequestCode.SaveBattleResult)
 {
@@ -13,7 +13,7 @@ public sealed class SaveBattleResultRequest() : NetworkRequest<SaveBattleResultR
 
 public sealed class SaveBattleResultResponse() : SuccessResponse<SaveBattleResultResponse>(BattleRequestCode.SaveBattleResult);
 
-/// <summary>The battle is over: nobody has to get in any more.</summary>
+/// <summary>Deletes a finished battle's passport, so that it can't be joined any more.</summary>
 public sealed class DeleteRoomPassportRequest() : NetworkRequest<DeleteRoomPassportRequest>(BattleRequestCode.DeleteRoomPassport)
 {
     public readonly StringParam RoomPassportToken = new();
@@ -21,5 +21,5 @@ public sealed class DeleteRoomPassportRequest() : NetworkRequest<DeleteRoomPassp
 
 public sealed class DeleteRoomPassportResponse() : SuccessResponse<DeleteRoomPassportResponse>(BattleRequestCode.DeleteRoomPassport);
 
-/// <summary>The client is still there. Sent every 800 ms.</summary>
+/// <summary>A keep-alive, sent every 800 ms.</summary>
 public sealed class RefreshStatusRequest() : NetworkRequest<RefreshStatusRequest>(BattleRequestCode.RefreshStatus);

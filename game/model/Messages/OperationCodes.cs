@@ -1,8 +1,8 @@
 namespace Grimtread.Model.Messages;
 
-// Requests, with their responses, and events are numbered apart: the same number names a different message in each.
+// Requests, which share a code with their responses, and events are numbered separately: the same number can be used in both.
 
-/// <summary>What clients ask of a lobby server.</summary>
+/// <summary>Codes of the requests from a client to a lobby server.</summary>
 public static class LobbyRequestCode
 {
     public const byte Authorization = 100;
@@ -54,7 +54,7 @@ public static class LobbyRequestCode
     public const byte ClaimGold = 152;
 }
 
-/// <summary>What lobby servers tell clients.</summary>
+/// <summary>Codes of the events from a lobby server to a client.</summary>
 public static class LobbyEventCode
 {
     public const byte MissionCompleted = 102;
@@ -75,7 +75,7 @@ public static class LobbyEventCode
     public const byte FriendInfo = 228;
 }
 
-/// <summary>What clients ask of a battle server.</summary>
+/// <summary>Codes of the requests from a client to a battle server.</summary>
 public static class BattleRequestCode
 {
     public const byte VehicleCollision = 180;
@@ -99,7 +99,7 @@ public static class BattleRequestCode
     public const byte Cheat = 213;
 }
 
-/// <summary>What battle servers tell clients.</summary>
+/// <summary>Codes of the events from a battle server to a client.</summary>
 public static class BattleEventCode
 {
     public const byte SpecialInfluence = 180;
@@ -123,6 +123,6 @@ public static class BattleEventCode
     public const byte NpcAssistant = 198;
     public const byte AbilitySetup = 199;
 
-    /// <summary>Comes from the lobby.</summary>
+    /// <summary>Sent by the lobby server, despite its place in this list.</summary>
     public const byte BattleRotation = 200;
 }

@@ -3,8 +3,8 @@ using Vek.Network.TransmitProtocol;
 namespace Grimtread.Model.Messages;
 
 /// <summary>
-/// A list that a message can leave out: no list says that nothing has changed, an empty one that there is nothing. An
-/// <see cref="ArrayParam{T}"/> is always sent, even when it is optional.
+/// A list that a message can omit: an absent list means no change, and an empty one no entries. An <see cref="ArrayParam{T}"/> is always
+/// sent, even when it is optional.
 /// </summary>
 public sealed class OptionalListParam<T>(int maxParamsAmount) : BaseParam(isOptional: true)
     where T : BaseParam, new()
@@ -19,7 +19,7 @@ public sealed class OptionalListParam<T>(int maxParamsAmount) : BaseParam(isOpti
         IsInitialized = true;
     }
 
-    /// <summary>Sends exactly these, even when there are none.</summary>
+    /// <summary>Replaces the entries and marks the list as present, even if it is empty.</summary>
     public void Set(IEnumerable<T> parameters)
     {
         _list.Clear();

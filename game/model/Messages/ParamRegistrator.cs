@@ -12,16 +12,16 @@ using CloudTypes = Vek.Cloud.Messages.ParamRegistrator;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>The game's own types among the values that tables, inventories and popups may hold.</summary>
+/// <summary>Registers the game's types as values of data tables, inventories and popups.</summary>
 public static class ParamRegistrator
 {
     /// <summary>
-    /// Called when a client or a server starts, before its first message. The order decides about the tags on the wire, so new types go to
-    /// the end. A second call changes nothing.
+    /// Call it when a client or server starts, before the first message. The order determines the wire tags, so append new types at the
+    /// end. A second call does nothing.
     /// </summary>
     public static void Register()
     {
-        CloudTypes.Register(); // theirs are the tags before
+        CloudTypes.Register(); // the framework's types take the first tags
 
         AsJson<List<VehicleSlot>>();
         AsJson<List<GearSlot>>();

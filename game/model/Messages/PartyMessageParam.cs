@@ -7,7 +7,7 @@ using MessageType = Grimtread.Model.Social.PartyMessage.MessageType;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>Carries a <see cref="PartyMessage"/>: of its fields only those that its type has.</summary>
+/// <summary>Carries a <see cref="PartyMessage"/>, with only the fields that its type uses.</summary>
 public sealed class PartyMessageParam : RecordParam<PartyMessage>
 {
     private readonly IntParam _authorUserId = new();
@@ -45,7 +45,7 @@ public sealed class PartyMessageParam : RecordParam<PartyMessage>
         Rotations = 1024,
     }
 
-    /// <summary>Throws when the message has no type, or one that nobody knows.</summary>
+    /// <summary>The message. Throws if its type is undefined or unknown.</summary>
     public override PartyMessage Value
     {
         get
@@ -96,7 +96,7 @@ public sealed class PartyMessageParam : RecordParam<PartyMessage>
         set
         {
             var content = ContentOf(value);
-            Cleanup(); // what the last message had and this one has not
+            Cleanup(); // clears the previous message's fields
             (_authorUserId.Value, _messageType.Value) = (value.AuthorUserId, value.Type);
             if (content.HasFlag(Content.Activity))
                 _memberActivity.Value = value.Activity;

@@ -3,12 +3,12 @@ using Vek.Network.TransmitProtocol;
 namespace Grimtread.Model.Messages;
 
 /// <summary>
-/// A record of the game inside a message. The fields are its bytes, in their order; they are narrower than the record's own where the game
-/// needs no more, and then the low bits travel.
+/// Serializes a game record in a message, field by field in declaration order. A field may be narrower than the record's own, and then only
+/// the low bits are sent.
 /// </summary>
 public abstract class RecordParam<T> : ParamsCollection, IObjectParam
 {
-    /// <summary>Each call makes a new record, and setting one writes all of its fields.</summary>
+    /// <summary>Getting builds a new record; setting writes all fields.</summary>
     public abstract T Value { get; set; }
 
     object? IObjectParam.Value
@@ -18,10 +18,10 @@ public abstract class RecordParam<T> : ParamsCollection, IObjectParam
     }
 }
 
-/// <summary>Lists of plain values and records to and from the parameters that carry them.</summary>
+/// <summary>Converts lists of values and records to and from list parameters.</summary>
 public static class ListParamExtensions
 {
-    /// <summary>The values of the elements, in their order.</summary>
+    /// <summary>Returns the elements' values, in order.</summary>
     public static List<T> Values<T>(this IReadOnlyList<IObjectParam> elements)
     {
         var values = new List<T>(elements.Count);
@@ -31,7 +31,7 @@ public static class ListParamExtensions
         return values;
     }
 
-    /// <summary>Sends these values in place of whatever the list held. None is an empty list.</summary>
+    /// <summary>Replaces the list's contents with these values; null gives an empty list.</summary>
     public static void SetValues<TParam, T>(this ArrayParam<TParam> list, IEnumerable<T>? values)
         where TParam : BaseParam, IObjectParam, new()
     {

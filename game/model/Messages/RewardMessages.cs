@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>The gold of one level of the trophy road.</summary>
+/// <summary>Claims the gold reward of a trophy road level.</summary>
 public sealed class ClaimTrophyGoldRequest() : NetworkRequest<ClaimTrophyGoldRequest>(LobbyRequestCode.ClaimGold)
 {
     public readonly IntParam Level = new();
@@ -11,7 +11,7 @@ public sealed class ClaimTrophyGoldRequest() : NetworkRequest<ClaimTrophyGoldReq
 
 public sealed class ClaimTrophyGoldResponse() : SuccessResponse<ClaimTrophyGoldResponse>(LobbyRequestCode.ClaimGold);
 
-/// <summary>With a token the player takes that gift, without one they only look.</summary>
+/// <summary>Claims the gift with the given token; without a token it only lists the gifts.</summary>
 public sealed class RemoteGiftRequest() : NetworkRequest<RemoteGiftRequest>(LobbyRequestCode.RemoteGift)
 {
     public readonly StringParam PrivateGiftToken = new(isOptional: true);
@@ -31,7 +31,7 @@ public sealed class ClaimLeagueRewardRequest() : NetworkRequest<ClaimLeagueRewar
 
 public sealed class ClaimLeagueRewardResponse() : RewardsResponse<ClaimLeagueRewardResponse>(LobbyRequestCode.ClaimLeagueReward);
 
-/// <summary>Paid with the game's own currency.</summary>
+/// <summary>A purchase with in-game currency.</summary>
 public sealed class MakeShopPurchaseRequest() : NetworkRequest<MakeShopPurchaseRequest>(LobbyRequestCode.MakeShopPurchase)
 {
     public readonly StringParam ProductId = new();
@@ -53,7 +53,7 @@ public sealed class SocialPopupClaimRequest() : NetworkRequest<SocialPopupClaimR
 {
     public readonly IntParam ScheduleId = new();
 
-    /// <summary>The player says that they did what the popup asked for. That is worth one reward for each entry of the schedule.</summary>
+    /// <summary>Whether the player claims to have done what the popup asked. It is rewarded once per schedule entry.</summary>
     public readonly BoolParam IsClaimed = new();
     public readonly SocialPopupTypeParam PopupType = new();
 }
@@ -77,13 +77,13 @@ public sealed class AcquireIntemediateChampionshipRewardRequest()
 public sealed class AcquireIntermediateChampionshipRewardResponse()
     : RewardsResponse<AcquireIntermediateChampionshipRewardResponse>(LobbyRequestCode.AcquireIntermediateChampionshipReward);
 
-/// <summary>The client has shown a reward: it need not come again. There is no response.</summary>
+/// <summary>Confirms that the client has shown a reward, so that it isn't sent again. There is no response.</summary>
 public sealed class RewardClaimRequest() : NetworkRequest<RewardClaimRequest>(LobbyRequestCode.SetRewardClaimed)
 {
     public readonly ByteParam RewardId = new();
 }
 
-/// <summary>How the player left the window that asks for a rating. There is no response.</summary>
+/// <summary>Reports how the player closed the rating window. There is no response.</summary>
 public sealed class RateGameWindowResultRequest() : NetworkRequest<RateGameWindowResultRequest>(LobbyRequestCode.RateGameWindowResult)
 {
     public readonly IntParam RateGameScheduleConfigId = new();
@@ -97,7 +97,7 @@ public sealed class NextOfferEvent() : NetworkEvent<NextOfferEvent>(LobbyEventCo
     public readonly LongParam TimestampToNext = new();
 }
 
-/// <summary>What waits for the player after the login: data of popups, and the list of rewards that are still unopened.</summary>
+/// <summary>Sent after the login: the data of pending popups, and the list of unopened rewards.</summary>
 public sealed class ShowPopupsEvent() : NetworkEvent<ShowPopupsEvent>(LobbyEventCode.PopupsEvet)
 {
     public readonly ArrayParam<UniversalParam> PopupsToShow = new(byte.MaxValue);

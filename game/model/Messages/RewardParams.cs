@@ -11,7 +11,7 @@ public sealed class RewardParam : RecordParam<Reward>
 {
     private readonly StringParam _jsonData = new();
 
-    /// <summary>A text that is no reward reads as an empty one.</summary>
+    /// <summary>The reward; an empty one if its JSON is invalid.</summary>
     public override Reward Value
     {
         get => RewardJson.Read<Reward>(_jsonData.Value, "rewardParam");
@@ -19,14 +19,14 @@ public sealed class RewardParam : RecordParam<Reward>
     }
 }
 
-/// <summary>Carries a <see cref="Rewards.Box"/>, and what it was given for.</summary>
+/// <summary>Carries a <see cref="Rewards.Box"/> and its source.</summary>
 public sealed class BoxParam : ParamsCollection
 {
     private readonly StringParam _jsonData = new();
     private readonly BoxSourceParam _boxSource = new(RewardSource.Undefined);
     private readonly ByteParam _boxId = new();
 
-    /// <summary>A text that is no box reads as an empty one.</summary>
+    /// <summary>The box; an empty one if its JSON is invalid.</summary>
     public Box Box => RewardJson.Read<Box>(_jsonData.Value, "boxParam");
 
     public RewardSource RewardSource => _boxSource.Value;
@@ -51,7 +51,7 @@ public sealed class GiftParam : RecordParam<Gift>
     public readonly RewardParam Reward = new();
     public readonly ByteParam Type = new();
 
-    /// <summary>A new gift when nothing was set.</summary>
+    /// <summary>The gift; an empty one if nothing was set.</summary>
     public override Gift Value
     {
         get => !IsInitialized ? new Gift() : new Gift
@@ -85,7 +85,7 @@ public sealed class DocumentGiftParam : ParamsCollection
     /// <summary>The gift as JSON.</summary>
     public readonly StringParam Data = new();
 
-    /// <summary>The gift, or none when the text is no gift. Token and time are the document's, whatever the text says.</summary>
+    /// <summary>Returns the gift, or null if its JSON is invalid. Token and time come from the document, not from the JSON.</summary>
     public Gift? Value(GiftType giftType)
     {
         if (!IsInitialized)
@@ -102,30 +102,30 @@ public sealed class DocumentGiftParam : ParamsCollection
             gift.CreatedTime = Time.Value;
             return gift;
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             Log.Info("error on document gift parsing = " + json);
-            Log.Error(failure);
+            Log.Error(exception);
             return null;
         }
     }
 }
 
-/// <summary>Rewards as JSON. Of their items, which are of several kinds, each names its own.</summary>
+/// <summary>Serializes rewards as JSON, with type names for their polymorphic items.</summary>
 internal static class RewardJson
 {
     public static string Write(object value) => JsonConvert.SerializeObject(value, Formatting.None, JsonSettings.AutoSettings);
 
-    /// <summary>A text that can't be read is logged and gives an empty record.</summary>
+    /// <summary>Deserializes a record. Invalid JSON is logged and gives an empty one.</summary>
     public static T Read<T>(string json, string source) where T : new()
     {
         try
         {
             return JsonConvert.DeserializeObject<T>(json, JsonSettings.AutoSettings) ?? new T();
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error($"Error during parsing {source}; _jsonData = {json} exception = {failure.Message}");
+            Log.Error($"Error during parsing {source}; _jsonData = {json} exception = {exception.Message}");
             return new T();
         }
     }

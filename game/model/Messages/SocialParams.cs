@@ -76,7 +76,7 @@ public sealed class FriendIdentityParam : RecordParam<FriendIdentity>
         }
     }
 
-    /// <summary>The same identity in another parameter, for another message.</summary>
+    /// <summary>Copies the identity to a new parameter, for use in another message.</summary>
     public FriendIdentityParam Clone()
     {
         var clone = NetworkPool.GetParam<FriendIdentityParam>();
@@ -208,7 +208,7 @@ public sealed class VehicleInfoParam : RecordParam<VehicleInfo>
     }
 }
 
-/// <summary>Carries a <see cref="ProfileInfo"/>, or none.</summary>
+/// <summary>Carries a <see cref="ProfileInfo"/>; null if it was not set.</summary>
 public sealed class ProfileInfoParam : RecordParam<ProfileInfo?>
 {
     public readonly IntParam UserId = new();

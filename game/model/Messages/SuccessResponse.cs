@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>Says first of all whether it was done.</summary>
+/// <summary>A response whose first field says whether the request succeeded.</summary>
 /// <typeparam name="T">The response class itself.</typeparam>
 public abstract class SuccessResponse<T>(byte operationCode) : NetworkResponse<T>(operationCode)
     where T : SuccessResponse<T>
@@ -12,7 +12,7 @@ public abstract class SuccessResponse<T>(byte operationCode) : NetworkResponse<T
 }
 
 /// <summary>
-/// Answers a claim. The reward is not in it: it goes to the player's profile, and what is still unopened comes with the next
+/// The response to a claim. It doesn't contain the reward: that goes to the player's profile, and unopened rewards arrive with the next
 /// <see cref="ShowPopupsEvent"/>.
 /// </summary>
 /// <typeparam name="T">The response class itself.</typeparam>

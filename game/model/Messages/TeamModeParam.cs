@@ -2,7 +2,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-/// <summary>Single until it is cleaned, then Undefined.</summary>
+/// <summary>A team mode parameter. Its value starts as Single, and is Undefined after a cleanup.</summary>
 public sealed class TeamModeParam(bool isOptional) : GenericShortParam<TeamMode>(TeamMode.Single, isOptional)
 {
     public TeamModeParam()

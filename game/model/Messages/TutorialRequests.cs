@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-// With these the tutorial directs its own battle. Rooms of other modes refuse them.
+// The tutorial scripts its battle with these requests. Rooms of other modes reject them.
 
 public sealed class EnableVehicleCollisionsRequest()
     : NetworkRequest<EnableVehicleCollisionsRequest>(BattleRequestCode.EnableVehicleCollision)

@@ -3,9 +3,9 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Messages;
 
-// What the player then owns comes with the inventory, not with these responses.
+// The resulting changes arrive through the inventory, not in these responses.
 
-/// <summary>One level more.</summary>
+/// <summary>Upgrades a vehicle by one level.</summary>
 public sealed class UpgradeVehicleRequest() : NetworkRequest<UpgradeVehicleRequest>(LobbyRequestCode.UpgradeVehicle)
 {
     public readonly VehicleConfigIdParam Vehicle = new();
@@ -26,7 +26,7 @@ public sealed class ApplyTalentsRequest() : NetworkRequest<ApplyTalentsRequest>(
     public readonly VehicleConfigIdParam Vehicle = new();
     public readonly ShortArrayParam Talents = new(short.MaxValue);
 
-    /// <summary>What the client has shown. The lobby counts for itself.</summary>
+    /// <summary>The price that the client displayed. The lobby computes the real one itself.</summary>
     public readonly IntParam Price = new();
 }
 

@@ -11,18 +11,18 @@ namespace Grimtread.Model.Missions;
 [JsonType("mission")]
 public sealed class Mission
 {
-    /// <summary>Its number in the player's list.</summary>
+    /// <summary>The mission's id within the player's list.</summary>
     [JsonProperty("mission_id")]
     public int MissionId { get; set; }
 
     [JsonProperty("mission_config_id")]
     public int MissionConfigId { get; set; }
 
-    /// <summary>The row that it stands in. One that waits behind it has the same.</summary>
+    /// <summary>The row in the mission list. A mission queued behind it has the same index.</summary>
     [JsonProperty("local_index")]
     public int LocalIndex { get; set; }
 
-    /// <summary>Which of its configuration's numbers it was made with.</summary>
+    /// <summary>Identifies the parameter set of the config that the mission was generated from.</summary>
     [JsonProperty("param_id")]
     public int ArgId { get; set; }
 
@@ -41,7 +41,7 @@ public sealed class Mission
     [JsonProperty("is_reward_acquired")]
     public bool IsRewardAcquired { get; set; }
 
-    /// <summary>Counts against a <see cref="MissionConfig.Condition.Die"/>.</summary>
+    /// <summary>Deaths so far, for a <see cref="MissionConfig.Condition.Die"/> condition.</summary>
     [JsonProperty("death_counter")]
     public int DeathCounter { get; set; }
 
@@ -51,7 +51,7 @@ public sealed class Mission
     [JsonProperty("is_active")]
     public bool IsActive { get; set; }
 
-    /// <summary>Of the configuration that it was made from.</summary>
+    /// <summary>Version of the config that the mission was generated from.</summary>
     [JsonProperty("version")]
     public int Version { get; set; }
 
@@ -72,12 +72,12 @@ public sealed class Mission
     [JsonProperty("conditions")]
     public List<MissionConfig.Condition>? Conditions { get; set; }
 
-    /// <summary>For this run of the program only.</summary>
+    /// <summary>Whether the mission has failed; not saved.</summary>
     [JsonIgnore]
     public bool IsFailed { get; set; }
 }
 
-/// <summary>What has to be known of a player to make missions for them.</summary>
+/// <summary>The data about a player that mission generation needs.</summary>
 [Serializable]
 [JsonType("generate_mission_info")]
 public sealed class GenerateMissionInfo
@@ -88,7 +88,7 @@ public sealed class GenerateMissionInfo
     [JsonProperty("max_league")]
     public int MaxLeague { get; set; }
 
-    /// <summary>Those that the player has opened.</summary>
+    /// <summary>The vehicles that the player has unlocked.</summary>
     [JsonProperty("hero_vehicle_ids")]
     public List<VehicleConfig.Identifier> HeroVehicleIds { get; set; } = [];
 
@@ -110,7 +110,7 @@ public sealed class GenerateMissionInfo
     [JsonProperty("all_vehicles_has_max_level")]
     public bool AllVehiclesHasMaxLevel { get; set; }
 
-    /// <summary>The configuration of the mission that last stood in each row.</summary>
+    /// <summary>The config id of the previous mission in each row.</summary>
     [JsonProperty("previous_mission_ids")]
     public Dictionary<int, int> PreviousMissionIds { get; set; } = [];
 }

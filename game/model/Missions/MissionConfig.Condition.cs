@@ -9,7 +9,7 @@ namespace Grimtread.Model.Missions;
 
 public partial class MissionConfig
 {
-    /// <summary>A restriction on the battles, hits and deeds that count.</summary>
+    /// <summary>Restricts which battles, hits and actions count for a mission.</summary>
     [Serializable]
     public abstract class Condition
     {
@@ -63,7 +63,7 @@ public partial class MissionConfig
         [JsonIgnore]
         public abstract Type ConditionType { get; }
 
-        /// <summary>Writes into a new mission what the condition leaves to chance, and undoes what another one wrote.</summary>
+        /// <summary>Writes the condition's random choices to a new mission, after resetting those of any earlier condition.</summary>
         public virtual void FillData(Mission mission, GenerateMissionInfo info) => SetDefaultConditionData(mission);
 
         private static VehicleConfig.Identifier AnyVehicleOf(GenerateMissionInfo info) =>
@@ -171,7 +171,7 @@ public partial class MissionConfig
             public Model.GameMode Mode { get; set; }
         }
 
-        /// <summary>Not counted.</summary>
+        /// <summary>A time condition; it is not evaluated.</summary>
         [Serializable]
         [JsonType("condition_time")]
         public sealed class Time : Condition
@@ -182,7 +182,7 @@ public partial class MissionConfig
             public float TimeValue { get; set; }
         }
 
-        /// <summary>The player drives one of the vehicles that were owned when the mission was made; chance chose which.</summary>
+        /// <summary>The player drives a vehicle picked at random from those owned when the mission was generated.</summary>
         [Serializable]
         [JsonType("condition_hero_random_available_vehicle")]
         public sealed class HeroRandomAvailableVehicle : Condition
@@ -196,7 +196,9 @@ public partial class MissionConfig
             }
         }
 
-        /// <summary>The same for the class of one of them.</summary>
+        /// <summary>
+        /// The player drives a vehicle of a class picked at random from the vehicles owned when the mission was generated.
+        /// </summary>
         [Serializable]
         [JsonType("condition_hero_random_available_vehicle_type")]
         public sealed class HeroRandomAvailableVehicleType : Condition
@@ -222,7 +224,7 @@ public partial class MissionConfig
             public GearConfig.SlotType SlotTypeValue { get; set; }
         }
 
-        /// <summary>The gear that it is about.</summary>
+        /// <summary>The gear that the mission is about.</summary>
         [Serializable]
         [JsonType("condition_gear_id")]
         public sealed class GearId : Condition
@@ -233,7 +235,7 @@ public partial class MissionConfig
             public GearConfig.Identifier GearIdValue { get; set; }
         }
 
-        /// <summary>The player dies at most so often.</summary>
+        /// <summary>The player dies at most this many times.</summary>
         [Serializable]
         [JsonType("condition_die")]
         public sealed class Die : Condition

@@ -8,7 +8,7 @@ namespace Grimtread.Model.Missions;
 
 public partial class MissionConfig
 {
-    /// <summary>The thing to be done so many times.</summary>
+    /// <summary>A mission's objective and its target values.</summary>
     [Serializable]
     [JsonType("objective_description")]
     public sealed class ObjectiveDescription
@@ -28,14 +28,14 @@ public partial class MissionConfig
 
         public int GetArgsCount() => _args.Count;
 
-        /// <summary>None past the end.</summary>
+        /// <summary>Returns the parameter set at an index, or null if that is out of range.</summary>
         public Arg? GetArg(int index) => _args.ElementAtOrDefault(index);
 
         public void AddToArgs(Arg arg) => _args.Add(arg);
 
         public void AddRangeToArgs(IEnumerable<Arg> args) => _args.AddRange(args);
 
-        /// <summary>Decides between two ways to describe the mission to the player.</summary>
+        /// <summary>Selects one of two ways to describe the mission to the player.</summary>
         [JsonConverter(typeof(EnumNameConverter))]
         public enum CountingType
         {
@@ -111,14 +111,14 @@ public partial class MissionConfig
             Easy = 2,
         }
 
-        /// <summary>The mission's numbers for one league and one difficulty.</summary>
+        /// <summary>A mission's parameters for one league and difficulty.</summary>
         [Serializable]
         public sealed class Arg
         {
             [JsonProperty("arg_id")]
             public int ArgId { get; set; }
 
-            /// <summary>How often the thing is to be done.</summary>
+            /// <summary>Range of the target count.</summary>
             [JsonProperty("target_value_range")]
             public Range<int> TargetValueRange { get; set; }
 
@@ -128,11 +128,11 @@ public partial class MissionConfig
             [JsonProperty("difficulty")]
             public DifficultyType Difficulty { get; set; }
 
-            /// <summary>Given when the reward itself cannot be, and there is no soft currency in its place.</summary>
+            /// <summary>Fallback if the reward can't be given and there is no soft currency fallback.</summary>
             [JsonProperty("hard_currency_amount")]
             public int HardCurrencyAmount { get; set; }
 
-            /// <summary>Given when the reward itself cannot be.</summary>
+            /// <summary>Fallback if the reward can't be given.</summary>
             [JsonProperty("soft_currency_amount")]
             public int SoftCurrencyAmount { get; set; }
 

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Missions;
 
-/// <summary>What a mission asks for, and what counts towards it.</summary>
+/// <summary>A mission's objective and conditions.</summary>
 [Serializable]
 [JsonType("mission_config")]
 public sealed partial class MissionConfig
@@ -21,7 +21,7 @@ public sealed partial class MissionConfig
     [JsonProperty("conditions")]
     public List<Condition>? Conditions { get; set; }
 
-    /// <summary>Any vehicle will do.</summary>
+    /// <summary>Clears a mission's vehicle requirements.</summary>
     public static void SetDefaultConditionData(Mission mission)
     {
         mission.HeroVehicleId = Vehicles.VehicleConfig.Identifier.Undefined;
@@ -29,8 +29,8 @@ public sealed partial class MissionConfig
     }
 
     /// <summary>
-    /// Lets the conditions choose for a new mission what they leave to chance. Each forgets the choice of the one before it: one that
-    /// chooses has to stand last.
+    /// Lets the conditions make their random choices for a new mission. Each resets the previous one's choice, so a condition that chooses
+    /// must come last.
     /// </summary>
     public void FillData(Mission mission, GenerateMissionInfo info)
     {

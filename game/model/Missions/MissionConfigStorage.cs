@@ -6,10 +6,10 @@ namespace Grimtread.Model.Missions;
 /// <summary>All missions, and which of them can be given in each league.</summary>
 public sealed class MissionConfigStorage : SyncDictionaryConfigStorage<int, MissionConfig>
 {
-    // Replaced as a whole: who holds groups of the old one may go on reading them.
+    // Replaced as a whole, so that readers of the old groups are unaffected.
     private Dictionary<int, List<SameDifficultyMissions>> _missionsByLeague = [];
 
-    /// <summary>Empty when the league has none.</summary>
+    /// <summary>Returns a league's missions of one difficulty; empty if it has none.</summary>
     public SameDifficultyMissions GetMissionsByDifficulty(int league, DifficultyType difficulty) =>
         _missionsByLeague.GetValueOrDefault(league)?.Find(group => group.Difficulty == difficulty)
             ?? new SameDifficultyMissions(difficulty);
@@ -42,6 +42,6 @@ public sealed class MissionConfigStorage : SyncDictionaryConfigStorage<int, Miss
         public List<MissionData> Missions { get; } = [];
     }
 
-    /// <param name="ConfigParamIndex">Which of the mission's numbers put it here.</param>
+    /// <param name="ConfigParamIndex">Index of the mission's parameter set for this league and difficulty.</param>
     public sealed record MissionData(MissionConfig MissionConfig, int ConfigParamIndex);
 }

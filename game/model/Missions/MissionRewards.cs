@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Missions;
 
-/// <summary>What missions can pay, in groups.</summary>
+/// <summary>A group of possible mission rewards.</summary>
 [Serializable]
 [JsonType("mission_reward_group_config")]
 public sealed class MissionRewardGroupConfig
@@ -31,7 +31,7 @@ public sealed class MissionRewardGroupConfig
     }
 }
 
-/// <summary>The rewards that a league sells for the tokens of finished missions, one after the other.</summary>
+/// <summary>A league's sequence of rewards, bought with the tokens from completed missions.</summary>
 [Serializable]
 [JsonType("mission_road_config")]
 public sealed class MissionRoadConfig

@@ -5,7 +5,7 @@ using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Modifiers;
 
-/// <summary>What the items and areas of a game modifier are to the battle world.</summary>
+/// <summary>Base entity config of a game modifier's items and areas.</summary>
 [Serializable]
 public class BaseGameModifierConfig : BaseEntityConfig
 {
@@ -13,23 +13,23 @@ public class BaseGameModifierConfig : BaseEntityConfig
 }
 
 /// <summary>
-/// What a game modifier brings into a battle: items to take, areas to enter and vehicles that nobody plays. Where they appear is the map's
-/// affair. Times are seconds, distances units of the battle plane.
+/// Configs of what game modifiers add to a battle: items, areas and NPC vehicles. The map decides where they spawn. Times are in seconds,
+/// distances in units of the battle plane.
 /// </summary>
 public static class GameModifierConfig
 {
-    /// <summary>An item that acts on whoever takes it.</summary>
+    /// <summary>An item that affects the vehicle that takes it.</summary>
     [Serializable]
     public abstract class Item : BaseGameModifierConfig
     {
         [JsonProperty("radius")]
         public float Radius { get; set; } = 2;
 
-        /// <summary>A vehicle must stay within the radius for so long to take the item.</summary>
+        /// <summary>Seconds that a vehicle must stay within the radius to take the item.</summary>
         [JsonProperty("assign_time")]
         public float AssignTime { get; set; }
 
-        /// <summary>From being taken to its effect.</summary>
+        /// <summary>Seconds from taking the item until its effect starts.</summary>
         [JsonProperty("activation_time")]
         public float ActivationTime { get; set; }
 
@@ -56,7 +56,7 @@ public static class GameModifierConfig
         [JsonProperty("charge_period")]
         public float ChargePeriod { get; set; } = 1;
 
-        /// <summary>Of the power that the ability takes, from 0 to 1.</summary>
+        /// <summary>Fraction of the ability's required power, 0 to 1.</summary>
         [JsonProperty("charge_percent")]
         public float ChargePercent { get; set; } = 0.3f;
     }
@@ -93,7 +93,7 @@ public static class GameModifierConfig
         public float ReloadSpeedMultiplier { get; set; } = 1.5f;
     }
 
-    /// <summary>A place that acts on whoever is in it, for a time.</summary>
+    /// <summary>An area that affects the vehicles in it, for a limited time.</summary>
     [Serializable]
     public abstract class Area : BaseGameModifierConfig
     {
@@ -103,7 +103,7 @@ public static class GameModifierConfig
         [JsonProperty("duration_time")]
         public float DurationTime { get; set; } = 15;
 
-        /// <summary>Between two applications of the effect.</summary>
+        /// <summary>Seconds between two applications of the effect.</summary>
         [JsonProperty("activation_period")]
         public float ActivationPeriod { get; set; } = 2;
     }
@@ -132,7 +132,7 @@ public static class GameModifierConfig
         public float AccelerationFactor { get; set; } = 5;
     }
 
-    /// <summary>A vehicle that nobody plays.</summary>
+    /// <summary>An NPC vehicle.</summary>
     [Serializable]
     public sealed class Npc
     {

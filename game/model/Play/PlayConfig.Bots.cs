@@ -12,7 +12,7 @@ public partial class PlayConfig
     [Serializable]
     public sealed class BotsConfig
     {
-        /// <summary>In each mode.</summary>
+        /// <summary>The number of easy battles that a player gets in each mode.</summary>
         [JsonProperty("easy_mode_games_count")]
         public int EasyModeGamesCount { get; set; } = 3;
 
@@ -26,11 +26,11 @@ public partial class PlayConfig
         [JsonProperty("damage_modifier")]
         public float DamageModifier { get; set; } = 0.25f;
 
-        /// <summary>The part of the damage that the first battle against waves takes away.</summary>
+        /// <summary>Fraction by which the bots' damage is reduced in the wave tutorial.</summary>
         [JsonProperty("tutorial_damage_modifier")]
         public float TutorialDamageModifier { get; set; } = 0.4f;
 
-        /// <summary>How often another vehicle is sought for a bot whose vehicle is in the battle already.</summary>
+        /// <summary>Attempts to pick another vehicle for a bot whose vehicle is already in the battle.</summary>
         [JsonProperty("diversity_iterations")]
         public int DiversityIterations { get; set; } = 1;
 
@@ -41,7 +41,7 @@ public partial class PlayConfig
             new() { Range = new Range<int>(5, 7), Difficulty = Level.Level2 },
         ];
 
-        /// <summary>By the difficulty of the battle before.</summary>
+        /// <summary>The next difficulty, by that of the previous battle.</summary>
         [JsonProperty("bot_difficulty_changes")]
         public Dictionary<Level, BotDifficultyStepItem> BotDifficultyChanges { get; set; } = new()
         {
@@ -68,11 +68,11 @@ public partial class PlayConfig
         [Serializable]
         public sealed class BotDifficultyStepItem
         {
-            /// <summary>After a victory.</summary>
+            /// <summary>The difficulty after a victory.</summary>
             [JsonProperty("up")]
             public Level Up { get; set; }
 
-            /// <summary>After a defeat.</summary>
+            /// <summary>The difficulty after a defeat.</summary>
             [JsonProperty("down")]
             public Level Down { get; set; }
         }

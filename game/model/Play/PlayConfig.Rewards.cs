@@ -5,7 +5,7 @@ namespace Grimtread.Model.Play;
 
 public partial class PlayConfig
 {
-    /// <summary>What counts in a battle, and what a battle brings. A bonus is for winners.</summary>
+    /// <summary>Scoring and rewards of a battle. Bonuses go to the winners.</summary>
     [Serializable]
     public sealed class GameModeConfig
     {
@@ -24,7 +24,7 @@ public partial class PlayConfig
         [JsonProperty("chest_max_points")]
         public int ChestMaxPoints { get; set; } = 3;
 
-        /// <summary>What drops falls into a ring around the place; these are its radii.</summary>
+        /// <summary>Inner radius of the ring in which drops land.</summary>
         [JsonProperty("drop_radius_min")]
         public float DropRadiusMin { get; set; } = 2;
 
@@ -34,26 +34,26 @@ public partial class PlayConfig
         [JsonProperty("booster_spawn_time")]
         public float BoosterSpawnTime { get; set; } = 5;
 
-        /// <summary>Of the full health, from 0 to 1, for each health item.</summary>
+        /// <summary>Fraction of the maximum health that a health pick-up restores.</summary>
         [JsonProperty("health_restore_factor")]
         public float HealthRestoreFactor { get; set; } = 0.25f;
 
-        /// <summary>Of the power that the ability takes, for each booster.</summary>
+        /// <summary>Fraction of the ability's required power that a booster adds.</summary>
         [JsonProperty("booster_add_power")]
         public float BoosterAddPower { get; set; } = 0.34f;
 
-        /// <summary>Damage dealt charges the ability.</summary>
+        /// <summary>Whether dealing damage charges the ability.</summary>
         [JsonProperty("ability_damage_load")]
         public bool AbilityDamageLoad { get; set; } = true;
 
         [JsonProperty("is_team_fill_distributed")]
         public bool IsTeamFillDistributed { get; set; }
 
-        /// <summary>In control sectors.</summary>
+        /// <summary>The score that wins a control sectors battle.</summary>
         [JsonProperty("score_for_win")]
         public int ScoreForWin { get; set; } = 5000;
 
-        /// <summary>Milliseconds between two counts of the sectors held.</summary>
+        /// <summary>Milliseconds between two awards of score for held sectors.</summary>
         [JsonProperty("score_add_period")]
         public int ScoreAddPeriod { get; set; } = 1000;
 
@@ -84,7 +84,7 @@ public partial class PlayConfig
         public int ExpForBattleBonus { get; set; } = 30;
     }
 
-    /// <summary>So many points held at once count more than their sum.</summary>
+    /// <summary>A score multiplier for holding several points at once.</summary>
     [Serializable]
     public sealed class ScoreModifier
     {
@@ -94,7 +94,7 @@ public partial class PlayConfig
         [JsonProperty("modifier")]
         public float Modifier { get; set; }
 
-        /// <summary>What the player reads.</summary>
+        /// <summary>The label shown to the player.</summary>
         [JsonProperty("text")]
         public string? Text { get; set; }
     }

@@ -10,14 +10,14 @@ namespace Grimtread.Model.Play;
 [Serializable]
 public sealed partial class PlayConfig
 {
-    /// <summary>Calm that a wounded vehicle needs before it heals.</summary>
+    /// <summary>Seconds out of combat before a damaged vehicle starts to heal.</summary>
     [JsonProperty("regen_await")]
     public float RegenerationAwait { get; set; } = 4;
 
     [JsonProperty("regen_period")]
     public float RegenerationPeriod { get; set; } = 1;
 
-    /// <summary>Of the full health, from 0 to 1, in each period.</summary>
+    /// <summary>Fraction of the maximum health that is healed per period.</summary>
     [JsonProperty("regen_percentage")]
     public float RegenerationPercentage { get; set; } = 0.15f;
 
@@ -27,7 +27,7 @@ public sealed partial class PlayConfig
     [JsonProperty("single_play_only")]
     public bool IsSinglePlayOnly { get; set; } = true;
 
-    /// <summary>After which the lobby offers other battles.</summary>
+    /// <summary>Seconds after which the lobby offers the next battle in the rotation.</summary>
     [JsonProperty("map_rotation_time")]
     public int MapRotationTime { get; set; }
 
@@ -59,11 +59,11 @@ public sealed partial class PlayConfig
     [JsonProperty("debug")]
     public bool Debug { get; set; }
 
-    /// <summary>Who lost the connection does not go back into the battle.</summary>
+    /// <summary>Whether disconnected players are kept from rejoining their battle.</summary>
     [JsonProperty("skip_reconnect")]
     public bool SkipReconnect { get; set; }
 
-    /// <summary>With which a new player begins, like the vehicles below.</summary>
+    /// <summary>A new player's starting gold.</summary>
     [JsonProperty("default_gold")]
     public int DefaultGold { get; set; } = 400;
 
@@ -100,7 +100,7 @@ public sealed partial class PlayConfig
     [JsonProperty("experience")]
     public ExperienceConfig Experience { get; set; } = new();
 
-    /// <summary>Its levels, from the first on.</summary>
+    /// <summary>The levels of the trophy road, in order.</summary>
     [JsonProperty("trophy_road_list")]
     public List<TrophyRoadConfig> TrophyRoad { get; set; } = [];
 
@@ -124,7 +124,7 @@ public sealed partial class PlayConfig
         [JsonProperty("mode")]
         public GameMode Mode { get; set; }
 
-        /// <summary>Closed until the trophy road opens it.</summary>
+        /// <summary>Whether the mode is locked until the trophy road unlocks it.</summary>
         [JsonProperty("is_trophy_road")]
         public bool IsTrophyRoad { get; set; }
     }

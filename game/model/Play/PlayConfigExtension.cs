@@ -5,7 +5,7 @@ namespace Grimtread.Model.Play;
 
 public static class PlayConfigExtension
 {
-    /// <summary>Any vehicle that bots may drive at this level of the trophy road; without one, the vehicle that every player has.</summary>
+    /// <summary>Returns a random vehicle that bots may drive at this trophy road level, or the default vehicle if there is none.</summary>
     public static VehicleConfig.Identifier GetVehicleForBot(this PlayConfig config, int trophyRoadLevel)
     {
         var vehicles = config.AvailableVehicles

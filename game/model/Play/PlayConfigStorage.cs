@@ -4,14 +4,14 @@ namespace Grimtread.Model.Play;
 
 public sealed class PlayConfigStorage : CurrentConfigStorage<PlayConfig>
 {
-    /// <summary>For code that knows no category of players.</summary>
+    /// <summary>The current config, for code that has no user category.</summary>
     public static PlayConfig PlayConfig => ConfigModel;
 
-    /// <summary>None when this number of points has no modifier.</summary>
+    /// <summary>Returns the score multiplier for a number of held points, or null.</summary>
     public PlayConfig.ScoreModifier? GetScoreModifier(int points) =>
         GetConfig()?.Mode.ScoreModifiers.Find(modifier => modifier.Points == points);
 
-    /// <summary>A level of the trophy road, from 1 on; any other number gives the last. None of an empty road.</summary>
+    /// <summary>Returns a trophy road level, counted from 1; the last one if that is out of range, and null for an empty road.</summary>
     public TrophyRoadConfig? GetTrophyRoadConfig(int level)
     {
         var road = GetConfig()?.TrophyRoad ?? [];

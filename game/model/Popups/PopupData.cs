@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Popups;
 
-// What the lobby wants to be shown after the login, one record for each kind of popup.
+// The data of the popups that the lobby sends after the login, one record per kind.
 
 [Serializable]
 [JsonType("day_streak_popup_data")]
@@ -34,7 +34,7 @@ public sealed class SocialPopupShowData
 [JsonType("championship_end_popup_show_data")]
 public sealed class ChampionshipEndPopupShowData
 {
-    /// <summary>How the player has done.</summary>
+    /// <summary>The player's own result.</summary>
     public Participant? HeroParticipant { get; set; }
 }
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Popups;
 
-/// <summary>Which of several waiting windows shows first.</summary>
+/// <summary>The priorities that decide which queued window is shown first.</summary>
 [Serializable]
 public sealed class PopupManagerConfig
 {

@@ -60,7 +60,7 @@ public sealed class RateGameScheduleConfig
     public int DefaultStars { get; set; }
 }
 
-/// <summary>One window of the conversation about the rating.</summary>
+/// <summary>One window of the rating dialog.</summary>
 [Serializable]
 public sealed class RateGameWindowConfig
 {
@@ -95,7 +95,7 @@ public sealed class RateGameWindowConfig
     public string? SecondaryText { get; set; }
 }
 
-/// <summary>The buttons of these windows.</summary>
+/// <summary>The buttons of the rating windows.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum RateGameWindowButtonType
 {

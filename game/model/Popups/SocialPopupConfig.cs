@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Popups;
 
-/// <summary>A window that asks the player to do something for the game's community, and what that brings.</summary>
+/// <summary>A popup that asks the player to do something for the game's community, and its reward.</summary>
 [Serializable]
 public sealed class SocialPopupConfig
 {
@@ -26,7 +26,7 @@ public sealed class SocialPopupConfig
         Quiz = 3,
     }
 
-    /// <summary>The numbers are bits: a schedule may ask for several.</summary>
+    /// <summary>The popup's triggers. The values are bit flags: a schedule may combine several.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum ConditionType
     {
@@ -73,7 +73,7 @@ public sealed class SocialPopupConfig
     [JsonProperty("reward")]
     public GameRewardItem.Base? Reward { get; set; }
 
-    /// <summary>When the window shows.</summary>
+    /// <summary>The conditions under which the popup is shown.</summary>
     [Serializable]
     public sealed class SocialPopupSchedule
     {
@@ -83,11 +83,11 @@ public sealed class SocialPopupConfig
         [JsonProperty("conditions")]
         public List<SocialPopupScheduleCondition> Conditions { get; set; } = [];
 
-        /// <summary>The schedule asks for exactly this set of things.</summary>
+        /// <summary>Whether the schedule's conditions are exactly this set of flags.</summary>
         public bool IsCurCondition(ConditionType targetCondition) =>
             Conditions.Aggregate(ConditionType.None, (all, condition) => all | condition.Condition) == targetCondition;
 
-        /// <summary>The number that goes with a condition, 0 when the schedule doesn't have it.</summary>
+        /// <summary>Returns a condition's parameter, or 0 if the schedule doesn't have that condition.</summary>
         public int GetConditionValue(ConditionType targetCondition) =>
             Conditions.Find(condition => condition.Condition == targetCondition)?.ConditionParam ?? 0;
     }

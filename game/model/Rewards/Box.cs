@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>A box and what is in it, in the order in which it comes out.</summary>
+/// <summary>A reward box and its items, in the order in which they are revealed.</summary>
 [Serializable]
 [JsonType("box")]
 public sealed class Box

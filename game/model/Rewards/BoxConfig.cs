@@ -5,7 +5,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>What boxes of one type may hold, for each league from the first on.</summary>
+/// <summary>The possible contents of one type of box, per league.</summary>
 [Serializable]
 [JsonType("box_config")]
 public sealed class BoxConfig
@@ -19,11 +19,11 @@ public sealed class BoxConfig
     [JsonProperty("categories_by_leagues")]
     public List<BoxDrop.Category.Base[]> CategoriesByLeagues { get; set; } = [];
 
-    /// <summary>The first entries serve every league.</summary>
+    /// <summary>Whether the first league's entries apply to all leagues.</summary>
     [JsonProperty("one_for_all_leagues")]
     public bool OneForAllLeagues { get; set; }
 
-    /// <param name="league">The player's highest, from 1. One that has no entry is logged and gets the nearest.</param>
+    /// <param name="league">The player's highest league, from 1. One without an entry is logged, and the nearest is used.</param>
     public BoxDrop.Slot[] GetSlots(int league) => EntryOf(SlotsByLeagues, league, nameof(GetSlots));
 
     /// <inheritdoc cref="GetSlots"/>

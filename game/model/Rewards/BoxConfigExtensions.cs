@@ -1,6 +1,6 @@
 namespace Grimtread.Model.Rewards;
 
-/// <summary>The keys of the texts that name boxes and what is in them. Asking for one that has no name is a mistake.</summary>
+/// <summary>Localization keys for boxes and their items. The methods throw for a type without a name.</summary>
 public static class BoxConfigExtensions
 {
     public static string GetBoxNameLabel(this BoxType boxType) => boxType switch

@@ -8,7 +8,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>How a box is filled: each slot draws a size and a type, and a category of both then gives the item.</summary>
+/// <summary>The drop tables of boxes: each slot rolls a size and a type, and the matching category then generates the item.</summary>
 public static class BoxDrop
 {
     [JsonConverter(typeof(EnumNameConverter))]
@@ -63,7 +63,7 @@ public static class BoxDrop
 
         public DropSize GetDropSize() => DropSizes.Draw(size => size.Weight)?.DropSize ?? DropSize.Small;
 
-        /// <summary>Only draws types of which there is something left to give.</summary>
+        /// <summary>Rolls a drop type, among those that still have something to give.</summary>
         public DropType GetDropType(bool isVehicleAvailable, bool isGearAvailable, bool isCommanderAvailable)
         {
             var candidates = Array.FindAll(DropTypes, type => type.DropType switch
@@ -101,7 +101,7 @@ public static class BoxDrop
         }
     }
 
-    /// <summary>The ways to fill a slot.</summary>
+    /// <summary>The item generators for a slot.</summary>
     public static class Category
     {
         [Serializable]
@@ -113,7 +113,7 @@ public static class BoxDrop
             [JsonIgnore]
             public abstract DropType DropType { get; }
 
-            /// <summary>A new item with an amount of its own, or none.</summary>
+            /// <summary>Generates an item with a random amount, or returns null.</summary>
             public abstract BoxItem? GetItem();
         }
 

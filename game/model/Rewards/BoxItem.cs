@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>One thing out of a box: so much of a currency, or so many parts.</summary>
+/// <summary>One item of a box: an amount of a currency or of parts.</summary>
 [Serializable]
 public abstract class BoxItem
 {
@@ -44,7 +44,7 @@ public abstract class BasePartBoxItem : BoxItem
     [JsonProperty("part")]
     public Part? Part { get; set; }
 
-    /// <summary>Such as "Vehicle_TankHeavy01".</summary>
+    /// <summary>The part's type and id, such as "Vehicle_TankHeavy01".</summary>
     [JsonIgnore]
     public override string Name => Part?.PartType + "_" + Part switch
     {

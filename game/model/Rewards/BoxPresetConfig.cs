@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>The first boxes of each kind that a player opens, written down one by one.</summary>
+/// <summary>The predefined contents of the first boxes of each type that a player opens.</summary>
 [Serializable]
 [JsonType("box_preset_config")]
 public sealed class BoxPresetConfig
@@ -26,7 +26,7 @@ public sealed class BoxPresetConfig
 
 public static class BoxPresetConfigExtensions
 {
-    /// <summary>The box that is next for a player who has opened so many of its kind; none when chance is to fill it.</summary>
+    /// <summary>Returns the preset for a player who has opened this many boxes of the type, or null if the box is to be random.</summary>
     public static Box? GetBoxPreset(this BoxPresetConfig config, BoxType boxType, int totalBoxesOpened)
     {
         var presets = boxType switch

@@ -8,7 +8,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>What happens to the boxes of one type after chance has filled them.</summary>
+/// <summary>The rules that modify boxes of one type after their random generation.</summary>
 [Serializable]
 [JsonType("box_rule_config")]
 public sealed class BoxRuleConfig
@@ -16,7 +16,7 @@ public sealed class BoxRuleConfig
     [DictionaryKey]
     public BoxType BoxType { get; set; }
 
-    /// <summary>Applied one after the other.</summary>
+    /// <summary>The rules, applied in order.</summary>
     [JsonProperty("rules")]
     public List<Base> Rules { get; set; } = [];
 
@@ -42,7 +42,7 @@ public sealed class BoxRuleConfig
         [JsonIgnore]
         public abstract RuleType Type { get; }
 
-        /// <summary>Boxes of the type that the player has opened before.</summary>
+        /// <summary>The rule applies while the number of boxes of this type that the player has opened is in this range.</summary>
         [JsonProperty("active_range")]
         public Range<int> ActiveRange { get; set; }
     }
@@ -67,19 +67,19 @@ public sealed class BoxRuleConfig
         [JsonProperty("happy_slots_count")]
         public int HappySlotsCount { get; set; }
 
-        /// <summary>By slot index.</summary>
+        /// <summary>The weights by slot index.</summary>
         [JsonProperty("randomizer_weights")]
         public Dictionary<int, float> RandomizerWeights { get; set; } = [];
     }
 
-    /// <summary>At times, a slot gets parts of something that the player does not have yet.</summary>
+    /// <summary>Gives a slot a chance of parts for something that the player doesn't have yet.</summary>
     [Serializable]
     [JsonType("new_part_give_out")]
     public sealed class NewPartGiveOut : Base
     {
         public override RuleType Type => RuleType.NewPart;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>The chance, 0 to 1.</summary>
         [JsonProperty("probability")]
         public float Probability { get; set; }
 
@@ -106,7 +106,7 @@ public sealed class BoxRuleConfig
         public int NewPartSlotIndex { get; set; }
     }
 
-    /// <summary>Changes the order in which the items come out.</summary>
+    /// <summary>Shuffles the order in which the items are revealed.</summary>
     [Serializable]
     [JsonType("shuffle")]
     public sealed class ShuffleItems : Base
@@ -120,7 +120,7 @@ public sealed class BoxRuleConfig
     [Serializable]
     public sealed class ShuffleArgs
     {
-        /// <summary>These stay where they are.</summary>
+        /// <summary>The item types that keep their position.</summary>
         [JsonProperty("fixed_item_types")]
         public List<BoxItemType> FixedItemTypes { get; set; } = [];
     }

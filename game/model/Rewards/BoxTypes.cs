@@ -35,7 +35,7 @@ public enum BoxType
     DailyDeals = 8,
 }
 
-/// <summary>What lies in a box.</summary>
+/// <summary>The kinds of item in a box.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum BoxItemType
 {

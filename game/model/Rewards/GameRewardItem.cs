@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>What missions, championships and leagues promise. The lobby turns it into items when it is claimed.</summary>
+/// <summary>The rewards that missions, championships and leagues offer. The lobby turns one into items when it is claimed.</summary>
 public static class GameRewardItem
 {
     [JsonConverter(typeof(EnumNameConverter))]
@@ -45,7 +45,7 @@ public static class GameRewardItem
         [JsonIgnore]
         public abstract Type Type { get; }
 
-        /// <summary>The key of the text under which the player sees it.</summary>
+        /// <summary>Returns the localization key of the reward's name.</summary>
         public abstract string GetNameLabel();
     }
 
@@ -62,7 +62,7 @@ public static class GameRewardItem
         public override string GetNameLabel() => RewardBoxItem?.Type.GetBoxItemNameLabel() ?? string.Empty;
     }
 
-    /// <summary>A box whose items are known.</summary>
+    /// <summary>A box with predefined items.</summary>
     [Serializable]
     [JsonType("custom_box")]
     public sealed class CustomBox : Base
@@ -75,7 +75,7 @@ public static class GameRewardItem
         public override string GetNameLabel() => RewardBox?.BoxType.GetBoxNameLabel() ?? string.Empty;
     }
 
-    /// <summary>A box as it comes.</summary>
+    /// <summary>A regular box of a given type.</summary>
     [Serializable]
     [JsonType("referenced_box")]
     public sealed class ReferencedBox : Base
@@ -88,7 +88,7 @@ public static class GameRewardItem
         public override string GetNameLabel() => BoxType.GetBoxNameLabel();
     }
 
-    /// <summary>A game mode to play from now on.</summary>
+    /// <summary>Unlocks a game mode.</summary>
     [Serializable]
     [JsonType("battle_mode_reward")]
     public sealed class BattleModeReward : Base
@@ -101,7 +101,7 @@ public static class GameRewardItem
         public override string GetNameLabel() => string.Empty;
     }
 
-    /// <summary>Parts of anything that is so rare.</summary>
+    /// <summary>Parts of any item of a given rarity.</summary>
     [Serializable]
     public abstract class RarityPartBase : Base
     {
@@ -154,7 +154,7 @@ public static class GameRewardItem
         public override string GetNameLabel() => JsonConvert.SerializeObject(Identifier);
     }
 
-    /// <summary>A whole gear.</summary>
+    /// <summary>A whole piece of gear.</summary>
     [Serializable]
     [JsonType("complete_gear_part")]
     public sealed class CompleteGearPart : Base

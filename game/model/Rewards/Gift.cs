@@ -7,11 +7,11 @@ public enum GiftType : byte
     /// <summary>For one player.</summary>
     Private = 0,
 
-    /// <summary>For everybody.</summary>
+    /// <summary>For all players.</summary>
     Global = 1,
 }
 
-/// <summary>A present from the makers of the game.</summary>
+/// <summary>A gift from the game's operators.</summary>
 [Serializable]
 [JsonType("gift")]
 public sealed class Gift
@@ -22,13 +22,13 @@ public sealed class Gift
 
     public GiftType Type { get; set; }
 
-    /// <summary>Keys of texts.</summary>
+    /// <summary>Localization key of the title.</summary>
     public string TitleKey { get; set; } = string.Empty;
 
     public string DescriptionKey { get; set; } = string.Empty;
 
     public Reward? Reward { get; set; }
 
-    /// <summary>What is in it. The player gets it as the reward.</summary>
+    /// <summary>The gift's contents, which the player receives as the reward.</summary>
     public Box? Box { get; set; }
 }

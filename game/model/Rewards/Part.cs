@@ -6,7 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>What a player collects to open and to upgrade one thing.</summary>
+/// <summary>A part that a player collects to unlock and upgrade a vehicle, gear or commander.</summary>
 [Serializable]
 public abstract class Part
 {
@@ -58,14 +58,14 @@ public sealed class CommanderPart : Part
     public CommanderConfig.Identifier CommanderConfigId { get; set; }
 }
 
-/// <summary>How the local player looks at a reward of vehicle parts.</summary>
+/// <summary>Decides how a reward of vehicle parts is presented to the local player.</summary>
 public static class VehiclePartExtension
 {
-    /// <summary>Exactly the parts that open the vehicle.</summary>
+    /// <summary>Whether the count is exactly the number of parts that unlocks the vehicle.</summary>
     public static bool IsVehicleAsReward(this VehiclePart part, int rewardCount) =>
         Application.Get<VehicleConfigStorage>(LocalPlayer.Current.Category).GetConfig(part.VehicleConfigId)?.MinPartAmount == rewardCount;
 
-    /// <summary>To be shown as a whole vehicle, which the player does not have yet.</summary>
+    /// <summary>Whether to show the reward as a whole vehicle, which the player doesn't have yet.</summary>
     public static bool IsShowFullVehicleReward(this VehiclePart part, int rewardCount) =>
         part.IsVehicleAsReward(rewardCount) && !LocalPlayer.HasOpened(part.VehicleConfigId);
 }

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>What a reward is for.</summary>
+/// <summary>Where a reward came from.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum RewardSource : byte
 {
@@ -18,7 +18,7 @@ public enum RewardSource : byte
     Championship = 8,
 }
 
-/// <summary>Something that waits for the player to take it.</summary>
+/// <summary>A reward that waits for the player to claim it.</summary>
 [Serializable]
 [JsonType("reward")]
 public sealed class Reward
@@ -27,7 +27,7 @@ public sealed class Reward
     {
     }
 
-    /// <summary>The box itself as a reward: both hold the same list of items.</summary>
+    /// <summary>Creates a reward from a box; both share the same item list.</summary>
     public Reward(Box boxParam)
     {
         IsBox = true;
@@ -38,7 +38,7 @@ public sealed class Reward
     [JsonProperty("reward_source")]
     public RewardSource RewardSource { get; set; }
 
-    /// <summary>Its number among the rewards of the same source.</summary>
+    /// <summary>The reward's id among those of the same source.</summary>
     [JsonProperty("reward_id")]
     public byte RewardId { get; set; }
 

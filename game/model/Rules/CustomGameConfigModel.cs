@@ -6,7 +6,7 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Model.Rules;
 
-/// <summary>What is tuned about missions, tokens and daily deals. No file holds it: whoever needs it works with the defaults.</summary>
+/// <summary>Tuning of missions, tokens and daily deals. No file holds it, so the defaults apply.</summary>
 [Serializable]
 public sealed class CustomGameConfigModel
 {
@@ -22,7 +22,7 @@ public sealed class CustomGameConfigModel
     [Serializable]
     public sealed class MissionModel
     {
-        /// <summary>Milliseconds.</summary>
+        /// <summary>The period between two missions, in milliseconds.</summary>
         [JsonProperty("give_out_period")]
         public long GiveOutPeriod { get; set; }
 
@@ -117,7 +117,7 @@ public sealed class CustomGameConfigModel
         [JsonProperty("vehicle_part_ratio_price_by_rarity")]
         public Dictionary<VehicleConfig.RarityType, float>? VehiclePartRatioPriceByRarity { get; set; }
 
-        /// <summary>What a deal offers when nothing else is left.</summary>
+        /// <summary>The fallback item when a deal has nothing else to offer.</summary>
         [JsonProperty("reserve_reward_item")]
         public ReserveItem? ReserveRewardItem { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Grimtread.Model.Rules;
 
-/// <summary>What the tables of the game configuration come to for one wave or one vehicle.</summary>
+/// <summary>Looks up the wave and power-up tables of the game config.</summary>
 public static class GameConfigExtension
 {
     public static int GetIOTrophyBonus(this GameConfigModel.BattleIOModel config, int wave) => BonusOf(config.TrophiesBonus, wave);
@@ -9,7 +9,7 @@ public static class GameConfigExtension
 
     public static int GetIOExpBonus(this GameConfigModel.BattleIOModel config, int wave) => BonusOf(config.ExpBonus, wave);
 
-    /// <summary>What power-ups bring in this mode; none where they don't make vehicles stronger.</summary>
+    /// <summary>Returns a mode's power-up tables, or null if power-ups have no effect in it.</summary>
     public static GameConfigModel.PowerUpModeModel? GetPowerUpMode(this GameConfigModel config, GameMode mode) => mode switch
     {
         GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => config.BattleRoyal,
@@ -17,19 +17,22 @@ public static class GameConfigExtension
         _ => null,
     };
 
-    /// <summary>The health that the power-ups add to a vehicle's own.</summary>
+    /// <summary>Returns the health that a number of power-ups adds to the base value.</summary>
     public static float ImproveHealthDelta(this GameConfigModel.PowerUpModeModel config, float baseValue, int count) =>
         Improve(config.PowerUpHealthFactorImprovements, config.PowerUpHealthDeltaImprovements, baseValue, count) - baseValue;
 
-    /// <summary>The damage that the power-ups add to a vehicle's own.</summary>
+    /// <summary>Returns the damage that a number of power-ups adds to the base value.</summary>
     public static float ImproveDamageDelta(this GameConfigModel.PowerUpModeModel config, float baseValue, int count) =>
         Improve(config.PowerUpDamageFactorImprovements, config.PowerUpDamageDeltaImprovements, baseValue, count) - baseValue;
 
-    /// <summary>The ability's value with the power-ups, not only what they add.</summary>
+    /// <summary>Returns the ability's total value with a number of power-ups, not only the bonus.</summary>
     public static float ImproveAbility(this GameConfigModel.PowerUpModeModel config, float baseValue, int count) =>
         Improve(config.PowerUpAbilityFactorImprovements, config.PowerUpAbilityDeltaImprovements, baseValue, count);
 
-    /// <summary>A step beyond the end of a list is its last one; an empty list adds nothing.</summary>
+    /// <summary>
+    /// Applies <paramref name="count"/> power-up steps to a base value. Steps past the end of a list repeat its last entry; an empty list
+    /// adds nothing.
+    /// </summary>
     public static float Improve(IReadOnlyList<float> factors, IReadOnlyList<int> deltas, float baseValue, int count)
     {
         var value = baseValue;

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Rules;
 
-/// <summary>What holds in every battle, whatever its mode.</summary>
+/// <summary>The settings that apply to every battle, whatever its mode.</summary>
 public partial class GameConfigModel
 {
-    /// <summary>What charges an ability: the three kinds of damage, each with its own factors.</summary>
+    /// <summary>How dealing damage charges an ability, with separate factors for the three damage types.</summary>
     [Serializable]
     public sealed class AbilityLoadModel
     {
@@ -46,7 +46,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class CollisionsModel
     {
-        /// <summary>Team mates can ram each other.</summary>
+        /// <summary>Whether teammates can ram each other.</summary>
         [JsonProperty("friendly_collision_active")]
         public bool IsFriendlyCollisionActive { get; set; }
 
@@ -66,7 +66,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class GameplayModel
     {
-        /// <summary>After each spawn.</summary>
+        /// <summary>Seconds of invulnerability after each spawn.</summary>
         [JsonProperty("immortal_time")]
         public float ImmortalTime { get; set; } = 2;
 
@@ -76,7 +76,7 @@ public partial class GameConfigModel
         [JsonProperty("player_pointer_show_time")]
         public float PlayerPointerShowTime { get; set; } = 3;
 
-        /// <summary>The longest pause within a series of kills.</summary>
+        /// <summary>The maximum number of seconds between two kills of a streak.</summary>
         [JsonProperty("kill_sequence_timeout")]
         public float KillSequence { get; set; } = 15;
 
@@ -96,7 +96,7 @@ public partial class GameConfigModel
         [JsonProperty("special_room_max_lifetime")]
         public float SpecialRoomMaxLifetime { get; set; } = 3600;
 
-        /// <summary>A player who is silent for longer counts as asleep.</summary>
+        /// <summary>Seconds without a message after which a player counts as asleep.</summary>
         [JsonProperty("player_sleep_timeout")]
         public float SleepTimeout { get; set; } = 1.5f;
     }
@@ -142,7 +142,7 @@ public partial class GameConfigModel
         [JsonProperty("hiding_unit_transparency")]
         public float HidingUnitTransparency { get; set; } = 0.6f;
 
-        /// <summary>Who shoots or is hit is seen for so long.</summary>
+        /// <summary>Seconds for which a hidden vehicle is revealed after it shoots or is hit.</summary>
         [JsonProperty("force_visibility_period")]
         public float ForceVisibilityPeriod { get; set; } = 2.5f;
 
@@ -165,7 +165,7 @@ public partial class GameConfigModel
         [JsonProperty("max_predict_time")]
         public float MaxPredictTime { get; set; }
 
-        /// <summary>Degrees.</summary>
+        /// <summary>The maximum aim correction in degrees.</summary>
         [JsonProperty("max_snap_angle")]
         public float MaxSnapAngle { get; set; }
 
@@ -179,7 +179,7 @@ public partial class GameConfigModel
         public float PositionSnapPower { get; set; } = 0.35f;
     }
 
-    /// <summary>How strong bots take what they see to be.</summary>
+    /// <summary>The factors by which bots estimate the strength of other units.</summary>
     [Serializable]
     public sealed class AdvantageFactorModel
     {
@@ -205,7 +205,7 @@ public partial class GameConfigModel
         public float TrackedMineUpgradeIncrement { get; set; } = 0.05f;
     }
 
-    /// <summary>Lets a slow machine's vehicles drive as far as a fast one's.</summary>
+    /// <summary>Speed compensation at low frame rates, so that vehicles drive as far on a slow machine as on a fast one.</summary>
     [Serializable]
     public sealed class GameSpeedModel
     {
@@ -241,7 +241,7 @@ public partial class GameConfigModel
             [JsonProperty("max_fps")]
             public float MaxFps { get; set; }
 
-            /// <summary>The speed at the most frames of this margin.</summary>
+            /// <summary>The speed factor at this range's highest frame rate.</summary>
             [JsonProperty("max_fps_speed")]
             public float MaxFpsSpeed { get; set; }
 
@@ -250,7 +250,7 @@ public partial class GameConfigModel
         }
     }
 
-    /// <summary>How far client and server may see different things.</summary>
+    /// <summary>Tolerances and extrapolation for the differences between client and server.</summary>
     [Serializable]
     public sealed class SynchronizationModel
     {
@@ -275,7 +275,7 @@ public partial class GameConfigModel
         [JsonProperty("server_max_move_prediction_duration")]
         public float ServerMaxMovePredictionDuration { get; set; } = 0.1f;
 
-        /// <summary>Milliseconds, like every ping.</summary>
+        /// <summary>In milliseconds, as are all pings.</summary>
         [JsonProperty("trust_ping_min")]
         public int TrustMinPing { get; set; } = 120;
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Grimtread.Model.Rules;
 
-/// <summary>What only the player's own machine shows or feels.</summary>
+/// <summary>The settings that only affect the client's presentation and input.</summary>
 public partial class GameConfigModel
 {
     [Serializable]
@@ -27,7 +27,7 @@ public partial class GameConfigModel
         public float ExplosionStrength { get; set; } = 1;
     }
 
-    /// <summary>What is drawn over what: higher numbers later.</summary>
+    /// <summary>The render queues: higher numbers are drawn later.</summary>
     [Serializable]
     public sealed class RenderQueueModel
     {
@@ -62,11 +62,11 @@ public partial class GameConfigModel
         public int SmallObject { get; set; } = 2900;
     }
 
-    /// <summary>Parts of a vehicle's health, from 0 to 1, below which it shows its wounds.</summary>
+    /// <summary>Vehicle presentation, such as the health fractions below which it shows sparks, smoke and fire.</summary>
     [Serializable]
     public sealed class VehicleModel
     {
-        /// <summary>Degrees.</summary>
+        /// <summary>In degrees.</summary>
         [JsonProperty("change_dir_angle")]
         public float ChangeDirAngle { get; set; } = 100;
 
@@ -87,7 +87,7 @@ public partial class GameConfigModel
         public float AbilityIndicatorIgnoringWidgetSize { get; set; } = 175;
     }
 
-    /// <summary>The mail that a player in trouble can write.</summary>
+    /// <summary>The template of the support email.</summary>
     [Serializable]
     public sealed class SupportModel
     {
@@ -101,7 +101,7 @@ public partial class GameConfigModel
         public string Text { get; set; } = "Write your message here...";
     }
 
-    /// <summary>The stick that aims.</summary>
+    /// <summary>The aim joystick.</summary>
     [Serializable]
     public sealed class JoysticAttackModel
     {
@@ -111,7 +111,7 @@ public partial class GameConfigModel
         [JsonProperty("smoothness_position_aim")]
         public float Smoothness_PositionAim { get; set; } = 0.65f;
 
-        /// <summary>The part of its way that does nothing.</summary>
+        /// <summary>The dead zone, as a fraction of the joystick's travel.</summary>
         [JsonProperty("death_area")]
         public float DeathArea { get; set; } = 0.2f;
 

@@ -3,7 +3,7 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Model.Rules;
 
-/// <summary>What concerns players outside of battles, and those who run the game.</summary>
+/// <summary>The settings for the lobby, social features and operators.</summary>
 public partial class GameConfigModel
 {
     [Serializable]
@@ -51,11 +51,11 @@ public partial class GameConfigModel
         [JsonProperty("client_log_level")]
         public int ClientLogLevel { get; set; }
 
-        /// <summary>Players own everything from their login on.</summary>
+        /// <summary>Whether players get everything unlocked at login.</summary>
         [JsonProperty("vehicle_max_progress")]
         public bool VehicleMaxProgress { get; set; }
 
-        /// <summary>Players begin anew at each login.</summary>
+        /// <summary>Whether a player's progress is reset at each login.</summary>
         [JsonProperty("reset_progress")]
         public bool ResetProgress { get; set; }
 

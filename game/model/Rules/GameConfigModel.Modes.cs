@@ -8,11 +8,11 @@ namespace Grimtread.Model.Rules;
 
 public partial class GameConfigModel
 {
-    /// <summary>What every mode tells of itself.</summary>
+    /// <summary>The settings common to all modes.</summary>
     [Serializable]
     public abstract class GameModeModelBase
     {
-        /// <summary>The key of the text that names the mode.</summary>
+        /// <summary>Localization key of the mode's name.</summary>
         [JsonProperty("name")]
         public string? Name { get; set; }
 
@@ -22,18 +22,18 @@ public partial class GameConfigModel
         [JsonProperty("maps")]
         public List<MapConfig.Identifier>? Maps { get; set; }
 
-        /// <summary>The camera's flight over the map, before anybody can drive.</summary>
+        /// <summary>Seconds of the opening camera flight, before vehicles can move.</summary>
         [JsonProperty("camera_fly_time")]
         public float CameraFlyTime { get; set; } = 3;
 
         [JsonProperty("countdown_time")]
         public float CountdownTime { get; set; } = 15;
 
-        /// <summary>What the mode's own target counts when the best player is found.</summary>
+        /// <summary>The weight of the mode's objective in the MVP rating.</summary>
         [JsonProperty("main_target_score_gain")]
         public float MainTargetScoreGain { get; set; } = 1;
 
-        /// <summary>Stands for the kills of a player without any, in the rating that finds the best player.</summary>
+        /// <summary>The kill count assumed in the MVP rating for a player without kills.</summary>
         [JsonProperty("no_kills_mvp_param")]
         public float NoKillsMvpParam { get; set; } = 0.25f;
 
@@ -43,15 +43,15 @@ public partial class GameConfigModel
         [JsonProperty("no_deaths_mvp_param")]
         public float NoDeathsMvpParam { get; set; } = 0.5f;
 
-        /// <summary>So many assists count as one kill.</summary>
+        /// <summary>The number of assists that count as one kill.</summary>
         [JsonProperty("assist_divider")]
         public float AssistDivider { get; set; } = 3;
 
-        /// <summary>What a player's rating is worth without the mode's target.</summary>
+        /// <summary>A player's base MVP rating, without the mode's objective.</summary>
         [JsonProperty("additive_mvp_param")]
         public float AdditiveParam { get; set; } = 1;
 
-        /// <summary>An event that begins and ends, not a part of the rotation.</summary>
+        /// <summary>Whether the mode is a limited-time event rather than part of the rotation.</summary>
         [JsonProperty("is_special_mode")]
         public bool IsSpecialMode { get; set; }
     }
@@ -77,19 +77,19 @@ public partial class GameConfigModel
         [JsonProperty("player_respawn_time")]
         public float PlayerRespawnTime { get; set; } = 5;
 
-        /// <summary>Resources that win.</summary>
+        /// <summary>The number of resources needed to win.</summary>
         [JsonProperty("resource_required")]
         public int ResourceRequired { get; set; } = 10;
     }
 
-    /// <summary>Its times and its rating also serve the modes without a section of their own.</summary>
+    /// <summary>The base destroy mode. Its times and rating settings also apply to the modes without a section of their own.</summary>
     [Serializable]
     public sealed class BaseDestroyModel : GameModeModelBase
     {
         [JsonProperty("radar_health")]
         public int RadarHealth { get; set; }
 
-        /// <summary>Parts of the radar's health, from 0 to 1.</summary>
+        /// <summary>A threshold of the radar's health, as a fraction from 0 to 1; so are the medium and low ones.</summary>
         [JsonProperty("radar_high_health")]
         public float RadarHighHealth { get; set; } = 0.75f;
 
@@ -126,7 +126,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class TeamDeathmatchModel : GameModeModelBase
     {
-        /// <summary>Kills that win.</summary>
+        /// <summary>The number of kills needed to win.</summary>
         [JsonProperty("kills_required")]
         public int KillsRequired { get; set; } = 10;
 
@@ -162,7 +162,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class ControlSectorsTutorialModel : ControlSectorsModel;
 
-    /// <summary>A battle against a few bots with given manners.</summary>
+    /// <summary>A trial battle against a few bots with fixed behaviour.</summary>
     [Serializable]
     public sealed class TrialModel : GameModeModelBase
     {

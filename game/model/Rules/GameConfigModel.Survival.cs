@@ -7,7 +7,7 @@ namespace Grimtread.Model.Rules;
 public partial class GameConfigModel
 {
     /// <summary>
-    /// What each power-up brings: a part of the vehicle's own value, and a fixed amount. The last element of a list serves all further
+    /// The bonus per power-up: a fraction of the vehicle's base value, plus a fixed amount. A list's last entry applies to all further
     /// power-ups.
     /// </summary>
     [Serializable]
@@ -32,7 +32,7 @@ public partial class GameConfigModel
         public List<int> PowerUpDamageDeltaImprovements { get; set; } = [0];
     }
 
-    /// <summary>One stage of the area that closes in.</summary>
+    /// <summary>One stage of the shrinking safe zone.</summary>
     [Serializable]
     public sealed class DeathAreaMovingTiming
     {
@@ -79,7 +79,7 @@ public partial class GameConfigModel
         [JsonProperty("death_area_moving_timings")]
         public List<DeathAreaMovingTiming> DeathMovingAreaTimings { get; set; } = [];
 
-        /// <summary>Of the vehicle's full health, from 0 to 1.</summary>
+        /// <summary>Damage per period outside the zone, as a fraction of the maximum health.</summary>
         [JsonProperty("death_area_damage_percent")]
         public float DeathAreaDamagePercent { get; set; } = 0.3f;
 
@@ -87,7 +87,7 @@ public partial class GameConfigModel
         public float DeathAreaDamagePeriod { get; set; } = 1;
     }
 
-    /// <summary>Where the first battle of this kind differs from the others.</summary>
+    /// <summary>The settings in which the battle royal tutorial differs from the regular mode.</summary>
     [Serializable]
     public sealed class BattleRoyalTutorialModel
     {
@@ -108,7 +108,7 @@ public partial class GameConfigModel
         [JsonProperty("bot_shoot_delay")]
         public float BotShootDelay { get; set; } = 5;
 
-        /// <summary>By how often the player has played this mode.</summary>
+        /// <summary>The enemies' damage factor, indexed by how many battles of this mode the player has played.</summary>
         [JsonProperty("game_index_damage_factor")]
         public List<float> GameIndexDamageFactor { get; set; } = [];
 
@@ -139,7 +139,7 @@ public partial class GameConfigModel
         [JsonProperty("tutorial_waves")]
         public int TutorialWaves { get; set; } = 3;
 
-        /// <summary>Between two waves.</summary>
+        /// <summary>Seconds between two waves.</summary>
         [JsonProperty("wave_sleep_time")]
         public float WaveSleepTime { get; set; } = 3;
 
@@ -158,7 +158,7 @@ public partial class GameConfigModel
         [JsonProperty("wave_end_spawn_distance_factor_end")]
         public float WaveEndSpawnDistanceFactorEnd { get; set; } = 2;
 
-        /// <summary>Enemies come in waves, not one after another.</summary>
+        /// <summary>Whether enemies come in waves rather than one after another.</summary>
         [JsonProperty("is_waves")]
         public bool IsWaves { get; set; }
 
@@ -192,7 +192,7 @@ public partial class GameConfigModel
         [JsonProperty("container_size_y")]
         public float ContainerSizeY { get; set; } = 2;
 
-        /// <summary>The first wave in which a vehicle comes.</summary>
+        /// <summary>The first wave in which each vehicle appears.</summary>
         [JsonProperty("available_vehicles_on_waves")]
         public Dictionary<VehicleConfig.Identifier, int> AvailableVehiclesOnWaves { get; set; } = [];
     }

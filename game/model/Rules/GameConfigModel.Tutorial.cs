@@ -35,11 +35,11 @@ public partial class GameConfigModel
         [JsonProperty("booster_drop_position")]
         public Vector2 BoosterDropPosition { get; set; } = new(1.35f, 35);
 
-        /// <summary>The bot whose end leaves the booster.</summary>
+        /// <summary>The id of the bot that drops the booster when it is destroyed.</summary>
         [JsonProperty("booster_drop_from_bot_id")]
         public int BoosterDropVehicleId { get; set; } = 14;
 
-        /// <summary>Seconds, unlike other 64-bit times.</summary>
+        /// <summary>In seconds, unlike the other 64-bit times.</summary>
         [JsonProperty("max_first_battle_time")]
         public long MaxFirstBattleTime { get; set; } = 90;
 
@@ -80,7 +80,7 @@ public partial class GameConfigModel
             public TutorialStageType TutorialStage { get; set; }
         }
 
-        /// <summary>How strong a vehicle is in this battle only.</summary>
+        /// <summary>A vehicle's stats for the tutorial battle only.</summary>
         [Serializable]
         public sealed class Vehicle
         {

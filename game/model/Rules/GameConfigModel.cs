@@ -3,8 +3,7 @@ using Newtonsoft.Json;
 namespace Grimtread.Model.Rules;
 
 /// <summary>
-/// What is tuned about the game as a whole. Times are seconds and distances units of the battle plane where nothing else is said; 64-bit
-/// times are milliseconds.
+/// The game's global tuning. Unless noted, times are in seconds, 64-bit times in milliseconds, and distances in units of the battle plane.
 /// </summary>
 [Serializable]
 public sealed partial class GameConfigModel

@@ -3,8 +3,8 @@ namespace Grimtread.Model.Rules;
 public sealed class GameConfigStorage : CurrentConfigStorage<GameConfigModel>
 {
     /// <summary>
-    /// A mode's section in the current configuration. The modes without an entry here, among them battle royal and the wave mode, go by the
-    /// times and the rating of base destroy.
+    /// Returns a mode's section of the current config. Modes not listed here, such as battle royal and the wave mode, get that of base
+    /// destroy.
     /// </summary>
     public GameConfigModel.GameModeModelBase GetGameMode(GameMode mode) => mode switch
     {

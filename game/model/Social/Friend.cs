@@ -2,26 +2,26 @@ namespace Grimtread.Model.Social;
 
 public enum FriendRelationship : byte
 {
-    /// <summary>Asked for, not answered.</summary>
+    /// <summary>Requested, but not answered yet.</summary>
     Pending = 0,
 
     Friends = 1,
     Removed = 255,
 }
 
-/// <summary>Somebody from a player's list of friends. Two of them are equal when they are about the same user.</summary>
+/// <summary>An entry of a player's friend list. Entries are equal if their user ids are.</summary>
 public sealed class Friend : IEquatable<Friend>
 {
     public int FriendUserId { get; set; }
 
-    /// <summary>Who asked.</summary>
+    /// <summary>The user who sent the friend request.</summary>
     public int InitiatorUserId { get; set; }
 
     public string FriendName { get; set; } = string.Empty;
 
     public FriendRelationship Relationship { get; set; }
 
-    /// <summary>Since when, in global milliseconds.</summary>
+    /// <summary>When the relationship began, in global milliseconds.</summary>
     public long RelationshipTime { get; set; }
 
     public UserStatus? Status { get; set; }
@@ -40,12 +40,10 @@ public sealed class Friend : IEquatable<Friend>
         $"user id: {FriendUserId}; initiator user id = {InitiatorUserId}; relationship = {Relationship}";
 }
 
-/// <summary>
-/// The accounts at other services by which a player's friends are found. Their ids also open profiles: no log holds them.
-/// </summary>
+/// <summary>The social accounts by which a player's friends are found. Their ids are login secrets: never log them.</summary>
 public sealed class FriendIdentity
 {
-    /// <summary>0 until the player behind the accounts is found.</summary>
+    /// <summary>The user id; 0 until the accounts' player has been found.</summary>
     public int UserId { get; set; }
 
     public string FacebookId { get; set; } = string.Empty;

@@ -14,12 +14,12 @@ public sealed class Party
 
     public int LeaderUserId { get; set; }
 
-    /// <summary>Grows with every change, so that a client keeps the latest party, whatever comes last.</summary>
+    /// <summary>Increases with every change, so that a client can ignore updates that arrive out of order.</summary>
     public int ChangeIndex { get; set; }
 
     public byte MaxSize { get; set; }
 
-    /// <summary>User ids.</summary>
+    /// <summary>The members' user ids.</summary>
     public List<int> Members { get; set; } = [];
 
     public List<UserStatus> Statuses { get; set; } = [];
@@ -32,6 +32,6 @@ public sealed class PartyProfile
 {
     public static PartyProfile Default => new();
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The party's id; 0 without a party.</summary>
     public long PartyId { get; set; }
 }

@@ -22,7 +22,7 @@ public sealed class PartyMemberInfo(int userId)
 
     public int UserId { get; set; } = userId;
 
-    /// <summary>Undefined until the member has told.</summary>
+    /// <summary>The member's vehicle; Undefined until the member has reported it.</summary>
     public VehicleConfig.Identifier VehicleConfigId { get; set; } = VehicleConfig.Identifier.Undefined;
 
     public int VehicleLevel { get; set; }
@@ -41,14 +41,14 @@ public sealed class PartyMemberInfo(int userId)
 
     public Activity CurrentActivity { get; set; }
 
-    /// <summary>With it the member is ready for the battle.</summary>
+    /// <summary>The member's battle record; set once the member is ready for the battle.</summary>
     public BattleOpponent? BattleOpponent { get; set; }
 
     public OnlineStatus OnlineStatus { get; set; }
 
     public bool IsOnline => OnlineStatus != OnlineStatus.LobbyOffline;
 
-    /// <summary>What the member has told, else what the member's status says.</summary>
+    /// <summary>Returns the value that the member has reported, or else the one in the member's status.</summary>
     public VehicleConfig.Identifier GetVehicleId() => VehicleConfigId != VehicleConfig.Identifier.Undefined
         ? VehicleConfigId
         : LocalPlayer.Current.FindUserStatus(UserId)?.CurrentVehicleId ?? VehicleConfig.Identifier.Undefined;

@@ -5,7 +5,7 @@ using Vek.Core.Time;
 
 namespace Grimtread.Model.Social;
 
-/// <summary>What one member of a party tells the others. Its type decides which of the fields it fills.</summary>
+/// <summary>A message between the members of a party. Its type decides which fields are used.</summary>
 public sealed class PartyMessage(int authorUserId, PartyMessage.MessageType type)
 {
     public enum MessageType
@@ -55,12 +55,12 @@ public sealed class PartyMessage(int authorUserId, PartyMessage.MessageType type
 
     public string UserText { get; set; } = string.Empty;
 
-    /// <summary>Global milliseconds.</summary>
+    /// <summary>The send time in global milliseconds.</summary>
     public long SentTimestamp { get; set; }
 
-    /// <summary>Whom a suggestion or a withdrawn invitation is about.</summary>
+    /// <summary>The user that a suggestion or a cancelled invitation concerns.</summary>
     public int TargetUserId { get; set; }
 
-    /// <summary>The reader's time of day when it was sent, in milliseconds.</summary>
+    /// <summary>The send time as the reader's local time of day, in milliseconds.</summary>
     public long LocalSentTime => TimeInfo.LocalTimestampToLocalSeconds(TimeInfo.GlobalToLocalTimestamp(SentTimestamp));
 }

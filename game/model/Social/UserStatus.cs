@@ -13,7 +13,7 @@ public enum OnlineStatus : byte
     BattleFinished = 5,
 }
 
-/// <summary>Where a user is and what they are doing there.</summary>
+/// <summary>A user's presence: their server and their current activity.</summary>
 public sealed class UserStatus
 {
     public int UserId { get; set; }
@@ -22,13 +22,13 @@ public sealed class UserStatus
 
     public OnlineStatus OnlineStatus { get; set; }
 
-    /// <summary>When it was so, in global milliseconds.</summary>
+    /// <summary>The time of this status, in global milliseconds.</summary>
     public long Timestamp { get; set; }
 
     /// <summary>The address of the user's server.</summary>
     public string ServerHost { get; set; } = string.Empty;
 
-    /// <summary>Where the service bus reaches the user's lobby server.</summary>
+    /// <summary>The service bus channel of the user's lobby server.</summary>
     public string ChannelName { get; set; } = string.Empty;
 
     public string Name { get; set; } = string.Empty;
@@ -41,15 +41,17 @@ public sealed class UserStatus
 
     public int CurrentVehicleLevel { get; set; }
 
-    /// <summary>Does not want to be invited to parties.</summary>
+    /// <summary>Do not disturb: whether the user declines party invitations.</summary>
     public bool IsPartyDnD { get; set; }
 
-    /// <summary>The token of the user's battle. It lets its holder in: it is for servers, not for other players, and for no log.</summary>
+    /// <summary>
+    /// The token that admits its holder to the user's battle. For servers only: never send it to other players or log it.
+    /// </summary>
     public string PassportToken { get; set; } = string.Empty;
 
     public long PassportTimestamp { get; set; }
 
-    /// <summary>The status of a user of whom nothing was heard.</summary>
+    /// <summary>Returns the offline status for a user of whom nothing is known.</summary>
     public static UserStatus Default(int userId) => new() { UserId = userId, OnlineStatus = OnlineStatus.LobbyOffline };
 }
 
@@ -57,7 +59,7 @@ public static class PlayerStatusExtension
 {
     private const long MaxSilence = 15 * 60 * 1000;
 
-    /// <summary>Can be reached now. Who has just finished a battle is on the way and can't.</summary>
+    /// <summary>Whether the user can be reached now. A user who has just finished a battle is between servers and can't.</summary>
     public static bool IsOnline(this UserStatus? status) =>
         status is { ChannelName.Length: > 0 }
         && status.OnlineStatus is OnlineStatus.LobbyOnline or OnlineStatus.MatchMaking or OnlineStatus.BattleStarted
@@ -66,7 +68,7 @@ public static class PlayerStatusExtension
 
 public static class OnlineStatusExtention
 {
-    /// <summary>Lists of friends begin with the lowest.</summary>
+    /// <summary>Returns the sort key for friend lists; lower comes first.</summary>
     public static int GerSortingOrder(this OnlineStatus status) => status switch
     {
         OnlineStatus.LobbyOnline => 0,

@@ -4,7 +4,7 @@ using Vek.Core.Configuration;
 
 namespace Grimtread.Model.Trophies;
 
-/// <summary>What a battle brings or costs players with so many trophies.</summary>
+/// <summary>The trophies won or lost per battle, for players in a trophy range.</summary>
 [Serializable]
 public sealed class TrophyGainConfig
 {
@@ -26,7 +26,7 @@ public sealed class TrophyGainConfig
         [JsonProperty("loose")]
         public int LooseTrophy { get; set; }
 
-        /// <summary>For the first place, the second and so on.</summary>
+        /// <summary>The trophies by final place, starting with the first.</summary>
         [JsonProperty("place")]
         public List<int> PlaceTrophy { get; set; } = [];
     }

@@ -3,7 +3,7 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Model.Trophies;
 
-/// <summary>How far a player has come on the trophy road.</summary>
+/// <summary>Computes a player's level and progress on the trophy road.</summary>
 public sealed class TrophyRoadModule
 {
     private readonly IReadOnlyList<TrophyRoadConfig> _road;
@@ -19,26 +19,26 @@ public sealed class TrophyRoadModule
 
     public int Trophies { get; }
 
-    /// <summary>Of the last level passed, whatever that level gave; 0 before the first.</summary>
+    /// <summary>The vehicle id in the last level passed, whatever its reward type; 0 before the first.</summary>
     public VehicleConfig.Identifier VehicleReward { get; private set; }
 
     public bool IsMax { get; private set; }
 
-    /// <summary>-1 until the first level is reached.</summary>
+    /// <summary>Zero-based index of the level reached; -1 before the first.</summary>
     public int LevelIndex { get; private set; } = -1;
 
     public int Level => LevelIndex + 1;
 
-    /// <summary>From 0 to 1, on the way to the next level.</summary>
+    /// <summary>Progress towards the next level, 0 to 1.</summary>
     public float LevelProgress { get; private set; }
 
-    /// <summary>Trophies won on the way to the next level.</summary>
+    /// <summary>Trophies won since the last level.</summary>
     public int TrophiesMin { get; private set; }
 
-    /// <summary>Trophies that this way takes.</summary>
+    /// <summary>Trophies between the last level and the next.</summary>
     public int TrophiesMax { get; private set; }
 
-    /// <summary>A road without levels has no end and no progress.</summary>
+    /// <summary>Recomputes the level and progress. An empty road has no maximum and no progress.</summary>
     public void Recalculate()
     {
         var start = 0;

@@ -5,12 +5,12 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Tutorials;
 
-/// <summary>The first battle of every player, prepared down to its last shot.</summary>
+/// <summary>The predefined configuration of every player's first battle.</summary>
 [Serializable]
 [JsonType("tutorial_config")]
 public sealed class TutorialConfig
 {
-    /// <summary>One opponent has the user id 0: the place of the player.</summary>
+    /// <summary>The battle. Its opponent with user id 0 is the placeholder for the player.</summary>
     [JsonProperty("battle_configuration")]
     public BattleConfiguration Configuration { get; set; } = new();
 }

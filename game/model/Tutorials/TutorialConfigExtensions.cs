@@ -7,8 +7,8 @@ namespace Grimtread.Model.Tutorials;
 public static class TutorialConfigExtensions
 {
     /// <summary>
-    /// Gives the player the place that is kept for them, and the battle world's records of that place the player's numbers. Does nothing
-    /// for user 0 or when the place is taken. Call it on a copy of the configuration.
+    /// Puts the player's user id into the placeholder opponent and its config ids. Does nothing for user 0 or if the placeholder is already
+    /// taken. Call it on a copy of the config.
     /// </summary>
     public static void SetHeroUserId(this TutorialConfig config, int heroUserId)
     {
@@ -20,7 +20,7 @@ public static class TutorialConfigExtensions
         GiveTo(heroUserId, hero.OrvaneCharacterConfig);
         GiveTo(heroUserId, hero.OrvaneAmmoConfig);
 
-        // In a battle abilities look for their records under the player's number, too.
+        // Abilities also look up their configs by the player's user id.
         foreach (var ability in battle.BattleAbilities ?? [])
         {
             GiveTo(heroUserId, ability.OrvaneAbilityCharacterConfig);

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Tutorials;
 
-/// <summary>How far a new player has come: through the first battle, then through the lobby.</summary>
+/// <summary>A new player's tutorial progress: through the first battle, then through the lobby.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum TutorialStageType
 {
@@ -54,7 +54,7 @@ public enum TutorialStageType
     Completed = 14,
 }
 
-/// <summary>Which battle teaches a new player.</summary>
+/// <summary>The mode of the tutorial battle.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum TutorialType
 {

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>The words for the shots of a vehicle's main gun.</summary>
+/// <summary>The enums that describe a vehicle's main gun.</summary>
 public static class ShotConfig
 {
     /// <summary>The kind of a shot: how it looks and sounds.</summary>
@@ -45,7 +45,7 @@ public static class ShotConfig
         Torpedo = 9,
     }
 
-    /// <summary>How often a gun fires.</summary>
+    /// <summary>A gun's fire mode.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum Mode : short
     {

@@ -26,7 +26,7 @@ public sealed class TalentConfig
     [JsonProperty("first_talent")]
     public TalentNodeConfig? FirstTalent { get; set; }
 
-    /// <summary>All nodes, in the order of their numbers.</summary>
+    /// <summary>The ids of all nodes, ascending.</summary>
     [JsonIgnore]
     public List<short> TalentsIds { get; set; } = [];
 
@@ -34,8 +34,8 @@ public sealed class TalentConfig
     public Dictionary<short, TalentNodeConfig> TalentsMap { get; set; } = [];
 
     /// <summary>
-    /// Gives every node its number: a node first, then its children one after the other. A hole in the tree uses up a number too, so
-    /// that a node can go without the rest changing theirs. Players' talents are saved under these numbers.
+    /// Assigns the node ids in pre-order. A null child uses up an id too, so that a node can be removed without renumbering the rest.
+    /// Players' talents are saved under these ids.
     /// </summary>
     public void NumberNodes()
     {
@@ -59,25 +59,25 @@ public sealed class TalentConfig
     }
 }
 
-/// <summary>One talent, and those that it opens.</summary>
+/// <summary>One talent, and the talents that it unlocks.</summary>
 [Serializable]
 public sealed class TalentNodeConfig
 {
     [JsonIgnore]
     public short Id { get; set; }
 
-    /// <summary>From the tree's anchor.</summary>
+    /// <summary>Position relative to the tree's anchor.</summary>
     [JsonProperty("position")]
     public Vector2 Position { get; set; }
 
     [JsonProperty("type")]
     public TalentType Type { get; set; }
 
-    /// <summary>What each point brings: shells, or a part of the vehicle's own value.</summary>
+    /// <summary>The bonus per point: a number of shells, or a fraction of the base value.</summary>
     [JsonProperty("value")]
     public float Value { get; set; }
 
-    /// <summary>The most points that fit in.</summary>
+    /// <summary>The maximum number of points.</summary>
     [JsonProperty("count")]
     public int Count { get; set; }
 

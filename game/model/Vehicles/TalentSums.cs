@@ -2,7 +2,7 @@ using Grimtread.Model.Abilities;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>What a player's talents add up to. Two points of a tenth make a fifth, not a tenth of a tenth more.</summary>
+/// <summary>The total bonuses of a player's talents. They add up rather than compound: two points of 10% give 20%.</summary>
 internal readonly struct TalentSums
 {
     private readonly Dictionary<TalentType, float> _sums = [];
@@ -26,7 +26,7 @@ internal readonly struct TalentSums
         vehicle.Health += (int)(Of(TalentType.AddHealthFactor) * vehicle.Health);
         vehicle.ForwardMaxSpeed += vehicle.ForwardMaxSpeed * Of(TalentType.AddSpeedFactor);
         vehicle.RearMaxSpeed += vehicle.RearMaxSpeed * Of(TalentType.AddSpeedFactor);
-        vehicle.ReloadPeriod = Less(vehicle.ReloadPeriod, TalentType.ReduceReloadFactor);
+        vehicle.ReloadPeriod = Reduce(vehicle.ReloadPeriod, TalentType.ReduceReloadFactor);
         vehicle.AmmoDamage += (int)(Of(TalentType.AddDamageFactor) * vehicle.AmmoDamage);
         vehicle.AmmoSpeed += Of(TalentType.AddProjectileSpeedFactor) * vehicle.AmmoSpeed;
         vehicle.AmmoWidth += Of(TalentType.AddProjectileSizeFactor) * vehicle.AmmoWidth;
@@ -36,11 +36,11 @@ internal readonly struct TalentSums
     public void ApplyTo(AbilityConfig ability)
     {
         ability.MaxRange += Of(TalentType.AddAbilityRangeFactor) * ability.MaxRange;
-        ability.PowerRequired = Less(ability.PowerRequired, TalentType.ReduceAbilityPowerRequiredFactor);
+        ability.PowerRequired = Reduce(ability.PowerRequired, TalentType.ReduceAbilityPowerRequiredFactor);
         ability.Damage += (int)(Of(TalentType.AddAbilityDamageFactor) * ability.Damage);
     }
 
     private float Of(TalentType type) => _sums.GetValueOrDefault(type);
 
-    private float Less(float value, TalentType type) => Math.Max(0, value - Of(type) * value);
+    private float Reduce(float value, TalentType type) => Math.Max(0, value - Of(type) * value);
 }

@@ -47,13 +47,13 @@ public enum TalentType
     AddAbilityDamageFactor = 11,
 }
 
-/// <summary>Talents in the player's language.</summary>
+/// <summary>Localized texts of the talents.</summary>
 public static class TalentTypeExtension
 {
     public static string GetLocalizedTitle(this TalentType talentType) =>
         LocalizationManager.Instance.Translate("[talent_title__" + talentType.GetJsonPropertyName() + "]");
 
-    /// <summary>The description with its number: whole shells, or whole percents.</summary>
+    /// <summary>Returns the description with its value, as whole shells or a whole percentage.</summary>
     public static string GetLocalizedDescription(this TalentType talentType, float value)
     {
         if (talentType is <= TalentType.Undefined or > TalentType.AddAbilityDamageFactor)

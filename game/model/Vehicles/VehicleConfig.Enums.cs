@@ -74,7 +74,7 @@ public partial class VehicleConfig
         TankHeavy04 = 19,
     }
 
-    /// <summary>Decides what an upgrade costs.</summary>
+    /// <summary>A vehicle's rarity, which decides its upgrade costs.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum RarityType
     {
@@ -132,7 +132,7 @@ public partial class VehicleConfig
         XTank = 8,
     }
 
-    /// <summary>What leaves the muzzle.</summary>
+    /// <summary>The kinds of projectile.</summary>
     [JsonConverter(typeof(EnumNameConverter))]
     public enum AmmoType : short
     {

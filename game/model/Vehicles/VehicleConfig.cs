@@ -5,7 +5,10 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>One vehicle model: what it is, how it drives, aims, shoots and grows. Who changes it changes a copy.</summary>
+/// <summary>
+/// One vehicle model: how it drives, aims, shoots and levels up. Modify only copies of it. Times are in seconds, distances in units of the
+/// battle plane.
+/// </summary>
 [Serializable]
 [JsonType("vehicle_config")]
 public sealed partial class VehicleConfig
@@ -19,18 +22,18 @@ public sealed partial class VehicleConfig
     [JsonProperty("name")]
     public string? Name { get; set; }
 
-    /// <summary>Decides what upgrades cost.</summary>
+    /// <summary>The rarity, which decides the upgrade costs.</summary>
     [JsonProperty("rarity")]
     public RarityType Rarity { get; set; } = RarityType.Common;
 
     [JsonProperty("type")]
     public VehicleType Type { get; set; }
 
-    /// <summary>Players and bots can have it.</summary>
+    /// <summary>Whether players and bots can have the vehicle.</summary>
     [JsonProperty("is_available")]
     public bool IsAvailable { get; set; } = true;
 
-    /// <summary>How strong bots take it to be, at slot level 0.</summary>
+    /// <summary>The bots' estimate of the vehicle's strength at slot level 0.</summary>
     [JsonProperty("advantage")]
     public float AdvantageFactor { get; set; } = 1;
 
@@ -49,23 +52,23 @@ public sealed partial class VehicleConfig
     [JsonProperty("scope_type")]
     public AimType Aim { get; set; }
 
-    /// <summary>Degrees, for a cone; where a charging gun starts.</summary>
+    /// <summary>Angle of the aim cone in degrees; for a charging gun, the uncharged value.</summary>
     [JsonProperty("scope_cone_angle")]
     public float AimConeAngle { get; set; } = 30;
 
-    /// <summary>Degrees, at full charge.</summary>
+    /// <summary>Angle of the aim cone at full charge, in degrees.</summary>
     [JsonProperty("scope_cone_angle_max")]
     public float AimConeAngleMax { get; set; } = 30;
 
-    /// <summary>The aim is drawn this much longer than the range.</summary>
+    /// <summary>How far the aim indicator extends past the range.</summary>
     [JsonProperty("scope_extension")]
     public float AimExtension { get; set; }
 
-    /// <summary>The part of a cone that is cut off at its tip; where a charging gun starts.</summary>
+    /// <summary>Fraction of the aim cone that is cut off at its tip; for a charging gun, the uncharged value.</summary>
     [JsonProperty("cut_ratio")]
     public float CutRatio { get; set; } = 0.3f;
 
-    /// <summary>At full charge.</summary>
+    /// <summary>The value of <see cref="CutRatio"/> at full charge.</summary>
     [JsonProperty("cut_ratio_max")]
     public float CutRatioMax { get; set; } = 0.3f;
 
@@ -75,14 +78,14 @@ public sealed partial class VehicleConfig
     [JsonProperty("scope_offset")]
     public float AimOffset { get; set; } = 5;
 
-    /// <summary>Degrees off the hull. 180 or more for a turret that turns all the way.</summary>
+    /// <summary>How far the gun can turn from the hull's direction, in degrees; 180 or more for no limit.</summary>
     [JsonProperty("scope_angle_limit")]
     public float AimAngleLimit { get; set; } = 180;
 
     [JsonProperty("auto_aim_range")]
     public float AutoAimRange { get; set; } = 22;
 
-    /// <summary>Seconds, like every time here.</summary>
+    /// <summary>In seconds.</summary>
     [JsonProperty("auto_shot_delay")]
     public float AutoShotDelay { get; set; } = 0.1f;
 
@@ -96,11 +99,11 @@ public sealed partial class VehicleConfig
     [JsonProperty("mass")]
     public float Mass { get; set; } = 300;
 
-    /// <summary>Width; distances are units of the battle plane.</summary>
+    /// <summary>Width of the collider.</summary>
     [JsonProperty("collider_size_x")]
     public float SizeX { get; set; } = 2.5f;
 
-    /// <summary>Length.</summary>
+    /// <summary>Length of the collider.</summary>
     [JsonProperty("collider_size_y")]
     public float SizeY { get; set; } = 3.2f;
 
@@ -110,7 +113,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("ram_damage")]
     public short RamDamage { get; set; } = 100;
 
-    /// <summary>From the centre to the muzzle.</summary>
+    /// <summary>Distance from the centre to the muzzle.</summary>
     [JsonProperty("shoot_offset")]
     public float ShootOffset { get; set; } = 2;
 
@@ -123,7 +126,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("rear_max_speed")]
     public float RearMaxSpeed { get; set; } = 8;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Maximum turn rate in degrees per second.</summary>
     [JsonProperty("angular_max_speed")]
     public float MaxAngularSpeed { get; set; } = 1800;
 
@@ -139,7 +142,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("acceleration")]
     public float Acceleration { get; set; } = 20;
 
-    /// <summary>While turning round.</summary>
+    /// <summary>Acceleration while reversing direction.</summary>
     [JsonProperty("change_dir_acceleration")]
     public float ChangeDirAcceleration { get; set; } = 20;
 
@@ -165,7 +168,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("projectile_damage")]
     public int AmmoDamage { get; set; } = 5;
 
-    /// <summary>Factor at full charge; an uncharged shot has 1.</summary>
+    /// <summary>Damage multiplier at full charge; an uncharged shot has 1.</summary>
     [JsonProperty("projectile_damage_charged")]
     public float AmmoDamageCharged { get; set; } = 2;
 
@@ -181,15 +184,15 @@ public sealed partial class VehicleConfig
     [JsonProperty("projectile_time_to_max_range")]
     public float AmmoTimeToMaxRange { get; set; } = 3;
 
-    /// <summary>The gun charges while the trigger is held.</summary>
+    /// <summary>Whether the gun charges while the trigger is held.</summary>
     [JsonProperty("projectile_charging")]
     public bool AmmoCharging { get; set; }
 
-    /// <summary>From full charge until the gun is overcharged.</summary>
+    /// <summary>Seconds from full charge until the gun is overcharged.</summary>
     [JsonProperty("projectile_time_to_shot")]
     public float AmmoTimeToShot { get; set; } = 1;
 
-    /// <summary>Only guns that aim at a position lose range on the move.</summary>
+    /// <summary>The range while moving; it applies only to guns that aim at a position.</summary>
     [JsonProperty("projectile_range_max_moving")]
     public float AmmoMaxRangeMoving { get; set; } = 18;
 
@@ -203,26 +206,26 @@ public sealed partial class VehicleConfig
     [JsonProperty("projectile_width")]
     public float AmmoWidth { get; set; }
 
-    /// <summary>0 for no splash.</summary>
+    /// <summary>Radius of the splash damage; 0 for no splash.</summary>
     [JsonProperty("projectile_explosion_radius")]
     public float AmmoExplosionRadius { get; set; }
 
-    /// <summary>Projectiles that leave one after the other with one shot.</summary>
+    /// <summary>The number of projectiles that one shot fires in succession.</summary>
     [JsonProperty("projectile_per_cascade")]
     public int AmmoPerCascade { get; set; } = 1;
 
     [JsonProperty("sequence_interval")]
     public float CascadeInterval { get; set; } = 0.05f;
 
-    /// <summary>The projectiles of one shot spread over the aim.</summary>
+    /// <summary>Whether a shot's projectiles are spread across the aim.</summary>
     [JsonProperty("sequence_spreading")]
     public bool CascadeSpreading { get; set; } = true;
 
-    /// <summary>Every second shot spreads the other way round.</summary>
+    /// <summary>Whether every second shot sweeps in the opposite direction.</summary>
     [JsonProperty("sequence_reversive")]
     public bool CascadeReversive { get; set; }
 
-    /// <summary>The later projectiles start where the vehicle is by then.</summary>
+    /// <summary>Whether a shot's later projectiles start at the vehicle's current position.</summary>
     [JsonProperty("sequence_moving")]
     public bool CascadeMoving { get; set; }
 
@@ -236,7 +239,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("cannon_gear_unlock_level")]
     public int CannonGearUnlockLevel { get; set; } = 1;
 
-    /// <summary>On all ability power that the vehicle gains.</summary>
+    /// <summary>Multiplier on the ability power that the vehicle gains from dealing damage.</summary>
     [JsonProperty("ability_power_multipliyer")]
     public float AbilityPowerMultiplier { get; set; } = 1;
 
@@ -246,7 +249,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("view_radius")]
     public float ViewRadius { get; set; } = 6;
 
-    /// <summary>Parts that open the vehicle.</summary>
+    /// <summary>The number of parts that unlocks the vehicle.</summary>
     [JsonProperty("min_part_amount")]
     public int MinPartAmount { get; set; } = 100;
 

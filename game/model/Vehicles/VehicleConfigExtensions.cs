@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>The texts under which players read of vehicles, and when gear fits into them.</summary>
+/// <summary>Localization keys and gear unlock levels of vehicles.</summary>
 public static class VehicleConfigExtensions
 {
     public static int GetGearUnlockLevel(this VehicleConfig vehicleConfig, GearConfig.SlotType slotType) => slotType switch
@@ -14,10 +14,12 @@ public static class VehicleConfigExtensions
         _ => throw new ArgumentOutOfRangeException(nameof(slotType), slotType, "a vehicle has no such gear slot"),
     };
 
-    /// <summary>The key of "tank" or "tanks".</summary>
+    /// <summary>Returns the localization key of "tank" or "tanks".</summary>
     public static string GetVehicleLabel(int count) => Label(count, string.Empty);
 
-    /// <summary>The key of the class's name in singular or plural; empty, with an error line, for a class that has none.</summary>
+    /// <summary>
+    /// Returns the localization key of a vehicle class's name, singular or plural. Logs an error and returns "" for a class without one.
+    /// </summary>
     public static string GetRarityLabel(this VehicleConfig.VehicleType vehicleType, int count)
     {
         var className = vehicleType switch

@@ -2,13 +2,13 @@ using Vek.Core.Configuration;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>All vehicle models. The lists are made anew with each file; who walks one keeps what it began with.</summary>
+/// <summary>All vehicle models. Each load builds new lists, so iterating an old one stays safe.</summary>
 public sealed class VehicleConfigStorage : SyncDictionaryConfigStorage<VehicleConfig.Identifier, VehicleConfig>
 {
     private Dictionary<VehicleConfig.RarityType, List<VehicleConfig>> _configsByRarity = [];
     private List<VehicleConfig> _availableVehicleConfigs = [];
 
-    /// <summary>Those that players and bots can have, in the file's order.</summary>
+    /// <summary>The vehicles that players and bots can have, in file order.</summary>
     public IReadOnlyList<VehicleConfig> AvailableVehicleConfigs => _availableVehicleConfigs;
 
     /// <summary>Copies of all models of that rarity, available or not. Below common there are none.</summary>

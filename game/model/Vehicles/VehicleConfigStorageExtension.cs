@@ -2,7 +2,7 @@ namespace Grimtread.Model.Vehicles;
 
 public static class VehicleConfigStorageExtension
 {
-    /// <summary>The available vehicles for the local player to look through: new ones first, the common before the rare.</summary>
+    /// <summary>Returns the available vehicles for the local player's list: locked ones first, then by ascending rarity.</summary>
     public static List<VehicleConfig> GetOrderedConfigs(this VehicleConfigStorage storage) =>
         [.. storage.AvailableVehicleConfigs.OrderBy(vehicle => LocalPlayer.HasOpened(vehicle.ConfigId)).ThenBy(vehicle => vehicle.Rarity)];
 }

@@ -1,12 +1,12 @@
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>How far a vehicle has come with its experience: the level that is shown, and the talents it allows.</summary>
+/// <summary>Computes a vehicle's displayed level and its talent points from its experience.</summary>
 public sealed class VehicleLevelModule
 {
     private readonly VehicleConfig.Identifier _identifier;
     private readonly List<short> _talents;
 
-    /// <param name="talents">Those that the vehicle's tree does not have are left out.</param>
+    /// <param name="talents">The chosen talents; those not in the vehicle's tree are dropped.</param>
     public VehicleLevelModule(VehicleConfig.Identifier identifier, int experience, IEnumerable<short>? talents)
     {
         _identifier = identifier;
@@ -20,34 +20,37 @@ public sealed class VehicleLevelModule
 
     public bool IsMax { get; private set; }
 
-    /// <summary>From 0.</summary>
+    /// <summary>The zero-based level.</summary>
     public int LevelIndex { get; private set; }
 
     public int Level => LevelIndex + 1;
 
-    /// <summary>From 0 to 1, within the level.</summary>
+    /// <summary>Progress within the level, 0 to 1.</summary>
     public float LevelProgress { get; private set; }
 
-    /// <summary>Experience won within the level.</summary>
+    /// <summary>Experience gained within the level.</summary>
     public int ExpMin { get; private set; }
 
-    /// <summary>Experience that the level takes.</summary>
+    /// <summary>Total experience that the level spans.</summary>
     public int ExpMax { get; private set; }
 
-    /// <summary>One point for each level above the first.</summary>
+    /// <summary>The talent points earned: one for each level above the first.</summary>
     public int TalentsTotal => LevelIndex;
 
     public int TalentsLeft => Math.Max(0, LevelIndex - _talents.Count);
 
     public List<short> Talents => [.. _talents];
 
-    /// <summary>The local player's vehicle, with experience that is won but not booked yet. Without such a vehicle: its start.</summary>
+    /// <summary>
+    /// Returns the level of the local player's vehicle, with experience that isn't credited yet. Starts from 0 if the player doesn't have
+    /// the vehicle.
+    /// </summary>
     public static VehicleLevelModule ForHero(VehicleConfig.Identifier identifier, int addExp) =>
         LocalPlayer.Current.FindVehicleSlot(identifier) is { } slot
             ? new VehicleLevelModule(identifier, slot.Experience + addExp, slot.Talents)
             : new VehicleLevelModule(identifier, 0, null);
 
-    /// <summary>A vehicle without levels stays at the start of its first.</summary>
+    /// <summary>Recomputes the level and progress. A vehicle without levels stays at the start of level 1.</summary>
     public void Recalculate()
     {
         var levels = Application.Get<VehicleConfigStorage>().GetConfig(_identifier)?.Levels ?? [];

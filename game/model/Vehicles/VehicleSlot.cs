@@ -6,10 +6,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>
-/// One vehicle of a player, owned or still being collected, with all that was spent on it. The configurations it hands out are the
-/// caller's own copies.
-/// </summary>
+/// <summary>One vehicle of a player, owned or still being collected, with its progress. The configs that it returns are copies.</summary>
 [Serializable]
 [JsonType("vehicle_slot")]
 public sealed class VehicleSlot
@@ -23,15 +20,15 @@ public sealed class VehicleSlot
     [JsonProperty("parts")]
     public int PartsCount { get; set; }
 
-    /// <summary>0 until the vehicle is opened.</summary>
+    /// <summary>The upgrade level; 0 until the vehicle is unlocked.</summary>
     [JsonProperty("level")]
     public int Level { get; set; }
 
-    /// <summary>Nodes of the talent tree, each as often as it was given a point.</summary>
+    /// <summary>The chosen talent node ids, one entry per point spent.</summary>
     [JsonProperty("talents")]
     public List<short> Talents { get; set; } = [];
 
-    /// <summary>One bit for each skin.</summary>
+    /// <summary>Bit mask of the owned skins.</summary>
     [JsonProperty("owned_skins")]
     public long OwnedSkins { get; set; }
 
@@ -56,7 +53,7 @@ public sealed class VehicleSlot
     [JsonProperty("commander")]
     public CommanderConfig.Identifier CommanderId { get; set; }
 
-    /// <summary>The player's own slots of what is fitted here, once <see cref="Setup"/> has found them.</summary>
+    /// <summary>The player's slot of the fitted body gear. This and the other slots are resolved by <see cref="Setup"/>.</summary>
     [JsonIgnore]
     public GearSlot? BodyGearSlot { get; set; }
 
@@ -69,14 +66,16 @@ public sealed class VehicleSlot
     [JsonIgnore]
     public CommanderSlot? CommanderSlot { get; set; }
 
-    /// <summary>The price of one level more for any vehicle, or none.</summary>
+    /// <summary>Returns the cost of upgrading a vehicle from a level, or null.</summary>
     public static VehicleUpgradeRequirements? GetUpgradeRequirements(
         VehicleConfig.Identifier vehicleConfigId, int level, UserCategory userCategory) =>
         Application.Get<VehicleConfigStorage>(userCategory).GetConfig(vehicleConfigId) is { } vehicle
             ? Application.Get<VehicleUpgradeRequirementsStorage>(userCategory).GetConfig(vehicle.Rarity, level + 1)
             : null;
 
-    /// <summary>A vehicle as it fights with these talents. Levels change what a vehicle costs, not how it fights.</summary>
+    /// <summary>
+    /// Returns a vehicle's battle config with these talents applied. The level is ignored: it doesn't change battle stats.
+    /// </summary>
     public static VehicleConfig GetLevelConfig(VehicleConfig.Identifier identifier, int level, IReadOnlyList<short>? talents)
     {
         var vehicle = CopyOf(identifier, UserCategory.A);
@@ -84,7 +83,7 @@ public sealed class VehicleSlot
         return vehicle;
     }
 
-    /// <summary>A vehicle's ability with the upgrade to that level, if there is one, and without talents.</summary>
+    /// <summary>Returns a vehicle's ability config with that level's upgrade, if there is one, and without talents.</summary>
     public static AbilityConfig? GetAbilityConfig(VehicleConfig.Identifier identifier, int level)
     {
         var ability = AttachedAbility(identifier);
@@ -94,7 +93,7 @@ public sealed class VehicleSlot
         return ability;
     }
 
-    /// <summary>Finds the player's slots of the gear and the commander that are fitted here.</summary>
+    /// <summary>Resolves the ids of the fitted gear and commander to the player's slots.</summary>
     public void Setup(IEnumerable<GearSlot> gearSlots, IEnumerable<CommanderSlot> commanderSlots)
     {
         BodyGearSlot = EngineGearSlot = CannonGearSlot = null;
@@ -114,16 +113,16 @@ public sealed class VehicleSlot
     public VehicleUpgradeRequirements? GetUpgradeRequirements(UserCategory userCategory) =>
         GetUpgradeRequirements(VehicleConfigId, Level, userCategory);
 
-    /// <summary>What the next level adds, or none at the maximum.</summary>
+    /// <summary>Returns the next level's upgrade, or null at the maximum level.</summary>
     public VehicleUpgradeConfig? UpgradeConfig(UserCategory userCategory) =>
         Application.Get<VehicleUpgradeConfigStorage>(userCategory).GetConfig(VehicleConfigId, Level + 1);
 
     public bool IsMaxLevel(UserCategory userCategory) => UpgradeConfig(userCategory) == null;
 
-    /// <summary>The vehicle as it fights. All players fight by the rules of the default category, whatever theirs is.</summary>
+    /// <summary>Returns the vehicle's battle config. The category is ignored: battles always use the default one.</summary>
     public VehicleConfig GetCurrentLevelConfig(UserCategory userCategory) => GetLevelConfig(VehicleConfigId, Level, Talents);
 
-    /// <summary>The plain vehicle with the next upgrade, for show.</summary>
+    /// <summary>Returns the base config with the next upgrade applied, for display.</summary>
     public VehicleConfig GetNextLevelConfig(UserCategory userCategory)
     {
         var vehicle = CopyOf(VehicleConfigId, userCategory);
@@ -134,7 +133,7 @@ public sealed class VehicleSlot
     public AbilityConfig.Identifier GetAttachedAbility() =>
         Application.Get<VehicleConfigStorage>().GetConfig(VehicleConfigId)?.AbilityIdentifier ?? AbilityConfig.Identifier.Undefined;
 
-    /// <summary>The vehicle's ability with this slot's talents, which count at every level.</summary>
+    /// <summary>Returns the ability config with this slot's talents applied. The level is ignored.</summary>
     public AbilityConfig? GetAbilityConfig(int level)
     {
         var ability = AttachedAbility(VehicleConfigId);
@@ -144,7 +143,7 @@ public sealed class VehicleSlot
         return ability;
     }
 
-    /// <summary>Gear cannot be fitted.</summary>
+    /// <summary>Always false: gear can't be fitted.</summary>
     public bool CanSelect(GearSlot gear, UserCategory userCategory) => false;
 
     public bool CanSelect(CommanderSlot commander) => true;

@@ -6,7 +6,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>What one upgrade step adds to a vehicle. Steps do not add up: each holds its whole bonus.</summary>
+/// <summary>The bonus of one vehicle level. Bonuses are not cumulative: each level holds its total.</summary>
 [Serializable]
 [JsonType("vehicle_upgrade_config")]
 public sealed class VehicleUpgradeConfig
@@ -48,7 +48,7 @@ public static class VehicleUpgradeConfigExtentions
     }
 }
 
-/// <summary>The upgrade steps of all vehicles, and with them how far each can go.</summary>
+/// <summary>The upgrade steps of all vehicles, which also define their maximum levels.</summary>
 public sealed class VehicleUpgradeConfigStorage : SyncDictionaryConfigStorage<string, VehicleUpgradeConfig>
 {
     private readonly Lock _maxLevelsLock = new();
@@ -58,7 +58,7 @@ public sealed class VehicleUpgradeConfigStorage : SyncDictionaryConfigStorage<st
 
     public VehicleUpgradeConfig? GetConfig(VehicleConfig.Identifier vehicleId, int toLevel) => GetConfig(GetConfigKey(vehicleId, toLevel));
 
-    /// <summary>The end of the unbroken run of steps that begins at level 1.</summary>
+    /// <summary>Returns the last level in the unbroken run of upgrades from level 1.</summary>
     public int GetMaxLevel(VehicleConfig.Identifier vehicleId)
     {
         lock (_maxLevelsLock)

@@ -10,7 +10,7 @@ namespace Grimtread.Model.Vehicles;
 [JsonType("vehicle_upgrade_requirement_config")]
 public sealed class VehicleUpgradeRequirements
 {
-    /// <summary>In the soft currency.</summary>
+    /// <summary>The cost in soft currency.</summary>
     [JsonProperty("cost")]
     public int Cost { get; set; }
 

@@ -13,7 +13,10 @@ public sealed class IOModeConfigStorage : SyncDictionaryConfigStorage<VehicleCon
 
     public int GetDamage(VehicleConfig.Identifier vehicle, int wave) => Get("damage", vehicle, wave);
 
-    /// <summary>After the last wave of the list its number stays. A vehicle without a list has 1, and an error line.</summary>
+    /// <summary>
+    /// Returns a stat for a wave; waves past the end of the list use its last value. Logs an error and returns 1 if the vehicle has no
+    /// list.
+    /// </summary>
     public int Get(string key, VehicleConfig.Identifier vehicle, int wave)
     {
         if (GetConfig(vehicle)?.GetValueOrDefault(key) is { Count: > 0 } waves)
@@ -24,7 +27,7 @@ public sealed class IOModeConfigStorage : SyncDictionaryConfigStorage<VehicleCon
     }
 }
 
-/// <summary>One wave of one vehicle, for tools that speak of waves one by one.</summary>
+/// <summary>One vehicle's stats in one wave, for tools.</summary>
 [Serializable]
 [JsonType("io_mode_config")]
 public sealed class IOModeConfig

@@ -13,12 +13,12 @@ public static class IOModeParcer
 {
     public const string SheetName = "#io_waves";
 
-    /// <summary>Reads the rows of a sheet of a document, with the credentials in a file. The tools know how; a game does not.</summary>
+    /// <summary>Reads the rows of a spreadsheet, using a credentials file. The game itself has no implementation.</summary>
     public delegate List<List<string>> SheetLoader(string sheetName, string document, string credentials);
 
     public static SheetLoader LoadSheet { get; set; } = static (_, _, _) => throw new NotSupportedException("this program reads no sheets");
 
-    /// <summary>Puts the sheet in place of what the storage holds.</summary>
+    /// <summary>Replaces the storage's contents with the spreadsheet's.</summary>
     public static void UpdateStorage(IOModeConfigStorage storage)
     {
         try
@@ -29,9 +29,9 @@ public static class IOModeParcer
             foreach (var (vehicle, waves) in values)
                 storage.Replace(vehicle, waves);
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
-            Log.Error("io storage updating failed: " + failure.Message);
+            Log.Error("io storage updating failed: " + exception.Message);
         }
     }
 
@@ -77,7 +77,7 @@ public static class IOModeParcer
         return result;
     }
 
-    /// <summary>Only the exact name that configuration files use counts.</summary>
+    /// <summary>Parses a vehicle's exact JSON name; returns Undefined for anything else.</summary>
     public static VehicleConfig.Identifier ConvertToVehicleIdentifier(string text)
     {
         foreach (var identifier in Enum.GetValues<VehicleConfig.Identifier>())

@@ -16,16 +16,13 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Abilities;
 
-/// <summary>The abilities at work, one class for each kind.</summary>
+/// <summary>The server-side logic of the abilities, one class per ability.</summary>
 public static partial class Ability
 {
     /// <summary>
-    /// The ability of one vehicle, from its creation to its end: the power that it collects and spends, and its shots. By itself it does
-    /// nothing with them; that is for the kinds.
-    /// <para>
-    /// A kind marks public methods for the events of the world. They are called to the end of the battle, also when the vehicle is gone and
-    /// <see cref="Vehicle"/> is none: its shots may still be in the air.
-    /// </para>
+    /// One vehicle's ability: its power, its configs and its shots. Subclasses implement the effect. <para>A subclass marks public methods
+    /// as world event handlers. They are called until the battle ends, even after the vehicle is destroyed and <see cref="Vehicle"/> is
+    /// null, since its shots may still be in flight.</para>
     /// </summary>
     public class Base
     {
@@ -33,7 +30,7 @@ public static partial class Ability
         private readonly float _powerMultiplier;
         private float _abilityPower;
 
-        /// <param name="abilityConfig">With the talents of the vehicle; never changed.</param>
+        /// <param name="abilityConfig">The config with the vehicle's talents applied; it is never modified.</param>
         public Base(AbilitySystem abilitySystem, BattleInfoSystem.PlayerInfo playerInfo, AbilityConfig abilityConfig)
         {
             _abilitySystem = abilitySystem;
@@ -45,7 +42,7 @@ public static partial class Ability
             _abilitySystem.OnDamage += Charge;
         }
 
-        /// <summary>None once the vehicle is destroyed.</summary>
+        /// <summary>The vehicle, or null once it is destroyed.</summary>
         public Vehicle? Vehicle { get; private set; }
 
         [MemberNotNullWhen(true, nameof(Vehicle))]
@@ -57,29 +54,29 @@ public static partial class Ability
 
         public byte TeamIndex => PlayerInfo.TeamIndex;
 
-        /// <summary>It was used and has not come to its end yet.</summary>
+        /// <summary>Whether the ability has been activated and has not ended yet.</summary>
         public bool Active { get; private set; }
 
-        /// <summary>Using it costs no power.</summary>
+        /// <summary>Whether activating the ability costs no power.</summary>
         public bool IsInfinite { get; set; }
 
         public AbilityConfig BaseAbilityConfig { get; }
 
-        /// <summary>The same with what the battle has made of it.</summary>
+        /// <summary>A copy of <see cref="BaseAbilityConfig"/> with the battle's power-ups applied.</summary>
         public AbilityConfig CurrentAbilityConfig { get; private set; }
 
-        /// <summary>What it fires. None for the kinds that fire nothing, like the two below.</summary>
+        /// <summary>Config of the ammunition that this ability fires, or null.</summary>
         public AmmoConfig? CurrentAbilityAmmoConfig { get; private set; }
 
-        /// <summary>What its shots leave behind.</summary>
+        /// <summary>Config of the secondary ammunition that its shots leave behind, such as smoke or fragments, or null.</summary>
         public AmmoConfig? CurrentAbilitySpecialAmmoConfig { get; private set; }
 
-        /// <summary>What it puts up.</summary>
+        /// <summary>Config of the turret or mine that this ability spawns, or null.</summary>
         public CharacterConfig? CurrentAbilityCharacterConfig { get; private set; }
 
         public float MaxAbilityPower => CurrentAbilityConfig.PowerRequired;
 
-        /// <summary>Never more than the ability takes. The vehicle shows it to everybody.</summary>
+        /// <summary>The charge, capped at <see cref="MaxAbilityPower"/>. It is replicated to all clients through the vehicle.</summary>
         public float AbilityPower
         {
             get => _abilityPower;
@@ -90,7 +87,7 @@ public static partial class Ability
             }
         }
 
-        /// <summary>1 when the ability is charged. Talents can make it free.</summary>
+        /// <summary>The charge as a fraction; 1 when full, or when talents make the ability free.</summary>
         public float AbilityPowerLoadRatio => MaxAbilityPower > 0 ? _abilityPower / MaxAbilityPower : 1;
 
         protected GameWorld World => _abilitySystem.GameWorld;
@@ -98,12 +95,11 @@ public static partial class Ability
         protected BattleInfoSystem.PlayerInfo PlayerInfo { get; }
 
         /// <summary>
-        /// Where the vehicle aimed when it used the ability: from the vehicle to the target for an ability that lands on a point, else a
-        /// direction.
+        /// The aim at activation: the offset from the vehicle to the target for an ability that lands on a point, else a direction.
         /// </summary>
         protected Vector2 Aim { get; private set; }
 
-        /// <summary>Uses the ability, and its power.</summary>
+        /// <summary>Activates the ability and spends its power.</summary>
         public void Activate(Vector2 aim)
         {
             if (Vehicle is not { } vehicle)
@@ -118,8 +114,8 @@ public static partial class Ability
             OnActivate(vehicle, aim);
         }
 
-        /// <summary>Makes the ability stronger for as long as the vehicle lives.</summary>
-        /// <param name="count">All power-ups that the vehicle has.</param>
+        /// <summary>Raises the ability's damage for the rest of the vehicle's life.</summary>
+        /// <param name="count">The vehicle's total number of power-ups.</param>
         public void PowerUp(int count)
         {
             var mode = GameConfigStorage.ConfigModel.GetPowerUpMode(World.GetGameMode());
@@ -135,7 +131,7 @@ public static partial class Ability
             AbilityPower = _abilityPower;
         }
 
-        /// <summary>The vehicle leaves the world: whatever the ability is doing to it ends here.</summary>
+        /// <summary>Ends the ability and detaches it when its vehicle leaves the world.</summary>
         public void Destroy()
         {
             _abilitySystem.OnDamage -= Charge;
@@ -150,7 +146,7 @@ public static partial class Ability
             }
         }
 
-        /// <summary>Ends the ability. A kind undoes here what it did to the vehicle, if it did anything.</summary>
+        /// <summary>Ends the ability. Subclasses undo their changes to the vehicle here.</summary>
         public virtual void OnDeactivate() => Active = false;
 
         [DamageHandler]
@@ -160,32 +156,33 @@ public static partial class Ability
                 OnHit(info.Victim, info.Ammo);
         }
 
-        /// <summary>What the kind does with the vehicle.</summary>
+        /// <summary>Starts the ability's effect.</summary>
         protected virtual void OnActivate(Vehicle vehicle, Vector2 aim)
         {
         }
 
         /// <summary>
-        /// A shot of the ability has hurt somebody. The vehicle may be gone; then the ability of the owner's next vehicle hears of it, too.
+        /// Called when one of this ability's shots damages a character. If the vehicle has been destroyed since, the ability of the owner's
+        /// next vehicle is called too.
         /// </summary>
         protected virtual void OnHit(Character victim, Ammo ammo)
         {
         }
 
-        /// <summary>Fired by this ability, or by the one that the same owner had before.</summary>
+        /// <summary>Whether a shot was fired by this ability, or by that of the owner's earlier vehicle.</summary>
         protected bool IsMyShot(Ammo ammo) => ammo.AmmoConfig.ConfigId == CurrentAbilityAmmoConfig?.ConfigId;
 
-        /// <summary>Where something comes down that is thrown from the vehicle at the aim: not in a wall.</summary>
-        /// <param name="radius">How much room it needs.</param>
-        /// <param name="validateWithRadar">Nor in a base.</param>
+        /// <summary>Returns where something thrown at the aim lands, moved out of obstacles.</summary>
+        /// <param name="radius">The clearance that it needs.</param>
+        /// <param name="validateWithRadar">Whether bases count as obstacles too.</param>
         protected Vector2 GetLandingPoint(Vehicle vehicle, Vector2 aim, float radius, bool validateWithRadar = false) =>
             World.GetSystem<MapSystem>()!.ValidatePointWithImpassables(
                 vehicle.Position + aim, vehicle.Position, radius, CurrentAbilityConfig.MaxRange, validateWithRadar);
 
-        /// <summary>As far as the ability reaches in the direction of the aim.</summary>
+        /// <summary>Returns the point at maximum range in the aim direction.</summary>
         protected Vector2 GetFarthestPoint(Vehicle vehicle) => vehicle.Position + Aim.Normalized * CurrentAbilityConfig.MaxRange;
 
-        /// <summary>Everybody of another team whom the circle touches.</summary>
+        /// <summary>Returns all characters of other teams that overlap a circle.</summary>
         protected List<Character> FindEnemies(Vector2 center, float radius)
         {
             List<Character> enemies = [];
@@ -200,8 +197,10 @@ public static partial class Ability
             return enemies;
         }
 
-        /// <summary>Fires from the vehicle's muzzle. None when the ability has no such ammunition.</summary>
-        /// <param name="config">One of the ability's two.</param>
+        /// <summary>
+        /// Fires a shot from the vehicle's muzzle. Logs an error and returns null if the config or the vehicle is missing.
+        /// </summary>
+        /// <param name="config">The ability's main or special ammunition.</param>
         protected Ammo? OnShoot(Vector2 aimPoint, AmmoConfig? config, DataTable? extendedData = null, byte shotIndex = 0)
         {
             if (config == null || Vehicle is not { } vehicle)
@@ -210,7 +209,7 @@ public static partial class Ability
                 return null;
             }
 
-            // The aim at a point is as long as the way there: only its direction turns the gun.
+            // For a point target the aim is not normalized, and only its direction turns the gun.
             var origin = vehicle.Position
                 + vehicle.MoveInput * (vehicle.MaxSpeed * GameConfigStorage.ConfigModel.Shooting.MovementFactor)
                 + Aim.Normalized * vehicle.Config.ShootOffset
@@ -218,7 +217,7 @@ public static partial class Ability
             return World.AmmoSystem.CreateAmmo(vehicle, origin, aimPoint, config, userData: null, extendedData, shotIndex);
         }
 
-        /// <summary>Back to what the vehicle brought into the battle.</summary>
+        /// <summary>Resets the current config to the base one, dropping power-ups.</summary>
         [MemberNotNull(nameof(CurrentAbilityConfig))]
         private void SetupBaseConfig()
         {
@@ -234,7 +233,7 @@ public static partial class Ability
             CurrentAbilityCharacterConfig = orvane.GetAbilityCharacterConfig(CurrentAbilityConfig);
         }
 
-        /// <summary>Whoever hurts others gets power for it.</summary>
+        /// <summary>Adds power for damage that the owner has dealt.</summary>
         private void Charge(DamageSystem.DamageInfo info)
         {
             if (info.DamagerOwnerId != OwnerId || info.Damage <= 0 || !PlayConfigStorage.PlayConfig.Mode.AbilityDamageLoad)

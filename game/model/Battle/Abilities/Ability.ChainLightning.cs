@@ -40,7 +40,7 @@ public static partial class Ability
             if (_config is { SlowdownDuration: > 0, SlowdownFactor: > 0 })
                 victim.SetChainLightningSlowDown(_config.SlowdownDuration, _config.SlowdownFactor);
 
-            if (ammo != _chainLightning) // an earlier bolt flies on as it likes
+            if (ammo != _chainLightning) // only the latest bolt jumps
                 return;
 
             if (_currentTargets >= _config.MaxTargets)
@@ -49,7 +49,7 @@ public static partial class Ability
                 JumpTo(target, victim);
         }
 
-        /// <summary>The nearest one to the bolt; of two at the same distance the later one in the world's list.</summary>
+        /// <summary>Returns the visible enemy nearest to the bolt, or null. On a tie the later one in the world's list wins.</summary>
         private Character? FindNextTarget(Character victim)
         {
             var position = _chainLightning!.Position;
@@ -79,7 +79,7 @@ public static partial class Ability
             return isInSight;
         }
 
-        /// <summary>The bolt starts anew where it is. It may come back to everybody but the one that it has just left.</summary>
+        /// <summary>Redirects the bolt from its current position. It can hit every earlier victim again, except the last one.</summary>
         private void JumpTo(Character target, Character victim)
         {
             var bolt = _chainLightning!;
@@ -96,7 +96,7 @@ public static partial class Ability
                 control.Victims.Add(victim.CharacterId);
             }
 
-            // Never below nothing: a negative damage would heal.
+            // Clamped at 0: negative damage would heal.
             if (_currentTargets > 1)
                 bolt.DamageAdder -= Math.Min((int)(_config.DamageReduction * bolt.AmmoConfig.Damage), bolt.Damage);
         }

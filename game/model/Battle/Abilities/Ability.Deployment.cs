@@ -10,7 +10,8 @@ namespace Grimtread.Model.Battle.Abilities;
 public static partial class Ability
 {
     /// <summary>
-    /// Puts something with health of its own into the world, which the owner's client drives or aims. Active as long as any of it is left.
+    /// An ability that spawns characters, such as turrets, which the owner's client drives or aims. It stays active while any of them is
+    /// alive.
     /// </summary>
     public abstract class Deployment(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityConfig config)
         : Base(system, player, config)
@@ -19,7 +20,7 @@ public static partial class Ability
 
         private readonly List<Character> _characters = []; // the oldest first
 
-        /// <summary>Also when the vehicle is gone; then nothing happens any more.</summary>
+        /// <summary>Also called after the vehicle is destroyed, and then does nothing.</summary>
         [CharacterDestroyedHandler]
         public void OnCharacterDestroyed(Character character)
         {
@@ -31,8 +32,10 @@ public static partial class Ability
                 OnDeactivate();
         }
 
-        /// <param name="radius">How much room it needs.</param>
-        /// <param name="maxObjects">With this one. The oldest make room, without a sound.</param>
+        /// <param name="radius">The clearance that the character needs.</param>
+        /// <param name="maxObjects">
+        /// The limit, including the new one. The oldest are removed, without a call of <see cref="OnDestroyed"/>.
+        /// </param>
         protected void Deploy(Vehicle vehicle, Vector2 aim, float radius, int health, int maxObjects)
         {
             while (_characters.Count > 0 && _characters.Count >= maxObjects)

@@ -65,7 +65,7 @@ public static partial class Ability
                 World.DamageSystem.ProcessDamage(enemy, vehicle, _config.Damage, DamageType.Ability);
         }
 
-        /// <summary>They land in a circle, half of them around each of the two explosions.</summary>
+        /// <summary>Spawns the fragments, which land in a half circle around each of the two explosions.</summary>
         private void SpawnFragments(Vehicle vehicle)
         {
             _fragmentsSpawn = false;

@@ -10,7 +10,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>A line of fire from the vehicle on. Whoever stands in it is slow.</summary>
+    /// <summary>A line of fire that starts at the vehicle and slows the vehicles in it.</summary>
     public sealed class FireWall(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityFireWallConfig config)
         : Base(system, player, config)
     {

@@ -10,7 +10,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>A grenade whose victims are blind and slow for the same time.</summary>
+    /// <summary>A grenade that blinds and slows its victims for the same duration.</summary>
     public sealed class Flashbang(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityFlashBangConfig config)
         : Throw(system, player, config)
     {

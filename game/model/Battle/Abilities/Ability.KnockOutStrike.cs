@@ -10,7 +10,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>One shot that knocks out everybody on its way, the first one for longest.</summary>
+    /// <summary>A piercing shot that knocks out every vehicle that it hits, the first one for longest.</summary>
     public sealed class KnockOutStrike(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityKnockOutStrikeConfig config)
         : Base(system, player, config)
     {

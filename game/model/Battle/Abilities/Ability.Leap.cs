@@ -8,7 +8,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>The vehicle jumps to a point. Nothing touches it on the way, and whom it lands on is hurt and blind.</summary>
+    /// <summary>The vehicle jumps to a point. It can't be hit in the air, and damages and blinds the enemies where it lands.</summary>
     public sealed class Leap(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityLeapConfig config)
         : Base(system, player, config)
     {
@@ -43,7 +43,7 @@ public static partial class Ability
             if (Vehicle is not { } vehicle || _characterControl == null)
                 return;
 
-            // Whatever else fails, nobody may stay out of reach.
+            // First, so that the vehicle can't stay unhittable if the rest throws.
             _characterControl.Fixture.Enabled = true;
             vehicle.Config.Speed = _characterSpeed;
             vehicle.ResetLeap();

@@ -10,7 +10,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>A grenade that spoils the ground for a while. Whoever it hurts is slow and weak, anew with each hit.</summary>
+    /// <summary>A grenade that deals damage over time. Each hit slows and weakens its victim anew.</summary>
     public abstract class Lingering(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityLingeringConfig config)
         : Throw(system, player, config)
     {

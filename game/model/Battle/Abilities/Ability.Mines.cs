@@ -8,11 +8,11 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Lays mines around a point. The next ones take the place of those that are left.</summary>
+    /// <summary>Lays mines around a point. A new activation removes the remaining old mines.</summary>
     public sealed class Mines(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityMinesConfig config)
         : Volley(system, player, config, config.FireRate)
     {
-        // Room for the whole pattern.
+        // Clearance for the whole pattern.
         private const float LandingRadius = 3.5f;
 
         private readonly AbilityMinesConfig _config = config;

@@ -6,7 +6,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Fires along one line that moves with the vehicle, through everybody on it.</summary>
+    /// <summary>Fires a series of piercing shots in one direction, from wherever the vehicle is at each shot.</summary>
     public sealed class PiercingStrike(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityPiercingStrikeConfig config)
         : Volley(system, player, config, config.FireRate)
     {

@@ -8,7 +8,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Rains rockets on a circle. The first one carries its centre, so that everybody sees what is coming.</summary>
+    /// <summary>Rains rockets on a circle. The first rocket carries the circle's centre, so that clients can show a warning.</summary>
     public sealed class RocketStrike(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityRocketStrikeConfig config)
         : Volley(system, player, config, config.FireRate)
     {

@@ -30,7 +30,7 @@ public static partial class Ability
 
         protected override void OnHit(Character victim, Ammo ammo) => victim.SetShotgunStun(_config.StunDuration);
 
-        /// <summary>From the middle of the sweep to where this shot goes, the first to the left.</summary>
+        /// <summary>Returns a shot's offset from the centre of the sweep, which runs from left to right.</summary>
         private Vector2 GetTargetOffset(int shotIndex)
         {
             var halfAngle = (_config.AimConeAngle - ConeMargin) * Vector2.Deg2Rad * 0.5f;

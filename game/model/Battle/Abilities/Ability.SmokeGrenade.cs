@@ -9,7 +9,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Throws grenades around a point, which lies in smoke as soon as the last of them has landed.</summary>
+    /// <summary>Throws grenades around a point and spawns a smoke cloud there when the last one lands.</summary>
     public sealed class SmokeGrenade(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilitySmokeGrenadeConfig config)
         : Volley(system, player, config, config.FireRate)
     {

@@ -11,7 +11,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Hides the vehicle until it fires or is hurt. The shot that ends the hiding hits harder.</summary>
+    /// <summary>Hides the vehicle until it fires or takes damage. A shot from stealth deals extra damage.</summary>
     public sealed class Stealth(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityStealthConfig config)
         : Base(system, player, config)
     {
@@ -29,7 +29,7 @@ public static partial class Ability
                 OnDeactivate();
         }
 
-        /// <summary>Whatever else the owner has in the world gives the vehicle away, too.</summary>
+        /// <summary>Damage to any of the owner's characters reveals the vehicle.</summary>
         [DamageHandler]
         public void OnOwnerDamaged(DamageSystem.DamageInfo info)
         {
@@ -38,8 +38,8 @@ public static partial class Ability
         }
 
         /// <summary>
-        /// The shot out of hiding is an ability's, the next one is regular again. A shot asks its configuration what it is when it hits,
-        /// and the owner's shots share theirs; so this goes on when the vehicle is gone.
+        /// Marks a shot from stealth as ability damage, and the next one as regular again. The damage type is read on hit from the config
+        /// that all the owner's shots share, so this keeps running after the vehicle is destroyed.
         /// </summary>
         [AmmoCreatedHandler]
         public void OnAmmoCreated(Ammo ammo)

@@ -8,13 +8,13 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Throws one thing at a point, and that is all.</summary>
-    /// <param name="landingRadius">How much room it needs there.</param>
+    /// <summary>An ability that throws a single projectile at a point.</summary>
+    /// <param name="landingRadius">The clearance that the projectile needs at its landing point.</param>
     public abstract class Throw(
         AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityConfig config, float landingRadius = 0.8f)
         : Base(system, player, config)
     {
-        /// <summary>What the shot carries besides its damage.</summary>
+        /// <summary>Extra data to attach to the shot, or null.</summary>
         protected virtual DataTable? ExtendedData => null;
 
         protected override void OnActivate(Vehicle vehicle, Vector2 aim)
@@ -24,7 +24,7 @@ public static partial class Ability
         }
     }
 
-    /// <summary>A bomb.</summary>
+    /// <summary>Drops a bomb on the aimed point.</summary>
     public sealed class AirStrike(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityAirStrikeConfig config)
         : Throw(system, player, config, landingRadius: 0.6f);
 }

@@ -8,7 +8,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Sends out a mine on tracks. It explodes when anybody destroys it, but not when the next one takes its place.</summary>
+    /// <summary>Deploys a mine on tracks. It explodes when it is destroyed, but not when the next one replaces it.</summary>
     public sealed class TrackedMine(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityTrackedMineConfig config)
         : Deployment(system, player, config)
     {

@@ -9,7 +9,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Sets up turrets that fire for their owner.</summary>
+    /// <summary>Deploys turrets that fire for their owner.</summary>
     public sealed class Turret(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityTurretConfig config)
         : Deployment(system, player, config)
     {
@@ -17,7 +17,7 @@ public static partial class Ability
 
         private readonly AbilityTurretConfig _config = config;
 
-        /// <summary>The turrets' shots come from the owner's client, whose ammunition knows nothing of power-ups.</summary>
+        /// <summary>Adds the power-up bonus to the turrets' shots, which the owner's client fires with the base config.</summary>
         [AmmoCreatedHandler]
         public void OnAmmoCreated(Ammo ammo)
         {

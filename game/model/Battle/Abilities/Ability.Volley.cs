@@ -7,7 +7,7 @@ namespace Grimtread.Model.Battle.Abilities;
 
 public static partial class Ability
 {
-    /// <summary>Fires one shot after the other, the first with the next tick.</summary>
+    /// <summary>An ability that fires a series of shots, starting on the next tick.</summary>
     /// <param name="fireRate">Seconds from one shot to the next.</param>
     public abstract class Volley(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityConfig config, float fireRate)
         : Base(system, player, config)
@@ -26,7 +26,7 @@ public static partial class Ability
             if (!Active || Vehicle is not { } vehicle)
                 return;
 
-            // What is left over does not shorten the next wait: clients count whole ticks, too.
+            // Leftover time is not carried into the next wait, because clients count whole ticks too.
             var isOver = _shotIndex >= ShotCount;
             if (_timeSinceLastShot < (isOver ? EndDelay : fireRate))
             {
@@ -51,7 +51,7 @@ public static partial class Ability
 
         protected virtual void OnVolleyEnded(Vehicle vehicle) => OnDeactivate();
 
-        /// <summary>One point for each offset, all at the same distance from the centre: the offsets only say in which direction.</summary>
+        /// <summary>Returns one point per offset, all at the same distance from the centre: only an offset's direction is used.</summary>
         protected static Vector2[] PointsAround(Vector2 center, float distance, List<Vector2> offsets, float degrees = 0) =>
             [.. offsets.Select(offset => center + offset.Rotated(degrees).Normalized * distance)];
     }

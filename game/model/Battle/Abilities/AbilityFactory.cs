@@ -3,10 +3,10 @@ using Grimtread.Model.Battle.Lifecycle;
 
 namespace Grimtread.Model.Battle.Abilities;
 
-/// <summary>Makes the kind of ability that a configuration describes.</summary>
+/// <summary>Creates the ability that a config describes.</summary>
 internal static class AbilityFactory
 {
-    /// <summary>The room itself runs the dash; all that the ability does for it is to hold the power.</summary>
+    /// <summary>The dash gets a plain <see cref="Ability.Base"/>, which only holds the power: the room runs the dash itself.</summary>
     public static Ability.Base Create(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityConfig config) => config switch
     {
         AbilityMinesConfig mines => new Ability.Mines(system, player, mines),

@@ -14,18 +14,18 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Abilities;
 
 /// <summary>
-/// Gives every vehicle its ability. The ability ends with the vehicle, but its power waits for the owner's next one.
+/// Gives every vehicle its ability. The ability is destroyed with the vehicle, but its power carries over to the owner's next one.
 /// </summary>
 public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
 {
-    // What may be missing from the full power, so that a client that rounds differently is not refused.
+    // Slightly less than a full charge is accepted, since a client may round differently.
     private const float MinLoadRatio = 0.99f;
 
     private readonly List<Ability.Base> _abilities = [];
     private readonly List<Ability.Base> _broadcastAbilities = [];
     private readonly Dictionary<byte, float> _bufferedAbilityPower = []; // by owner
 
-    /// <summary>Every damage in the world, for the living abilities.</summary>
+    /// <summary>Forwards every damage in the world to the live abilities.</summary>
     public event Action<DamageSystem.DamageInfo>? OnDamage;
 
     private event Action<AbilityConfig, Vehicle>? _onAbilityUsed;
@@ -37,7 +37,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
     public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
         [HandlerInfo.Create<AbilityUsedHandlerAttribute, Action<AbilityConfig, Vehicle>>(handler => _onAbilityUsed += handler)];
 
-    /// <summary>None for a character that has no ability.</summary>
+    /// <summary>Returns a character's ability, or null if it has none.</summary>
     public Ability.Base? GetAbilityByCharacterId(int characterId)
     {
         foreach (var ability in _abilities)
@@ -51,7 +51,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
 
     public void ForEachAbility(Action<Ability.Base> action) => _abilities.ForEach(action);
 
-    /// <summary>The abilities that came since the last call.</summary>
+    /// <summary>Returns the abilities added since the last call.</summary>
     public IReadOnlyList<Ability.Base> PopAddedAbilities()
     {
         if (_broadcastAbilities.Count == 0)
@@ -62,7 +62,9 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
         return added;
     }
 
-    /// <summary>False when the character has no ability, or not enough power for it. An aim beyond its range is shortened.</summary>
+    /// <summary>
+    /// Activates a character's ability, clamping the aim to its range. Returns false without an ability or without enough power.
+    /// </summary>
     public bool ActivateAbility(int characterId, Vector2 aim)
     {
         if (GetAbilityByCharacterId(characterId) is not { Vehicle: { } vehicle } ability
@@ -76,7 +78,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
         return true;
     }
 
-    /// <summary>The power of one booster. A vehicle without an ability gets it.</summary>
+    /// <summary>Adds one booster's worth of power, first creating the vehicle's ability if it has none.</summary>
     public void AddAbility(Character character)
     {
         if ((GetAbilityByCharacterId(character.CharacterId) ?? Create(character)) is { } ability)
@@ -100,14 +102,14 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
             Log.Error("ability system :: ability is null");
     }
 
-    /// <param name="count">All power-ups that the vehicle has.</param>
+    /// <param name="count">The vehicle's total number of power-ups.</param>
     public void PowerUpAbility(Character character, int count)
     {
         if (GetAbilityByCharacterId(character.CharacterId) is { HasVehicle: true } ability)
             ability.PowerUp(count);
     }
 
-    /// <summary>The character's ability costs no power any more.</summary>
+    /// <summary>Makes a character's ability cost no power.</summary>
     public void SetAbilityInfinite(Character character)
     {
         if (GetAbilityByCharacterId(character.CharacterId) is { } ability)
@@ -124,7 +126,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
     [VehicleCreatedHandler]
     public void OnVehicleCreated(Vehicle vehicle)
     {
-        // An owner who gets a new vehicle before the old one is gone does not take its leap or its hiding along.
+        // If the owner's old vehicle is still alive, end its leap or stealth.
         foreach (var earlier in _abilities)
         {
             if (earlier.OwnerId == vehicle.OwnerId)
@@ -150,7 +152,7 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
     [DamageHandler]
     public void OnDamageHandler(DamageSystem.DamageInfo info) => OnDamage?.Invoke(info);
 
-    /// <summary>Nobody stays in the air or out of sight when the battle is over.</summary>
+    /// <summary>Deactivates all abilities, so that no vehicle stays in mid-leap or hidden after the battle.</summary>
     [BattleFinishedHandler]
     public void OnBattleFinished() => _abilities.ForEach(static ability => ability.OnDeactivate());
 

@@ -6,7 +6,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Abilities;
 
-/// <summary>Keeps what an ability throws at a point out of the walls: it lands on free ground on the way back to the thrower.</summary>
+/// <summary>Keeps the landing points of abilities out of obstacles, by moving them back towards the thrower.</summary>
 public sealed class MapSystem : IGameWorldSystem
 {
     private const int Samples = 20;
@@ -41,7 +41,10 @@ public sealed class MapSystem : IGameWorldSystem
         return isFound;
     }
 
-    /// <summary>The first free point on the way, or where it starts when there is none. The end of the way is not looked at.</summary>
+    /// <summary>
+    /// Returns the first free sample point from <paramref name="from"/> towards <paramref name="to"/> (exclusive), or
+    /// <paramref name="from"/> if there is none.
+    /// </summary>
     public Vector2 ValidatePoint(Vector2 from, Vector2 to, float radius, bool validateWithRadar)
     {
         for (var i = 0; i < Samples; i++)
@@ -54,8 +57,11 @@ public sealed class MapSystem : IGameWorldSystem
         return from;
     }
 
-    /// <summary>Where something of this radius lands that is thrown from the start at the aim: at worst right before the thrower.</summary>
-    /// <param name="validateWithRadar">Bases are in the way, too.</param>
+    /// <summary>
+    /// Returns a free landing point for something of this radius that is thrown at <paramref name="aimPoint"/>; at worst, right in front of
+    /// the thrower.
+    /// </summary>
+    /// <param name="validateWithRadar">Whether bases count as obstacles too.</param>
     public Vector2 ValidatePointWithImpassables(
         Vector2 aimPoint, Vector2 startPoint, float radius, float maxRange, bool validateWithRadar)
     {
@@ -74,7 +80,7 @@ public sealed class MapSystem : IGameWorldSystem
             ? startPoint + (aimPoint - startPoint).Normalized * FallbackDistance
             : landing;
 
-        // Half a radius farther than the first free point: right at a wall would look like in it.
+        // Half a radius past the first free point: right at a wall it would look as if it were inside.
         Vector2 FindWayOut(Vector2 toward)
         {
             var point = ValidatePoint(aimPoint, toward, radius, validateWithRadar);

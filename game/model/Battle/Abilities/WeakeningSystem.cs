@@ -10,8 +10,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Abilities;
 
 /// <summary>
-/// Raises the damage of whoever is weak. All abilities write to this one list, so that a character is weakened once by each kind of
-/// ability, however many vehicles have it.
+/// Increases the damage that weakened characters take. All abilities share one list, so the same kind of ability never stacks, however many
+/// vehicles have it.
 /// </summary>
 public sealed class WeakeningSystem : IGameWorldSystem
 {
@@ -21,9 +21,9 @@ public sealed class WeakeningSystem : IGameWorldSystem
 
     public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
-    /// <summary>Takes the place of what the same kind of ability did to the character before.</summary>
-    /// <param name="time">Seconds.</param>
-    /// <param name="factor">What is added to the damage, as a part of it.</param>
+    /// <summary>Weakens a character, replacing an earlier weakening by the same kind of ability.</summary>
+    /// <param name="time">Duration in seconds.</param>
+    /// <param name="factor">The extra damage, as a fraction of the damage.</param>
     public void SetCharacterWeaking(Character victim, AbilityConfig.Identifier ability, float time, float factor)
     {
         for (var i = _weakedCharacters.Count - 1; i >= 0; i--)
@@ -46,7 +46,7 @@ public sealed class WeakeningSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>An ability does not profit from its own weakening.</summary>
+    /// <summary>Applies the victim's weakenings to a damage. An ability's shots don't benefit from its own weakening.</summary>
     private int ProcessDamage(Character victim, Character? damager, int damage, Ammo? ammo)
     {
         var factor = 1f;

@@ -7,8 +7,8 @@ using GearEffectKey = Grimtread.Model.Battle.Ammunition.AmmoExtentions.UserDataK
 namespace Grimtread.Model.Battle.Ammunition;
 
 /// <summary>
-/// What a shot carries besides its damage: how long it stuns, where a strike will land, how far its gun was charged. Times are seconds.
-/// A client may have sent the table, so a value of the wrong type counts as none.
+/// Typed access to a shot's extended user data: stun time, strike position, gun charge and so on. Times are in seconds. The table may come
+/// from a client, so a value of the wrong type counts as missing.
 /// </summary>
 public static class AmmoExtentions
 {
@@ -36,9 +36,9 @@ public static class AmmoExtentions
     public static DataTable ConfigurateSmokeGrenadeExtendedUserData(Vector2 hidingAreaPosition) =>
         new() { [AbilityKey.SmokeGrenadeHidingAreaPosition] = hidingAreaPosition };
 
-    /// <summary>For a shot of a gun that charges: what the charge made of it.</summary>
-    /// <param name="angle">Degrees.</param>
-    /// <param name="damage">Takes the place of the shooter's damage multiplier.</param>
+    /// <summary>Creates the data of a shot from a charging gun: its charged range, angle and damage.</summary>
+    /// <param name="angle">The cone angle in degrees.</param>
+    /// <param name="damage">Replaces the shooter's damage multiplier.</param>
     public static DataTable ConfigureAmmoChargingExtendedUserData(float range, float angle, float cutRatio, float damage) => new()
     {
         [UserDataKey.Ammo.Range] = range,
@@ -47,7 +47,7 @@ public static class AmmoExtentions
         [UserDataKey.Ammo.Damage] = damage,
     };
 
-    /// <summary>All that a client may say about its own shot.</summary>
+    /// <summary>Whether a key is one of the charge values, the only data that a client may attach to a shot.</summary>
     public static bool IsChargeKey(object key) =>
         key is UserDataKey.Ammo.Range or UserDataKey.Ammo.Angle or UserDataKey.Ammo.CutRatio or UserDataKey.Ammo.Damage;
 
@@ -73,7 +73,7 @@ public static class AmmoExtentions
     public static Vector2 GetSmokeGrenadeHidingAreaPosition(this Ammo ammo) =>
         Read<Vector2>(ammo, AbilityKey.SmokeGrenadeHidingAreaPosition);
 
-    /// <summary>The part of the shot's damage that it owes to its hidden shooter.</summary>
+    /// <summary>Records how much of the shot's damage is the stealth bonus.</summary>
     public static void SetStealthDamage(this Ammo ammo, int stealthDamage) => Write(ammo, AbilityKey.StealthDamage, stealthDamage);
 
     public static int GetStealthDamage(this Ammo ammo) => Read<int>(ammo, AbilityKey.StealthDamage);
@@ -105,7 +105,7 @@ public static class AmmoExtentions
 
     public static float GetGearEffect_Explosion_Radius(this Ammo ammo) => Read<byte>(ammo, GearEffectKey.Explosion) / StepsPerUnit;
 
-    /// <summary>The part of the shot's damage that it owes to the ability used before.</summary>
+    /// <summary>Records how much of the shot's damage is the gear's bonus after an ability.</summary>
     public static void SetGearEffect_IncreasedDamageAfterAbility(this Ammo ammo, int damage) =>
         Write(ammo, GearEffectKey.IncreasedDamageAfterAbility, damage);
 

@@ -3,7 +3,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Ammunition;
 
-/// <summary>What a player's client says about the magazine.</summary>
+/// <summary>The state of the magazine, as reported by a player's client.</summary>
 public enum AmmoStatus
 {
     Filled = 0,
@@ -14,7 +14,7 @@ public enum AmmoStatus
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AmmoStatusChangedHandlerAttribute : Attribute;
 
-/// <summary>Tells the world when somebody's magazine is full or empty.</summary>
+/// <summary>Raises an event in the world when a player's magazine becomes full or empty.</summary>
 public sealed class AmmoStatusSystem : IGameWorldSystem
 {
     private event Action<int, AmmoStatus>? _onAmmoStatusChanged;

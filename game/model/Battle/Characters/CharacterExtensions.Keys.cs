@@ -3,7 +3,7 @@ namespace Grimtread.Model.Battle.Characters;
 public static partial class CharacterExtensions
 {
     /// <summary>
-    /// Where each effect lies in a character's user data. An end timestamp is a long, server time in milliseconds; factors and seconds are
+    /// The keys of the effects in a character's user data. End timestamps are longs, in server milliseconds; factors and seconds are
     /// floats.
     /// </summary>
     public static class UserDataKey
@@ -66,7 +66,7 @@ public static partial class CharacterExtensions
     }
 }
 
-/// <summary>What the client of a vehicle shows the others about its ability.</summary>
+/// <summary>The state of a vehicle's ability indicator, which its client reports for the others to show.</summary>
 public enum AbilityIndicatorState : byte
 {
     Undefined = 0,

@@ -8,13 +8,13 @@ using static Grimtread.Model.Battle.Characters.CharacterExtensions.UserDataKey;
 namespace Grimtread.Model.Battle.Characters;
 
 /// <summary>
-/// What abilities, gear, items and emojis do to a character for a while. The server writes, and every client reads the same entries.
-/// Effects keep the time at which they end, so they need nobody to end them; a new effect replaces a running one of its kind, also a longer
-/// one. All durations are seconds where nothing else is said.
+/// Status effects that abilities, gear, items and emojis put on a character. The server writes them and clients read the replicated
+/// entries. An effect stores its end time, so it expires by itself; a new one replaces a running one of its kind, even a longer one.
+/// Durations are in seconds unless noted. Slowdown factors are the fraction of speed lost, 0 to 1, and read as 0 while inactive.
 /// </summary>
 public static partial class CharacterExtensions
 {
-    /// <summary>How much of the power for its ability the character has; from 1 on it can use it.</summary>
+    /// <summary>Sets the ability's charge as a fraction; at 1 it can be used.</summary>
     public static void SetAbilityPowerLoadRatio(this Character character, float value)
     {
         character.UserData.Set(Ability.PowerLoadRatio, value);
@@ -25,7 +25,7 @@ public static partial class CharacterExtensions
 
     public static bool GetCanUseAbility(this Character character) => GetOr(character, Ability.CanUseAbility, false);
 
-    /// <summary>The character dashes until it is told to stop; these are for whom it rams.</summary>
+    /// <summary>Starts a dash that lasts until it is deactivated, with the damage and stun for the vehicles that it rams.</summary>
     public static void ActivateAbilityDash(this Character character, int damage, float stunDuration)
     {
         character.UserData.Set(Ability.DashDamage, damage);
@@ -40,10 +40,10 @@ public static partial class CharacterExtensions
 
     public static bool IsAbilityDashActive(this Character character) => character.UserData.Has(Ability.DashDamage);
 
-    /// <summary>Only while it dashes.</summary>
+    /// <summary>Returns the dash's damage. Throws unless the character is dashing.</summary>
     public static int GetAbilityDashDamage(this Character character) => character.UserData.Get<int>(Ability.DashDamage);
 
-    /// <summary>Only while it dashes.</summary>
+    /// <summary>Returns the dash's stun duration in seconds. Throws unless the character is dashing.</summary>
     public static float GetAbilityDashStunDuration(this Character character) => character.UserData.Get<float>(Ability.DashStunDuration);
 
     public static void SetDashStun(this Character character, float duration) => SetEnd(character, Ability.DashStunEndTimestamp, duration);
@@ -52,27 +52,27 @@ public static partial class CharacterExtensions
 
     public static void ResetDashStun(this Character character) => character.UserData.Delete(Ability.DashStunEndTimestamp);
 
-    /// <summary>Dashes and their victims jump from one place to another without having cheated.</summary>
+    /// <summary>Whether sudden position changes are legitimate, as they are for a dashing vehicle and its victims.</summary>
     public static bool CanTeleport(Character character) => character.IsDashStunActive() || character.IsAbilityDashActive();
 
     public static void SetFlashBangBlindness(this Character character, float duration) =>
         SetEnd(character, Ability.FlashBangBlindnessEndTimestamp, duration);
 
-    /// <summary>Never while the character is immortal.</summary>
+    /// <summary>Whether a flashbang blinds the character; always false while it is immortal.</summary>
     public static bool IsFlashBangBlindness(this Character character) =>
         !character.IsImmortal && IsRunning(character, Ability.FlashBangBlindnessEndTimestamp);
 
     public static void ResetFlashBangBlindness(this Character character) =>
         character.UserData.Delete(Ability.FlashBangBlindnessEndTimestamp);
 
-    /// <summary>Does nothing to an immortal character.</summary>
+    /// <summary>Blinds the character for a number of seconds, unless it is immortal.</summary>
     public static void SetLeapBlindness(this Character character, float duration)
     {
         if (!character.IsImmortal)
             SetEnd(character, Ability.LeapBlindnessEndTimestamp, duration);
     }
 
-    /// <summary>Never while the character is immortal.</summary>
+    /// <summary>Whether a leap blinds the character; always false while it is immortal.</summary>
     public static bool IsLeapBlindness(this Character character) =>
         !character.IsImmortal && IsRunning(character, Ability.LeapBlindnessEndTimestamp);
 
@@ -90,7 +90,7 @@ public static partial class CharacterExtensions
 
     public static bool IsShotgunStunActive(this Character character) => IsRunning(character, Ability.ShotgunStunEndTimestamp);
 
-    /// <summary>What is left of the stun. Only for a character that was stunned.</summary>
+    /// <summary>Returns the remaining seconds of the stun. Throws if none was set.</summary>
     public static float GetShotgunStunDuration(this Character character) => GetLeft(character, Ability.ShotgunStunEndTimestamp);
 
     public static void ResetShotgunStun(this Character character) => character.UserData.Delete(Ability.ShotgunStunEndTimestamp);
@@ -99,16 +99,16 @@ public static partial class CharacterExtensions
 
     public static bool IsKnockOutActive(this Character character) => IsRunning(character, Ability.KnockOutEndTimestamp);
 
-    /// <summary>What is left of it. Only for a character that was knocked out.</summary>
+    /// <summary>Returns the remaining seconds of the knock-out. Throws if none was set.</summary>
     public static float GetKnockOutDuration(this Character character) => GetLeft(character, Ability.KnockOutEndTimestamp);
 
     public static void ResetKnockOut(this Character character) => character.UserData.Delete(Ability.KnockOutEndTimestamp);
 
-    /// <param name="factor">The part of the speed that is lost, from 0 to 1; the same for all that slow down.</param>
+    /// <param name="factor">Fraction of the speed that is lost, 0 to 1.</param>
     public static void SetFlashBangSlowDown(this Character character, float time, float factor) =>
         SetSlowDown(character, Ability.FlashBangSlowDownEndTimestamp, Ability.FlashBangSlowDownFactor, time, factor);
 
-    /// <summary>0 while nothing slows the character down; the same for all that do.</summary>
+    /// <summary>Returns the fraction of speed lost to a flashbang, or 0 while that is inactive.</summary>
     public static float GetFlashBangSlowDownFactor(this Character character) =>
         GetWhileRunning(character, Ability.FlashBangSlowDownEndTimestamp, Ability.FlashBangSlowDownFactor, 0);
 
@@ -136,25 +136,25 @@ public static partial class CharacterExtensions
     public static float GetChainLightningSlowDownFactor(this Character character) =>
         GetWhileRunning(character, Ability.ChainLightningSlowDownEndTimestamp, Ability.ChainLightningSlowDownFactor, 0);
 
-    /// <summary>The point to which it leaps; it is in the air until <see cref="ResetLeap"/>.</summary>
+    /// <summary>Starts a leap to a point; the character is in the air until <see cref="ResetLeap"/>.</summary>
     public static void SetLeapPosition(this Character character, Vector2 position) =>
         character.UserData.Set(Ability.LeapPosition, position);
 
     public static bool IsLeapActive(this Character character) => character.UserData.Has(Ability.LeapPosition);
 
-    /// <summary>Only while it leaps.</summary>
+    /// <summary>Returns the leap's target. Throws unless the character is leaping.</summary>
     public static Vector2 GetLeapPosition(this Character character) => character.UserData.Get<Vector2>(Ability.LeapPosition);
 
     public static void ResetLeap(this Character character) => character.UserData.Delete(Ability.LeapPosition);
 
-    /// <param name="time">Milliseconds.</param>
+    /// <param name="time">Duration in milliseconds.</param>
     public static void SetRageReloadSpeed(this Character character, long time, float factor)
     {
         character.UserData.Set(Ability.RageReloadSpeedEndTimestamp, TimeInfo.GlobalTimestamp + time);
         character.UserData.Set(Ability.RageReloadSpeedFactor, factor);
     }
 
-    /// <summary>How much faster than usual the vehicle reloads.</summary>
+    /// <summary>Returns the reload speed multiplier; 1 without rage.</summary>
     public static float GetRageReloadSpeedFactor(this Character character) =>
         GetWhileRunning(character, Ability.RageReloadSpeedEndTimestamp, Ability.RageReloadSpeedFactor, 1);
 
@@ -168,7 +168,7 @@ public static partial class CharacterExtensions
 
     public static bool IsGearEffectStunActive(this Character character) => IsRunning(character, GearEffect.StunEndTimestamp);
 
-    /// <summary>What is left of the stun. Only for a character that was stunned.</summary>
+    /// <summary>Returns the remaining seconds of the stun. Throws if none was set.</summary>
     public static float GetGearEffectStunDuration(this Character character) => GetLeft(character, GearEffect.StunEndTimestamp);
 
     public static void ResetGearEffectStun(this Character character) => character.UserData.Delete(GearEffect.StunEndTimestamp);
@@ -182,16 +182,18 @@ public static partial class CharacterExtensions
     public static bool IsGearEffectIncreasedSpeedLowHealthActive(this Character character) =>
         IsRunning(character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp);
 
-    /// <summary>The effect may come again: the last one ended longer ago than the cooldown, or there was none.</summary>
+    /// <summary>
+    /// Whether the effect can trigger again: it has never run, or ended more than <paramref name="cooldown"/> seconds ago.
+    /// </summary>
     public static bool IsCooldownPassed_GearEffectIncreasedSpeedLowHealth(this Character character, float cooldown) =>
         !character.UserData.TryGet<long>(GearEffect.IncreasedSpeedLowHealth.EndTimestamp, out var end)
         || end + TimeInfo.ToMilliseconds(cooldown) < TimeInfo.GlobalTimestamp;
 
-    /// <summary>1 while the effect does not work, like the other one's.</summary>
+    /// <summary>Returns the effect's speed multiplier, or 1 while it is inactive.</summary>
     public static float GetSpeedModifier_GearEffectIncreasedSpeedLowHealth(this Character character) => GetWhileRunning(
         character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp, GearEffect.IncreasedSpeedLowHealth.SpeedModifier, 1);
 
-    /// <summary>What is left of the effect. Only for a character that had it, like the other one's.</summary>
+    /// <summary>Returns the remaining seconds of the effect. Throws if it was never set.</summary>
     public static float GetDuration_GearEffectIncreasedSpeedLowHealth(this Character character) =>
         GetLeft(character, GearEffect.IncreasedSpeedLowHealth.EndTimestamp);
 
@@ -210,14 +212,14 @@ public static partial class CharacterExtensions
     public static float GetDuration_GearEffectIncreasedSpeedAfterAbility(this Character character) =>
         GetLeft(character, GearEffect.IncreasedSpeedAfterAbility.EndTimestamp);
 
-    /// <summary>Leaves word for the character's view, which takes it with the getter and shows the effect for so long.</summary>
+    /// <summary>Stores a duration in seconds for the character's view, which consumes it and shows the effect for that long.</summary>
     public static void SetGearEffectIncreasedDamageAfterAbility(this Character character, float duration) =>
         character.UserData.Set(GearEffect.IncreasedDamageAfterAbility.Duration, duration);
 
     public static bool IsGearEffectIncreasedDamageAfterAbilityActive(this Character character) =>
         character.UserData.Has(GearEffect.IncreasedDamageAfterAbility.Duration);
 
-    /// <summary>Takes the word away; 0 when there is none.</summary>
+    /// <summary>Returns the stored duration and clears it; 0 if there is none.</summary>
     public static float GetGearEffectIncreasedDamageAfterAbilityDuration(this Character character)
     {
         var duration = GetOr(character, GearEffect.IncreasedDamageAfterAbility.Duration, 0f);
@@ -229,13 +231,13 @@ public static partial class CharacterExtensions
 
     public static void DeactivateEmoji(this Character character) => character.UserData.Delete(General.ActiveEmoji);
 
-    /// <summary>0 when it shows none.</summary>
+    /// <summary>Returns the id of the emoji being shown, or 0.</summary>
     public static int GetActiveEmoji(this Character character) => GetOr(character, General.ActiveEmoji, 0);
 
     public static void SetVehicleIdentifier(this Character character, VehicleConfig.Identifier identifier) =>
         character.UserData.Set(General.VehicleIdentifier, unchecked((byte)identifier));
 
-    /// <summary>Only for a character that was given one.</summary>
+    /// <summary>Returns the character's vehicle id. Throws if none was set.</summary>
     public static VehicleConfig.Identifier GetVehicleIdentifier(this Character character) =>
         (VehicleConfig.Identifier)character.UserData.Get<byte>(General.VehicleIdentifier);
 

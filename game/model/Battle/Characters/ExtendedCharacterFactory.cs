@@ -5,8 +5,8 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Characters;
 
-/// <summary>Makes the kind of character that the id of its configuration stands for.</summary>
-/// <param name="getVehicleConfigHandler">Finds the vehicle of the participant to whom a configuration belongs, or none.</param>
+/// <summary>Creates the character subclass that a config's id stands for.</summary>
+/// <param name="getVehicleConfigHandler">Returns the vehicle config of the participant that a character config belongs to, or null.</param>
 public sealed class ExtendedCharacterFactory(ExtendedCharacterFactory.GetVehicleConfig getVehicleConfigHandler) : ICharacterFactory
 {
     public delegate VehicleConfig? GetVehicleConfig(CharacterConfig cfg);

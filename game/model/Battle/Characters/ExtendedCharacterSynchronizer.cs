@@ -9,13 +9,13 @@ using Vek.Simulation.Messages;
 namespace Grimtread.Model.Battle.Characters;
 
 /// <summary>
-/// Leaves the bots that this client plays to the client, and can let go of a character for a while, so that a kick is seen as it happens
-/// here and not pulled back to what the server still believes.
+/// Skips synchronization for the bots that this client controls, and can suspend it briefly, so that a local knock-back isn't pulled back
+/// to the server's outdated position.
 /// </summary>
 public sealed class ExtendedCharacterSynchronizer(Character character, CharacterInfoParam? initialParam)
     : CharacterSynchronizer(character, initialParam)
 {
-    // The part of the time for which the server is not heard at all; over the rest it comes back little by little.
+    // The fraction of the duration in which the server's position is ignored; it is blended back in over the rest.
     private const float MutedPart = 0.75f;
 
     private readonly Stopwatch _disableStopwatch = new();
@@ -26,7 +26,7 @@ public sealed class ExtendedCharacterSynchronizer(Character character, Character
 
     public override bool NeedSync => base.NeedSync && !(Character.Trust && IsMyBotVehicle);
 
-    /// <param name="duration">Seconds.</param>
+    /// <param name="duration">How long to suspend synchronization, in seconds.</param>
     public void DisableSync(float duration)
     {
         _disableCoroutine?.Complete();

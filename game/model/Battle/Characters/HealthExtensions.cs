@@ -5,7 +5,7 @@ namespace Grimtread.Model.Battle.Characters;
 
 public static class HealthExtensions
 {
-    /// <summary>Changes how much health a character can have; it stays as whole as it was, and alive.</summary>
+    /// <summary>Changes a character's maximum health and keeps its health percentage. A living character keeps at least 1.</summary>
     public static void ChangeMaxHealth(this HealthSystem healthSystem, Character character, float multiplier, int adder)
     {
         var share = character.Health / (float)character.MaxHealth;

@@ -3,26 +3,26 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Characters;
 
-/// <summary>What a player or a bot drives.</summary>
+/// <summary>The character that a player or a bot drives.</summary>
 public sealed class Vehicle : Character
 {
     public Vehicle(CharacterConfig config)
         : base(config) => CharacterType = CharacterType.Vehicle;
 
-    /// <summary>None for the vehicles that a tutorial puts up by itself.</summary>
+    /// <summary>The vehicle's config; null for vehicles that a tutorial spawns itself.</summary>
     public VehicleConfig? VehicleConfig { get; set; }
 
     public override bool CanTeleport => CharacterExtensions.CanTeleport(this);
 }
 
-/// <summary>Put up by an ability; it stays where it is and fires.</summary>
+/// <summary>A stationary gun that an ability deploys.</summary>
 public sealed class Turret : Character
 {
     public Turret(CharacterConfig config)
         : base(config) => CharacterType = CharacterType.Turret;
 }
 
-/// <summary>Put out by an ability; it drives at the enemy and explodes.</summary>
+/// <summary>A mobile mine that an ability deploys; it drives at an enemy and explodes.</summary>
 public sealed class TrackedMine : Character
 {
     public TrackedMine(CharacterConfig config)
@@ -36,7 +36,7 @@ public sealed class Radar : Character
         : base(config) => CharacterType = CharacterType.Radar;
 }
 
-/// <summary>Drops something for whoever breaks it.</summary>
+/// <summary>A container that drops a pick-up when it is destroyed.</summary>
 public sealed class Chest : Character
 {
     public Chest(CharacterConfig config)

@@ -7,22 +7,22 @@ namespace Grimtread.Model.Battle.ControlPoints;
 /// <summary>A circle on the map that belongs to the team whose vehicles have held it long enough.</summary>
 public sealed class ControlPoint : IEntity
 {
-    /// <summary>Stands in place of a team.</summary>
+    /// <summary>The team index that means no team.</summary>
     public const byte Nobody = 255;
 
     public short EntityId { get; set; }
 
     public int EntityConfigId { get; set; }
 
-    /// <summary>It is being fought over or taken.</summary>
+    /// <summary>Whether the point is contested or being captured.</summary>
     public bool IsConquest { get; set; }
 
     public byte OwnerTeamIndex { get; set; } = Nobody;
 
-    /// <summary>Whose <see cref="Progress"/> it is.</summary>
+    /// <summary>The team that <see cref="Progress"/> belongs to.</summary>
     public byte CapturingTeamIndex { get; set; } = Nobody;
 
-    /// <summary>From 0 to 1, at which the point changes hands.</summary>
+    /// <summary>Capture progress from 0 to 1; at 1 the capturing team owns the point.</summary>
     public float Progress { get; set; }
 
     public Vector2 Position { get; set; }

@@ -9,8 +9,8 @@ using Vek.Simulation.World;
 namespace Grimtread.Model.Battle.ControlPoints;
 
 /// <summary>
-/// Lets a point change hands. A team must be alone on it: it first takes away what another team has reached there, then collects progress
-/// of its own, period by period, the faster the more of its vehicles are there.
+/// Runs the capture of a control point. A team must be alone on it: it first drains another team's progress, then builds its own, one step
+/// per period and vehicle.
 /// </summary>
 public sealed class ControlPointControl : IEntityControl
 {
@@ -33,7 +33,7 @@ public sealed class ControlPointControl : IEntityControl
         gameWorld.AttachHandlers(this);
     }
 
-    /// <summary>Puts the new point where the map wants it.</summary>
+    /// <summary>Applies the map's position, radius and score to a new point.</summary>
     public void Setup(MapConfig.ControlPoint controlPointConfig)
     {
         _config = controlPointConfig;
@@ -87,7 +87,7 @@ public sealed class ControlPointControl : IEntityControl
         return count;
     }
 
-    /// <summary>Periods follow one another as long as somebody of the team is there. What is left of a tick is lost.</summary>
+    /// <summary>Returns true once per period while the team has a vehicle on the point. Leftover time is not carried over.</summary>
     private bool IsPeriodOver(byte team, long period)
     {
         if (!_teamTimers.TryGetValue(team, out var timer))

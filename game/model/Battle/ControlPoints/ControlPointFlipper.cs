@@ -1,8 +1,8 @@
 namespace Grimtread.Model.Battle.ControlPoints;
 
-/// <summary>For players who see the map from the other side.</summary>
+/// <summary>Maps control point ids for players who see the map from the other side.</summary>
 public static class ControlPointFlipper
 {
-    /// <summary>The id that the point at the same place of the picture has for the others. The point in the middle keeps its own.</summary>
+    /// <summary>Returns the id of the opposite point. The point in the middle keeps its id.</summary>
     public static int Flip(int id) => id is >= 1 and <= 4 ? 5 - id : id;
 }

@@ -4,10 +4,10 @@ namespace Grimtread.Model.Battle.ControlPoints;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ControlPointScoreHandlerAttribute : Attribute;
 
-/// <summary><c>void (ControlPoint point, byte teamIndex)</c>: the point has another holder, or none (255).</summary>
+/// <summary><c>void (ControlPoint point, byte teamIndex)</c>: the point's owner has changed; 255 means no team.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ControlPointCapturedHandlerAttribute : Attribute;
 
-/// <summary><c>void (byte ownerId, float score)</c>: the owner's vehicle had a part in so much progress.</summary>
+/// <summary><c>void (byte ownerId, float score)</c>: the owner's vehicle has contributed to this much capture progress.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ControlPointOwnerCapturingHandlerAttribute : Attribute;

@@ -4,7 +4,7 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Model.Battle.ControlPoints;
 
-/// <summary>Tells the clients how a point stands.</summary>
+/// <summary>Replicates a control point's state to the clients.</summary>
 public sealed class ControlPointReporter : EntityReporter
 {
     public const byte PositionKey = 2;
@@ -38,7 +38,7 @@ public sealed class ControlPointReporter : EntityReporter
     }
 }
 
-/// <summary>Takes it over on the other end.</summary>
+/// <summary>Applies a control point's replicated state on a client.</summary>
 public sealed class ControlPointSynchronizer : IEntitySynchronizer
 {
     private ControlPoint _point = null!;

@@ -4,10 +4,10 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.ControlPoints;
 
-/// <summary>Knows which team holds which control point, and tells everybody when one changes hands.</summary>
+/// <summary>Tracks which team holds each control point, and raises events when that changes.</summary>
 public sealed class ControlPointsSystem : IGameWorldSystem
 {
-    private readonly OrderedDictionary<ControlPoint, byte> _capturedPoints = []; // with the team that held it last, or nobody
+    private readonly OrderedDictionary<ControlPoint, byte> _capturedPoints = []; // the value is the owning team, or Nobody
 
     public event Action<ControlPointInfo>? OnControlPointScore;
 
@@ -27,7 +27,7 @@ public sealed class ControlPointsSystem : IGameWorldSystem
             handler => OnControlPointOwnerCapturing += handler),
     ];
 
-    /// <param name="team">Or nobody, when the team before has lost the point and no other has it yet.</param>
+    /// <param name="team">The new owner, or <see cref="ControlPoint.Nobody"/> when the point has been neutralized.</param>
     public void SetAsCaptured(ControlPoint point, byte team)
     {
         if (!_capturedPoints.TryGetValue(point, out var holder) || holder != team)
@@ -36,10 +36,10 @@ public sealed class ControlPointsSystem : IGameWorldSystem
         _capturedPoints[point] = team;
     }
 
-    /// <summary>A team has earned the score of a point.</summary>
+    /// <summary>Raises the event that a team has earned a point's score.</summary>
     public void AddScore(ControlPointInfo info) => OnControlPointScore?.Invoke(info);
 
-    /// <param name="score">The progress that the owner's vehicle had a part in.</param>
+    /// <param name="score">The capture progress that the owner's vehicle contributed to.</param>
     public void OnOwnerCapturing(byte ownerId, float score) => OnControlPointOwnerCapturing?.Invoke(ownerId, score);
 
     public int GetTeamCapturedPointsTotalScore(byte teamIndex) => PointsOf(teamIndex).Sum(point => point.ScorePerPoint);
@@ -62,8 +62,8 @@ public sealed class ControlPointsSystem : IGameWorldSystem
     private IEnumerable<ControlPoint> PointsOf(byte teamIndex) =>
         _capturedPoints.Where(captured => captured.Value == teamIndex).Select(captured => captured.Key);
 
-    /// <summary>What a team gets for a point, and who shares it.</summary>
-    /// <param name="TeamCharacters">Those who took the point. Only good until the handler returns.</param>
+    /// <summary>The score that a team gets for a point, and the vehicles that share it.</summary>
+    /// <param name="TeamCharacters">The vehicles that captured the point. Valid only until the handler returns.</param>
     public readonly record struct ControlPointInfo(
         short EntityId, short Score, byte TeamIndex, IReadOnlyList<Character> TeamCharacters);
 }

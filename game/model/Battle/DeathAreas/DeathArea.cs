@@ -4,7 +4,7 @@ using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Battle.DeathAreas;
 
-/// <summary>Whoever is outside of this circle around the middle of the map dies little by little.</summary>
+/// <summary>The battle royal's safe zone: a circle around the middle of the map, outside which characters take damage over time.</summary>
 public sealed class DeathArea : IEntity
 {
     public short EntityId { get; set; }

@@ -10,8 +10,7 @@ using Vek.Simulation.World;
 namespace Grimtread.Model.Battle.DeathAreas;
 
 /// <summary>
-/// Closes the area in, stage by stage, and hurts everybody outside: a part of the full health in each period, but nobody in the first
-/// period out there.
+/// Shrinks the safe zone stage by stage. Characters outside lose a fraction of their maximum health after each full period there.
 /// </summary>
 public sealed class DeathAreaControl : IEntityControl
 {
@@ -63,7 +62,7 @@ public sealed class DeathAreaControl : IEntityControl
             return;
 
         Shrink(dt);
-        for (var i = 0; i < _characters.Count; i++) // a handler of the damage may bring in somebody
+        for (var i = 0; i < _characters.Count; i++) // a damage handler may add a character
             ApplyDamage(_characters[i], dt);
     }
 
@@ -114,7 +113,7 @@ public sealed class DeathAreaControl : IEntityControl
         _gameWorld.DamageSystem.ProcessDamage(character, null, damage, DamageType.DeathArea);
     }
 
-    /// <summary>New players get off lightly.</summary>
+    /// <summary>Returns the damage multiplier, which differs for the player in the tutorial.</summary>
     private float GetGain(Character character) =>
         _isTutorial && _gameWorld.OwnerSystem.GetOwner(character.OwnerId)?.GetOpponent() is { IsBot: false } ? _tutorialDamageHeroGain : 1;
 
@@ -122,7 +121,7 @@ public sealed class DeathAreaControl : IEntityControl
     {
         public Character Character { get; } = character;
 
-        /// <summary>Seconds outside, or since the last damage there.</summary>
+        /// <summary>Seconds since the character left the zone or last took its damage.</summary>
         public float DamageTimer { get; set; }
     }
 }

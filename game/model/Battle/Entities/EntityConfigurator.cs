@@ -6,15 +6,13 @@ using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Battle.Entities;
 
-/// <summary>
-/// Teaches a battle the game's own kinds of objects: the world of a room, which runs them, and the picture that a client has of it.
-/// </summary>
+/// <summary>Registers the game's entity types with the simulation, both for a room's world and for a client's copy of it.</summary>
 public static class EntityConfigurator
 {
-    /// <summary>Set by the client at its start. A server shows nothing and never asks.</summary>
+    /// <summary>The factory of the entities' views. The client sets it at start-up; a server never uses it.</summary>
     public static IBattleViewFactory? Views { get; set; }
 
-    /// <summary>One line for each kind. Doing it again changes nothing.</summary>
+    /// <summary>Registers all entity types. Calling it again is harmless.</summary>
     public static void Configurate(EntityFactory factory)
     {
         Add<ControlPointConfig, ControlPoint, ControlPointReporter, ControlPointControl, ControlPointSynchronizer>(
@@ -27,8 +25,8 @@ public static class EntityConfigurator
         AddItem<GameModifierConfig.Rage, RageItem, RageControl>(factory, GameModifier.ItemRage);
     }
 
-    /// <summary>Adds the kind of object that this class of configuration stands for.</summary>
-    /// <param name="show">Which view it has.</param>
+    /// <summary>Registers the entity type that a config class stands for.</summary>
+    /// <param name="show">Creates the entity's view.</param>
     public static void Add<TConfig, TEntity, TReporter, TControl, TSynchronizer>(
         EntityFactory factory, Func<IBattleViewFactory, IEntityBehaviour> show)
         where TConfig : BaseEntityConfig

@@ -2,13 +2,13 @@ using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Battle.Entities;
 
-/// <summary>Shows the game's own objects in the scene of a client.</summary>
+/// <summary>Creates the views of the game's entities in a client's scene.</summary>
 public interface IBattleViewFactory
 {
     IEntityBehaviour SpawnControlPoint();
 
     IEntityBehaviour SpawnDeathArea();
 
-    /// <summary>An item of this modifier.</summary>
+    /// <summary>Creates the view of a game modifier's item.</summary>
     IEntityBehaviour SpawnGameModifier(GameModifier gameModifier);
 }

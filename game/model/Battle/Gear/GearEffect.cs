@@ -14,8 +14,8 @@ using Vek.Simulation.World;
 namespace Grimtread.Model.Battle.Gear;
 
 /// <summary>
-/// What a player's gear does in battle. An effect works from its creation to the end of its world, through all lives of its owner.
-/// Durations and cooldowns are seconds.
+/// The battle effects of a player's gear. An effect lasts as long as its world, across all lives of its owner. Durations and cooldowns are
+/// in seconds.
 /// </summary>
 public static class GearEffect
 {
@@ -39,7 +39,7 @@ public static class GearEffect
         protected bool IsMyRegularShot(Ammo ammo) => ammo.OwnerId == Owner.OwnerId && ammo.AmmoConfig.IsRegular();
     }
 
-    /// <summary>Shots for the magazine with each use of the ability.</summary>
+    /// <summary>Adds rounds to the magazine on each use of the ability.</summary>
     public sealed class AddAmmoAfterAbility(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
         public byte AmmoCount { get; set; }
@@ -52,7 +52,7 @@ public static class GearEffect
         }
     }
 
-    /// <summary>Hits hurt whoever is near the victim, too.</summary>
+    /// <summary>Makes hits deal splash damage to enemies near the victim.</summary>
     public sealed class AmmoExplosion(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
         public const float Radius = 3;
@@ -74,7 +74,7 @@ public static class GearEffect
 
             GameWorld.FixtureSystem.Scan(new Circle(info.Ammo.Position, Radius), Fixture.Type.Character, fixture =>
             {
-                // Without the shot: the splash does not splash.
+                // No ammo is passed, so that the splash doesn't trigger another one.
                 var character = (Character)fixture.Owner;
                 if (character != info.Victim && character.TeamIndex != Owner.TeamIndex)
                     GameWorld.DamageSystem.ProcessDamage(character, info.Damager, ExtraDamage, DamageType.Regular);
@@ -84,10 +84,10 @@ public static class GearEffect
         }
     }
 
-    /// <summary>Some hits stun.</summary>
+    /// <summary>Gives each shot a chance to stun.</summary>
     public sealed class AmmoStun(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>Chance per shot, 0 to 1.</summary>
         public float StunProbability { get; set; }
 
         public float StunDuration { get; set; }
@@ -112,7 +112,7 @@ public static class GearEffect
     {
         private long _lastTimeActivated;
 
-        /// <summary>The part of the damage that is added.</summary>
+        /// <summary>The bonus, as a fraction of the damage.</summary>
         public float IncreaseFactor { get; set; }
 
         public float Duration { get; set; }
@@ -149,7 +149,7 @@ public static class GearEffect
         private bool _isAmmoFull = true;
         private long _lastTimeActivated;
 
-        /// <summary>The part of the damage that is added.</summary>
+        /// <summary>The bonus, as a fraction of the damage.</summary>
         public float IncreaseFactor { get; set; }
 
         public float Cooldown { get; set; }
@@ -192,7 +192,7 @@ public static class GearEffect
     /// <summary>More speed for a while when little health is left.</summary>
     public sealed class IncreasedSpeedLowHealth(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
-        /// <summary>Of the full health, from 0 to 1.</summary>
+        /// <summary>The fraction of maximum health below which the effect triggers.</summary>
         public float TriggerHealthValue { get; set; }
 
         public float IncreaseSpeedFactor { get; set; }
@@ -214,12 +214,12 @@ public static class GearEffect
         }
     }
 
-    /// <summary>Some health back when the magazine is empty.</summary>
+    /// <summary>Restores some health when the magazine runs empty.</summary>
     public sealed class NoAmmoHpRestore(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
         private long _lastRestoreTimestamp;
 
-        /// <summary>Of the health that the vehicle still has, from 0 to 1.</summary>
+        /// <summary>The amount healed, as a fraction of the current health.</summary>
         public float RestoreFactor { get; set; }
 
         public float Cooldown { get; set; }

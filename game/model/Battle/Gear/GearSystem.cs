@@ -3,7 +3,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Gear;
 
-/// <summary>Stands for gear in the world. The effects work by themselves, see <see cref="GearEffect"/>.</summary>
+/// <summary>The world's system for gear. It has no logic: each <see cref="GearEffect"/> attaches its own handlers.</summary>
 public sealed class GearSystem : IGameWorldSystem
 {
     public void Init(GameWorld gameWorld)

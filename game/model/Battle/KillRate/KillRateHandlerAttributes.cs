@@ -4,10 +4,10 @@ namespace Grimtread.Model.Battle.KillRate;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class FirstBloodHappenedHandlerAttribute : Attribute;
 
-/// <summary><c>void (byte ownerId, int count)</c>: the owner has killed so often in a row. Single kills are told, too.</summary>
+/// <summary><c>void (byte ownerId, int count)</c>: the owner's kill streak has reached this count. Also raised for a single kill.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class MultiKillHappenedHandlerAttribute : Attribute;
 
-/// <summary><c>void (byte ownerId)</c>: the owner has killed whoever had killed the owner last.</summary>
+/// <summary><c>void (byte ownerId)</c>: the owner has killed their own last killer.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class RevengeHappenedHandlerAttribute : Attribute;

@@ -7,10 +7,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.KillRate;
 
-/// <summary>
-/// Finds the kills that are worth a word: the first of the battle, several in a row, and revenge. Who dies by accident or by the battle
-/// itself only loses the own streak.
-/// </summary>
+/// <summary>Detects notable kills: first blood, kill streaks and revenge. A death without a killer only ends the victim's streak.</summary>
 public sealed class KillRateSystem : IGameWorldSystem
 {
     private readonly Dictionary<byte, ScoreItem> _killRateResult = []; // by owner
@@ -66,7 +63,7 @@ public sealed class KillRateSystem : IGameWorldSystem
         return count;
     }
 
-    /// <param name="Timestamp">Of the last kill.</param>
+    /// <param name="Timestamp">Time of the last kill.</param>
     /// <param name="Counter">Kills in a row.</param>
     private readonly record struct ScoreItem(long Timestamp, int Counter);
 }

@@ -5,7 +5,9 @@ namespace Grimtread.Model.Battle.KillRate;
 
 public static class KillerExtensions
 {
-    /// <summary>The owner who gets the credit for the death. None when it was the battle's doing, or the victim's own.</summary>
+    /// <summary>
+    /// Returns the owner id that is credited with the kill, or null for a death by the environment or by the victim's own damage.
+    /// </summary>
     public static byte? GetKiller(this Character victim, GameWorld gameWorld) =>
         victim.DamagerOwnerId != victim.OwnerId && gameWorld.OwnerSystem.GetOwner(victim.DamagerOwnerId) is { } killer
             ? killer.OwnerId

@@ -1,6 +1,6 @@
 namespace Grimtread.Model.Battle.Lifecycle;
 
-// Each marks public methods that are called at that step of the battle. Who joins the world later has missed what was before.
+// These attributes mark public methods as handlers of the battle's stages. A handler that is attached later misses the earlier stages.
 
 /// <summary><c>void ()</c></summary>
 [AttributeUsage(AttributeTargets.Method)]
@@ -10,7 +10,7 @@ public sealed class BattlePreparedHandlerAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class BattleStartedHandlerAttribute : Attribute;
 
-/// <summary><c>void ()</c>: damage is over already.</summary>
+/// <summary><c>void ()</c>: the battle has ended, and damage is already disabled.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class BattleFinishedHandlerAttribute : Attribute;
 

@@ -7,7 +7,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Lifecycle;
 
-/// <summary>What is being played, on which map and by whom. Known from just before the battle starts.</summary>
+/// <summary>The battle's mode, map and participants. Filled in just before the battle starts.</summary>
 public sealed class BattleInfoSystem : IGameWorldSystem
 {
     private readonly List<PlayerInfo> _players = [];
@@ -20,7 +20,7 @@ public sealed class BattleInfoSystem : IGameWorldSystem
 
     public MapConfig? MapConfig { get; set; }
 
-    /// <summary>One player, alone with bots.</summary>
+    /// <summary>Whether the battle has one player and otherwise only bots.</summary>
     public bool IsSinglePlay { get; set; }
 
     public IReadOnlyList<PlayerInfo> Players => _players;
@@ -65,7 +65,7 @@ public sealed class BattleInfoSystem : IGameWorldSystem
 
         public required VehicleSlot VehicleSlot { get; init; }
 
-        /// <summary>The battle counts in these very objects.</summary>
+        /// <summary>The daily missions. The battle updates the counters of these instances in place.</summary>
         public List<Mission> DailyMissions { get; init; } = [];
 
         public List<Mission> WeeklyMissions { get; init; } = [];
@@ -78,6 +78,6 @@ public sealed class BattleInfoSystem : IGameWorldSystem
 
 public static class GameWorldExtension
 {
-    /// <summary>What this world's battle is about.</summary>
+    /// <summary>Returns the game mode of this world's battle.</summary>
     public static GameMode GetGameMode(this GameWorld gameWorld) => gameWorld.GetSystem<BattleInfoSystem>()!.GameMode;
 }

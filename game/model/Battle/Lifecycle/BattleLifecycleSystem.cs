@@ -4,7 +4,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Lifecycle;
 
 /// <summary>
-/// Knows where the battle stands and tells everybody in its world. The room decides when to go on, and calls each step once.
+/// Tracks the battle's state and raises its events in the world. The room decides when to advance, and calls each step once.
 /// </summary>
 public sealed class BattleLifecycleSystem : IGameWorldSystem
 {
@@ -16,7 +16,7 @@ public sealed class BattleLifecycleSystem : IGameWorldSystem
 
     public event Action? OnBattleFinished;
 
-    /// <summary>Every tick of the world, but only while the battle is on.</summary>
+    /// <summary>Raised on every world tick while the battle is running.</summary>
     public event Action<float>? OnBattleUpdate;
 
     public enum BattleState
@@ -51,7 +51,7 @@ public sealed class BattleLifecycleSystem : IGameWorldSystem
         OnBattleStarted?.Invoke();
     }
 
-    /// <summary>The world goes on, but nobody is hurt any more.</summary>
+    /// <summary>Ends the battle: the world keeps ticking, but damage is disabled.</summary>
     public void InvokeBattleFinished()
     {
         _gameWorld.DamageSystem.IsDamageEnabled = false;

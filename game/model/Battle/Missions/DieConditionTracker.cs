@@ -22,7 +22,7 @@ public sealed class DieConditionTracker
         roomMissionCountingSystem.GameWorld.AttachHandlers(this);
     }
 
-    /// <summary>False once the mission has failed. The player is told so at the first call after that.</summary>
+    /// <summary>Returns false once the mission has failed. The first such call notifies the player.</summary>
     public bool CheckDeathCounter()
     {
         if (_mission.DeathCounter <= _maxDeathCount)

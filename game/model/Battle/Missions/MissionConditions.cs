@@ -7,12 +7,10 @@ using static Grimtread.Model.Missions.MissionConfig;
 
 namespace Grimtread.Model.Battle.Missions;
 
-/// <summary>
-/// What the conditions of missions say about a battle, and about who is hit in it. A condition that is about something else holds.
-/// </summary>
+/// <summary>Evaluates mission conditions against a battle or a victim. Conditions that don't apply count as met.</summary>
 internal static class MissionConditions
 {
-    /// <summary>Whether the battle is one for the mission at all.</summary>
+    /// <summary>Whether the mission can make progress in this battle.</summary>
     public static bool CanBeMet(Mission mission, BattleInfoSystem.PlayerInfo player, BattleInfoSystem battle) =>
         ConditionsOf(mission).All(condition => condition switch
         {
@@ -27,7 +25,7 @@ internal static class MissionConditions
             _ => true,
         });
 
-    /// <summary>Whether this vehicle, hit like this, counts.</summary>
+    /// <summary>Whether a victim, and the kind of damage that it last took, count for the mission.</summary>
     public static bool AreMetBy(Mission mission, Vehicle vehicle) => ConditionsOf(mission).All(condition => condition switch
     {
         Condition.EnemyVehicleId enemy => vehicle.VehicleConfig?.ConfigId == enemy.VehicleId,
@@ -36,7 +34,7 @@ internal static class MissionConditions
         _ => IsDamageWayMet(condition, vehicle),
     });
 
-    /// <param name="isExpected">Radars count also for a mission that does not name its targets.</param>
+    /// <param name="isExpected">Whether a base counts when the mission has no target condition.</param>
     public static bool AreMetByRadar(Mission mission, Character radar, bool isExpected)
     {
         foreach (var condition in ConditionsOf(mission))

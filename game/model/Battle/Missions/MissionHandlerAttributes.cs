@@ -12,6 +12,6 @@ public sealed class MissionDeathCounterChangedHandlerAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class MissionCompletedHandlerAttribute : Attribute;
 
-/// <summary><c>void (OpponentResult result)</c>: what one participant has got out of the battle is certain.</summary>
+/// <summary><c>void (OpponentResult result)</c>: one participant's result is final.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OpponentResultReadyHandlerAttribute : Attribute;

@@ -8,7 +8,7 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Missions;
 
-/// <summary>Each counts for one mission of one player, from the start of the battle to its end.</summary>
+/// <summary>Trackers that each count the progress of one player's mission during a battle.</summary>
 public static class ObjectiveTracker
 {
     public abstract class Base
@@ -37,7 +37,7 @@ public static class ObjectiveTracker
 
         protected Mission Mission { get; }
 
-        /// <summary>Does nothing for a mission that is completed or has failed.</summary>
+        /// <summary>Advances the mission and reports it, unless it is already completed or has failed.</summary>
         protected void IncreaseAndSendCounter(int value)
         {
             if (Mission.IsCompleted || _dieConditionTracker?.CheckDeathCounter() == false)
@@ -53,7 +53,7 @@ public static class ObjectiveTracker
         }
     }
 
-    /// <summary>Vehicles, or bases where the mission is about them.</summary>
+    /// <summary>Counts destroyed vehicles, or bases if the mission targets them.</summary>
     public sealed class Kill(RoomMissionCountingSystem system, byte ownerId, Mission mission) : Base(system, ownerId, mission)
     {
         [CharacterDestroyedHandler]
@@ -78,7 +78,7 @@ public static class ObjectiveTracker
         [DamageHandler]
         public void OnDamage(DamageSystem.DamageInfo damageInfo)
         {
-            // To a client, a counter that is told to be still 0 means that the mission has failed.
+            // Never report a counter that is still 0: a client takes that as a failed mission.
             if (Mission.IsCompleted || damageInfo.DamagerOwnerId != OwnerId || damageInfo.Damage == 0)
                 return;
 

@@ -7,8 +7,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Missions;
 
 /// <summary>
-/// Counts in the players' missions while they fight. A room whose players are to see that adds it to its world before the battle starts,
-/// and hands in the results at the end.
+/// Counts the players' mission progress during a battle. A room that wants it adds it to its world before the battle starts, and passes in
+/// the results at the end.
 /// </summary>
 public sealed class RoomMissionCountingSystem : IGameWorldSystem
 {
@@ -50,7 +50,7 @@ public sealed class RoomMissionCountingSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>For each participant, once it is known who has won and what it brings.</summary>
+    /// <summary>Call it for each participant, once the winner and the rewards are known.</summary>
     public void OnOpponentResultReady(OpponentResult result) => _onOpponentResultReady?.Invoke(result);
 
     public void OnMissionCounterChanged(byte ownerId, int missionId, int counter, MissionType missionType) =>
@@ -59,7 +59,7 @@ public sealed class RoomMissionCountingSystem : IGameWorldSystem
     public void OnMissionDeathCounterChanged(byte ownerId, int missionId, int counter, MissionType missionType) =>
         _onMissionDeathCounterChanged?.Invoke(ownerId, missionId, counter, missionType);
 
-    /// <summary>Also counts for the weekly missions that ask for others to be completed.</summary>
+    /// <summary>Reports a completed mission, and advances the weekly missions that ask for completing others.</summary>
     public void OnMissionCompleted(byte ownerId, int missionId, MissionType missionType)
     {
         _onMissionCompleted?.Invoke(ownerId, missionId, missionType);
@@ -75,12 +75,12 @@ public sealed class RoomMissionCountingSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>The missions that this battle can bring forward.</summary>
+    /// <summary>Returns the ids of the daily missions that can make progress in this battle.</summary>
     public List<int> GetCompletableDailyMissionIds(byte ownerId) => MissionIdsOf(_dailyObjectiveTrackers, ownerId);
 
     public List<int> GetCompletableWeeklyMissionIds(byte ownerId) => MissionIdsOf(_weeklyObjectiveTrackers, ownerId);
 
-    /// <summary>How far they are, by their ids.</summary>
+    /// <summary>Returns the counters of the tracked daily missions, by mission id.</summary>
     public Dictionary<int, int> GetDailyMissionCounters(byte ownerId) => CountersOf(_dailyObjectiveTrackers, ownerId);
 
     public Dictionary<int, int> GetWeeklyMissionCounters(byte ownerId) => CountersOf(_weeklyObjectiveTrackers, ownerId);

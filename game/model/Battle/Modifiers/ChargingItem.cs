@@ -4,7 +4,7 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Charges a vehicle's ability, each time by as much as a booster.</summary>
+/// <summary>An item that periodically charges a vehicle's ability by one booster's worth.</summary>
 public sealed class ChargingItem : GameModifierItem;
 
 public sealed class ChargingControl : PeriodicControl

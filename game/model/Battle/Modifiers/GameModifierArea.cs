@@ -6,7 +6,7 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>A circle that acts on every vehicle in it from time to time, until its own time is over.</summary>
+/// <summary>A circle that periodically affects every vehicle in it, for a limited time.</summary>
 public sealed class GameModifierArea : IEntity
 {
     public short EntityId { get; set; }
@@ -17,7 +17,7 @@ public sealed class GameModifierArea : IEntity
 
     public bool IsAlive { get; set; } = true;
 
-    /// <summary>How it works. Only the server knows.</summary>
+    /// <summary>The area's config; set on the server only.</summary>
     public GameModifierConfig.Area Config { get; private set; } = null!;
 
     public void Setup(GameModifierConfig.Area areaConfig, MapConfig.GameModifierPoint pointConfig)

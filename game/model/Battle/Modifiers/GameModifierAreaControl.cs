@@ -6,7 +6,10 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Runs an area. Who makes one dead takes it out of the world, too. A kind of area says what it does to those inside.</summary>
+/// <summary>
+/// Runs a <see cref="GameModifierArea"/>; subclasses implement the effect. The area's creator must remove it from the world once it is no
+/// longer alive.
+/// </summary>
 public abstract class GameModifierAreaControl : IEntityControl
 {
     private readonly Stopwatch _activationTimer = new();
@@ -23,7 +26,7 @@ public abstract class GameModifierAreaControl : IEntityControl
         Area = (GameModifierArea)entity;
     }
 
-    /// <summary>Begins, once the area knows its place.</summary>
+    /// <summary>Starts the area. Call it after the area's own setup.</summary>
     public void Setup()
     {
         _scanner = new VehicleScanner(World, Area.Position, Area.Config.Radius);

@@ -15,14 +15,14 @@ public interface IGameModifierHandler
 
     void OnCharacterDestroyed(Character character);
 
-    /// <summary>The character takes the object, which is not told so yet.</summary>
+    /// <summary>Called when a character takes an item, before the item is marked as taken.</summary>
     void OnAssign(IEntity entity, Character character);
 }
 
-/// <summary>The modifiers at work, one class for each.</summary>
+/// <summary>The server-side logic of the game modifiers, one class per modifier.</summary>
 public static class GameModifierHandler
 {
-    /// <summary>Lets the objects of a modifier appear where the map wants them. A map that says nothing gets none.</summary>
+    /// <summary>Spawns a modifier's entities at the map's spawn points. A map without settings for the modifier gets none.</summary>
     public abstract class Base : IGameModifierHandler
     {
         private readonly GameModifierSpawner? _gameModifierSpawner;
@@ -51,8 +51,10 @@ public static class GameModifierHandler
         }
     }
 
-    /// <summary>Items to take. A vehicle has one at a time: another one only makes the first last longer.</summary>
-    /// <typeparam name="TConfig">The kind of item. The battle has one configuration of it, under the id that it comes with.</typeparam>
+    /// <summary>Spawns items to pick up. A vehicle holds one at a time: taking another restarts the first one's duration.</summary>
+    /// <typeparam name="TConfig">
+    /// The item's config type. The battle has one such config, under the type's default entity config id.
+    /// </typeparam>
     public sealed class Item<TConfig>(GameWorld gameWorld, MapConfig.Identifier mapIdentifier, GameModifier gameModifier)
         : Base(gameWorld, mapIdentifier, gameModifier)
         where TConfig : GameModifierConfig.Item, new()
@@ -116,7 +118,7 @@ public static class GameModifierHandler
         }
     }
 
-    /// <summary>Each team earns an ally that nobody plays. Who brings such allies into the battle says what they cost.</summary>
+    /// <summary>Tracks the score with which each team earns an NPC ally. The code that summons the allies sets their cost.</summary>
     public sealed class NpcAssistant(GameWorld gameWorld, MapConfig.Identifier mapIdentifier)
         : Base(gameWorld, mapIdentifier, GameModifier.NpcAssistant)
     {
@@ -124,7 +126,7 @@ public static class GameModifierHandler
 
         public event Action? OnTeamScoreChanged;
 
-        /// <summary>By team.</summary>
+        /// <summary>The summon score, by team index.</summary>
         public IReadOnlyDictionary<byte, int> SummonScore => _summonScore;
 
         public void AddScore(byte teamIndex, int score)
@@ -134,13 +136,13 @@ public static class GameModifierHandler
         }
     }
 
-    /// <summary>A strong enemy that nobody plays comes for a limited time.</summary>
+    /// <summary>Handles a strong NPC enemy that lives for a limited time.</summary>
     public sealed class NpcBoss(GameWorld gameWorld, MapConfig.Identifier mapIdentifier)
         : Base(gameWorld, mapIdentifier, GameModifier.NpcBoss)
     {
         private readonly OrderedDictionary<int, long> _deathSchedule = []; // by character
 
-        /// <param name="timestamp">Global milliseconds.</param>
+        /// <param name="timestamp">The time of death, in global milliseconds.</param>
         public void ScheduleDeath(Character character, long timestamp) => _deathSchedule[character.CharacterId] = timestamp;
 
         public override void Update(float dt)

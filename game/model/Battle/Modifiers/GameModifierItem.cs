@@ -6,7 +6,7 @@ using Vek.Simulation.Entities;
 namespace Grimtread.Model.Battle.Modifiers;
 
 /// <summary>
-/// Something that lies on the map until a vehicle has stood on it for a while. Then it works on that vehicle for a time, and is gone.
+/// An item that a vehicle takes by standing on it for a while. It then affects that vehicle for a limited time and disappears.
 /// </summary>
 public abstract class GameModifierItem : IEntity
 {
@@ -18,19 +18,19 @@ public abstract class GameModifierItem : IEntity
 
     public bool IsAlive { get; set; } = true;
 
-    /// <summary>A vehicle stands on it, or has taken it.</summary>
+    /// <summary>Whether a vehicle is standing on the item or has taken it.</summary>
     public bool IsBeingAssigned { get; set; }
 
-    /// <summary>A vehicle has taken it.</summary>
+    /// <summary>Whether a vehicle has taken the item.</summary>
     public bool IsAssigned { get; set; }
 
-    /// <summary>It is working.</summary>
+    /// <summary>Whether the item's effect is running.</summary>
     public bool IsActive { get; set; }
 
-    /// <summary>Who has taken it. Says nothing as long as nobody has.</summary>
+    /// <summary>The character that took the item; only meaningful while <see cref="IsAssigned"/> is true.</summary>
     public int OwnerCharacterId { get; set; }
 
-    /// <summary>How it works. Only the server knows.</summary>
+    /// <summary>The item's config; set on the server only.</summary>
     public GameModifierConfig.Item Config { get; private set; } = null!;
 
     public void Setup(GameModifierConfig.Item itemConfig, MapConfig.GameModifierPoint pointConfig)

@@ -6,7 +6,7 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Gives an item to the first vehicle that has stood on it without a break, and then lets it work there.</summary>
+/// <summary>Assigns an item to the first vehicle that stays on it long enough, then runs its effect.</summary>
 public abstract class GameModifierItemControl : IEntityControl
 {
     private readonly Dictionary<int, Stopwatch> _assigningTimers = []; // by the characters that stand on the free item
@@ -25,7 +25,7 @@ public abstract class GameModifierItemControl : IEntityControl
         Item = (GameModifierItem)entity;
     }
 
-    /// <summary>Puts the item within reach, once it knows its place.</summary>
+    /// <summary>Makes the item collectable. Call it after the item's own setup.</summary>
     public void Setup() => _scanner = new VehicleScanner(World, Item.Position, Item.Config.Radius);
 
     public void Update(float dt)
@@ -41,7 +41,7 @@ public abstract class GameModifierItemControl : IEntityControl
             Activate();
     }
 
-    /// <summary>The item goes on for its whole time from now.</summary>
+    /// <summary>Restarts the effect's duration.</summary>
     public void Reactivate()
     {
         _durationTimer.Restart();
@@ -49,22 +49,22 @@ public abstract class GameModifierItemControl : IEntityControl
             OnReactivate(_character);
     }
 
-    /// <summary>The item begins to work on the character.</summary>
+    /// <summary>Called when the effect starts.</summary>
     protected virtual void OnActivate(Character character)
     {
     }
 
-    /// <summary>It is working already, and its time begins anew.</summary>
+    /// <summary>Called when the running effect's duration is restarted.</summary>
     protected virtual void OnReactivate(Character character)
     {
     }
 
-    /// <summary>Every tick from then on.</summary>
+    /// <summary>Called on every tick while the effect runs.</summary>
     protected virtual void UpdateModifier(Character character)
     {
     }
 
-    /// <summary>Its time is over. Not called for a character that dies before.</summary>
+    /// <summary>Called when the effect expires, but not if the character dies first.</summary>
     protected virtual void OnDeactivate(Character character)
     {
     }
@@ -97,7 +97,7 @@ public abstract class GameModifierItemControl : IEntityControl
             if (timer.ElapsedMilliseconds <= (long)(Item.Config.AssignTime * 1000))
                 continue;
 
-            World.GetSystem<GameModifierSystem>()!.OnAssign(Item, character); // asks who has an item already: not this one yet
+            World.GetSystem<GameModifierSystem>()!.OnAssign(Item, character); // first, or it would find this item
             Item.OwnerCharacterId = character.CharacterId;
             Item.IsAssigned = true;
             _activationTimer.Restart();

@@ -4,7 +4,7 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Tells the clients where an item lies and what has become of it.</summary>
+/// <summary>Replicates an item's position and state to the clients.</summary>
 public sealed class GameModifierItemReporter : EntityReporter
 {
     public const byte PositionKey = 0;
@@ -35,7 +35,7 @@ public sealed class GameModifierItemReporter : EntityReporter
     }
 }
 
-/// <summary>Takes it over on the other end.</summary>
+/// <summary>Applies an item's replicated state on a client.</summary>
 public sealed class GameModifierItemSynchronizer : IEntitySynchronizer
 {
     private GameModifierItem _item = null!;

@@ -5,10 +5,9 @@ using Vek.Core.Time;
 namespace Grimtread.Model.Battle.Modifiers;
 
 /// <summary>
-/// Decides when and where the objects of a modifier appear: every so often in some zones of the map, drawn by chance, and there at some
-/// points, as long as there is room.
+/// Decides when and where a modifier's entities spawn: periodically, at random points in randomly chosen zones, within their capacities.
 /// </summary>
-/// <param name="spawn">Puts one object there. The point counts it until <see cref="GameModifierPointInfo.Despawn"/>.</param>
+/// <param name="spawn">Spawns one entity at a point, which counts it until <see cref="GameModifierPointInfo.Despawn"/>.</param>
 public sealed class GameModifierSpawner(MapConfig.GameModifierConfig config, Action<GameModifierSpawner.GameModifierPointInfo> spawn)
 {
     private readonly List<GameModifierZoneInfo> _zones = config.Zones.ConvertAll(zone => new GameModifierZoneInfo(zone));
@@ -24,7 +23,7 @@ public sealed class GameModifierSpawner(MapConfig.GameModifierConfig config, Act
             Spawn();
     }
 
-    /// <summary>One round. It may bring more objects than the map has room for, as only zones and points look at their own.</summary>
+    /// <summary>Runs one spawn round. It may exceed the map's capacity, since it checks only those of zones and points.</summary>
     public void Spawn()
     {
         List<GameModifierZoneInfo> candidates = [.. _zones];
@@ -69,10 +68,10 @@ public sealed class GameModifierSpawner(MapConfig.GameModifierConfig config, Act
 
         public MapConfig.GameModifierPoint GameModifierPointConfig { get; } = config;
 
-        /// <summary>Objects that came here and are still in the world.</summary>
+        /// <summary>The number of entities spawned here that are still in the world.</summary>
         public int SpawnedModifiersCount { get; private set; }
 
-        /// <summary>There is room for another object, also in this round.</summary>
+        /// <summary>Whether another entity fits within both the point's capacity and its limit per round.</summary>
         public bool IsAvailable =>
             SpawnedModifiersCount < GameModifierPointConfig.Capacity && _currentTickSpawnedModifiersCount < GameModifierPointConfig.Amount;
 
@@ -84,7 +83,7 @@ public sealed class GameModifierSpawner(MapConfig.GameModifierConfig config, Act
 
         public void Despawn() => SpawnedModifiersCount--;
 
-        /// <summary>The round is over.</summary>
+        /// <summary>Resets the per-round count.</summary>
         public void Refresh() => _currentTickSpawnedModifiersCount = 0;
     }
 }

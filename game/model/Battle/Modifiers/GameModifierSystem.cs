@@ -8,12 +8,12 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Puts the battle's game modifier to work, if it has one.</summary>
+/// <summary>Runs the battle's game modifier, if it has one.</summary>
 public sealed class GameModifierSystem : IGameWorldSystem
 {
     private GameWorld _gameWorld = null!;
 
-    /// <summary>None before the battle has started, and for a modifier that does nothing.</summary>
+    /// <summary>The modifier's handler; null before the battle starts, and for a modifier without one.</summary>
     public IGameModifierHandler? GameModifierHandler { get; private set; }
 
     public void Init(GameWorld gameWorld) => _gameWorld = gameWorld;
@@ -44,6 +44,6 @@ public sealed class GameModifierSystem : IGameWorldSystem
     [CharacterDestroyedHandler]
     public void OnCharacterDestroyed(Character character) => GameModifierHandler?.OnCharacterDestroyed(character);
 
-    /// <summary>A vehicle is about to take the item.</summary>
+    /// <summary>Notifies the handler that a vehicle is about to take an item.</summary>
     public void OnAssign(IEntity entity, Character character) => GameModifierHandler?.OnAssign(entity, character);
 }

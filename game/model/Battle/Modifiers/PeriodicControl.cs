@@ -3,12 +3,12 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>An item that gives its owner something again and again.</summary>
+/// <summary>Runs an item whose effect repeats periodically.</summary>
 public abstract class PeriodicControl : GameModifierItemControl
 {
     private readonly Stopwatch _timer = new();
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two applications of the effect.</summary>
     protected abstract float Period { get; }
 
     protected abstract void Give(Character character);

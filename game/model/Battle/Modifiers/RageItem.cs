@@ -4,7 +4,7 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Makes a vehicle stronger in everything.</summary>
+/// <summary>An item that raises a vehicle's health, damage, speed and reload speed.</summary>
 public sealed class RageItem : GameModifierItem;
 
 public sealed class RageControl : GameModifierItemControl
@@ -20,7 +20,7 @@ public sealed class RageControl : GameModifierItemControl
         OnReactivate(character);
     }
 
-    // The vehicle reloads faster until a time that it is told; nobody has to end that.
+    // The reload bonus stores its end time, so it expires by itself.
     protected override void OnReactivate(Character character) =>
         character.SetRageReloadSpeed((long)(Config.DurationTime * 1000), Config.ReloadSpeedMultiplier);
 

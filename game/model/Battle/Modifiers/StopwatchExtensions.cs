@@ -4,6 +4,6 @@ namespace Grimtread.Model.Battle.Modifiers;
 
 internal static class StopwatchExtensions
 {
-    /// <param name="seconds">Whole milliseconds of them count.</param>
+    /// <param name="seconds">The threshold, truncated to whole milliseconds.</param>
     public static bool HasReached(this Stopwatch stopwatch, float seconds) => stopwatch.ElapsedMilliseconds >= (long)(seconds * 1000);
 }

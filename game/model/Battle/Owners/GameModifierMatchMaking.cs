@@ -1,11 +1,11 @@
 namespace Grimtread.Model.Battle.Owners;
 
 /// <summary>
-/// Who joins a battle because of its game modifier. Nobody does: what the modifiers bring appears in the battle itself.
+/// Returns the NPCs that join a match because of its game modifier: none, since the modifiers spawn theirs during the battle.
 /// </summary>
 public static class GameModifierMatchMaking
 {
-    /// <param name="opponents">Who is in the group already.</param>
+    /// <param name="opponents">The participants already in the group.</param>
     public static List<BattleOpponent> GetBossNpc(IReadOnlyList<BattleOpponent> opponents) => [];
 
     /// <inheritdoc cref="GetBossNpc"/>

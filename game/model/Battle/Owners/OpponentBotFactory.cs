@@ -2,7 +2,7 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Model.Battle.Owners;
 
-/// <summary>Makes a participant of the battle out of a bot.</summary>
+/// <summary>Creates the <see cref="BattleOpponent"/> of a bot.</summary>
 public static class OpponentBotFactory
 {
     // Enemies of the wave mode have a skin of their own; other bots wear one of the first.

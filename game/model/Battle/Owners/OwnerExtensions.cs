@@ -4,13 +4,16 @@ using Vek.Simulation.Owners;
 
 namespace Grimtread.Model.Battle.Owners;
 
-/// <summary>Who is behind an owner of the battle world. The room says so before anything happens there, and tells the clients.</summary>
+/// <summary>
+/// Stores the participant behind an owner of the battle world. The room sets it before the battle starts, and it is replicated to the
+/// clients.
+/// </summary>
 public static class OwnerExtensions
 {
     public static void SetUniqueIdentifier(this Owner owner, int uniqueIdentifier) =>
         owner.SetUserData(OwnerUserData.UserId, uniqueIdentifier);
 
-    /// <summary>Negative for a bot.</summary>
+    /// <summary>Returns the owner's user id, which is negative for a bot.</summary>
     public static int GetUserId(this Owner owner)
     {
         if (!owner.HasUserData(OwnerUserData.UserId))
@@ -21,7 +24,7 @@ public static class OwnerExtensions
 
     public static void SetOpponent(this Owner owner, BattleOpponent opponent) => owner.SetUserData(OwnerUserData.Opponent, opponent);
 
-    /// <summary>None, with an error line, before the room has set it.</summary>
+    /// <summary>Returns the owner's participant record. Logs an error and returns null if the room hasn't set it yet.</summary>
     public static BattleOpponent? GetOpponent(this Owner owner)
     {
         if (!owner.HasUserData(OwnerUserData.Opponent))

@@ -11,8 +11,8 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.PowerUps;
 
 /// <summary>
-/// Makes vehicles stronger with the power-ups that they have collected: in health, shots and ability, by the tables of the mode. The rules
-/// of the mode count the power-ups, and switch this on where there are any.
+/// Applies collected power-ups to a vehicle's health, shots and ability, by the mode's tables. A mode with power-ups activates this system
+/// and counts them.
 /// </summary>
 public sealed class PowerUpSystem : IGameWorldSystem
 {
@@ -27,14 +27,14 @@ public sealed class PowerUpSystem : IGameWorldSystem
 
     public void Activate() => _isActive = true;
 
-    /// <summary>Bots stay as they are.</summary>
+    /// <summary>Activates the system for players only, not for bots.</summary>
     public void ActivateForRealPlayers()
     {
         _isActive = true;
         _isOnlyReal = true;
     }
 
-    /// <param name="count">All power-ups that the vehicle has, not only the new ones.</param>
+    /// <param name="count">The vehicle's total number of power-ups, not only the new ones.</param>
     public void SetPowerUp(Character character, int count)
     {
         if (!_isActive || _gameWorld.OwnerSystem.GetOwner(character.OwnerId) is not { } owner)
@@ -55,7 +55,7 @@ public sealed class PowerUpSystem : IGameWorldSystem
     [AmmoCreatedHandler]
     public void OnAmmoCreated(Ammo ammo)
     {
-        // The kind of damage does not tell yet: it is still that of the shot before, which may have come out of hiding.
+        // The damage type can't be used here: it is still that of the previous shot, which may have been fired from stealth.
         if (ammo.AmmoConfig.IsRegular() && _powerUps.TryGetValue(ammo.OwnerCharacterId, out var count))
             ammo.DamageAdder += (int)(GetDamageCurve()?.ImproveDamageDelta(ammo.Damage, count) ?? 0);
     }

@@ -11,8 +11,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Regeneration;
 
 /// <summary>
-/// Heals vehicles that keep out of the fight, little by little. It watches all of them, but heals only those for which the rules of the
-/// mode ask it to.
+/// Gradually heals vehicles that are out of combat. It tracks all vehicles, but heals only those that the mode has enabled.
 /// </summary>
 public sealed class HealthRegenerationSystem : IGameWorldSystem
 {
@@ -23,7 +22,7 @@ public sealed class HealthRegenerationSystem : IGameWorldSystem
 
     public enum RegenerationState
     {
-        /// <summary>The vehicle is whole, or was in the fight a moment ago.</summary>
+        /// <summary>The vehicle is at full health or was recently in combat.</summary>
         WaitToStart = 0,
 
         Regenerating = 1,
@@ -37,13 +36,13 @@ public sealed class HealthRegenerationSystem : IGameWorldSystem
 
     public void DisableHeal(int characterId) => _enabledForCharactersIds.Remove(characterId);
 
-    /// <summary>Nobody heals any more in this battle.</summary>
+    /// <summary>Stops all regeneration for the rest of the battle.</summary>
     public void Disable() => _isDisabled = true;
 
-    /// <summary>None for what is no living vehicle.</summary>
+    /// <summary>Returns a living vehicle's regeneration state, or null for any other id.</summary>
     public RegenerationInfo? GetHealthRegenerationInfo(int characterId) => _regenerationData.GetValueOrDefault(characterId);
 
-    /// <summary>One step, if the vehicle may heal at all.</summary>
+    /// <summary>Heals one step, if healing is enabled for the vehicle.</summary>
     public void Heal(Vehicle vehicle)
     {
         if (_enabledForCharactersIds.Contains(vehicle.CharacterId))
@@ -61,7 +60,7 @@ public sealed class HealthRegenerationSystem : IGameWorldSystem
     public void OnVehicleDestroyed(Vehicle vehicle)
     {
         _regenerationData.Remove(vehicle.CharacterId);
-        DisableHeal(vehicle.CharacterId); // the id comes back with somebody else's vehicle
+        DisableHeal(vehicle.CharacterId); // character ids are reused
     }
 
     [AmmoCreatedHandler]
@@ -92,7 +91,7 @@ public sealed class HealthRegenerationSystem : IGameWorldSystem
         }
     }
 
-    /// <summary>How long a vehicle has been out of the fight, or since it healed last.</summary>
+    /// <summary>Tracks the time since a vehicle was last in combat or last healed.</summary>
     public sealed class RegenerationInfo(Vehicle vehicle)
     {
         public Vehicle Vehicle { get; } = vehicle;

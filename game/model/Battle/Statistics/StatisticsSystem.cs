@@ -17,8 +17,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Statistics;
 
 /// <summary>
-/// Counts what every owner does in the battle, in the records of which the room makes the result. Owner 0 has one, too, when something was
-/// done by nobody or to nobody's property.
+/// Counts each owner's statistics, from which the room builds the battle result. Events without an owner are counted under owner 0.
 /// </summary>
 public sealed class StatisticsSystem : IGameWorldSystem
 {
@@ -28,18 +27,18 @@ public sealed class StatisticsSystem : IGameWorldSystem
     private GameWorld _gameWorld = null!;
     private float _battleDuration;
 
-    /// <summary>Global milliseconds; 0 before the start.</summary>
+    /// <summary>Start time in global milliseconds; 0 before the start.</summary>
     public long BattleStartTimestamp { get; private set; }
 
-    /// <summary>The battle has ended because its time was over. The room says so.</summary>
+    /// <summary>Whether the battle ended by its time limit. Set by the room.</summary>
     public bool IsTimerUp { get; set; }
 
     public Dictionary<byte, short> ControlPointsTeamScore { get; } = [];
 
-    /// <summary>By team, for the result. The room counts, if its mode does.</summary>
+    /// <summary>Captured control points by team, for the result. Filled by the room in modes that have them.</summary>
     public Dictionary<byte, byte> CapturedControlPointsCount { get; } = [];
 
-    /// <summary>A list of its own on each call, of the records in use.</summary>
+    /// <summary>A new list of the live records on each access.</summary>
     public List<OpponentResult> OpponentResult => [.. _statistics.Values];
 
     public void Init(GameWorld gameWorld) => _gameWorld = gameWorld;
@@ -61,10 +60,10 @@ public sealed class StatisticsSystem : IGameWorldSystem
         return result;
     }
 
-    /// <summary>Shots that hit at least one character.</summary>
+    /// <summary>Returns the number of an owner's shots that hit at least one character.</summary>
     public short GetTargetHitAmmosCount(byte ownerId) => (short)(_targetHitAmmoIds.GetValueOrDefault(ownerId)?.Count ?? 0);
 
-    /// <summary>Milliseconds, in whole seconds.</summary>
+    /// <summary>Returns the duration in milliseconds, truncated to whole seconds.</summary>
     public long GetBattleDuration() => (long)_battleDuration * 1000;
 
     [BattleStartedHandler]
@@ -90,7 +89,7 @@ public sealed class StatisticsSystem : IGameWorldSystem
     [CharacterDestroyedHandler]
     public void OnCharacterDestroyed(Character character)
     {
-        _assistsData.Remove(character.CharacterId, out var assistants); // the id comes back with somebody else
+        _assistsData.Remove(character.CharacterId, out var assistants); // character ids are reused
         if (character is not Vehicle)
             return;
 
@@ -163,7 +162,7 @@ public sealed class StatisticsSystem : IGameWorldSystem
 
         var isAbility = damageInfo.DamageType == DamageType.Ability;
         if (damageInfo.Ammo != null && !isAbility)
-            AddTo(_targetHitAmmoIds, damageInfo.DamagerOwnerId).Add(damageInfo.Ammo.AmmoId);
+            GetOrAdd(_targetHitAmmoIds, damageInfo.DamagerOwnerId).Add(damageInfo.Ammo.AmmoId);
 
         switch (victim.CharacterType)
         {
@@ -180,13 +179,13 @@ public sealed class StatisticsSystem : IGameWorldSystem
         if (damageInfo.IsDeadly)
             return;
 
-        var assistants = AddTo(_assistsData, victim.CharacterId);
+        var assistants = GetOrAdd(_assistsData, victim.CharacterId);
         if (!assistants.Contains(damager))
             assistants.Add(damager);
     }
 
-    /// <summary>What the table has under the key, or something new.</summary>
-    private static TValue AddTo<TKey, TValue>(Dictionary<TKey, TValue> table, TKey key)
+    /// <summary>Returns the value under a key, adding a new one if there is none.</summary>
+    private static TValue GetOrAdd<TKey, TValue>(Dictionary<TKey, TValue> table, TKey key)
         where TKey : notnull
         where TValue : new()
     {

@@ -9,10 +9,7 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Validation;
 
-/// <summary>
-/// What the server makes of the claims of one owner's client. A check lasts for the whole battle and follows the owner from vehicle to
-/// vehicle.
-/// </summary>
+/// <summary>Server-side checks of one owner's requests. A check lasts for the whole battle, across the owner's vehicles.</summary>
 public static class AntiCheat
 {
     /// <summary>Units by which an aim may exceed its range: the server sees the shooter a little behind where its client does.</summary>
@@ -26,7 +23,7 @@ public static class AntiCheat
             gameWorld.AttachHandlers(this);
         }
 
-        /// <summary>None while the owner has none.</summary>
+        /// <summary>The owner's current vehicle, or null.</summary>
         public Vehicle? Vehicle { get; private set; }
 
         public VehicleConfig VehicleConfig { get; }
@@ -36,24 +33,26 @@ public static class AntiCheat
         public virtual void OnVehicleDestroyed(Vehicle vehicle) => Vehicle = null;
     }
 
-    /// <summary>Loads a copy of the vehicle's magazine and lets only those shots pass that it holds.</summary>
+    /// <summary>Simulates the vehicle's magazine, and accepts only the shots that it has ammunition for.</summary>
     public sealed class Reloading(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
-        // Seconds by which a shot may come before this copy has loaded it: it has been under way, and the client loads in finer steps.
+        // Seconds by which a shot may arrive before this copy has reloaded: network delay varies, and the client reloads in finer steps.
         private const float TimeImprecision = 0.2f;
 
-        // The same for the pause between two shots. What an early shot skips is added to the next pause, so the mean rate stays capped.
+        // The same tolerance for the cooldown. The time that an early shot skips is added to the next cooldown, so the mean rate stays
+        // capped.
         private const float CooldownImprecision = 0.15f;
 
-        // The share of a pause that is never added to the next: the world's clock runs a little slower than a client's.
+        // The fraction of a cooldown that is never carried over: the world's clock runs slightly slower than a client's.
         private const float ClockTolerance = 0.03f;
 
         private VehicleReloading? _vehicleReloading;
 
-        // Projectiles of the running burst that came one by one.
+        // Projectiles of the current burst that were requested one by one.
         private int _burstShots;
 
-        // The next projectile is a single one that was just allowed. All others belong to volleys, which are paid for in advance.
+        // Whether the next projectile is a single shot that was just validated. All others belong to volleys, which take their round in
+        // advance.
         private bool _isSingleShotDue;
 
         private bool IsBurst => VehicleConfig.ShotMode == ShotConfig.Mode.Burst;
@@ -68,13 +67,15 @@ public static class AntiCheat
             _isSingleShotDue = false;
         }
 
-        /// <summary>Whether the vehicle can have fired a single projectile by now. A burst costs one shot, when it is complete.</summary>
+        /// <summary>Whether the vehicle can fire a single projectile now. A burst takes one round when it is complete.</summary>
         public bool Validate() => _isSingleShotDue = CanFireSingle();
 
-        /// <summary>The same for a volley, which costs one shot at once, whatever the weapon, as it does on the client.</summary>
+        /// <summary>
+        /// Whether the vehicle can fire a volley now. As on the client, it takes one round immediately, whatever the weapon.
+        /// </summary>
         public bool ValidateGroup(int shots)
         {
-            // What is paid for leaves the gun later, or never. More than the gun can fire at once would be shots for nothing.
+            // A volley's projectiles are fired later, or never. More of them than the gun's cascade would be free shots.
             if (shots > VehicleConfig.AmmoPerCascade || !CanShoot())
                 return false;
 
@@ -112,7 +113,7 @@ public static class AntiCheat
                 _burstShots = 0;
         }
 
-        /// <summary>The first shot that comes into an empty magazine allows a new burst.</summary>
+        /// <summary>Allows a new burst when the first round is loaded into an empty magazine.</summary>
         private void OnReload()
         {
             if (IsBurstComplete && _vehicleReloading!.LoadedAmmoCount == 1)
@@ -154,7 +155,7 @@ public static class AntiCheat
         }
     }
 
-    /// <summary>Believes every client where its vehicle is.</summary>
+    /// <summary>Accepts every position that a client reports.</summary>
     public sealed class Movement(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
         public Vector2 Validate(Vector2 newPosition) => newPosition;

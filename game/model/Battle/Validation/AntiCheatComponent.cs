@@ -18,12 +18,10 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Validation;
 
-/// <summary>
-/// Refuses what a player's client cannot have done, from the start of the battle on. Who plays alone may do anything.
-/// </summary>
+/// <summary>Rejects impossible requests from clients once the battle has started. It is off in the tutorial and in trials.</summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
-    // Nothing makes a vehicle fire faster than this many times its usual pace.
+    // The upper bound of any fire rate bonus, as a multiplier.
     private const float MaxReloadSpeed = 2;
 
     // A cascade fans out over this share of the gun's range, and over its aim's cone less this many degrees.
@@ -113,7 +111,7 @@ public sealed class AntiCheatComponent : IContextComponent
         return newPosition;
     }
 
-    /// <summary>The ammunition that such a character of the owner fires.</summary>
+    /// <summary>Returns the ammunition config id that an owner's vehicle or turret fires.</summary>
     private static int GetGun(Owner owner, CharacterType characterType) => characterType == CharacterType.Turret
         ? OrvaneConfigurator.GetSecondaryAmmoConfigId(owner.GetUserId(), AbilityConfig.Identifier.Turret)
         : OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId());
@@ -138,8 +136,7 @@ public sealed class AntiCheatComponent : IContextComponent
     }
 
     /// <summary>
-    /// Clients fire the guns of vehicles and turrets, each its owner's; every other shot is the server's. They tell nothing about a shot
-    /// but how far the gun was charged.
+    /// Clients may fire only their own vehicle's or turret's gun, and attach only charge data; all other shots come from the server.
     /// </summary>
     private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData) =>
         shooter.CharacterType is CharacterType.Vehicle or CharacterType.Turret
@@ -147,8 +144,8 @@ public sealed class AntiCheatComponent : IContextComponent
         && config.ConfigId == GetGun(owner, shooter.CharacterType)
         && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey));
 
-    /// <summary>No client fires more than its gun does in a rage, with one request or within a second.</summary>
-    /// <param name="cooldown">Seconds between two shots, each of so many projectiles.</param>
+    /// <summary>Limits a gun's projectiles per request and per second to what it can fire with the highest fire rate bonus.</summary>
+    /// <param name="cooldown">Seconds between two shots of <paramref name="projectiles"/> each.</param>
     private void LimitFireRate(int ammoConfigId, int projectiles, float cooldown)
     {
         if (_roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(ammoConfigId) is not { } ammo)

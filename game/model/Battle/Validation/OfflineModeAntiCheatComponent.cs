@@ -2,7 +2,7 @@ using Vek.Cloud.Server;
 
 namespace Grimtread.Model.Battle.Validation;
 
-/// <summary>Takes the place of <see cref="AntiCheatComponent"/> in a room that has nobody to protect.</summary>
+/// <summary>Replaces <see cref="AntiCheatComponent"/> in an offline room, and checks nothing.</summary>
 public sealed class OfflineModeAntiCheatComponent : IContextComponent
 {
     public void Init(BaseContext context)

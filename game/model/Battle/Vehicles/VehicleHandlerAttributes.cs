@@ -1,10 +1,10 @@
 namespace Grimtread.Model.Battle.Vehicles;
 
-/// <summary><c>void (Vehicle vehicle)</c>: the vehicle system does not list it yet.</summary>
+/// <summary><c>void (Vehicle vehicle)</c>: a vehicle was created; the vehicle system doesn't list it yet.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class VehicleCreatedHandlerAttribute : Attribute;
 
-/// <summary><c>void (Vehicle vehicle)</c>: the vehicle system still lists it.</summary>
+/// <summary><c>void (Vehicle vehicle)</c>: a vehicle was destroyed; the vehicle system still lists it.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class VehicleDestroyedHandlerAttribute : Attribute;
 

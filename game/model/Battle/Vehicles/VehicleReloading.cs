@@ -7,8 +7,8 @@ using Vek.Simulation.Characters;
 namespace Grimtread.Model.Battle.Vehicles;
 
 /// <summary>
-/// The magazine of one vehicle. The client asks it whether the player may fire, and the server runs a copy to see whether the player could:
-/// both must come to the same answer, so what a step leaves over is dropped here as well as there.
+/// One vehicle's magazine. The client uses it to decide whether the player may fire, and the server runs a copy to validate that. Both must
+/// agree, so neither carries leftover time from a step into the next reload.
 /// </summary>
 public sealed class VehicleReloading
 {
@@ -22,7 +22,7 @@ public sealed class VehicleReloading
 
     private long _lastAbilityTimestamp;
 
-    // Seconds; below zero they run on, and mean the same as zero.
+    // In seconds. They keep counting below zero, which means the same as zero.
     private float _reloadingTimer;
     private float _shootingCooldownTimer;
     private float _reloadingCooldownTimer;
@@ -56,10 +56,10 @@ public sealed class VehicleReloading
 
     public bool IsReloading => LoadedAmmoCount != MaxAmmoCount;
 
-    /// <summary>How far the next shot is loaded, from 0 to 1.</summary>
+    /// <summary>Loading progress of the next round, 0 to 1.</summary>
     public float AmmoReloadProgress => ReloadDuration > 0 ? VekMath.Clamp(1 - _reloadingTimer / ReloadDuration, 0, 1) : 1;
 
-    /// <summary>How much faster than usual the vehicle reloaded in the last step.</summary>
+    /// <summary>The reload speed multiplier of the last step.</summary>
     public float ReloadSpeedMultiplier { get; private set; } = 1;
 
     public bool CanShoot(bool isAbility, bool withoutCooldown)
@@ -70,7 +70,7 @@ public sealed class VehicleReloading
         return LoadedAmmoCount >= 1 && (withoutCooldown || !IsShootingCooldownActive);
     }
 
-    /// <summary>Takes a shot from the magazine. A shot that is half loaded stays so until the reloading goes on.</summary>
+    /// <summary>Takes a round from the magazine. A partly loaded round keeps its progress until reloading resumes.</summary>
     public void ProcessRegularShot()
     {
         LoadedAmmoCount = Math.Max(LoadedAmmoCount - 1, 0);
@@ -82,8 +82,8 @@ public sealed class VehicleReloading
 
     public void ProcessAbilityShot() => _lastAbilityTimestamp = TimeInfo.LocalTimestamp;
 
-    /// <summary>One step of the simulation, which loads one shot at most.</summary>
-    /// <param name="deltaTime">Seconds.</param>
+    /// <summary>Advances the timers, loading at most one round.</summary>
+    /// <param name="deltaTime">The step in seconds.</param>
     public void Update(float deltaTime)
     {
         UpdateReloadSpeedMultiplier();
@@ -99,7 +99,7 @@ public sealed class VehicleReloading
         _shootingCooldownTimer -= passed;
     }
 
-    /// <summary>Adds shots at once. The next one starts to load anew, also in a full magazine.</summary>
+    /// <summary>Adds rounds immediately and restarts the reload timer, even if the magazine is full.</summary>
     public void Reload(int ammoIncrement)
     {
         if (LoadedAmmoCount < MaxAmmoCount)
@@ -113,14 +113,14 @@ public sealed class VehicleReloading
         _reloadingTimer = ReloadDuration;
     }
 
-    /// <summary>Loads the first shot of an empty magazine now if that was due within so many seconds.</summary>
+    /// <summary>Loads the first round of an empty magazine early, if it is due within <paramref name="imprecision"/> seconds.</summary>
     public void ReloadWithImprecision(float imprecision)
     {
         if (LoadedAmmoCount == 0 && _reloadingCooldownTimer <= 0 && _reloadingTimer < imprecision)
             Reload(1);
     }
 
-    /// <summary>Ignores the news about other vehicles.</summary>
+    /// <summary>Applies a fast reload if the event is for this vehicle.</summary>
     public void OnFastReloadEvent(int characterId, int ammoCount)
     {
         if (characterId == _character.CharacterId)

@@ -4,7 +4,7 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Vehicles;
 
-/// <summary>Finds the vehicles that stand in a circle, if only with a corner. What they have deployed there does not count.</summary>
+/// <summary>Finds the vehicles that overlap a circle. Turrets and mines don't count.</summary>
 public sealed class VehicleScanner
 {
     private readonly FixtureSystem _fixtureSystem;
@@ -19,7 +19,7 @@ public sealed class VehicleScanner
         _onInside = OnInside;
     }
 
-    /// <summary>The same list on each call, with who is there now.</summary>
+    /// <summary>Returns the vehicles in the circle now. The list is reused by the next call.</summary>
     public List<Character> GetCharacters()
     {
         _innerCharacters.Clear();

@@ -6,8 +6,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 namespace Grimtread.Model.Battle.Vehicles;
 
 /// <summary>
-/// Knows the vehicles among the characters of the world. A new vehicle is announced before it can be found here, and a destroyed one can
-/// still be found while it is announced.
+/// Tracks the world's vehicles. The created event is raised before a vehicle is listed, and the destroyed event before it is removed.
 /// </summary>
 public sealed class VehicleSystem : IGameWorldSystem
 {
@@ -20,7 +19,7 @@ public sealed class VehicleSystem : IGameWorldSystem
     /// <summary>Raised with the number of shots that the vehicle gets at once.</summary>
     public event Action<Vehicle, byte>? OnVehicleFastReloaded;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The vehicles, in order of creation.</summary>
     public IReadOnlyList<Vehicle> Vehicles => _vehicles;
 
     public void Init(GameWorld gameWorld)
@@ -45,7 +44,7 @@ public sealed class VehicleSystem : IGameWorldSystem
         return null;
     }
 
-    /// <summary>The owner's first vehicle.</summary>
+    /// <summary>Returns the owner's first vehicle, or null.</summary>
     public Vehicle? GetVehicleByOwner(int ownerId)
     {
         foreach (var vehicle in _vehicles)
@@ -57,7 +56,7 @@ public sealed class VehicleSystem : IGameWorldSystem
         return null;
     }
 
-    /// <summary>Puts shots into the vehicle's magazine, wherever a copy of that is kept.</summary>
+    /// <summary>Raises the event that adds rounds to every copy of the vehicle's magazine.</summary>
     public void InvokeVehicleFastReload(Vehicle vehicle, byte ammoCount) => OnVehicleFastReloaded?.Invoke(vehicle, ammoCount);
 
     [CharacterCreatedHandler]

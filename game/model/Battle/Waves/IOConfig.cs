@@ -13,11 +13,11 @@ public static class IOConfig
     public static int GetHealth(VehicleConfig.Identifier vehicle, int level, int roundIndex) =>
         Scale(Application.Get<IOModeConfigStorage>().GetHealth(vehicle, level), Rules.GameIndexHealthFactor, roundIndex);
 
-    /// <param name="roundIndex">The same.</param>
+    /// <param name="roundIndex">How many battles of this mode the player has played.</param>
     public static int GetDamage(VehicleConfig.Identifier vehicle, int level, int roundIndex) =>
         Scale(Application.Get<IOModeConfigStorage>().GetDamage(vehicle, level), Rules.GameIndexDamageFactor, roundIndex);
 
-    /// <summary>What the last listed wave that has been reached says, in the order of the file.</summary>
+    /// <summary>Returns the gold per kill: that of the last entry, in file order, whose wave has been reached.</summary>
     public static int GetGoldForEnemy(int wave)
     {
         var result = 1;

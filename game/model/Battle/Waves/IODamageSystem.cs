@@ -6,7 +6,7 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Waves;
 
-/// <summary>In the wave mode, gives every shot of an enemy's gun the damage that the waves say, whatever the enemy drives.</summary>
+/// <summary>In the wave mode, replaces the damage of the bots' main guns with the values of the wave config.</summary>
 public sealed class IODamageSystem : IGameWorldSystem
 {
     private GameWorld _gameWorld = null!;
@@ -17,7 +17,7 @@ public sealed class IODamageSystem : IGameWorldSystem
 
     public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
-    /// <summary>For the rest of the battle.</summary>
+    /// <summary>Activates the system for the rest of the battle.</summary>
     /// <param name="gameIndex">How many battles of this mode the players have played.</param>
     public void Activate(int gameIndex)
     {
