@@ -7,7 +7,7 @@ public abstract class Bench
 {
     public abstract string Name { get; }
 
-    /// <summary>What the headline figure says, in one line.</summary>
+    /// <summary>One-line description of the benchmark's headline figure.</summary>
     public abstract string Summary { get; }
 
     /// <summary>Measures and prints its figures, the headline last.</summary>

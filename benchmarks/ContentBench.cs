@@ -5,7 +5,7 @@ using Vek.Core.Content;
 
 namespace Grimtread.Bench;
 
-/// <summary>The process has read no configuration before, as in the start of a game or a server.</summary>
+/// <summary>Measures a cold load of all configuration files, as at client or server startup.</summary>
 public sealed class ContentBench : Bench
 {
     public override string Name => "content";

@@ -16,7 +16,7 @@ public sealed class EventBusBench : Bench
     {
         var listeners = Enumerable.Range(0, Observers).Select(_ => new Listener()).ToArray();
         var tick = new TickEvent();
-        Deliver(tick, Deliveries / 10); // until the compiled code has settled
+        Deliver(tick, Deliveries / 10); // JIT warm-up
 
         var garbage = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();

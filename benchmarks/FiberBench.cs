@@ -4,11 +4,11 @@ using ThreadPool = Vek.Core.Threading.ThreadPool;
 
 namespace Grimtread.Bench;
 
-/// <summary>How much work a server context takes from other threads.</summary>
+/// <summary>Measures the throughput of one fiber that is fed by several producer threads.</summary>
 public sealed class FiberBench : Bench
 {
     private const int Producers = 4;
-    private const int Actions = 5_000_000; // of each producer
+    private const int Actions = 5_000_000; // per producer
 
     public override string Name => "fiber";
 
@@ -18,7 +18,7 @@ public sealed class FiberBench : Bench
     {
         var fiber = new Fiber("bench");
         fiber.Start();
-        Measure(fiber, Actions / 10); // until the compiled code has settled
+        Measure(fiber, Actions / 10); // JIT warm-up
 
         var garbage = GC.GetTotalAllocatedBytes(true);
         var time = Measure(fiber, Actions);
@@ -44,7 +44,7 @@ public sealed class FiberBench : Bench
         return Stopwatch.GetElapsedTime(start);
     }
 
-    /// <summary>Keeps the fiber supplied, and its queue shorter than what a server would call an overload.</summary>
+    /// <summary>Keeps the fiber busy while holding its queue below the overload warning threshold.</summary>
     private sealed class Producer(Fiber fiber, int actions)
     {
         private const int MaxQueued = ThreadPool.WarningActions / Producers;

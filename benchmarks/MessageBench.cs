@@ -15,7 +15,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Bench;
 
-/// <summary>What it costs to send and receive one movement of a vehicle, against the same bytes written and read by hand.</summary>
+/// <summary>Compares the serialization round trip of a vehicle movement message with hand-written code for the same bytes.</summary>
 public sealed class MessageBench : Bench
 {
     public override string Name => "message";
@@ -44,7 +44,7 @@ public sealed class MessageBench : Bench
         summary.Reports.Single(report => report.BenchmarkCase.Descriptor.WorkloadMethod.Name == method);
 }
 
-/// <summary>The two ways, with the same fields and the same bytes.</summary>
+/// <summary>The two benchmarked round trips, message classes and hand-written code, over the same fields and bytes.</summary>
 public class MovementRoundTrip
 {
     private static readonly ShortFloatConverter PositionConverter = new(-350, 350);

@@ -5,7 +5,7 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Bench;
 
-/// <summary>Bots cross a map full of walls, from one side to the other, with the obstacles of the battle in their way.</summary>
+/// <summary>Measures A* pathfinding across a map with many walls, including the raycasts against obstacles.</summary>
 public sealed class PathBench : Bench
 {
     private const float Width = 100;

@@ -20,8 +20,8 @@ using Stopwatch = System.Diagnostics.Stopwatch;
 namespace Grimtread.Bench;
 
 /// <summary>
-/// Ten of the game's vehicles that drive, fire, die, come back and use their abilities every few seconds. The same characters and shots are
-/// in a second world without rules: what that one does not need is what the rules take.
+/// Measures what the game rules add to a tick in which ten vehicles drive, fire, respawn and use abilities. A shadow world without rules
+/// mirrors the characters and shots and serves as the baseline.
 /// </summary>
 public sealed class RulesBench : Bench
 {
@@ -36,8 +36,8 @@ public sealed class RulesBench : Bench
     private readonly Random _random = new(5);
     private readonly GameWorld _battle = new();
     private readonly GameWorld _shadow = new();
-    private readonly Dictionary<Character, Character> _shadows = []; // by the character in the battle
-    private readonly List<BattleOpponent> _opponents = []; // one for each owner, whose ids begin with 1
+    private readonly Dictionary<Character, Character> _shadows = []; // battle character -> its shadow
+    private readonly List<BattleOpponent> _opponents = []; // indexed by owner id - 1
     private int _lives;
 
     public override string Name => "rules";
@@ -106,7 +106,7 @@ public sealed class RulesBench : Bench
             DamageMultiplier = 1,
         })!;
 
-    /// <summary>Whoever and whatever comes into the battle comes into the other world, too.</summary>
+    /// <summary>Mirrors every character and shot of the battle into the shadow world.</summary>
     private void CastShadows()
     {
         _shadow.CharacterSystem.CharacterFactory = new ShadowFactory();
@@ -155,7 +155,7 @@ public sealed class RulesBench : Bench
         _opponents.Add(opponent);
     }
 
-    /// <summary>What the clients' requests do between two ticks.</summary>
+    /// <summary>Simulates the client requests that arrive between two ticks.</summary>
     private void Play(int tick)
     {
         for (byte driver = 1; driver <= Drivers; driver++)
@@ -176,14 +176,14 @@ public sealed class RulesBench : Bench
 
         foreach (var (character, shadow) in _shadows)
         {
-            shadow.Health = int.MaxValue; // it dies when the character does
+            shadow.Health = int.MaxValue; // a shadow dies only with its character
             shadow.Direction = character.Direction;
             _shadow.CharacterSystem.GetCharacterControl(shadow.CharacterId)!.TargetMovePoint =
                 _battle.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint;
         }
     }
 
-    /// <summary>Every life brings another ability, so that all of them are used.</summary>
+    /// <summary>Spawns the driver's vehicle with the next ability in turn, so that all abilities are exercised.</summary>
     private Character Spawn(byte driver, BattleOpponent opponent)
     {
         var vehicle = Application.Get<VehicleConfigStorage>().GetConfig(opponent.VehicleSlot.VehicleConfigId)!;

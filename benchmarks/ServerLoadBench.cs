@@ -12,7 +12,9 @@ using Vek.Network.GameServer;
 
 namespace Grimtread.Bench;
 
-/// <summary>What a well-visited lobby costs. The clients are in a process of their own, so that only the server is measured.</summary>
+/// <summary>
+/// Measures the CPU use of a busy lobby server. The clients run in a separate process so that only the server is measured.
+/// </summary>
 public sealed class ServerLoadBench : Bench
 {
     private const int Clients = 1000;
@@ -72,10 +74,10 @@ public sealed class ServerLoadBench : Bench
             throw new InvalidOperationException($"The clients said '{said}' in place of '{line}'.");
     }
 
-    /// <summary>The memory that the system gives the process for one more context that waits for players.</summary>
+    /// <summary>Returns the working set growth, in bytes, for each additional idle context.</summary>
     private static long MeasureContext(ContextStorage storage)
     {
-        Open(storage).ForEach(group => group.Terminate()); // what the first ones need once
+        Open(storage).ForEach(group => group.Terminate()); // warm-up: excludes one-time allocations
         var before = UsedMemory();
         var idle = Open(storage);
         Thread.Sleep(1000); // until every periodic handler has run

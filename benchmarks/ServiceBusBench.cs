@@ -8,7 +8,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Bench;
 
-/// <summary>How fast the servers of one machine hear from one another over the data server inside the backend.</summary>
+/// <summary>Measures latency and throughput of the service bus over the backend's embedded data server.</summary>
 public sealed class ServiceBusBench : Bench
 {
     private const int Messages = 5000;
@@ -44,7 +44,7 @@ public sealed class ServiceBusBench : Bench
             start = Stopwatch.GetTimestamp();
             sender.Send(new Message());
             reader.WaitFor(i + 1);
-            if (i >= Messages) // until then the compiled code has settled
+            if (i >= Messages) // the first half is JIT warm-up
                 times.Add(Stopwatch.GetElapsedTime(start));
         }
 

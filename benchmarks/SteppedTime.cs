@@ -1,6 +1,6 @@
 namespace Grimtread.Bench;
 
-/// <summary>Time that passes only from tick to tick of a battle.</summary>
+/// <summary>A time provider that advances only when stepped, by one battle tick.</summary>
 internal sealed class SteppedTime : TimeProvider
 {
     public const int TickMilliseconds = 33;

@@ -19,8 +19,8 @@ using Stopwatch = System.Diagnostics.Stopwatch;
 namespace Grimtread.Bench;
 
 /// <summary>
-/// A battle room in full swing: ten vehicles that drive and turn, sixty shots in the air, thirty items and a hundred and fifty obstacles, and
-/// what changed framed and encrypted for ten clients.
+/// Measures the tick of a busy battle room: 10 moving vehicles, 60 live shots, 30 items and 150 obstacles, including serializing and
+/// encrypting the changes for 10 clients.
 /// </summary>
 public sealed class WorldTickBench : Bench, IContextInitializer
 {
@@ -33,7 +33,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
     private readonly SteppedTime _time = new();
     private readonly Random _random = new(5);
 
-    // Sixty in all: bullets as dense as ten guns can fire them, and what lies around for longer.
+    // Sixty in all: as many bullets as ten guns keep in flight, plus longer-lived grenades, mines and zones.
     private readonly (int Count, AmmoConfig Config)[] _shots =
     [
         (20, new BulletConfig { ConfigId = 300, Range = 18, Speed = 36, LockTime = 0.1f, Damage = 5, Width = 0.5f }),
@@ -91,7 +91,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
     {
         var passport = new RoomPassport("127.0.0.1", 0, 1, "bench", "token", isOfflineMode: false, RoomCreationOptions.Default());
         var room = new RoomContext(passport, new ContextStorage(this));
-        room.Init(); // and no start: the ticks are made here
+        room.Init(); // not started: the benchmark drives the ticks
         _world = room.GameWorldComponent.GameWorld;
         _world.CharacterSystem.CharacterFactory = new VehicleFactory();
         for (short id = 1; id <= Obstacles; id++)
@@ -138,7 +138,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
 
     private Vector2 Place() => new(_random.Range(-50f, 50f), _random.Range(-30f, 30f));
 
-    /// <summary>What the clients' requests do between two ticks.</summary>
+    /// <summary>Simulates the client requests that arrive between two ticks.</summary>
     private void Play()
     {
         foreach (var control in _world.CharacterSystem.CharacterControls)
@@ -161,14 +161,14 @@ public sealed class WorldTickBench : Bench, IContextInitializer
         }
     }
 
-    /// <summary>Does at once what a server does for a client on its network threads.</summary>
+    /// <summary>A fake peer that serializes and encrypts synchronously, which a real server does on its network threads.</summary>
     private sealed class Peer : IClientPeer
     {
         private readonly OperationBatch _batch;
 
         public Peer() => _batch = new OperationBatch((data, _, _) => Sent += data.Length) { Encryptor = new AES("0123456789ABCDEF") };
 
-        /// <summary>Bytes.</summary>
+        /// <summary>Total bytes sent to this peer.</summary>
         public long Sent { get; private set; }
 
         public int PeerId => 0;

@@ -1,4 +1,4 @@
-# Sourced by ./play, ./test and ./bench: sees to it that the machine has what the program needs.
+# Sourced by ./play, ./test and ./bench: checks for dependencies and installs the missing ones.
 
 say() { echo "grimtread: $*" >&2; }
 fail() { say "$*"; exit 1; }
@@ -65,7 +65,7 @@ need_services() {
     done <<<"$service_needs"
     install_missing "$service_needs"
 
-    # Debian has started what it installed, and would start it with the machine from now on.
+    # Debian starts and enables newly installed services. Stop and disable them: the tests start their own.
     [ ${#new[@]} -gt 0 ] && [ -d /run/systemd/system ] || return 0
     [ "$(id -u)" = 0 ] || as_root=(sudo)
     "${as_root[@]}" systemctl disable --quiet --now "${new[@]}"
@@ -82,14 +82,14 @@ need_dotnet() {
     fi
 }
 
-# beside PROGRAM ...: runs it until this script ends. In a session of its own: Ctrl+C must end the game before what it needs.
+# beside PROGRAM ...: runs it in the background until this script exits, in its own session so that Ctrl+C stops the game first.
 companions=()
 beside() {
     setsid "$@" >/dev/null 2>&1 &
     companions+=($!)
 }
 
-# The latest first, each in good order.
+# Stops the background programs in reverse order and waits for each to exit.
 end_companions() {
     local i
     for ((i = ${#companions[@]} - 1; i >= 0; i--)); do
@@ -98,7 +98,7 @@ end_companions() {
 }
 trap end_companions EXIT
 
-# Gives the programs started from here a screen; a virtual one when there is no other.
+# Ensures that DISPLAY is set, starting Xvfb when there is no display.
 need_screen() {
     install_missing "$window_needs"
     [ -z "${DISPLAY:-}" ] || return 0
@@ -116,7 +116,7 @@ need_screen() {
     rm -f "$told"
 }
 
-# build_once PROJECT ...: a Release build, left out when nothing has changed since the last one.
+# build_once PROJECT ...: builds in Release, unless nothing has changed since the last build.
 build_once() {
     local stamp="$1/bin/built"
     local left_out=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
@@ -131,7 +131,7 @@ build_once() {
     touch "$stamp"
 }
 
-# run PROGRAM ...: passes Ctrl+C and a polite kill on, and ends with the program's own result.
+# run PROGRAM ...: forwards SIGINT and SIGTERM to the program as SIGTERM, and returns its exit code.
 run() {
     "$@" &
     local program=$!

@@ -14,7 +14,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Tools;
 
-/// <summary>What the command line of the tools can do. All of it works on the source tree.</summary>
+/// <summary>The command-line commands of the tools. All of them work on the source tree.</summary>
 public static class Commands
 {
     private const string PreviewFolder = "map-previews";
@@ -84,7 +84,7 @@ public static class Commands
         return storage.GetKeys().ToDictionary(key => key.GetJsonPropertyName(), key => storage.GetConfig(key)!);
     }
 
-    /// <summary>The text of navi.json.</summary>
+    /// <summary>Generates the contents of navi.json.</summary>
     public static string MakeNavigation()
     {
         var maps = new JObject();
@@ -95,7 +95,7 @@ public static class Commands
         return ReadableJson.Write(new JObject { ["data"] = maps });
     }
 
-    /// <summary>The text of tutorial.json.</summary>
+    /// <summary>Generates the contents of tutorial.json.</summary>
     public static string MakeTutorial()
     {
         var settings = JsonSettings.AutoSettings;
@@ -127,7 +127,7 @@ public static class Commands
     private static IEnumerable<KeyValuePair<string, MapConfig>> Select(string[] wanted) =>
         ReadMaps().Where(map => wanted.Length == 0 || wanted.Contains(map.Key));
 
-    /// <summary>Opens each map, prints its faults, and passes it on if it has none. Returns whether all were sound.</summary>
+    /// <summary>Validates each map, prints its errors and invokes the callback for valid maps. Returns whether all were valid.</summary>
     private static bool Check(MapFiles files, string[] wanted, Action<MapEditor> onSound)
     {
         var areSound = true;

@@ -38,7 +38,7 @@ try
     GameProcess.ServerType = options.ServerType;
     GameProcess.Environment = options.Environment;
     GameProcess.Version = typeof(Options).Assembly.GetName().Version!.Build;
-    Log.Settings.LogLevel = 0; // the game's configuration may ask for more
+    Log.Settings.LogLevel = 0; // the game's configuration may raise the level
     var settings = ServerSettings.Load(options);
     HomeFolder.Enter();
     ServerBootstrap.Prepare();
@@ -64,7 +64,7 @@ void RunUntilEnded()
     ending.Token.WaitHandle.WaitOne();
 }
 
-// What lobby and battle servers build on. It ends after them.
+// Runs the services that lobby and battle servers depend on. Shut it down after them.
 void RunBackend(ServerSettings settings)
 {
     ApplicationWrapper.SwitchLog("logs/backend.txt");

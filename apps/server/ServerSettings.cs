@@ -18,9 +18,9 @@ using Environment = Grimtread.Model.Environment;
 namespace Grimtread.ServerApp;
 
 /// <summary>
-/// A settings file for every kind of server. It has the groups that stand here, in lower case:
-/// <c>{"engine": {"battle": {"udp_port": 4040}}}</c>. Those of <see cref="ServerConfig"/> are filled where they are; what the file leaves
-/// out there is as <see cref="ApplicationConfig"/> says.
+/// The settings file shared by all server types. Its JSON sections are these properties in snake case: <c>{"engine": {"battle":
+/// {"udp_port": 4040}}}</c>. The <see cref="ServerConfig"/> sections are populated in place; values that the file omits there come from
+/// <see cref="ApplicationConfig"/>.
 /// </summary>
 internal sealed class ServerSettings
 {
@@ -42,16 +42,18 @@ internal sealed class ServerSettings
 
     public ServerConfig.LocalModeSettings LocalMode => ServerConfig.LocalMode;
 
-    /// <summary>Where servers and clients find the master server is a setting of the game: see <see cref="OutsideServices"/>.</summary>
+    /// <summary>
+    /// Settings of the master server itself. The address that servers and clients use for it is in <see cref="OutsideServices"/>.
+    /// </summary>
     public MasterServerSettings MasterServer { get; set; } = new() { Port = DefaultMasterServerPort };
 
     /// <summary>The backend's own server for the service bus and the cache, for servers that share one machine.</summary>
     public DataServerAccess? DataServer { get; set; }
 
-    /// <summary>Carries the service bus in place of the data server.</summary>
+    /// <summary>RabbitMQ connection for the service bus, or null to use the embedded data server.</summary>
     public RabbitMqAccess? RabbitMq { get; set; }
 
-    /// <summary>Keeps the cache in place of the data server.</summary>
+    /// <summary>Redis connection for the cache, or null to use the embedded data server.</summary>
     public RedisAccess? Redis { get; set; }
 
     /// <summary>The backend's database, gifts and developer devices.</summary>
@@ -69,7 +71,7 @@ internal sealed class ServerSettings
 
     public bool NeedsDataServer => RabbitMq == null || Redis == null;
 
-    /// <summary>What the command line says goes before the file.</summary>
+    /// <summary>Loads and validates the settings file. Command-line options override its values.</summary>
     public static ServerSettings Load(Options options)
     {
         var settings = new ServerSettings();

@@ -10,7 +10,7 @@ using static Vek.Network.LetsEncryptOperation;
 
 namespace Grimtread.Bench.ServerLoad;
 
-/// <summary>One client: connects, shakes hands, encrypts, logs in, and asks for the time again and again.</summary>
+/// <summary>A load-test client that connects, handshakes, exchanges keys, logs in and then sends time sync requests repeatedly.</summary>
 internal sealed class LoadClient : ILiteNetEventListener
 {
     private const int PollPeriod = 33;
@@ -31,14 +31,14 @@ internal sealed class LoadClient : ILiteNetEventListener
     public LoadClient(int port, int userId)
     {
         _userId = userId;
-        _nextPoll = _lastUpdate + Ticks(userId % PollPeriod); // each polls at moments of its own
+        _nextPoll = _lastUpdate + Ticks(userId % PollPeriod); // staggers the clients' polls
         _socket = ReliableUdp.CreateManager(this);
         _socket.StartInManualMode(0);
         _batch = new OperationBatch(Send);
         _server = _socket.Connect("127.0.0.1", port, string.Empty);
     }
 
-    /// <summary>Logged in.</summary>
+    /// <summary>Whether the client has logged in.</summary>
     public bool IsIn { get; private set; }
 
     public bool IsMeasured { get; set; }
@@ -50,7 +50,7 @@ internal sealed class LoadClient : ILiteNetEventListener
     /// <summary>Receives the responses to <see cref="Request"/>.</summary>
     public Action<INetworkResponse>? OnResponse { get; set; }
 
-    /// <summary>Receives and sends what is due, without asking for the time.</summary>
+    /// <summary>Polls and flushes the socket when due, without sending a time sync request.</summary>
     public void Poll(long now)
     {
         if (now < _nextPoll)
@@ -65,7 +65,7 @@ internal sealed class LoadClient : ILiteNetEventListener
     {
         request.TemporaryIdentifier = ++_lastIdentifier;
         _batch.Send(request);
-        Flush(now); // a request leaves at once
+        Flush(now); // send immediately
     }
 
     public void Update(long now)

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Grimtread.Bench.ServerLoad;
 
-/// <summary>Clients that ask ten times a second and look for answers every 33 ms, as the game's own do.</summary>
+/// <summary>Runs load-test clients that send ten requests a second and poll every 33 ms, like the game client.</summary>
 internal sealed class LoadClients(int port, int count)
 {
     public const string Started = "started";

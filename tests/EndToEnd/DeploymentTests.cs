@@ -12,7 +12,7 @@ using ErrorCode = Vek.Cloud.ErrorCode;
 
 namespace EndToEnd.Tests;
 
-/// <summary>Backend, lobby and battle servers, each in a process of its own, and players who go from one to the other.</summary>
+/// <summary>Runs backend, lobby and battle servers as separate processes, with scripted players moving between them.</summary>
 public sealed class DeploymentTests
 {
     private const MapConfig.Identifier TeamMap = MapConfig.Identifier.TeamDeathMatch01;
@@ -43,7 +43,7 @@ public sealed class DeploymentTests
         Assert.Contains("database :: opened postgres", servers.Backend.Output);
     }
 
-    /// <summary>Returns a lobby server, after all servers have ended.</summary>
+    /// <summary>Plays the whole scenario, shuts the servers down and returns a lobby server's process.</summary>
     private static ServerProcess Play(Deployment servers)
     {
         using var crowd = new Crowd(servers.ClientGate);
@@ -90,7 +90,7 @@ public sealed class DeploymentTests
         return secondLobby;
     }
 
-    /// <summary>A new player gets the starting gold and vehicle, plays a wave battle at home, and its result counts once.</summary>
+    /// <summary>A new player gets the starting gold and vehicle and plays a solo wave battle, whose result counts once.</summary>
     private static void PlayAlone(Player player, Player impostor, int lobbyPort)
     {
         Assert.Equal((400, 1), (player.Gold, player.Vehicles.Count));

@@ -11,7 +11,7 @@ public sealed class ServerProgramTests
     [InlineData(2, "--server_port must", "--server_type=battle", "--server_port=70000")]
     [InlineData(2, "unknown option --sever_port", "--server_type=battle", "--sever_port=4040")]
     [InlineData(2, "--server_environment must", "--server_type=battle", "--server_environment=production")]
-    public void A_wrong_option_is_named(int exitCode, string message, params string[] options)
+    public void An_invalid_option_is_named_in_the_error(int exitCode, string message, params string[] options)
     {
         using var server = new ServerProcess(Path.GetTempPath(), new Dictionary<string, string>(), options);
         Assert.Equal(exitCode, server.End());
@@ -44,7 +44,7 @@ public sealed class ServerProgramTests
     }
 
     [Fact]
-    public void Players_are_not_let_onto_servers_whose_secrets_everybody_knows()
+    public void Servers_refuse_development_secrets_outside_development()
     {
         var keys = new Dictionary<string, string>();
         Assert.Contains("These keys are only for development", Refusal());

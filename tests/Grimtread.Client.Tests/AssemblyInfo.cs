@@ -1,2 +1,2 @@
-// The local player, the registries and the art belong to the whole process.
+// The local player, the registries and the art are process-wide state.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -2,7 +2,7 @@ using Vek.Core.Configuration;
 
 namespace Grimtread.Model.Tests;
 
-/// <summary>The configuration of a small game of its own, in place until it is disposed.</summary>
+/// <summary>Installs a small test configuration process-wide until disposed.</summary>
 internal sealed class ConfigFiles : IDisposable
 {
     public ConfigFiles(params IConfigStorage[] storages)
@@ -11,7 +11,7 @@ internal sealed class ConfigFiles : IDisposable
         ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!.InitConfigStorages(storages);
     }
 
-    /// <param name="data">What stands under "data" in the file.</param>
+    /// <param name="data">The JSON value of the file's "data" property.</param>
     public static T Load<T>(string data) where T : IConfigStorage, new()
     {
         var storage = new T();

@@ -10,7 +10,7 @@ using Level = Grimtread.Model.Bots.BotConfig.BotDifficulty.Level;
 
 namespace Grimtread.Model.Tests;
 
-/// <summary>What a file means that leaves things out.</summary>
+/// <summary>Tests the default values of keys that a configuration file omits.</summary>
 public sealed class ConfigurationDefaultsTests
 {
     private static readonly Dictionary<string, string> Tables = ReadTables();
@@ -30,7 +30,7 @@ public sealed class ConfigurationDefaultsTests
     }
 
     [Fact]
-    public void A_file_without_content_is_a_playable_game()
+    public void An_empty_file_yields_a_playable_configuration()
     {
         var game = Load<GameConfigStorage, GameConfigModel>();
         Assert.Equal(
@@ -70,7 +70,7 @@ public sealed class ConfigurationDefaultsTests
     }
 
     [Fact]
-    public void Bots_grow_from_harmless_to_frightening()
+    public void Bot_defaults_get_harder_with_each_difficulty_level()
     {
         ConfigFiles.Load<GameConfigStorage>("""{"battle_io": {"bot_shoot_delay": 3.5}}""");
         var bots = Load<BotConfigStorage, BotConfig>();
@@ -105,7 +105,9 @@ public sealed class ConfigurationDefaultsTests
     private static string Scores(BotBattleBehaviourConfig.EnemyModel action) =>
         $"{action.EnemyOutOfViewRange} {action.EnemyInViewRange} {action.EnemyInNearRange}";
 
-    /// <summary>What an empty file gives. Code that changes a configuration works on a copy, so each must have one.</summary>
+    /// <summary>
+    /// Loads the model from an empty file and checks that it can be copied, since code that modifies a config works on a copy.
+    /// </summary>
     private static TModel Load<TStorage, TModel>() where TStorage : SyncSingleConfigStorage<TModel>, new() where TModel : class
     {
         var storage = ConfigFiles.Load<TStorage>("{}");

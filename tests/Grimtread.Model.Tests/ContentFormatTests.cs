@@ -7,11 +7,11 @@ using Vek.Testing;
 
 namespace Grimtread.Model.Tests;
 
-/// <summary>How every configuration model of the game is written down: copy one of these when you add a model.</summary>
+/// <summary>Examples of the file format of configuration models: copy one of these when you add a model.</summary>
 public sealed class ContentFormatTests
 {
     [Fact]
-    public void An_entry_learns_its_key_names_its_class_and_keeps_the_defaults_that_the_file_does_not_mention()
+    public void An_entry_gets_its_key_and_type_and_keeps_defaults_for_omitted_values()
     {
         var storage = Load(
             """
@@ -33,7 +33,7 @@ public sealed class ContentFormatTests
     }
 
     [Fact]
-    public void A_written_file_reads_back_and_names_only_what_its_place_does_not_tell()
+    public void A_written_file_round_trips_and_has_type_names_only_where_needed()
     {
         var storage = Load("""{"data": {"vehicle_mlrs": {"__type": "test_grenade_launcher", "perk": "perk_jump"}}}""");
 
@@ -52,7 +52,7 @@ public sealed class ContentFormatTests
     [InlineData("""{"data": {"vehicle_unheard_of": {}}}""")]
     [InlineData("""{"data": {"vehicle_mlrs": {"ammo": [""")]
     [InlineData("<html>no such page</html>")]
-    public void A_file_that_cannot_be_right_is_refused_whole(string text)
+    public void An_invalid_file_is_rejected_entirely(string text)
     {
         var storage = Load("""{"data": {"vehicle_arty_01": {}}}""");
         using var log = new LogCapture();

@@ -6,9 +6,8 @@ using Vek.Core.Json;
 namespace Grimtread.Model.Tests;
 
 /// <summary>
-/// Compares a freshly made configuration model with a table typed by hand: a line for each member with its name, its key in the
-/// file and its default as JSON, or "*" where another test looks at it. Keys that are missing, too many, misspelled or tied to the
-/// wrong member all show.
+/// Compares a new configuration model with a hand-written table. Each line has a member's name, its JSON key and its default as JSON, or
+/// "*" if another test covers it. Detects missing, extra, misspelled and mismatched keys.
 /// </summary>
 internal static class DefaultsTable
 {
@@ -31,7 +30,7 @@ internal static class DefaultsTable
         Assert.Equal(expected.Order(), actual.Order());
     }
 
-    /// <summary>One spelling for 8 and 8.0.</summary>
+    /// <summary>Normalizes numbers so that 8 and 8.0 compare equal.</summary>
     private static string Plain(JToken value)
     {
         foreach (var number in value.SelectTokens("$..*").Prepend(value).OfType<JValue>().Where(v => v.Type == JTokenType.Integer).ToList())

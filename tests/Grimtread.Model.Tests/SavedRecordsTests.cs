@@ -5,11 +5,11 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Model.Tests;
 
-/// <summary>Players' profiles hold these records for years: a key that changes is progress lost.</summary>
+/// <summary>Pins the JSON keys of records in player profiles: renaming a key loses saved progress.</summary>
 public sealed class SavedRecordsTests
 {
     [Fact]
-    public void What_a_player_owns_is_saved_under_these_keys()
+    public void Owned_items_are_saved_under_stable_keys()
     {
         DefaultsTable.AssertEqual(
             new VehicleSlot(),
@@ -44,7 +44,7 @@ public sealed class SavedRecordsTests
     }
 
     [Fact]
-    public void What_a_player_still_has_to_do_or_to_take_is_saved_under_these_keys()
+    public void Pending_tasks_and_rewards_are_saved_under_stable_keys()
     {
         DefaultsTable.AssertEqual(
             new Mission(),

@@ -1,2 +1,2 @@
-// The folder of the content and the sprites belong to the whole process.
+// The content root and the sprites are process-wide state.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

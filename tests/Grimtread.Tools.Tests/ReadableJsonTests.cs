@@ -26,7 +26,7 @@ public sealed class ReadableJsonTests
     [Theory]
     [InlineData("map.json")]
     [InlineData("language/ua.json")]
-    public void Nothing_gets_lost(string file)
+    public void Formatted_JSON_round_trips(string file)
     {
         Assert.True(ContentTree.Use());
         var content = ContentTree.Read(ContentTree.ConfigPath(file));

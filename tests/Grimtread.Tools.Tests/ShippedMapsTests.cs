@@ -8,12 +8,12 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Tools.Tests;
 
-/// <summary>What the tools make agrees with what people wrote.</summary>
+/// <summary>Checks that generated map data is consistent with the hand-edited maps.</summary>
 public sealed class ShippedMapsTests
 {
     private const float VehicleRoom = 1.8f;
 
-    // Made for one player: these have no two sides.
+    // Single-player maps, which are not symmetric.
     private static readonly string[] Lopsided = ["map_tutorial_controls", "map_tank_demo_1"];
 
     private static readonly ObstacleLook[] LowLooks =
@@ -37,7 +37,7 @@ public sealed class ShippedMapsTests
     }
 
     [Fact]
-    public void Bots_know_the_maps_as_they_are() => Assert.True(
+    public void Navigation_data_is_up_to_date() => Assert.True(
         Commands.MakeNavigation() == File.ReadAllText(ContentTree.ConfigPath("navi.json")),
         "navi.json is older than the maps: run the command \"navigation\" of the tools");
 
@@ -66,7 +66,7 @@ public sealed class ShippedMapsTests
     }
 
     [Fact]
-    public void A_picture_shows_the_whole_map()
+    public void A_preview_shows_the_whole_map()
     {
         var map = Commands.ReadMaps()["map_control_sectors_01"];
         using var editor = new MapFiles().Open(map.ConfigId);

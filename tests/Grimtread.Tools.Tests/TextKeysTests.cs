@@ -5,7 +5,7 @@ namespace Grimtread.Tools.Tests;
 
 public sealed partial class TextKeysTests
 {
-    /// <summary>Keys that the code puts together are looked at with the configuration.</summary>
+    /// <summary>Keys that are built at run time are covered by the content checks.</summary>
     [Fact]
     public void Every_text_that_the_code_names_exists()
     {

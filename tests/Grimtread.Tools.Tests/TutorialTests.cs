@@ -17,7 +17,7 @@ public sealed class TutorialTests : IDisposable
     public void Dispose() => ConfigStorageCollection.Instance.Reset();
 
     [Fact]
-    public void The_first_battle_has_a_place_for_the_player_and_somebody_for_each_bot()
+    public void The_tutorial_has_a_player_slot_and_an_opponent_for_each_bot()
     {
         var text = File.ReadAllText(ContentTree.ConfigPath("tutorial.json"));
         Assert.True(Commands.MakeTutorial() == text, "tutorial.json is older than the vehicles: run the command \"tutorial\" of the tools");

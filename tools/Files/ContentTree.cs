@@ -7,13 +7,13 @@ using Environment = Grimtread.Model.Environment;
 
 namespace Grimtread.Tools.Files;
 
-/// <summary>The content as people edit it, in the source tree; a program only has a copy of it.</summary>
+/// <summary>Access to the content folder of the source tree, as opposed to the copy in a build's output.</summary>
 public static class ContentTree
 {
     private const string Landmark = "Grimtread.slnx";
 
-    /// <summary>Has the whole process read its content from the tree around the folder in which it was started.</summary>
-    /// <returns>False when there is none.</returns>
+    /// <summary>Points the process-wide content root at the source tree that contains the working directory.</summary>
+    /// <returns>False if the working directory is not inside a source tree.</returns>
     public static bool Use()
     {
         for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder != null; folder = folder.Parent)
@@ -30,7 +30,7 @@ public static class ContentTree
 
     public static string ConfigPath(string file) => ContentFiles.PathOf("Configs/0", file);
 
-    /// <summary>Has the whole process play by the configuration of the tree.</summary>
+    /// <summary>Loads the source tree's configuration files into the process-wide config storages.</summary>
     public static void LoadConfigs()
     {
         var storages = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Development, UserCategory.A);

@@ -6,8 +6,8 @@ using Newtonsoft.Json.Linq;
 namespace Grimtread.Tools.Files;
 
 /// <summary>
-/// Writes JSON as a person would: what fits on a line stands on one, small values share lines, and each entry of a long list begins its
-/// own.
+/// Formats JSON for hand editing: values that fit stay on one line, small values share lines, and each entry of a long list starts a new
+/// line.
 /// </summary>
 public static class ReadableJson
 {
@@ -55,7 +55,7 @@ public static class ReadableJson
         return text.ToString();
     }
 
-    /// <summary>A plain value, a point, or a few plain values that belong to one member.</summary>
+    /// <summary>Whether a value may share a line: a primitive, a point, or a property's object of up to four primitives.</summary>
     private static bool IsSmall(JToken value) => value is JValue || (value is JObject group
         && group.Count <= (group.Parent is JProperty ? 4 : 2) && group.PropertyValues().All(member => member is JValue));
 

@@ -5,14 +5,14 @@ using Vek.Simulation.Obstacles;
 
 namespace Grimtread.Tools.Maps;
 
-/// <summary>Where there is room on a map, and where the ground is soft.</summary>
+/// <summary>Answers obstacle clearance and mud queries for points on a map.</summary>
 public sealed class MapGround(MapConfig map, MapScenery scenery)
 {
     private const float BoxRadius = 1;
 
     private readonly IReadOnlyList<ObstacleConfig> _obstacles = [.. map.StaticObstacles ?? [], .. BlockingBoxes(map)];
 
-    /// <summary>How far the nearest obstacle is; below zero inside of one.</summary>
+    /// <summary>Returns the distance to the nearest obstacle in world units; negative inside an obstacle.</summary>
     public float Clearance(Vector2 point) => _obstacles.Count == 0 ? float.MaxValue : _obstacles.Min(obstacle => Distance(obstacle, point));
 
     public bool IsMuddy(Vector2 point) => scenery.Mud.Exists(puddle => Vector2.Distance(puddle.Center, point) < puddle.Radius);

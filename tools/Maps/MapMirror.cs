@@ -5,8 +5,8 @@ using Vek.Core.Geometry;
 namespace Grimtread.Tools.Maps;
 
 /// <summary>
-/// Makes a map fair: the half with the smaller y stays, the other becomes its copy, turned by half a circle. So whoever edits a map touches
-/// one half only. What stands in the middle stays alone.
+/// Makes a map point-symmetric: the half with negative y is kept and the other is replaced by its copy, rotated by 180 degrees. Only one
+/// half needs editing. Entries at the exact center are not duplicated.
 /// </summary>
 public static class MapMirror
 {
@@ -41,7 +41,7 @@ public static class MapMirror
         list.ReplaceAll(near.Concat(far));
     }
 
-    /// <summary>Ids run on from the near half to the far one; copies look like their originals.</summary>
+    /// <summary>Mirrors the obstacles and renumbers them consecutively. Each copy gets the look of its original.</summary>
     private static void MirrorObstacles(JObject map, JObject scenery)
     {
         var looks = ((JObject)scenery["looks"]!).Properties()
@@ -69,7 +69,7 @@ public static class MapMirror
             newLooks.GroupBy(pair => pair.Value, pair => pair.Key).Select(look => new JProperty(look.Key, look)));
     }
 
-    /// <summary>The first road goes on as the last one comes back, and so on.</summary>
+    /// <summary>Completes each lane with the rotated, reversed near half of its opposite: the first with the last, and so on.</summary>
     private static void MirrorLanes(JArray lanes)
     {
         var near = lanes.Select(lane => lane.TakeWhile(point => IsNear(Middle(point))).ToList()).ToList();
@@ -101,7 +101,7 @@ public static class MapMirror
         return copy;
     }
 
-    /// <summary>The other side's team, and the sector that lies as this one does for the other side.</summary>
+    /// <summary>Swaps a mirrored entry's team and sector id for their counterparts on the opposite side.</summary>
     private static void TurnTeam(JObject entry, int teams)
     {
         if (teams > 1 && entry["team_mask"] is { } team && (int)team > 0)
@@ -118,7 +118,7 @@ public static class MapMirror
 
     private static bool IsCenter(Vector2 point) => point is { x: 0, y: 0 };
 
-    /// <summary>Where an entry counts to be: a point, or the middle of an outline.</summary>
+    /// <summary>Returns an entry's position: its point, or the center of its outline's bounding box.</summary>
     private static Vector2 Middle(JToken entry)
     {
         var place = entry is JArray ? entry : entry["center"] ?? entry["position"] ?? entry["vertices"] ?? entry;

@@ -6,7 +6,7 @@ using NavigationConfig = Grimtread.Model.Maps.NavigationConfig;
 
 namespace Grimtread.Tools.Maps;
 
-/// <summary>Finds out what bots must know of a map from where its obstacles, woods and roads are.</summary>
+/// <summary>Generates the bots' navigation data for a map from its obstacles, forests and lanes.</summary>
 public static class NavigationMaker
 {
     private const float SectorSize = 1;
@@ -15,7 +15,7 @@ public static class NavigationMaker
     private const float VehicleRoom = 1.8f;
     private const float WideRoom = 3;
 
-    // Each step over a sector costs what its weight lacks to the best, so a few points send bots a few units around.
+    // Entering a sector costs the best weight minus its own, so a difference of a few points causes a detour of a few units.
     private const byte OpenGround = 255;
     private const byte BesideWalls = 253;
     private const byte Mud = 250;
@@ -46,7 +46,7 @@ public static class NavigationMaker
         };
     }
 
-    /// <summary>What players come for: points to hold, chests and pick-ups.</summary>
+    /// <summary>Returns the positions that attract players: control points, chests and pick-ups.</summary>
     private static IEnumerable<Vector2> Prizes(MapConfig map) =>
         [.. (map.ControlPoints ?? []).Select(point => point.Position), .. map.Chests.Select(chest => new Vector2(chest.X, chest.Y))];
 
@@ -65,7 +65,7 @@ public static class NavigationMaker
         return weights;
     }
 
-    /// <summary>Pockets that nobody can drive into count as walls, or bots would try.</summary>
+    /// <summary>Marks sectors that are unreachable from the start as impassable, so that bots don't try to enter them.</summary>
     private static MapPassabilityConfig CloseOutOfReach(MapPassabilityConfig config, MapPassability passability, Vector2 start)
     {
         var reached = new HashSet<short> { passability.GetSectorId(start) };

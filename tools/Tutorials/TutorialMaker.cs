@@ -9,8 +9,7 @@ using Grimtread.Model.Vehicles;
 namespace Grimtread.Tools.Tutorials;
 
 /// <summary>
-/// Puts the first battle together: a place for the player, in the vehicle that everybody starts with, and one bot for each vehicle that
-/// game.json sends against it.
+/// Generates the tutorial battle: a player slot with the default vehicle, and one bot for each enemy vehicle type in game.json.
 /// </summary>
 public static class TutorialMaker
 {

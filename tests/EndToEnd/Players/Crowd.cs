@@ -10,12 +10,12 @@ using Vek.Testing;
 namespace EndToEnd.Tests.Players;
 
 /// <summary>
-/// The players of a test, as many as it wants, on the client's own network code. They live on the test's thread, in real time: while it
-/// waits for one of them, all go on.
+/// A test's scripted players, using the real client networking code. They run in real time on the test's thread: all of them are updated
+/// while the test waits for any one.
 /// </summary>
 internal sealed class Crowd : IDisposable
 {
-    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(60); // a busy machine
+    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(60); // generous, for a loaded machine
 
     private readonly ClientTicks _ticks = new();
     private readonly Stopwatch _sinceFrame = Stopwatch.StartNew();
@@ -35,7 +35,7 @@ internal sealed class Crowd : IDisposable
         NetworkOperationFactory.Init(typeof(GameInfoEvent).Assembly);
     }
 
-    /// <summary>Players beside a real client, whose scheduler they share. They leave when that client ends.</summary>
+    /// <summary>Creates a crowd that shares a real client's scheduler. Its players disconnect when that client quits.</summary>
     /// <param name="clientFrame">Runs one frame of the client.</param>
     public Crowd(string masterServer, Action clientFrame) => (_masterServer, _clientFrame) = (masterServer, clientFrame);
 
@@ -46,7 +46,7 @@ internal sealed class Crowd : IDisposable
         return player;
     }
 
-    /// <param name="what">Tells the reader of a failed test what has not happened.</param>
+    /// <param name="what">Describes the awaited condition in the timeout message.</param>
     public void WaitUntil(Func<bool> isSo, string what)
     {
         var waited = Stopwatch.StartNew();

@@ -45,10 +45,10 @@ internal sealed class Player
 
     public string Name { get; }
 
-    /// <summary>0 until the first login.</summary>
+    /// <summary>The player's user id; 0 until the first login.</summary>
     public int UserId { get; private set; }
 
-    /// <summary>How the last connection ended; null while there is one.</summary>
+    /// <summary>Disconnect code of the last connection; null while connected.</summary>
     public int? DisconnectCode { get; private set; }
 
     public int Gold => Item<int>(InventoryCode.Currency.Secondary);
@@ -96,7 +96,7 @@ internal sealed class Player
     public void FindBattle(GameMode mode, MapConfig.Identifier map) =>
         Assert.True(Ask<FindAloneGroupResponse>(Choose(new FindAloneGroupRequest(), mode, map)).IsSuccessful.Value);
 
-    /// <summary>Fills in a battle with the player's first vehicle.</summary>
+    /// <summary>Populates a battle request with the mode, the map and the player's first vehicle.</summary>
     public T Choose<T>(T request, GameMode mode, MapConfig.Identifier map)
         where T : ChosenBattleRequest<T>
     {
@@ -151,7 +151,7 @@ internal sealed class Player
         where T : class, INetworkResponse =>
         TryAsk<T>(request) ?? throw new TimeoutException($"{Name} got no {typeof(T).Name}");
 
-    /// <summary>The response, or null when the request has failed.</summary>
+    /// <summary>Sends a request and returns its response, or null if it failed.</summary>
     public T? TryAsk<T>(INetworkRequest request)
         where T : class, INetworkResponse
     {
@@ -195,7 +195,7 @@ internal sealed class Player
 
     private T Item<T>(short id) => (T)_inventory[id]!;
 
-    /// <summary>Asks again after a refusal, as the client does.</summary>
+    /// <summary>Logs in, retrying after a refusal as the real client does.</summary>
     private AuthorizationResponse LogIn()
     {
         var waited = Stopwatch.StartNew();

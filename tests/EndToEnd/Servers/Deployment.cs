@@ -6,7 +6,7 @@ using Vek.Testing;
 namespace EndToEnd.Tests.Servers;
 
 /// <summary>
-/// The game's servers on one machine, as "./play" starts them, but on free ports. They and all that they write go with it.
+/// Runs the game's servers on one machine like "./play", but on free ports. Disposing stops them and deletes their files.
 /// </summary>
 internal sealed class Deployment : IDisposable
 {
@@ -21,9 +21,9 @@ internal sealed class Deployment : IDisposable
     {
     }
 
-    /// <summary>Returns when the backend answers.</summary>
-    /// <param name="busAndCache">The groups of the settings file that say what carries the bus and keeps the cache.</param>
-    /// <param name="masterServer">Further settings of the master server, each followed by a comma.</param>
+    /// <summary>Starts the backend and waits until it responds.</summary>
+    /// <param name="busAndCache">The settings file's sections that configure the service bus and the cache.</param>
+    /// <param name="masterServer">Additional master server settings, each followed by a comma.</param>
     public Deployment(string busAndCache, string masterServer = "")
     {
         var masterPort = FreePort.Tcp();
@@ -55,25 +55,25 @@ internal sealed class Deployment : IDisposable
     /// <summary>The master server's address, as the client's API gate.</summary>
     public string MasterServer => _masterServer;
 
-    /// <summary>Where clients ask for lobby servers.</summary>
+    /// <summary>The URL from which clients request the lobby server list.</summary>
     public string ClientGate => _masterServer + "/development/master/client";
 
     public static string EmbeddedBus() => $$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""";
 
-    /// <summary>Starts the backend, also anew after it has ended. Returns when it listens to the bus.</summary>
+    /// <summary>Starts or restarts the backend and waits until it is connected to the service bus.</summary>
     public void StartBackend()
     {
         Backend = Start("backend");
         Backend.WaitFor("broker :: connected");
     }
 
-    /// <summary>Returns when players can connect.</summary>
+    /// <summary>Starts a lobby server and waits until players can connect.</summary>
     public ServerProcess StartLobby(out int port) => StartForPlayers("lobby", out port);
 
-    /// <summary>Returns when players can connect.</summary>
+    /// <summary>Starts a battle server and waits until players can connect.</summary>
     public ServerProcess StartBattleServer(out int port) => StartForPlayers("battle", out port);
 
-    /// <summary>The battle servers that have registered, as lobby servers are told of them.</summary>
+    /// <summary>Returns the registered battle servers, as the master server lists them for lobby servers.</summary>
     public IReadOnlyList<BattleServerReflection> ListBattleServers()
     {
         using var isAnswered = new ManualResetEventSlim();

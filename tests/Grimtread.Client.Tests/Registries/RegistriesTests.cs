@@ -22,7 +22,7 @@ public sealed class RegistriesTests : IDisposable
     public void Dispose() => _localPlayer.Dispose();
 
     [Fact]
-    public void Whatever_the_configuration_names_has_its_art()
+    public void Everything_in_the_configuration_has_art()
     {
         using var log = new LogCapture();
         var vehicles = VehiclesRegistry.Instance!;
@@ -70,7 +70,7 @@ public sealed class RegistriesTests : IDisposable
     }
 
     [Fact]
-    public void What_has_no_picture_gives_none()
+    public void A_missing_icon_returns_null()
     {
         using var log = new LogCapture();
         var global = GlobalRegistry.Instance!;
@@ -84,7 +84,7 @@ public sealed class RegistriesTests : IDisposable
     }
 
     [Fact]
-    public void The_first_battle_of_a_mode_looks_like_the_mode()
+    public void A_tutorial_mode_uses_the_art_of_its_regular_mode()
     {
         var global = GlobalRegistry.Instance!;
         Assert.Same(global.GetGameModeIcon(GameMode.BattleIO), global.GetGameModeIcon(GameMode.BattleIOTutorial));
@@ -94,7 +94,7 @@ public sealed class RegistriesTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void The_own_team_has_its_colours_whatever_its_number_is(byte own)
+    public void The_local_team_has_the_same_colours_for_any_team_index(byte own)
     {
         _localPlayer.TeamIndex = own;
         var other = (byte)(3 - own);

@@ -20,7 +20,7 @@ public sealed class PartyExtensionTests : IDisposable
     public void Dispose() => _localPlayer.Dispose();
 
     [Fact]
-    public void A_member_is_ready_with_its_opponent_at_hand()
+    public void A_member_is_ready_once_its_opponent_data_is_present()
     {
         var member = new PartyMemberInfo(Friend) { CurrentActivity = PartyMemberInfo.Activity.BattleReady };
         Assert.False(member.IsReady());
@@ -34,7 +34,7 @@ public sealed class PartyExtensionTests : IDisposable
     }
 
     [Fact]
-    public void The_player_knows_the_own_place_in_the_party()
+    public void The_local_player_knows_their_role_in_the_party()
     {
         var party = new Party { LeaderUserId = Hero, Members = [Hero] };
         Assert.True(party.IsAlone());

@@ -19,7 +19,7 @@ public sealed class AbilityUpgradeTests
     [InlineData("perk_double_rocket_config", "fragments_damage", 1)]
     [InlineData("perk_jump_config", "damage", 12)]
     [InlineData("perk_lm_config", "damage", 12)]
-    public void An_upgrade_raises_the_damage_and_what_the_kind_grows_by(string typeName, string key, double expected)
+    public void An_upgrade_raises_damage_and_the_ability_specific_stat(string typeName, string key, double expected)
     {
         var ability = JsonSettings.ReadContent<AbilityConfig>($$"""{"__type": "{{typeName}}"}""")!;
         var before = Members(ability);

@@ -6,7 +6,7 @@ namespace Grimtread.Model.Tests.Accounts;
 public sealed class UserIdentityTests
 {
     [Fact]
-    public void Accounts_are_bound_once_and_copies_go_their_own_way()
+    public void Accounts_are_bound_once_and_copies_are_independent()
     {
         var identity = new UserIdentity(PlatformType.Standalone, "d3v1c3-0f-4d4", "google-1", "", null);
         identity.SetUserName("Ada");
@@ -22,7 +22,7 @@ public sealed class UserIdentityTests
     }
 
     [Fact]
-    public void A_log_line_does_not_open_the_account()
+    public void The_logged_identity_contains_no_credentials()
     {
         var identity = new UserIdentity(PlatformType.Standalone, "d3v1c3-0f-4d4", "g1", null, "facebook-1");
         identity.UserId = 7;

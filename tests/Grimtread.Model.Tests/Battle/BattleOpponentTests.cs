@@ -9,7 +9,7 @@ namespace Grimtread.Model.Tests.Battle;
 public sealed class BattleOpponentTests
 {
     [Fact]
-    public void A_vehicle_has_the_gear_that_its_level_allows_and_always_its_commander()
+    public void A_vehicle_has_the_gear_its_level_allows_and_always_its_commander()
     {
         using var configs = new ConfigFiles(ConfigFiles.Load<VehicleConfigStorage>(
             """{"vehicle_sniper": {"body_gear_unlock_level": 5, "cannon_gear_unlock_level": 4, "engine_gear_unlock_level": 1}}"""));
@@ -32,7 +32,7 @@ public sealed class BattleOpponentTests
     }
 
     [Fact]
-    public void Bots_and_the_games_own_figures_are_told_apart()
+    public void Bots_and_NPCs_are_distinguished()
     {
         Assert.True(new BattleOpponent { UserId = -5 }.IsBot);
         Assert.False(new BattleOpponent { RestrictionMask = 1 }.IsNpc);

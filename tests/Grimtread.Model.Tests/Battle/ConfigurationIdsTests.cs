@@ -14,7 +14,7 @@ public sealed class ConfigurationIdsTests
     [InlineData(7, 7100, 7201, 7300, 7402, 7500, 7614)]
     [InlineData(0, 100, 201, 300, 402, 500, 614)]
     [InlineData(-3, -3100, -3201, -3300, -3402, -3500, -3614)]
-    public void An_id_tells_the_user_and_the_kind(int user, params int[] expected)
+    public void An_id_encodes_the_user_and_the_kind(int user, params int[] expected)
     {
         int[] ids =
         [
@@ -37,7 +37,7 @@ public sealed class ConfigurationIdsTests
     }
 
     [Fact]
-    public void Things_that_belong_to_nobody_have_ids_of_their_own()
+    public void Unowned_objects_have_their_own_ids()
     {
         Assert.Equal((-999500, -996500, -995500), (CharacterRadarConfigId(), ChestPointConfigId(), ChestBoosterConfigId()));
         Assert.Equal(-900500, CharacterTutorialVehicleConfigId(0));
@@ -48,7 +48,7 @@ public sealed class ConfigurationIdsTests
     }
 
     [Fact]
-    public void Users_beyond_the_last_number_are_told_of()
+    public void User_ids_out_of_range_are_reported()
     {
         using var log = new LogCapture();
 

@@ -21,8 +21,8 @@ using Vek.Simulation.World;
 namespace Grimtread.Model.Tests.Battle;
 
 /// <summary>
-/// A battle by the game's rules on open ground, without a network and on a clock that only the test moves. Every player brings a vehicle
-/// and an ability of the test's own making; chance begins with the same seed in each.
+/// A battle with the game's rules on open ground, with no network, a manually stepped clock and a fixed random seed. The test supplies
+/// each player's vehicle and ability configs.
 /// </summary>
 internal sealed class TestBattle : IDisposable
 {
@@ -33,13 +33,13 @@ internal sealed class TestBattle : IDisposable
     private readonly List<Player> _players = [];
     private short _obstacles;
 
-    /// <param name="storages">More of the game's configuration than vehicles, abilities and the two sets of rules.</param>
+    /// <param name="storages">Config storages in addition to those for vehicles, abilities and the two rule sets.</param>
     public TestBattle(GameMode mode = GameMode.TeamDeathmatch, params IConfigStorage[] storages)
         : this(new GameWorld(), mode, storages)
     {
     }
 
-    /// <param name="world">That of a room.</param>
+    /// <param name="world">An existing world, such as a room's.</param>
     public TestBattle(GameWorld world, GameMode mode = GameMode.TeamDeathmatch, params IConfigStorage[] storages)
     {
         Clock.Replace(_time);
@@ -69,11 +69,11 @@ internal sealed class TestBattle : IDisposable
         Clock.Reset();
     }
 
-    /// <summary>One of the rules at work.</summary>
+    /// <summary>Returns the world's system of the given type.</summary>
     public T System<T>()
         where T : class, IGameWorldSystem => World.GetSystem<T>()!;
 
-    /// <summary>From here on vehicles reload, abilities go on and health comes back.</summary>
+    /// <summary>Starts the battle, which enables reloading, ability updates and health regeneration.</summary>
     public void Start() => System<BattleLifecycleSystem>().InvokeBattleStarted();
 
     public void Finish() => System<BattleLifecycleSystem>().InvokeBattleFinished();
@@ -90,12 +90,12 @@ internal sealed class TestBattle : IDisposable
     /// <summary>Ticks until at least so many seconds have passed.</summary>
     public void Pass(float seconds) => Tick((int)MathF.Ceiling(seconds * 1000 / TickMilliseconds));
 
-    /// <summary>Somebody who has no vehicle in the world yet.</summary>
-    /// <param name="vehicle">By default one with 1000 health whose shots take 100.</param>
-    /// <param name="ability">Its class says which one it is.</param>
+    /// <summary>Adds a player without spawning a vehicle.</summary>
+    /// <param name="vehicle">Defaults to a vehicle with 1000 health and 100 damage per shot.</param>
+    /// <param name="ability">The ability's config; its class determines the ability identifier.</param>
     public Player AddPlayer(byte team = 1, VehicleConfig? vehicle = null, AbilityConfig? ability = null, bool isBot = false)
     {
-        // Every player has a model of vehicle alone, so that each can be as the test wants it.
+        // Each player gets a unique vehicle id, so that tests can configure vehicles independently.
         vehicle ??= new VehicleConfig { Health = 1000, AmmoDamage = 100 };
         vehicle.ConfigId = (VehicleConfig.Identifier)_players.Count;
         vehicle.AbilityIdentifier = ability == null ? AbilityConfig.Identifier.Undefined : IdentifierOf(ability);
@@ -134,7 +134,7 @@ internal sealed class TestBattle : IDisposable
         return player;
     }
 
-    /// <summary>Puts the player's vehicle into the world, whole and looking up; again after it was destroyed.</summary>
+    /// <summary>Spawns or respawns the player's vehicle at full health, facing +y.</summary>
     public Vehicle Spawn(Player player, float x = 0, float y = 0) =>
         (Vehicle)World.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
         {
@@ -148,23 +148,23 @@ internal sealed class TestBattle : IDisposable
             DamageMultiplier = 1,
         })!;
 
-    /// <summary>A player and the player's vehicle in one.</summary>
+    /// <summary>Adds a player and spawns their vehicle.</summary>
     public Vehicle AddVehicle(
         float x = 0, float y = 0, byte team = 1, VehicleConfig? vehicle = null, AbilityConfig? ability = null, bool isBot = false) =>
         Spawn(AddPlayer(team, vehicle, ability, isBot), x, y);
 
     public Player PlayerOf(Character character) => _players.Find(player => player.Owner.OwnerId == character.OwnerId)!;
 
-    /// <summary>One of the game's own objects, with what runs it.</summary>
+    /// <summary>Creates an entity and returns its control.</summary>
     public TControl AddEntity<TControl>(BaseEntityConfig config)
         where TControl : IEntityControl =>
         (TControl)World.EntitySystem.GetEntityControl(World.EntitySystem.CreateEntity(config)!.EntityId)!;
 
-    /// <summary>Where the vehicle is from the next tick on, as its client would report it.</summary>
+    /// <summary>Moves the character on the next tick, as a position report from its client would.</summary>
     public void Move(Character character, float x, float y) =>
         World.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint = new Vector2(x, y);
 
-    /// <summary>A shot of the vehicle's main gun, from its centre.</summary>
+    /// <summary>Fires the vehicle's main gun from the vehicle's centre.</summary>
     public Ammo Shoot(Vehicle vehicle, float aimX, float aimY) => World.AmmoSystem.CreateAmmo(
         vehicle,
         vehicle.Position,
@@ -174,11 +174,11 @@ internal sealed class TestBattle : IDisposable
         extendedUserData: null,
         shotIndex: 0)!;
 
-    /// <summary>Hurts the victim at once, and leaves it to the next tick to remove who dies.</summary>
+    /// <summary>Applies damage immediately. A killed victim is removed on the next tick.</summary>
     public void Hurt(Character victim, Character? damager, int damage, byte damageType = DamageType.Regular) =>
         World.DamageSystem.ProcessDamage(victim, damager, damage, damageType);
 
-    /// <summary>A rectangle that stops vehicles and shots.</summary>
+    /// <summary>Adds a rectangular obstacle that blocks vehicles and shots.</summary>
     public void AddWall(float x, float y, float width, float height) => World.ObstacleSystem.CreateObstacle(new ObstacleConfig
     {
         ObstacleId = ++_obstacles,
@@ -191,7 +191,7 @@ internal sealed class TestBattle : IDisposable
         ? ability.ConfigId
         : Enum.Parse<AbilityConfig.Identifier>(ability.GetType().Name["Ability".Length..^"Config".Length]);
 
-    /// <summary>Somebody in the battle, with what the world is told about the vehicle and its gun.</summary>
+    /// <summary>A battle participant with the configs of their vehicle and gun.</summary>
     public sealed record Player(
         Owner Owner,
         BattleInfoSystem.PlayerInfo Info,

@@ -25,9 +25,8 @@ using Vek.Simulation.World;
 namespace Grimtread.Model.Tests.Battle;
 
 /// <summary>
-/// A battle with everything in it, as the game ships it: one of its maps, its vehicles, abilities and numbers, and two teams of simple
-/// drivers. What a room does around the rules is here in a few lines: vehicles come back, wrecks leave power-ups, and items are worth
-/// something.
+/// A complete battle on shipped content (map, vehicles, abilities and balance) between two teams of simple bots. It includes a minimal
+/// version of the room logic: respawns, power-up drops and item values.
 /// </summary>
 internal sealed class WholeBattle : IDisposable
 {
@@ -209,7 +208,7 @@ internal sealed class WholeBattle : IDisposable
         driver.Magazine = new VehicleReloading(vehicle, driver.VehicleConfig, onMaxAmmo: null, onReload: null);
     }
 
-    /// <summary>Toward the next thing to have, and around what stands in the way.</summary>
+    /// <summary>Drives toward the current goal, detouring around obstacles.</summary>
     private void Move(Driver driver, Vehicle vehicle)
     {
         if (driver.Detour.ElapsedMilliseconds > 1000)
@@ -229,7 +228,7 @@ internal sealed class WholeBattle : IDisposable
         World.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!.TargetMovePoint = place;
     }
 
-    /// <summary>The nearest of what there is to take and whom there is to fight.</summary>
+    /// <summary>Returns the position of the nearest item, control point or enemy.</summary>
     private Vector2 GetGoal(Vehicle vehicle)
     {
         var items = World.CollectableSystem.Collectables.Where(item => item.IsPoints).Select(item => item.Position);
@@ -267,7 +266,7 @@ internal sealed class WholeBattle : IDisposable
 
         public VehicleReloading Magazine { get; set; } = null!;
 
-        /// <summary>For the next vehicle.</summary>
+        /// <summary>Time spent waiting to respawn.</summary>
         public Stopwatch Waiting { get; } = new();
 
         /// <summary>Runs while the way to the goal is blocked.</summary>

@@ -19,7 +19,7 @@ public sealed class WholeBattleTests
     private const int Ticks = 160 * 30;
 
     [Fact]
-    public void What_happens_in_a_battle_is_what_its_statistics_say()
+    public void Statistics_match_the_events_of_the_battle()
     {
         using var log = new LogCapture();
         using var battle = new WholeBattle(seed: 1);
@@ -40,7 +40,7 @@ public sealed class WholeBattleTests
         Assert.Equal(witness.Shots, results.Sum(result => result.TotalShotsCount));
         Assert.Equal(witness.Items, results.Sum(result => result.TotalCollectedCount));
 
-        // All of it has happened: otherwise this would say little.
+        // Every kind of event must have occurred, or the comparison proves little.
         Assert.Equal(2, witness.Captures.Distinct().Count()); // by both teams
         Assert.InRange(witness.DeathsByOthers, 1, witness.Deaths - 1); // some died outside of the area
         Assert.True(witness is { BestStreak: > 1, Items: > 0, HasSeenRegeneration: true, HasSeenPowerUps: true });
@@ -75,7 +75,9 @@ public sealed class WholeBattleTests
         })];
     }
 
-    /// <summary>Counts for itself. What the dead still fire or pick up is nobody's.</summary>
+    /// <summary>
+    /// Counts battle events independently of the statistics. Shots and pickups of dead vehicles are credited to no player.
+    /// </summary>
     public sealed class Witness(GameWorld world)
     {
         public int Damage { get; private set; }
@@ -90,7 +92,7 @@ public sealed class WholeBattleTests
 
         public int Items { get; private set; }
 
-        /// <summary>The teams, one for each point that was taken.</summary>
+        /// <summary>The capturing team of each control point capture.</summary>
         public List<byte> Captures { get; } = [];
 
         public bool HasSeenRegeneration { get; private set; }

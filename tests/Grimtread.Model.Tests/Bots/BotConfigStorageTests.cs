@@ -5,7 +5,7 @@ namespace Grimtread.Model.Tests.Bots;
 public sealed class BotConfigStorageTests
 {
     [Fact]
-    public void Bots_are_called_and_fight_as_the_file_says()
+    public void Bot_names_and_behaviour_come_from_the_file()
     {
         var bots = ConfigFiles.Load<BotConfigStorage>(
             """
@@ -19,7 +19,7 @@ public sealed class BotConfigStorageTests
         Assert.Equal([100, 200, 200], new[] { 100, 150, 500 }.Select(count => bots.GetDifficultyRangeByTrophy(count).TrophyRange.Max));
         Assert.Null(bots.GetDifficultyConfig(BotConfig.BotDifficulty.Level.Level1));
 
-        // What an action's section leaves out is that action's own, not another's and not zero.
+        // Values omitted from an action's section get that action's own defaults, not another action's and not zero.
         var advance = bots.GetDifficultyConfig(BotConfig.BotDifficulty.Level.Level4)!.BattleBehaviourConfig.Utility.Advance;
         Assert.Equal((120, 7, 0), (advance.EnemyOutOfViewRange, advance.EnemyInViewRange, advance.EnemyInNearRange));
     }

@@ -32,7 +32,7 @@ public sealed class ChampionshipTests
     }
 
     [Fact]
-    public void A_participant_is_saved_without_what_follows_from_the_rest() => Assert.Equal(
+    public void A_participant_is_saved_without_derived_values() => Assert.Equal(
         """{"name":"Ada","user_id":0,"status":"winner","final_score":9,"place":2,"current_score":4}""",
         JsonConvert.SerializeObject(
             new Participant { Name = "Ada", CurrentStatus = Participant.Status.Winner, FinalScore = 9, Place = 2, CurrentScore = 4 },

@@ -6,7 +6,7 @@ namespace Grimtread.Model.Tests.Chance;
 public sealed class WeightCalculatorTests
 {
     [Fact]
-    public void Elements_come_as_often_as_they_weigh()
+    public void Elements_are_drawn_in_proportion_to_their_weight()
     {
         var drawn = Enumerable.Range(0, 4000).Select(_ => WeightCalculator.GetRandomElement([1, 0, 3], weight => weight)).ToList();
 
@@ -15,7 +15,7 @@ public sealed class WeightCalculatorTests
     }
 
     [Fact]
-    public void Nothing_comes_of_nothing()
+    public void An_empty_calculator_draws_nothing()
     {
         using var log = new LogCapture();
 

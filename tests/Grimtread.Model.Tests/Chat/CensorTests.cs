@@ -5,7 +5,7 @@ namespace Grimtread.Model.Tests.Chat;
 public sealed class CensorTests
 {
     [Fact]
-    public void The_language_masks_first_and_what_holds_for_all_sees_the_rest()
+    public void The_language_filter_runs_before_the_common_filter()
     {
         using var files = new ConfigFiles(ConfigFiles.Load<CensorConfigStorage>(
             """{"forbidden_words": {"common": ["mud+", "\\*fish"], "en": ["dirt(?!y)", "cat"], "de": ["fisch"]}}"""));

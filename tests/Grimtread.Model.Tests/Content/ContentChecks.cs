@@ -12,13 +12,13 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Model.Tests.Content;
 
-/// <summary>Looks for what no single file can know of itself. Each mistake begins with the entry that has it.</summary>
+/// <summary>Validates consistency across content files. Each error message starts with the offending entry.</summary>
 internal static partial class ContentChecks
 {
     public static IEnumerable<string> FindMistakes(ShippedContent content) => Texts(content)
         .Concat(Abilities(content)).Concat(Vehicles()).Concat(Progress()).Concat(Modes(content)).Concat(MapChecks.FindMistakes());
 
-    /// <summary>Every language has every text, with the same places for numbers and names.</summary>
+    /// <summary>Checks that every language has every text, with the same placeholders.</summary>
     private static IEnumerable<string> Texts(ShippedContent content)
     {
         var languages = GlobalConfig.Languages.Select(language => $"language/{GlobalConfig.GetLanguageConfigName(language)}.json")
@@ -42,7 +42,7 @@ internal static partial class ContentChecks
         }
     }
 
-    /// <summary>Keys that the game puts together from the names of things.</summary>
+    /// <summary>Returns the text keys that the game builds at run time from identifiers.</summary>
     private static IEnumerable<string> TextFamilies()
     {
         var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
@@ -100,7 +100,9 @@ internal static partial class ContentChecks
     private static bool IsUseless(TalentNodeConfig talent) =>
         talent.Type != TalentType.Undefined && (talent.Count < 1 || talent.Value <= 0);
 
-    /// <summary>The trophy road, what it gives, and what is played on the way. Trophies and gold of a battle travel in few bytes.</summary>
+    /// <summary>
+    /// Checks the trophy road with its rewards and modes, and that a battle's trophies and gold fit their network fields.
+    /// </summary>
     private static IEnumerable<string> Progress()
     {
         var play = PlayConfigStorage.ConfigModel;
@@ -131,7 +133,7 @@ internal static partial class ContentChecks
             yield return "battle_io: one wave can bring more gold than the results hold";
     }
 
-    /// <summary>Whatever the lobby offers can be played: the sections of game.json that have a name, and the rotation.</summary>
+    /// <summary>Checks that every mode the lobby offers is playable: the named sections of game.json and the rotation.</summary>
     private static IEnumerable<string> Modes(ShippedContent content)
     {
         var sections = content.Entries("game.json");

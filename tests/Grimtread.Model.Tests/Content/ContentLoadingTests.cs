@@ -6,7 +6,7 @@ namespace Grimtread.Model.Tests.Content;
 public sealed class ContentLoadingTests
 {
     [Fact]
-    public void Every_file_fills_its_storage_without_a_complaint()
+    public void Every_file_loads_without_warnings_or_errors()
     {
         using var first = new ShippedContent();
         Assert.Empty(first.Complaints);
@@ -14,7 +14,7 @@ public sealed class ContentLoadingTests
     }
 
     [Fact]
-    public void Everything_fits_together()
+    public void Content_files_are_consistent_with_each_other()
     {
         using var content = new ShippedContent();
         var mistakes = string.Join('\n', ContentChecks.FindMistakes(content));

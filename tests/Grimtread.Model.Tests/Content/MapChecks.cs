@@ -7,10 +7,10 @@ using NavigationConfig = Grimtread.Model.Maps.NavigationConfig;
 
 namespace Grimtread.Model.Tests.Content;
 
-/// <summary>Looks whether maps can be played on, and whether bots know their way.</summary>
+/// <summary>Validates that maps are playable and that bots can navigate them.</summary>
 internal static class MapChecks
 {
-    // Positions travel in two bytes each.
+    // Coordinates are sent as two bytes each.
     private const float FarthestPosition = 350;
 
     public static IEnumerable<string> FindMistakes()
@@ -29,7 +29,7 @@ internal static class MapChecks
         }
     }
 
-    /// <summary>Whether the map has what the mode is about.</summary>
+    /// <summary>Returns whether the map has the objects that the game mode requires.</summary>
     public static bool Suits(GameMode mode, MapConfig? map) => map != null && mode switch
     {
         GameMode.ControlPoints => map.ControlPoints is { Count: > 0 } && HasTwoTeams(map),
@@ -59,7 +59,7 @@ internal static class MapChecks
             yield return "two obstacles share an id, or one has none";
     }
 
-    /// <summary>Where something appears there is room for a vehicle.</summary>
+    /// <summary>Checks that every spawn point and objective has room for a vehicle.</summary>
     private static IEnumerable<string> PeerSlots(MapConfig map, NavigationConfig navigation)
     {
         var ground = new MapPassability(navigation.MapPassabilityConfig!);
@@ -78,7 +78,7 @@ internal static class MapChecks
             yield return "bots find nothing to do";
     }
 
-    /// <summary>From one place where a vehicle appears it can drive to all the others, and to all that there is to win.</summary>
+    /// <summary>Checks that all spawn points and objectives are reachable from the first spawn point.</summary>
     private static IEnumerable<string> Ways(MapConfig map, NavigationConfig navigation)
     {
         var ground = new MapPassability(navigation.MapPassabilityConfig!);
@@ -105,7 +105,7 @@ internal static class MapChecks
         return reached;
     }
 
-    /// <summary>The bots of the first battle and of the shooting range have their places in game.json.</summary>
+    /// <summary>Checks the bot positions that game.json defines for the tutorial and the shooting range.</summary>
     private static IEnumerable<string> ScriptedBots()
     {
         var game = GameConfigStorage.ConfigModel;
@@ -133,7 +133,7 @@ internal static class MapChecks
     [
         .. (map.ControlPoints ?? []).Select(point => ($"control point {point.Id}", point.Position)),
         .. map.Chests.Index()
-            .Where(chest => map.ConfigId != MapConfig.Identifier.BattleIO01 || chest.Item.ChestType != ChestType.Chest) // walls to its bots
+            .Where(chest => map.ConfigId != MapConfig.Identifier.BattleIO01 || chest.Item.ChestType != ChestType.Chest) // obstacles for wave-mode bots
             .Select(chest => ($"chest point {chest.Index + 1}", new Vector2(chest.Item.X, chest.Item.Y))),
         .. (map.RadarPoints ?? []).Select((radar, i) => ($"radar point {i + 1}", new Vector2(radar.X, radar.Y))),
         .. (map.ResourcePoints ?? []).Select((point, i) => ($"resource point {i + 1}", new Vector2(point.X, point.Y))),

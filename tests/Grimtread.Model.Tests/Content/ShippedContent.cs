@@ -7,13 +7,13 @@ using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Content;
 
-/// <summary>The configuration that the game ships with, in place until it is disposed.</summary>
+/// <summary>Installs the shipped configuration process-wide until disposed.</summary>
 internal sealed class ShippedContent : IDisposable
 {
     private readonly ConfigFiles _files;
 
-    /// <param name="changedFile">A file that this test needs otherwise, such as "map.json".</param>
-    /// <param name="change">What it does with the entries of that file.</param>
+    /// <param name="changedFile">A file to modify for this test, such as "map.json".</param> <param name="change">Modifies the entries of
+    /// that file.</param>
     public ShippedContent(string? changedFile = null, Action<JObject>? change = null)
     {
         using var log = new LogCapture();
@@ -36,15 +36,15 @@ internal sealed class ShippedContent : IDisposable
         _files = new ConfigFiles([.. Storages.Values]);
     }
 
-    /// <summary>By their files.</summary>
+    /// <summary>The config storages by file name.</summary>
     public Dictionary<string, IConfigStorage> Storages { get; } = [];
 
-    /// <summary>What the storages had to say about their files.</summary>
+    /// <summary>The problems logged while loading the files.</summary>
     public IReadOnlyList<string> Complaints { get; }
 
     private Dictionary<string, string> Texts { get; } = [];
 
-    /// <summary>The entries of a file as they are written.</summary>
+    /// <summary>Returns the raw JSON entries of a file.</summary>
     public JObject Entries(string file) => (JObject)Parse(Texts.GetValueOrDefault(file) ?? Read(file))["data"]!;
 
     public void Dispose() => _files.Dispose();

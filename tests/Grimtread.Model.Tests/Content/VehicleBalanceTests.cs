@@ -8,8 +8,8 @@ using Xunit.Abstractions;
 namespace Grimtread.Model.Tests.Content;
 
 /// <summary>
-/// Two vehicles without talents stand in the open, empty their magazines at one another and reload. All shots go where they are aimed;
-/// what cover, driving and abilities change is for the maps and the players.
+/// Simulates duels of two stationary vehicles without talents that fire and reload with perfect aim. Cover, movement and abilities are
+/// not modelled.
 /// </summary>
 public sealed class VehicleBalanceTests(ITestOutputHelper output)
 {
@@ -79,7 +79,7 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         return toWin == Never ? 0 : toLose == Never ? 1 : Math.Min(1, toLose / toWin);
     }
 
-    /// <summary>By the magazine that client and server reckon with.</summary>
+    /// <summary>Returns the seconds needed to deal the given health in damage, using the real magazine logic.</summary>
     private static float TimeToKill(VehicleConfig vehicle, int health, float distance)
     {
         var damage = HitsPerShot(vehicle, distance) * vehicle.AmmoDamage;
@@ -106,7 +106,7 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>How many of a shot's projectiles meet a vehicle's width, or burst beside it.</summary>
+    /// <summary>Returns how many projectiles of one shot hit a vehicle directly or with their explosion.</summary>
     private static int HitsPerShot(VehicleConfig vehicle, float distance)
     {
         var range = vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : vehicle.AmmoMaxRangeStanding;

@@ -32,7 +32,7 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
-    public void A_commander_rises_as_long_as_there_are_steps_and_then_needs_no_more_parts()
+    public void A_commander_levels_up_to_the_last_step_and_then_needs_no_parts()
     {
         var slot = new CommanderSlot { CommanderConfigId = Identifier.CommanderRU1, Level = 1 };
         Assert.Equal((true, true, null), (slot.IsMaxLevel, slot.IsFullOfParts(UserCategory.A), slot.UpgradeRequirements(UserCategory.A)));

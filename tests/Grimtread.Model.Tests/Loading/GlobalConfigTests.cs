@@ -25,7 +25,7 @@ public sealed class GlobalConfigTests : IDisposable
             (game.RemoteDefault, game.RemoteSeparate));
         Assert.Equal(("Configs/0/game", "Configs/1/game", "game"), (game.LocalDefault, game.LocalSeparate, game.Name));
 
-        // A host on the developer's own machine has no certificate.
+        // A local development host has no TLS certificate.
         var texts = GlobalConfig.GetLanguageDefaultEntity(Environment.Development, UserCategory.A);
         Assert.Equal("http://127.0.0.1:81/development/57/settings/0/language/en.json", texts.RemoteDefault);
         Assert.Equal(("language/en", false), (texts.Name, texts.IsOptional));

@@ -18,16 +18,16 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    [Theory] // held: what the storage has already; -1: there is none
+    [Theory] // held: the version already in the storage; -1: no such copy
     [InlineData(-1, 5, 5, 7, "saved 7")]
     [InlineData(-1, 5, 5, 5, "shipped 5")]
     [InlineData(-1, 6, 5, 5, "hosted 6")]
     [InlineData(6, 6, 6, 6, "held 6")]
     [InlineData(6, 7, 7, 7, "hosted 7")]
-    [InlineData(-1, 0, 5, 7, "hosted 0")] // nobody knows what the host has
+    [InlineData(-1, 0, 5, 7, "hosted 0")] // the host's version is unknown
     [InlineData(6, 0, 7, 7, "held 6")]
     [InlineData(-1, 5, -1, 5, "saved 5")] // nothing was shipped
-    public void The_newest_copy_at_hand_is_taken(int held, int offered, int shipped, int saved, string expected)
+    public void The_newest_available_copy_is_loaded(int held, int offered, int shipped, int saved, string expected)
     {
         Prepare(held, offered, shipped, saved);
         _player.Hosted["0/emoji.json"] = File("hosted");
@@ -41,10 +41,10 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
 
     [Theory]
     [InlineData(-1, 5, 3, 4, "shipped 3")] // neither is new enough
-    [InlineData(-1, 0, 3, 4, "saved 4")] // nobody knows what would be new enough
+    [InlineData(-1, 0, 3, 4, "saved 4")] // the required version is unknown
     [InlineData(-1, 5, -1, 4, "saved 4")]
     [InlineData(6, 7, 5, 6, "held 6")] // never back to an older one
-    public void Without_the_host_the_game_goes_on_with_what_it_has(int held, int offered, int shipped, int saved, string expected)
+    public void Local_copies_are_used_when_the_host_is_unreachable(int held, int offered, int shipped, int saved, string expected)
     {
         Prepare(held, offered, shipped, saved);
         string[] pages =
@@ -67,7 +67,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
     }
 
     [Fact]
-    public void Texts_that_cannot_be_downloaded_are_read_from_the_copy_at_hand()
+    public void Texts_that_cannot_be_downloaded_are_read_from_the_local_copy()
     {
         Prepare(-1, 5, 3, 4);
         var optional = new GlobalConfig.ConfigEntity("emoji.json", Environment.Beta, UserCategory.A, isOptional: true);
@@ -77,7 +77,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_nobody_has_is_asked_for_a_few_times_and_then_given_up()
+    public void A_file_missing_everywhere_fails_after_a_few_retries()
     {
         Prepare(-1, 5, -1, -1);
         using var log = new LogCapture();
@@ -93,7 +93,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
     }
 
     [Fact]
-    public void What_was_shipped_will_do_when_only_that_is_asked_for()
+    public void The_shipped_copy_is_used_when_only_it_is_requested()
     {
         Prepare(-1, 9, 1, 9);
         Assert.Equal(Task.State.Completed, Load(onlyLocal: true));
@@ -117,7 +117,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
 
         System.IO.File.Delete(Player.ShippedPath("emoji.json"));
         _storage.Reset();
-        Assert.Equal(Task.State.Failed, Load()); // at once: there is nobody to ask again
+        Assert.Equal(Task.State.Failed, Load()); // immediately: there is no host to retry
         Assert.Empty(_player.Reports);
     }
 

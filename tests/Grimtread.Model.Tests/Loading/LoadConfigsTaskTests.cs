@@ -34,7 +34,7 @@ public sealed class LoadConfigsTaskTests : IDisposable
         Assert.Equal(Enumerable.Range(1, types.Count).Select(done => (done, types.Count)), progress);
         var files = GlobalConfig.ConfigEntityCollection.GetEntityCollector(UserCategory.A)!;
         Assert.Equal("language/cz.json", files.GetEntity(typeof(LocalizationStorage))!.File);
-        Assert.Equal(["0/version.json"], _player.Requests); // with its answer the rest was known to be up to date
+        Assert.Equal(["0/version.json"], _player.Requests); // its response showed that the other files are up to date
     }
 
     [Theory]
@@ -43,7 +43,7 @@ public sealed class LoadConfigsTaskTests : IDisposable
     [InlineData("cut in half")]
     [InlineData("a page about an error")]
     [InlineData("of a later version")]
-    public void Each_damaged_file_costs_one_line_in_the_log_and_its_other_copy_serves(string damage)
+    public void A_corrupt_file_logs_one_line_and_falls_back_to_its_other_copy(string damage)
     {
         var files = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Beta, UserCategory.A).Keys.Select(file => file.File).ToList();
         foreach (var (damaged, good, origin) in new (Func<string, string>, Func<string, string>, string)[]

@@ -14,7 +14,7 @@ using Task = Vek.Core.Tasks.Task;
 
 namespace Grimtread.Model.Tests.Loading;
 
-/// <summary>A player's machine with its own content and saved copies, and a configuration host.</summary>
+/// <summary>Simulates a player's machine, with shipped content and cached copies, and a configuration host.</summary>
 internal sealed class Player : IUpdatesProvider, IDisposable
 {
     private readonly DirectoryInfo _machine = Directory.CreateTempSubdirectory("grimtread-");
@@ -53,10 +53,10 @@ internal sealed class Player : IUpdatesProvider, IDisposable
 
     public int FixedUpdateInterval => 20;
 
-    /// <summary>What the host serves, by the path after "settings/". Everything else it does not know.</summary>
+    /// <summary>The files that the host serves, by their path after "settings/". Other paths are not found.</summary>
     public ConcurrentDictionary<string, string> Hosted { get; } = new();
 
-    /// <summary>What the host was asked for.</summary>
+    /// <summary>The paths requested from the host.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
 
     public FakeLocalPlayer Local { get; } = new();
@@ -73,7 +73,7 @@ internal sealed class Player : IUpdatesProvider, IDisposable
         File.WriteAllText(path, text);
     }
 
-    /// <summary>The content of the real game.</summary>
+    /// <summary>Copies the real game's configuration to the simulated machine.</summary>
     public void InstallGame()
     {
         var source = Path.Combine(_shippedContent, "Configs/0");

@@ -6,7 +6,7 @@ namespace Grimtread.Model.Tests.Maps;
 public sealed class MapConfigTests
 {
     [Fact]
-    public void A_map_file_tells_all_places_of_a_map()
+    public void A_map_file_defines_all_points_of_a_map()
     {
         var maps = ConfigFiles.Load<MapConfigStorage>(
             """

@@ -6,7 +6,7 @@ namespace Grimtread.Model.Tests.Messages;
 public sealed class MatchModesTests
 {
     [Fact]
-    public void Modes_travel_as_shorts_whatever_their_own_size()
+    public void Modes_are_serialized_as_shorts_regardless_of_their_underlying_type()
     {
         var writer = new BinaryCacheWriter(16);
         new GameModeParam { Value = GameMode.Undefined }.Write(writer);

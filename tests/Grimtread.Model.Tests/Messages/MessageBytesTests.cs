@@ -12,7 +12,7 @@ using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Messages;
 
-/// <summary>The bodies of messages in which something is left out, narrowed or not where one looks for it first.</summary>
+/// <summary>Tests the exact bytes of messages with omitted, narrowed or unusually ordered fields.</summary>
 public sealed class MessageBytesTests
 {
     public static TheoryData<string, INetworkOperation, string> Bodies { get; } = new()
@@ -76,14 +76,14 @@ public sealed class MessageBytesTests
 
     [Theory]
     [MemberData(nameof(Bodies))]
-    public void Messages_have_their_bytes(string message, INetworkOperation operation, string body)
+    public void Messages_serialize_to_the_expected_bytes(string message, INetworkOperation operation, string body)
     {
         Assert.NotEmpty(message);
         Assert.Equal(body, Body(operation));
     }
 
     [Fact]
-    public void What_waits_after_the_login_is_named_by_its_tags()
+    public void Pending_items_after_login_are_identified_by_their_tags()
     {
         ParamRegistrator.Register();
         var popups = new ShowPopupsEvent();
@@ -94,7 +94,7 @@ public sealed class MessageBytesTests
     }
 
     [Fact]
-    public void A_score_that_is_left_out_leaves_the_old_one()
+    public void An_omitted_score_keeps_the_previous_value()
     {
         var score = new ScoreEvent();
         score.Deserialize(Wire.Reader("08 00"));
@@ -103,7 +103,7 @@ public sealed class MessageBytesTests
     }
 
     [Fact]
-    public void A_mission_from_a_peer_cannot_bring_anything_but_conditions()
+    public void A_mission_from_a_peer_deserializes_only_condition_types()
     {
         var mission = new JsonParam<Mission>(JsonSettings.AutoSettings);
         mission.ReadFrom(new StringParam { Value = """{"conditions":[{"$type":"mission"}]}""" }.Bytes());

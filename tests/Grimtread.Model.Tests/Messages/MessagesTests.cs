@@ -47,7 +47,7 @@ public sealed class MessagesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Messages))]
-    public void Every_message_crosses_the_wire(Type type, bool isHighest)
+    public void Every_message_round_trips(Type type, bool isHighest)
     {
         using var log = new LogCapture();
         var sent = Frame(new Samples(isHighest).Fill((NetworkMessage)Activator.CreateInstance(type)!));
@@ -58,10 +58,10 @@ public sealed class MessagesTests : IDisposable
         Assert.Empty(log.Errors);
     }
 
-    /// <summary>What is read into a record is written from it: nothing is lost, and no two fields change places.</summary>
+    /// <summary>Deserializing and reserializing a record gives the same data: no field is lost or swapped.</summary>
     [Theory]
     [MemberData(nameof(Records))]
-    public void Every_record_keeps_all_that_its_message_brings(Type type, bool isHighest)
+    public void Every_record_round_trips_all_its_fields(Type type, bool isHighest)
     {
         using var log = new LogCapture();
         var (received, sent) = ((BaseParam)Activator.CreateInstance(type)!, (BaseParam)Activator.CreateInstance(type)!);
@@ -83,7 +83,7 @@ public sealed class MessagesTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Values_of_any_type_come_back_whole(bool isHighest)
+    public void Values_of_any_type_round_trip(bool isHighest)
     {
         foreach (var type in RecordsInUniversalValues.Where(type => type != typeof(PartyMessage)))
         {

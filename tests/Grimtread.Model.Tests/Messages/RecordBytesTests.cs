@@ -14,7 +14,9 @@ using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Messages;
 
-/// <summary>Records on the wire, byte by byte: each value is its place in the record, so that two that change places show.</summary>
+/// <summary>
+/// Tests the exact wire bytes of records. Each field's value is its position in the record, so swapped fields are detected.
+/// </summary>
 public sealed class RecordBytesTests
 {
     private const string Null = "04 6E 75 6C 6C";
@@ -189,13 +191,13 @@ public sealed class RecordBytesTests
 
     [Theory]
     [MemberData(nameof(Records))]
-    public void A_record_has_its_bytes_and_comes_back(IObjectParam param, object record, string bytes)
+    public void A_record_serializes_to_the_expected_bytes_and_round_trips(IObjectParam param, object record, string bytes)
     {
         bytes = string.Join(' ', bytes.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries));
         param.Value = record;
         Assert.Equal(bytes, ((IParam)param).Bytes());
 
-        // Into a used parameter: nothing of the old record may stay.
+        // Read into a reused parameter: nothing of the previous record may remain.
         ((IParam)param).ReadFrom(bytes);
         Assert.Equal(record.ToJsonString(false), param.Value.ToJsonString(false));
     }

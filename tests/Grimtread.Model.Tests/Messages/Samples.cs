@@ -11,7 +11,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Model.Tests.Messages;
 
-/// <summary>Fills messages, parameters and records with values from one end of what they can hold.</summary>
+/// <summary>Fills messages, parameters and records with their minimum or maximum values.</summary>
 internal sealed class Samples(bool isHighest)
 {
     public static IEnumerable<Type> TypesOf<T>() =>
@@ -68,7 +68,7 @@ internal sealed class Samples(bool isHighest)
         }
     }
 
-    /// <summary>An object of this type or, where it is abstract, of one of its kinds.</summary>
+    /// <summary>Creates a sample of the type, or of a concrete subclass if it is abstract.</summary>
     public object? Object(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -98,7 +98,7 @@ internal sealed class Samples(bool isHighest)
 
     private static IEnumerable<Type> KindsOf(Type type) => TypesOf<object>().Where(type.IsAssignableFrom);
 
-    /// <summary>Nothing, or one element of each kind.</summary>
+    /// <summary>Creates a list that is empty or has one element of each concrete type.</summary>
     private IList List(Type type)
     {
         var list = (IList)Activator.CreateInstance(type)!;

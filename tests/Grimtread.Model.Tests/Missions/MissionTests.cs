@@ -48,7 +48,7 @@ public sealed class MissionTests
     [InlineData("condition_game_mode condition_hero_random_available_vehicle", Identifier.Sniper, VehicleType.Undefined)]
     [InlineData("condition_hero_random_available_vehicle condition_game_mode", Identifier.Undefined, VehicleType.Undefined)]
     [InlineData("condition_hero_random_available_vehicle_type", Identifier.Undefined, VehicleType.Rocket)]
-    public void Chance_chooses_the_vehicle_and_the_last_condition_has_the_say(
+    public void The_vehicle_is_chosen_at_random_and_the_last_condition_wins(
         string conditions, Identifier vehicle, VehicleType vehicleType)
     {
         using var configs = new ConfigFiles(ConfigFiles.Load<VehicleConfigStorage>("""{"vehicle_sniper": {"type": "rocket"}}"""));
@@ -65,7 +65,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void Who_owns_no_vehicle_may_drive_any()
+    public void A_player_without_vehicles_may_use_any()
     {
         var mission = new Mission();
 

@@ -20,7 +20,7 @@ public sealed class PlayConfigTests
     [InlineData(45, 2, 0.5f, 15, 30, VehicleConfig.Identifier.Sniper, false)]
     [InlineData(60, 3, 1f, 30, 30, VehicleConfig.Identifier.TankFire, true)]
     [InlineData(900, 3, 1f, 870, 30, VehicleConfig.Identifier.TankFire, true)]
-    public void Trophies_carry_a_player_along_the_road(
+    public void Trophies_determine_progress_on_the_trophy_road(
         int trophies, int level, float progress, int won, int span, VehicleConfig.Identifier reward, bool isMax)
     {
         using var files = new ConfigFiles(ConfigFiles.Load<PlayConfigStorage>(Road));
@@ -32,7 +32,7 @@ public sealed class PlayConfigTests
     }
 
     [Fact]
-    public void A_road_that_nobody_built_leads_nowhere()
+    public void An_empty_trophy_road_has_no_progress()
     {
         var storage = ConfigFiles.Load<PlayConfigStorage>("{}");
         using var files = new ConfigFiles(storage);

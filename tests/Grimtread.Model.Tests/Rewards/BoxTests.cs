@@ -24,7 +24,7 @@ public sealed class BoxTests
     };
 
     [Fact]
-    public void A_saved_box_says_what_each_item_is_and_nothing_that_follows_from_that()
+    public void A_saved_box_stores_item_types_but_no_derived_values()
     {
         var box = new Box { BoxType = BoxType.Mega, Items = [_mixedBox.Items[3]] };
 
@@ -53,7 +53,7 @@ public sealed class BoxTests
     }
 
     [Fact]
-    public void A_league_that_the_box_does_not_know_gets_the_nearest()
+    public void An_unknown_league_falls_back_to_the_nearest()
     {
         BoxDrop.Slot[] first = [new()], second = [new()], third = [new()];
         var box = new BoxConfig { SlotsByLeagues = [first, second, third] };
@@ -117,7 +117,7 @@ public sealed class BoxTests
     }
 
     [Fact]
-    public void The_first_boxes_of_a_kind_are_written_down()
+    public void The_first_boxes_of_a_type_have_predefined_contents()
     {
         var presets = JsonSettings.ReadContent<BoxPresetConfig>(
             """

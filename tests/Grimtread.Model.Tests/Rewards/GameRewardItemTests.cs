@@ -28,7 +28,7 @@ public sealed class GameRewardItemTests
     }
 
     [Fact]
-    public void What_has_no_name_must_not_be_shown()
+    public void A_reward_without_a_name_must_not_be_shown()
     {
         var noBox = Assert.Throws<ArgumentException>(() => BoxType.DailyDeals.GetBoxNameLabel());
         var noItem = Assert.Throws<ArgumentException>(() => BoxItemType.PremiumToken.GetBoxItemNameLabel());

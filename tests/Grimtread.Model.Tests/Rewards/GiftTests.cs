@@ -24,7 +24,7 @@ public sealed class GiftTests
     }
 
     [Fact]
-    public void A_stored_gift_goes_by_the_token_of_its_document()
+    public void A_stored_gift_is_identified_by_its_documents_token()
     {
         var document = new DocumentGiftParam
         {
@@ -35,7 +35,7 @@ public sealed class GiftTests
     }
 
     [Fact]
-    public void Broken_texts_are_logged_and_give_nothing()
+    public void Malformed_gift_data_is_logged_and_gives_nothing()
     {
         using var log = new LogCapture();
         var broken = new StringParam { Value = "{" }.Bytes();

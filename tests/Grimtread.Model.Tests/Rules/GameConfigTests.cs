@@ -39,7 +39,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void The_whole_process_sees_the_last_good_file()
+    public void The_last_valid_file_stays_in_effect_process_wide()
     {
         var storage = ConfigFiles.Load<GameConfigStorage>("""{"synchronization": {"master_ping_max": 99}, "trial": null}""");
         var model = GameConfigStorage.ConfigModel;

@@ -32,7 +32,7 @@ public sealed class PartyMessageTests
     [InlineData(MessageType.SuggestVehicle, "VehicleConfigId TargetUserId")]
     [InlineData(MessageType.SuggestMember, "TargetUserId")]
     [InlineData(MessageType.CancelInvite, "TargetUserId")]
-    public void A_message_says_what_its_type_is_about_and_nothing_else(MessageType type, string fields)
+    public void A_message_contains_only_the_fields_of_its_type(MessageType type, string fields)
     {
         var sent = Everything(type);
         var param = new PartyMessageParam { Value = Everything(MessageType.ReportCurrentState) };
@@ -48,7 +48,7 @@ public sealed class PartyMessageTests
     }
 
     [Fact]
-    public void Only_who_is_ready_tells_the_battles_to_choose_from()
+    public void Only_a_ready_member_sends_its_available_battles()
     {
         var idle = Everything(MessageType.ActivityChanged);
         idle.Activity = Activity.Idle;

@@ -26,14 +26,14 @@ public sealed class PresenceTests : IDisposable
     [InlineData(OnlineStatus.BattleStarted, 0, "lobby", true)]
     [InlineData(OnlineStatus.BattleFinished, 0, "lobby", false)]
     [InlineData(OnlineStatus.LobbyOffline, 0, "lobby", false)]
-    public void A_user_is_online_while_they_are_heard_of(OnlineStatus state, int age, string channel, bool isOnline)
+    public void A_user_is_online_while_their_last_activity_is_recent(OnlineStatus state, int age, string channel, bool isOnline)
     {
         var status = new UserStatus { OnlineStatus = state, Timestamp = TimeInfo.GlobalTimestamp - age, ChannelName = channel };
         Assert.Equal(isOnline, status.IsOnline());
     }
 
     [Fact]
-    public void Friends_who_could_play_stand_first()
+    public void Available_friends_are_sorted_first()
     {
         var order = Enum.GetValues<OnlineStatus>().OrderBy(status => status.GerSortingOrder());
         Assert.Equal(

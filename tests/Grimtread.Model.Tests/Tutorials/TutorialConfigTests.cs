@@ -20,7 +20,7 @@ public sealed class TutorialConfigTests
         """;
 
     [Fact]
-    public void The_player_takes_the_place_that_is_kept_for_them()
+    public void The_player_takes_the_reserved_slot()
     {
         var storage = ConfigFiles.Load<TutorialConfigStorage>(Battle);
         var tutorial = storage.GetCopyOfConfig()!;

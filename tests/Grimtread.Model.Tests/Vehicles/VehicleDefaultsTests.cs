@@ -5,7 +5,7 @@ namespace Grimtread.Model.Tests.Vehicles;
 public sealed class VehicleDefaultsTests
 {
     [Fact]
-    public void A_vehicle_that_the_file_says_nothing_about_is_a_plain_common_tank() => DefaultsTable.AssertEqual(
+    public void The_default_vehicle_is_a_plain_common_tank() => DefaultsTable.AssertEqual(
         new VehicleConfig(),
         """
         Price                   price                           0

@@ -52,7 +52,7 @@ public sealed class VehicleSlotTests : IDisposable
     public void Dispose() => _configs.Dispose();
 
     [Fact]
-    public void Talents_add_up_and_never_carry_a_value_below_nothing()
+    public void Talents_stack_and_never_make_a_value_negative()
     {
         var slot = new VehicleSlot { VehicleConfigId = Identifier.Sniper, Level = 3, Talents = [1, 1, 2, 3, 5, 5, 8, 9, 11, 12] };
 
@@ -100,7 +100,7 @@ public sealed class VehicleSlotTests : IDisposable
     }
 
     [Fact]
-    public void Each_upgrade_holds_its_whole_bonus_and_the_first_gap_ends_the_way_up()
+    public void Upgrades_hold_total_bonuses_and_the_first_gap_caps_the_level()
     {
         var slot = new VehicleSlot { VehicleConfigId = Identifier.Sniper, Level = 1 };
 
@@ -159,7 +159,7 @@ public sealed class VehicleSlotTests : IDisposable
     [InlineData(Identifier.Sniper, 60, 3, 30, 30, 1f, true)]
     [InlineData(Identifier.Sniper, 5000, 3, 4970, 30, 1f, true)]
     [InlineData(Identifier.MLRS, 500, 1, 0, 0, 0f, false)] // the file gives it no levels
-    public void Experience_makes_levels(Identifier vehicle, int experience, int level, int won, int needed, float progress, bool isMax)
+    public void Experience_determines_the_level(Identifier vehicle, int experience, int level, int won, int needed, float progress, bool isMax)
     {
         var module = new VehicleLevelModule(vehicle, experience, [1, 4, 2]);
 

@@ -54,7 +54,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     [Theory]
     [InlineData(true, "None None RoomIsFull", 1)]
     [InlineData(false, "None None None", 2)]
-    public void AFullRoomTurnsAwayOrGetsASister(bool isUnique, string answers, int rooms)
+    public void A_full_room_refuses_a_player_or_opens_another_room(bool isUnique, string answers, int rooms)
     {
         var passport = Passport("duel", isUnique);
         var players = Enumerable.Range(1, 3).Select(LogIn).ToArray();
@@ -65,7 +65,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void WhoComesBackFindsTheRoomOrNothing()
+    public void A_rejoining_player_finds_the_existing_room_or_none()
     {
         using var ann = LogIn(1);
         var passport = Passport("duel");
@@ -84,7 +84,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void WhoAsksForAHundredRoomsAtOnceGetsOne()
+    public void A_hundred_concurrent_requests_of_one_player_create_one_room()
     {
         using var ann = LogIn(1);
         var entrance = Assert.Single(_server.Value.ContextStorage.GetContextList<Entrance>());
@@ -99,7 +99,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void AStrangerGetsIntoNoBattle()
+    public void An_unauthorized_player_cannot_join_a_battle()
     {
         _isGuarded = true;
         var passport = Passport("duel");
@@ -116,7 +116,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         Assert.Equal(ErrorCode.None, Join(ann, passport));
         ann.WaitUntil(() => Rooms[0].PeersAmount == 1);
 
-        // Her line breaks; she is back before the server has noticed.
+        // The player reconnects before the server has noticed the lost connection.
         using var again = LogIn(1);
         Assert.Equal(ErrorCode.None, Join(again, passport));
         ann.WaitUntil(() => ann.DisconnectCode == DisconnectCode.DuplicateUser);
@@ -125,7 +125,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void WhoCouldNotBeCheckedMayTryAgain()
+    public void A_player_may_retry_after_the_admission_check_failed()
     {
         _isGuarded = _isStorageDown = true;
         var passport = Passport("duel");
@@ -138,7 +138,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void NobodyAsksWhoAVanishedPlayerWas()
+    public void A_disconnected_player_is_not_looked_up()
     {
         _isGuarded = _isStorageDown = true;
         var passport = Passport("duel");
@@ -207,7 +207,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         internal void OnLeft(IClientPeer peer) => _places.Release(peer);
     }
 
-    /// <summary>The game's knowledge of who may play; it answers on threads of its own.</summary>
+    /// <summary>A fake admission check that responds on other threads.</summary>
     private sealed class Guard(JoinRoomTests test) : IPassportStorageComponent, IPlayerAdmission
     {
         public void Init(BaseContext context)

@@ -19,7 +19,7 @@ public sealed class BattleServerListTests : IDisposable
     public void Dispose() => _lobby.Dispose();
 
     [Fact]
-    public void TheLobbyMirrorsWhatTheMasterServerLists()
+    public void The_lobby_mirrors_the_master_servers_list()
     {
         var tech = Assert.Single(_lobby.Storage.GetContextList<TechContext>());
         Assert.Equal(["1: 0"], Mirrors); // the battle server of this machine
@@ -39,17 +39,17 @@ public sealed class BattleServerListTests : IDisposable
     }
 
     [Fact]
-    public void PlayersFindTheServerThatHasTakenOverANumber()
+    public void Players_reach_the_server_that_took_over_an_id()
     {
         var tech = _lobby.Storage.GetContextList<TechContext>()[0];
         tech.UpdateReflections([Server(7, online: 3, port: 4040)]);
-        tech.UpdateReflections([Server(7, online: 1, port: 4050)]); // the master server has started anew, and counts anew
+        tech.UpdateReflections([Server(7, online: 1, port: 4050)]); // the master server has restarted and reassigns ids
         Assert.Equal(4050, RoomJoiningComponent.SelectGameServer(tech, 1)!.PortUdp);
         Assert.Equal(["7: 2"], Mirrors);
     }
 
     [Fact]
-    public void TheLeastLoadedServerWithRoomIsChosenAndBooked()
+    public void The_least_loaded_server_with_capacity_is_chosen_and_reserved()
     {
         var tech = _lobby.Storage.GetContextList<TechContext>()[0];
         tech.UpdateReflections(

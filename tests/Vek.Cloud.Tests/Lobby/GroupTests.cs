@@ -22,7 +22,7 @@ public sealed class GroupTests : IDisposable
     public void Dispose() => _lobby.Dispose();
 
     [Fact]
-    public void FriendsMeetInAGroupAndTravelToOneBattle()
+    public void Players_in_a_group_join_the_same_battle()
     {
         var battleServer = new BattleServerReflection
         {
@@ -41,7 +41,7 @@ public sealed class GroupTests : IDisposable
         Assert.Equal(["ann", "bob"], Names(bob.WaitFor<HeroJoinedGroupEvent>().GroupInfo));
         Assert.Equal("bob", ann.WaitFor<PlayerJoinedGroupEvent>().Player.Name.Value);
 
-        // A client may tell its ping; it does not become somebody else.
+        // A client may report its ping but cannot change its identity.
         var change = new PlayerInfoRequest();
         change.Name.Value = "ann";
         change.UserId.Value = 1;
@@ -65,7 +65,7 @@ public sealed class GroupTests : IDisposable
     }
 
     [Fact]
-    public void WithoutABattleServerTheGroupIsSentHome()
+    public void Without_a_battle_server_the_group_is_dismissed()
     {
         using var ann = _lobby.LogIn("ann", 1);
         Join(ann, "friends");
@@ -76,9 +76,9 @@ public sealed class GroupTests : IDisposable
     }
 
     [Fact]
-    public void TwoHundredGroupsLeaveNoThread()
+    public void Two_hundred_groups_leak_no_threads()
     {
-        new FakeConnection().Disconnect(0); // makes the thread that they all share
+        new FakeConnection().Disconnect(0); // creates the shared thread pool up front
         var (pools, idleGroups) = (ThreadManagement.PoolsCount, Groups.Count);
         for (var round = 0; round < 4; round++)
         {
@@ -95,7 +95,7 @@ public sealed class GroupTests : IDisposable
     }
 
     [Fact]
-    public void WhoAsksForAHundredGroupsAtOnceGetsOne()
+    public void A_hundred_concurrent_requests_of_one_player_create_one_group()
     {
         var groups = Groups.Count;
         var greedy = new FakeConnection();

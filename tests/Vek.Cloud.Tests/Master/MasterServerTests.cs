@@ -37,7 +37,7 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
-    public void ServersRegisterAndFindOneAnother()
+    public void Servers_register_and_discover_each_other()
     {
         using var log = new LogCapture();
         var authorized = 0;
@@ -51,7 +51,7 @@ public sealed class MasterServerTests : IDisposable
         Assert.Equal((1, "play.example"), (LobbyApi.ServerId, LobbyApi.ServerHost));
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 3, MaxOnline = 10 });
 
-        // It may have started anew under servers that run: until all have reported, lobbies keep the list that they have.
+        // The master server may have restarted: until all servers have reported, lobbies keep their current list.
         Assert.Null(Ask<GameServerGetResponse>("server/battle/get"));
         _time.Advance(TimeSpan.FromSeconds(4));
         Assert.Equal(["1 play.example:(54040|0) 7 4 100 1"], AskForBattleServers());
@@ -63,7 +63,7 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatFallsSilentIsNoLongerListed()
+    public void A_server_that_stops_reporting_is_unlisted()
     {
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
         Eventually(() => LobbyApi.ServerId != 0);
@@ -72,7 +72,7 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
-    public void OnlyServersOfTheOwnNetworkMayReport()
+    public void Only_servers_in_the_allowed_networks_may_report()
     {
         using var master = new MasterServer(new MasterServerSettings { Environment = "test", ServerNetworks = ["10.0.0.0/8"] });
         foreach (var path in new[] { "lobby/set", "battle/set", "battle/get", "lobby/get", "health/set" })
@@ -82,7 +82,7 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoDoesNotKnowTheKeyGetsNothing()
+    public async Task A_request_without_the_right_key_gets_no_data()
     {
         using var client = new HttpClient();
         foreach (var text in new[] { "", "{}", "no JSON", """{"Time":1,"Protocol":1,"Data":"abcdAAAA"}""" })
@@ -96,7 +96,7 @@ public sealed class MasterServerTests : IDisposable
     [InlineData(2, 1)]
     [InlineData(4, 2)]
     [InlineData(5, 0)]
-    public async Task ClientsLearnWhetherTheirVersionMayPlay(int version, int verdict)
+    public async Task Clients_learn_whether_their_version_is_allowed(int version, int verdict)
     {
         using var client = new HttpClient();
         var answer = JObject.Parse(await client.GetStringAsync(Address("client/version/" + version)));
@@ -125,7 +125,7 @@ public sealed class MasterServerTests : IDisposable
         return servers!.Select(s => $"{s.BattleServerId} {s} {s.TotalOnline} {s.BotsOnline} {s.MaxOnline} {s.Available}");
     }
 
-    /// <summary>A context that runs everything at once.</summary>
+    /// <summary>A scheduler that runs callbacks synchronously.</summary>
     private sealed class Queue : IScheduler
     {
         public void Schedule(Action callback) => callback();

@@ -31,7 +31,7 @@ public class CloudMessagesTests
 
     [Theory]
     [MemberData(nameof(Bodies))]
-    public void MessagesHaveTheirBytes(string message, INetworkOperation operation, string body)
+    public void Messages_serialize_to_the_expected_bytes(string message, INetworkOperation operation, string body)
     {
         Assert.NotEmpty(message);
         var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
@@ -40,7 +40,7 @@ public class CloudMessagesTests
     }
 
     [Fact]
-    public void NoTwoMessagesOfAKindShareACode()
+    public void Message_codes_are_unique_per_operation_type()
     {
         var messages = typeof(AuthRequest).Assembly.GetTypes()
             .Where(type => type.IsAssignableTo(typeof(INetworkOperation)) && !type.IsAbstract)
@@ -54,7 +54,7 @@ public class CloudMessagesTests
     }
 
     [Fact]
-    public void SettingsOfRoomsAndGroupsKeepTheirOrderOnTheWire()
+    public void Room_and_group_settings_keep_their_order_on_the_wire()
     {
         var room = new RoomConfigParam { Value = new RoomConfig { IsOpen = false, MaxPlayers = 3 } };
         Assert.Equal("01 00 03 00 00 00 01", room.Bytes());
@@ -65,7 +65,7 @@ public class CloudMessagesTests
     }
 
     [Fact]
-    public void WhatWasLeftOutReadsAsTheDefault()
+    public void Omitted_fields_read_as_defaults()
     {
         var group = new GroupParam().ReadFrom("00 07 00 00 00");
         Assert.Equal("{ visible = True, open = True, max players = 8, automerge = True }", group.GroupConfig.Value.ToString());
@@ -79,23 +79,23 @@ public class CloudMessagesTests
     }
 
     [Fact]
-    public void AFilterTravelsInATable()
+    public void A_filter_round_trips_in_a_table()
     {
         var filter = new DataTable { ["lvl"] = FilterPredicate.Create(FilterOperator.Less, 10), ["at"] = new Vector2(1.5f, 0) };
         var sent = new DataTableParam { Value = filter }.Bytes();
 
-        // Entries, then for each the length, tag and value of its key and of its value.
+        // The entry count, then length, tag and data of each key and each value.
         Assert.Equal("02 00 05 00 08 03 6C 76 6C 07 00 0F 02 03 0A 00 00 00 04 00 08 02 61 74 09 00 11 00 00 C0 3F 00 00 00 00", sent);
         var received = new DataTableParam().ReadFrom(sent).Value;
         Assert.Equal("value = 10 operator = Less", received["lvl"].ToString());
         Assert.Equal(new Vector2(1.5f, 0), received["at"]);
 
-        // An operator that the type does not know makes no predicate.
+        // An operator that the value's type does not support is rejected.
         Assert.ThrowsAny<Exception>(() => new DataTableParam().ReadFrom(sent.Replace("0F 02", "0F 09")));
     }
 
     [Fact]
-    public void AnEventAboutAPlayerCarriesOnlyTheLastOne()
+    public void A_player_event_carries_only_the_last_player()
     {
         var message = new PlayerInfoEvent();
         Assert.Throws<ArgumentException>(() => message.SetPlayer(new PlayerParam { IsOptional = true }));

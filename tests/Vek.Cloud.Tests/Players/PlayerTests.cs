@@ -32,7 +32,7 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
     public void Dispose() => _lobby.Dispose();
 
     [Fact]
-    public void APlayerLogsInAtTheDoorAndStaysWhoHeIs()
+    public void A_player_logs_in_once_and_keeps_their_identity()
     {
         using var client = _lobby.LogIn("ann", 1);
         Assert.Equal((1, 0), (_lobby.Nexus.PeersAmount, _lobby.Storage.GetContextList<LimbContext>().Sum(limb => limb.PeersAmount)));
@@ -46,7 +46,7 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void NobodyHasAnEndlessName()
+    public void Player_names_have_a_maximum_length()
     {
         var letters = string.Concat(Enumerable.Repeat("\U0001F600", 50_000));
         var actor = new Actor(1, "a" + letters, 1);
@@ -56,7 +56,7 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void OnlyTheNewestSessionOfAnAccountIsKnownAndEachIsSavedOnce()
+    public void Only_the_newest_session_of_an_account_is_registered_and_each_is_saved_once()
     {
         var storage = StaticSingleton<ActorStorage>.Instance;
         var saves = 0;
@@ -68,7 +68,7 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
         first.Dispose();
         Assert.Equal((1, second), (saves, storage.GetActor(50)));
 
-        // The profile has just been loaded for a player who is gone.
+        // The profile finishes loading after the player has disconnected.
         second.Dispose();
         second.CustomData = new Profile(() => saves++);
         storage.RegisterActor(second);
@@ -76,7 +76,7 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void TheInventoryFollowsTheServer()
+    public void The_inventory_syncs_with_the_server()
     {
         using var log = new LogCapture();
         using var client = _lobby.LogIn("ann", 1);
@@ -87,13 +87,13 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
         {
             gold = new SimpleInventoryItem<int>(inventory, 1, Inventory.PropertyType.AlwaysHasChangesAfterSet) { Value = 100 };
             cars = new SimpleInventoryItem<string[]>(inventory, 2) { Value = ["jeep"] };
-            _ = new SimpleInventoryItem<decimal>(inventory, 3); // nobody has told how a decimal travels
+            _ = new SimpleInventoryItem<decimal>(inventory, 3); // decimal has no registered serializer
             _ = new SimpleInventoryItem<bool>(inventory, 4);
         });
         Assert.Equal("1=100 2=jeep 4=False", Next());
         Assert.Contains(log.Errors, line => line.Contains("lastItemId =3"));
 
-        // The client may change what isn't the server's alone, and hears what became of it.
+        // The client may change items that are not server-only, and receives the result.
         var change = new InventorySyncRequest();
         change.Items.Add(new() { Value = 1 }, new(false) { Value = 1_000_000 });
         change.Items.Add(new() { Value = 4 }, new(false) { Value = true });
@@ -104,7 +104,7 @@ public sealed class PlayerTests : IContextInitializer, IDisposable
         OnServer(() => gold.Value = 100);
         Assert.Equal("1=100", Next());
 
-        // While the client does not want to hear, changes wait.
+        // Changes are held back while the client has suspended inventory sync.
         var pause = new InventorySetupRequest { TemporaryIdentifier = 99 };
         pause.IsInventorySuspended.Value = true;
         client.Send(pause);

@@ -22,7 +22,7 @@ public class FilterTests
     [InlineData(NotOneOf, new[] { 1, 2 }, 4, true)]
     [InlineData(NotOneOf, new short[] { 1, 2 }, 4, false)]
     [InlineData(Equal, true, null, false)]
-    public void APredicateAdmitsWhatItSays(FilterOperator op, object value, object? candidate, bool fits) =>
+    public void A_predicate_matches_according_to_its_operator(FilterOperator op, object value, object? candidate, bool fits) =>
         Assert.Equal(fits, FilterCompare.IsFit(FilterPredicate.Create(op, value), candidate));
 
     [Theory]
@@ -31,7 +31,7 @@ public class FilterTests
     [InlineData(OneOf, 1)]
     [InlineData(Equal, new[] { 1 })]
     [InlineData((FilterOperator)200, 1)]
-    public void AnOperatorMustMakeSenseForTheValue(FilterOperator op, object value)
+    public void An_operator_must_be_valid_for_the_value_type(FilterOperator op, object value)
     {
         var refusal = Assert.Throws<ArgumentException>(() => FilterPredicate.Create(op, value));
         Assert.Equal("This comparison method does not match the specified type.", refusal.Message);
@@ -39,7 +39,7 @@ public class FilterTests
     }
 
     [Fact]
-    public void ACandidateMustBringEveryDatumOfTheFilter()
+    public void A_candidate_must_have_every_key_of_the_filter()
     {
         var filter = new DataTable { ["lvl"] = FilterPredicate.Create(Greater, 3), ["note"] = "no predicate" };
         Assert.True(FilterCompare.IsFit(filter, new DataTable { ["lvl"] = 4 }));
@@ -50,7 +50,7 @@ public class FilterTests
     }
 
     [Fact]
-    public void OnlyRealChangesAreFound()
+    public void Only_actual_changes_are_detected()
     {
         var table = new DataTable { ["a"] = 1, ["b"] = 2 };
         Assert.False(DataTableComparator.IsMergeDiffer(table, null));

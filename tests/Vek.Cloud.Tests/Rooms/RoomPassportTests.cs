@@ -18,7 +18,7 @@ public sealed class RoomPassportTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Fact]
-    public void APassportSurvivesItsWayAsText()
+    public void A_passport_round_trips_as_text()
     {
         var options = new RoomCreationOptions { Config = new RoomConfig { IsOpen = false, MaxPlayers = 12 } };
         options.Filter["lvl"] = FilterPredicate.Create(FilterOperator.Greater, 3);
@@ -40,7 +40,7 @@ public sealed class RoomPassportTests : IDisposable
     }
 
     [Fact]
-    public void PassportsOfOneRoomAreEqual()
+    public void Passports_of_the_same_room_are_equal()
     {
         var first = Passport("10.0.0.1", "arena");
         Assert.Equal("71A5BA18092B0E3E", first.Hash); // of arena-secret-5
@@ -51,7 +51,7 @@ public sealed class RoomPassportTests : IDisposable
     }
 
     [Fact]
-    public void APassportNeedsAPlaceAndATime()
+    public void A_passport_requires_an_address_and_a_time()
     {
         Assert.True(Passport("10.0.0.1", "arena").IsValid);
         Assert.False(Passport("10.0.0.1", "").IsValid);
@@ -66,7 +66,7 @@ public sealed class RoomPassportTests : IDisposable
     }
 
     [Fact]
-    public void ATextThatIsNoPassportGivesNoneAndStaysOutOfTheLog()
+    public void Invalid_passport_text_returns_null_and_is_not_logged()
     {
         using var log = new LogCapture();
         Assert.Null(RoomPassport.Deserialize(""));

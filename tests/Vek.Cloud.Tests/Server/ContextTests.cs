@@ -37,7 +37,7 @@ public sealed class ContextTests : IDisposable
     [InlineData("left 1", "joined 1, left 1, saved")]
     [InlineData("joined 2", "joined 1, left 1, joined 2, left 2, gone 2, saved")]
     [InlineData("arrived", "joined 1, left 1, joined 2, left 2, gone 2, saved")]
-    public void APeerMayVanishAtAnyStepOfItsWay(string end, string story)
+    public void A_peer_may_disconnect_at_any_step_of_a_context_switch(string end, string story)
     {
         var connection = new FakeConnection();
         var told = new ConcurrentQueue<string>();
@@ -70,7 +70,7 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
-    public void AContextEndsInOrderAndTakesItsThreadAlong()
+    public void A_context_shuts_down_in_order_and_stops_its_thread()
     {
         var pools = ThreadManagement.PoolsCount;
         var saved = 0;
@@ -100,7 +100,7 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
-    public void OfAContextThatCannotStartNothingIsLeft()
+    public void A_context_that_fails_to_start_is_cleaned_up()
     {
         var pools = ThreadManagement.PoolsCount;
         var place = new Place(_storage);
@@ -111,7 +111,7 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
-    public void ComponentsHearOneAnotherInWhateverOrderTheyCome()
+    public void Components_receive_each_others_events_in_any_registration_order()
     {
         var steps = new ConcurrentQueue<string>();
         var place = new Place(_storage);
@@ -134,7 +134,7 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDelayedRunsWhenItIsDueUnlessItIsCancelled()
+    public void A_delayed_action_runs_when_due_unless_cancelled()
     {
         var done = new ConcurrentQueue<int>();
         _first.Schedule(() => done.Enqueue(1000), 1000);
@@ -153,7 +153,7 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsSilentForTooLongIsThrownOutUnlessTheServerItselfWasHeld()
+    public void An_idle_peer_times_out_unless_the_server_itself_was_paused()
     {
         var kickOut = new KickOutComponent(10_000);
         kickOut.Init(_first);

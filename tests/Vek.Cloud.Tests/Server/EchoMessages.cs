@@ -7,7 +7,7 @@ public sealed class EchoRequest() : NetworkRequest<EchoRequest>(221)
 {
     public readonly StringParam Text = new();
 
-    /// <summary>The answer is as many times longer.</summary>
+    /// <summary>How many times the response repeats the text.</summary>
     public readonly IntParam Times = new();
 
     public static EchoRequest Of(string text, int times = 1)

@@ -3,7 +3,7 @@ using Vek.Core.Threading;
 
 namespace Vek.Cloud.Tests.Server;
 
-/// <summary>A connection without a wire.</summary>
+/// <summary>An in-memory connection without a socket.</summary>
 internal sealed class FakeConnection : INetworkPeer
 {
     private static readonly IThreadPool Pool = ThreadManagement.GetThreadPool("test peers", 2, canSubstitute: false);
@@ -12,10 +12,10 @@ internal sealed class FakeConnection : INetworkPeer
 
     public ClientPeer Peer { get; }
 
-    /// <summary>Nothing is left to do for the peer.</summary>
+    /// <summary>Whether the peer has finished shutting down.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>With what the connection ended.</summary>
+    /// <summary>The disconnect code, or null while connected.</summary>
     public int? Code { get; private set; }
 
     public int Id => 0;

@@ -21,7 +21,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void AClientShakesHandsEncryptsAsksAndMovesOn()
+    public void A_client_handshakes_encrypts_sends_requests_and_switches_context()
     {
         using var client = ScriptedClient.Enter(_server.Port);
         client.Encrypt();
@@ -37,7 +37,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsSentInClearDuringTheKeyExchange()
+    public void Nothing_is_sent_unencrypted_during_the_key_exchange()
     {
         using var client = ScriptedClient.Enter(_server.Port);
         client.Encrypt(beforeLastStep: () =>
@@ -52,7 +52,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void FiveHundredWhoCutTheLineLeaveNoGhost()
+    public void Five_hundred_abrupt_disconnects_leak_no_peers()
     {
         var peersBefore = ClientPeer.TotalPeers;
         Parallel.For(0, 500, new ParallelOptions { MaxDegreeOfParallelism = 25 }, i => LiveShortly(i * 7 % 61, saysGoodbye: i % 2 == 0));
@@ -64,7 +64,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void AServerStoppedUnderLoadSavesEverybodyOnce()
+    public void A_server_stopped_under_load_saves_each_player_once()
     {
         var clients = ScriptedClient.Connect(_server.Port, 100);
         foreach (var client in clients)
@@ -86,7 +86,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void RequestsBeforeTheHandshakeWaitForItAndFewMayWait()
+    public void Requests_before_the_handshake_are_queued_up_to_a_limit()
     {
         using var client = new ScriptedClient(_server.Port);
         client.Send([.. Enumerable.Range(0, 150).Select(i => EchoRequest.Of(i.ToString()))]);
@@ -98,7 +98,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void WhoSendsNonsenseIsIgnoredAndWhoSendsWithoutEndIsThrownOut()
+    public void Malformed_data_is_ignored_and_a_flooding_peer_is_disconnected()
     {
         using var client = ScriptedClient.Enter(_server.Port);
         client.SendBytes([1, 2, 3]);
@@ -123,7 +123,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void AThousandWhoStaySilentAreGoneAfterTenSeconds()
+    public void A_thousand_silent_connections_time_out_after_ten_seconds()
     {
         Clock.Replace(_time);
         using var server = new TestServer(maxConnections: 1024);
@@ -202,7 +202,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void WhateverOnePeerBreaksTheOthersPlayOn()
+    public void An_error_caused_by_one_peer_does_not_affect_the_others()
     {
         var factory = new FactoryOfBrokenPeers();
         var port = FreePort.Udp();
@@ -220,14 +220,14 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void AnAnswerThatIsTooLargeForTheWireBecomesAnError()
+    public void An_oversized_response_becomes_an_error()
     {
         using var client = ScriptedClient.Enter(_server.Port);
         var answer = client.Ask<EchoResponse>(EchoRequest.Of("hello", times: 100_000));
         Assert.Equal(Vek.Network.GameServer.ErrorCode.ServerError, answer.ErrorCode);
     }
 
-    /// <summary>Does what a player does in the first moments, and is gone in the middle of it.</summary>
+    /// <summary>Runs the start of a client session and disconnects partway through.</summary>
     private void LiveShortly(int milliseconds, bool saysGoodbye)
     {
         var client = new ScriptedClient(_server.Port);

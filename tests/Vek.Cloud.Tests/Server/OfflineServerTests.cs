@@ -24,10 +24,10 @@ public sealed class OfflineServerTests : IDisposable
     }
 
     [Fact]
-    public void TheLatestServerOfTheProcessServesTheClientWithoutAWire()
+    public void The_newest_in_process_server_serves_the_offline_client()
     {
         var client = new Client();
-        client.Peer.Send(new TimeSyncRequest()); // before the handshake there is nobody to ask
+        client.Peer.Send(new TimeSyncRequest()); // there is no server peer before the handshake
         client.LogIn();
         Assert.Equal((0, 1), (Players(_first), Players(_second)));
 
@@ -37,7 +37,7 @@ public sealed class OfflineServerTests : IDisposable
         Assert.Equal(3, response.TemporaryIdentifier);
         Assert.InRange(response.ServerTimestamp.Value, before, TimeInfo.LocalTimestamp);
 
-        // One who is gone must not harm the next.
+        // A disconnected client must not affect the next one.
         var actor = _second.ContextStorage.GetContextList<INexusContext>().Cast<BaseContext>().Single().GetPeers().Single().GetActor()!;
         client.Peer.Disconnect(0);
         var next = new Client();

@@ -10,7 +10,7 @@ namespace Vek.Cloud.Tests.Server;
 public sealed class StatsTests
 {
     [Fact]
-    public void APeersTrafficIsReportedEveryFewSeconds()
+    public void Peer_traffic_is_reported_every_few_seconds()
     {
         var time = new FakeTimeProvider();
         Clock.Replace(time);

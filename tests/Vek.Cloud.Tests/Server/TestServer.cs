@@ -8,7 +8,7 @@ using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
 
-/// <summary>A server on loopback with an entrance and a room behind it.</summary>
+/// <summary>A loopback server with an entry context and one room context.</summary>
 internal sealed class TestServer : IContextInitializer, IDisposable
 {
     private readonly Instance _instance;
@@ -31,7 +31,7 @@ internal sealed class TestServer : IContextInitializer, IDisposable
 
     public Room Room { get; private set; } = null!;
 
-    /// <summary>Everybody who ever logged in.</summary>
+    /// <summary>The peer data of every login so far.</summary>
     public ConcurrentBag<Visitor> Visitors { get; } = [];
 
     public void InitializeContextStorage(ContextStorage storage)
@@ -55,7 +55,7 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     }
 }
 
-/// <summary>Who has logged in; counts how often that is saved.</summary>
+/// <summary>Peer data of a logged-in client that counts how often it is saved.</summary>
 internal sealed class Visitor : IPeerData
 {
     private int _saves;
@@ -98,7 +98,7 @@ internal sealed class Room(ContextStorage storage) : BaseContext(storage)
 {
     private int _visits;
 
-    /// <summary>Joins less leaves, as its handlers were told.</summary>
+    /// <summary>Joins minus leaves, as counted by the context's handlers.</summary>
     public int Visits => Volatile.Read(ref _visits);
 
     [RequestHandler(221)]

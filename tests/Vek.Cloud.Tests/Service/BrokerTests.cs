@@ -8,7 +8,7 @@ using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Service;
 
-/// <summary>One process asks, another one answers, and between them stands each kind of server that can carry the bus.</summary>
+/// <summary>Tests messaging between two broker engines over each supported service bus server.</summary>
 public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
 {
     private readonly BusServers _servers;
@@ -32,7 +32,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
 
     [Theory]
     [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
-    public void RequestsFindTheirResponsesAndEventsTheirReaders(string kind)
+    public void Requests_get_their_responses_and_events_reach_their_subscribers(string kind)
     {
         Open(_servers[kind]);
         var answers = new ConcurrentDictionary<int, int?>();
@@ -50,7 +50,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
 
     [Theory]
     [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
-    public void MessagesWaitForTheirReaderUntilTheyExpire(string kind)
+    public void Messages_wait_for_a_consumer_until_they_expire(string kind)
     {
         Connect(_asker, _servers[kind].Configure());
         _asker.Send(NewsEvent.Of("old", lifetime: 300));
@@ -65,7 +65,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
     [Theory]
     [InlineData("Redis")]
     [InlineData("embedded")]
-    public void WhatNobodyReadsIsForgottenHoweverMuchIsWritten(string kind)
+    public void Unread_messages_expire_despite_continued_writes(string kind)
     {
         var place = _servers[kind].Configure();
         var options = new ConfigurationOptions { EndPoints = { place.Connection }, Password = place.Password };
@@ -85,7 +85,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
 
     [Theory]
     [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
-    public void AServerThatDiesUnderTrafficIsMissedOnlyWhileItIsGone(string kind)
+    public void The_bus_recovers_after_its_server_dies_under_traffic(string kind)
     {
         var server = _servers[kind];
         Open(server);
@@ -122,7 +122,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
 
     [Theory]
     [MemberData(nameof(BusServers.Kinds), MemberType = typeof(BusServers))]
-    public void WhoLeavesTheBusIsHeardToTheLastWord(string kind)
+    public void Pending_messages_are_delivered_when_a_sender_shuts_down(string kind)
     {
         Open(_servers[kind]);
         for (var i = 0; i < 1000; i++)
@@ -133,7 +133,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
     }
 
     [Fact]
-    public void NobodyWaitsForABusThatIsGone()
+    public void Callers_do_not_block_when_the_bus_is_down()
     {
         _asker.Start(new BrokerConfig([], "127.0.0.1:" + FreePort.Tcp(), "", "") { Type = BrokerType.Redis });
         var farewell = Stopwatch.StartNew();

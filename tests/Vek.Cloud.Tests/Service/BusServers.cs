@@ -4,12 +4,12 @@ using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Service;
 
-/// <summary>Every kind of server that can carry the bus, each started when a test first asks for it.</summary>
+/// <summary>Fixture with each supported service bus server, started on first use.</summary>
 public sealed class BusServers : IDisposable
 {
     private readonly Dictionary<string, IBusServer> _servers = [];
 
-    /// <summary>One row for each kind.</summary>
+    /// <summary>Theory data with one row for each server type.</summary>
     public static TheoryData<string> Kinds { get; } = ["RabbitMQ", "Redis", "embedded"];
 
     public IBusServer this[string kind]

@@ -14,7 +14,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void ValuesStayAsLongAsTheyShould(string kind)
+    public void Values_expire_after_their_time_to_live(string kind)
     {
         using var other = Open(kind);
         _cache.Set("stays", "a", ttl: 0);
@@ -30,7 +30,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void ATransactionReplacesOnlyWhatItHasSeen(string kind)
+    public void A_transaction_commits_only_if_the_value_is_unchanged(string kind)
     {
         using var other = Open(kind);
         var database = other.GetDatabase();
@@ -39,11 +39,11 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         Assert.False(Change(value => value != "1", _ => "refused"));
         Assert.Equal("1", database.StringGet("score"));
 
-        // What a refused transaction has looked at doesn't matter to the next one.
+        // Keys watched by an aborted transaction don't affect the next one.
         database.StringSet("score", "2");
         Assert.True(Ask<bool>(callback => _cache.Transaction("other", "a", ttl: 30, attempts: 1, callback)));
 
-        // Somebody else is faster, once.
+        // Another client wins the race once.
         var isFirst = true;
         Assert.True(Change(_ => true, value =>
         {
@@ -55,7 +55,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         }));
         Assert.Equal("5+1", database.StringGet("score"));
 
-        // Somebody else is always faster, also than a deletion.
+        // Another client wins the race every time, also against a deletion.
         var tries = 0;
         Assert.False(Change(_ => true, value => Meddle(value + "+1")));
         Assert.False(Change(_ => true, _ => Meddle(null)));
@@ -75,7 +75,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
     }
 
     [Fact]
-    public void WithoutACacheEverybodyGetsAnAnswerAtOnceAndAfterItsReturnAllGoesOn()
+    public void Calls_fail_fast_while_the_cache_is_down_and_work_after_it_returns()
     {
         Assert.Null(Now<string?>(callback => _cache.Get("a", callback)));
         using var other = Open("embedded");
@@ -91,7 +91,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
     }
 
     [Fact]
-    public void WhoIsStuckInTheCacheIsToldSoOnce()
+    public void A_call_stuck_in_the_cache_gets_one_callback()
     {
         using var other = Open("embedded");
         using var isOver = new ManualResetEventSlim();
@@ -106,7 +106,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
     }
 
     [Fact]
-    public void DeadMessagesMakeRoomInTheDataServer()
+    public void Expired_messages_free_space_in_the_data_server()
     {
         using var other = Open("embedded");
         var database = other.GetDatabase();
@@ -145,7 +145,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         return answer!;
     }
 
-    /// <summary>An answer that comes before the question returns.</summary>
+    /// <summary>Returns the result of a call whose callback must be invoked synchronously.</summary>
     private static T Now<T>(Action<Action<T>> question)
     {
         var answers = new List<T>();
@@ -153,7 +153,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         return answers.Single();
     }
 
-    /// <summary>Starts the cache, and gives the connection of somebody else.</summary>
+    /// <summary>Starts the cache and returns a second, independent connection to its server.</summary>
     private ConnectionMultiplexer Open(string kind)
     {
         var place = servers[kind].Configure();

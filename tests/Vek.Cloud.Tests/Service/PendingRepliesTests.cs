@@ -15,7 +15,7 @@ public sealed class PendingRepliesTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Fact]
-    public void ARequestIsGivenUpAfterTenSeconds()
+    public void A_request_times_out_after_ten_seconds()
     {
         Ask("a");
         Pass(seconds: 10);
@@ -27,7 +27,7 @@ public sealed class PendingRepliesTests : IDisposable
     }
 
     [Fact]
-    public void ALateResponseNeverReachesSomebodyElse()
+    public void A_late_response_never_reaches_another_request()
     {
         var late = Ask("late");
         Pass(seconds: 11);
@@ -42,7 +42,7 @@ public sealed class PendingRepliesTests : IDisposable
     }
 
     [Fact]
-    public void IdentifiersAreFreeAgainWhenNoResponseCanCome()
+    public void Identifiers_are_reused_once_no_response_can_arrive()
     {
         for (var round = 0; round < 3; round++)
         {

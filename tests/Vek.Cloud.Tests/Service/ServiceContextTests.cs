@@ -16,7 +16,7 @@ public sealed class ServiceContextTests : IDisposable
     public void Dispose() => StaticSingleton<IBroker, BrokerEngine>.ResetInstance();
 
     [Fact]
-    public void ContextsAskOneAnotherOverTheBus()
+    public void Contexts_exchange_requests_over_the_bus()
     {
         using var server = new BusServers();
         using var broker = (BrokerEngine)StaticSingleton<IBroker, BrokerEngine>.Instance;
@@ -44,7 +44,7 @@ public sealed class ServiceContextTests : IDisposable
     }
 
     [Fact]
-    public void AHeldResponseIsSentWhenItIsReleasedAndDroppedWhenItNeverIs()
+    public void A_held_response_is_sent_on_release_and_dropped_if_never_released()
     {
         var clerk = new SlowClerk();
         var dispatcher = new ServiceRequestHandlerDispatcher(_broker);
@@ -67,7 +67,7 @@ public sealed class ServiceContextTests : IDisposable
     }
 
     [Fact]
-    public void AHandlerThatFailsAnswersNothingAndACodeBelongsToOneHandler()
+    public void A_failing_handler_sends_no_response_and_each_code_has_one_handler()
     {
         using var log = new LogCapture();
         var dispatcher = new ServiceRequestHandlerDispatcher(_broker);

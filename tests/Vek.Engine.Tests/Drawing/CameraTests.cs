@@ -23,7 +23,7 @@ public sealed class CameraTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void WhatGoesRightInTheWorldGoesRightOnTheScreenAndWhatGoesAwayGoesUp()
+    public void World_right_is_screen_right_and_world_forward_is_screen_up()
     {
         var middle = _camera.WorldToScreen(Vector3.Zero);
         Assert.Equal((640f, 360f), (MathF.Round(middle.x), MathF.Round(middle.y)));
@@ -38,7 +38,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void TheOtherTeamSeesTheBattlefieldTurnedNotMirrored()
+    public void The_other_teams_view_is_rotated_not_mirrored()
     {
         _camera.Transform.Position = new Vector3(0f, 20f, 15f);
         _camera.Transform.LookAt(Vector3.Zero);
@@ -50,7 +50,7 @@ public sealed class CameraTests : IDisposable
     [Theory]
     [InlineData(null)]
     [InlineData(12f)]
-    public void APixelLeadsBackToTheGroundThatItShows(float? orthographicHeight)
+    public void A_pixel_unprojects_to_the_ground_point_it_shows(float? orthographicHeight)
     {
         _camera.OrthographicHeight = orthographicHeight;
         var spot = new Vector3(4f, 0f, -2.5f);
@@ -63,7 +63,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void TheMainCameraIsTheOneThatDrawsOnTheScreenNow()
+    public void The_main_camera_is_the_one_currently_rendering_to_the_screen()
     {
         var second = new SceneObject("second").Add(new Camera());
         new SceneObject("picture").Add(new Camera { Target = new RenderTexture("picture", 64, 64) });

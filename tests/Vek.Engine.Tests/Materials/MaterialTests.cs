@@ -13,7 +13,7 @@ public sealed class MaterialTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void EachObjectFadesItsOwnCopyWhichGoesWithIt()
+    public void Each_object_fades_its_own_material_copy_which_is_destroyed_with_it()
     {
         var paint = new Material("vehicle");
         var (first, second) = (Show(paint), Show(paint));
@@ -33,7 +33,7 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
-    public void EverythingWrittenCanBeReadBackEvenWhatNoShaderKnows()
+    public void Every_property_reads_back_even_if_no_shader_declares_it()
     {
         var material = new Material("vehicle");
         Assert.True(material.Has("_Transparency"));
@@ -56,7 +56,7 @@ public sealed class MaterialTests : IDisposable
         Assert.Equal(6f, ShaderValues.Global.GetVector("_HeroPosition").W);
     }
 
-    /// <summary>What the game writes to its materials by name, and what it expects to find there before.</summary>
+    /// <summary>The material properties that the game sets by name, and the defaults that it expects.</summary>
     [Theory]
     [InlineData("vehicle", "_Transparency", 1f)]
     [InlineData("vehicle", "_TintModifier", 1f)]
@@ -69,7 +69,7 @@ public sealed class MaterialTests : IDisposable
     [InlineData("aim_line", "_Fill", 1f)]
     [InlineData("aim_cone", "_Angle", 0.1f)]
     [InlineData("aim_arc", "_ArcAmplitude", 0f)]
-    public void ShadersDeclareTheirValuesWithARestingState(string shader, string value, float resting)
+    public void Shaders_declare_their_properties_with_defaults(string shader, string value, float resting)
     {
         var material = new Material(shader);
         Assert.Equal(shader, material.Shader.Name);
@@ -78,7 +78,7 @@ public sealed class MaterialTests : IDisposable
     }
 
     [Fact]
-    public void APictureFileIsReadFromTheBottomUp()
+    public void An_image_file_is_loaded_bottom_row_first()
     {
         var file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.png");
         using (var bitmap = new SkiaSharp.SKBitmap(1, 2))

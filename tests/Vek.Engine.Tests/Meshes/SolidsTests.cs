@@ -19,10 +19,10 @@ public sealed class SolidsTests
         { "leaves", static mesh => mesh.Blob(Vector3.Zero, Vector3.One, 4, Color.White, isSoft: true) },
     };
 
-    /// <summary>An inside-out triangle is invisible from outside, and a normal that looks inward is black.</summary>
+    /// <summary>A triangle with reversed winding is culled, and an inward normal renders black.</summary>
     [Theory]
     [MemberData(nameof(Bodies))]
-    public void BodiesShowTheirOutsideAlsoWhenMirroredAndTurned(string name, Action<MeshBuilder> build)
+    public void Solids_face_outward_even_when_mirrored_and_rotated(string name, Action<MeshBuilder> build)
     {
         var mesh = new MeshBuilder();
         var middle = new Vector3(5f, 2f, 1f);
@@ -43,7 +43,7 @@ public sealed class SolidsTests
     }
 
     [Fact]
-    public void EqualCornersOfNeighboursBecomeOne()
+    public void Identical_vertices_are_welded()
     {
         var mesh = new MeshBuilder();
         mesh.Quad(Vector3.Zero, new Vector3(0f, 0f, 1f), new Vector3(1f, 0f, 1f), new Vector3(1f, 0f, 0f), Color.White);
@@ -55,7 +55,7 @@ public sealed class SolidsTests
     }
 
     [Fact]
-    public void WhatStandsBetweenTakesTheSunAndWhatIsNearTakesTheSky()
+    public void Occluders_block_sunlight_and_nearby_geometry_blocks_ambient_light()
     {
         var wall = new MeshBuilder();
         wall.Box(new Vector3(-0.5f, 0f, -5f), new Vector3(0.5f, 3f, 5f), Color.White);
@@ -71,6 +71,6 @@ public sealed class SolidsTests
     }
 
     [Fact]
-    public void AMeshRefusesTrianglesThatNameNoCorner() =>
+    public void A_mesh_rejects_out_of_range_vertex_indices() =>
         Assert.Throws<ArgumentException>(static () => new Mesh("bad", [default, default, default], [0, 1, 3]));
 }

@@ -12,7 +12,7 @@ public sealed class ParticleTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void StoppedSmokeFadesWhileClearedSmokeIsGone()
+    public void Stopped_smoke_fades_out_and_cleared_smoke_disappears()
     {
         var smoke = new SceneObject("smoke").Add(new ParticleSystem { Rate = 50f, StartLifetime = 0.5f });
         _host.StepSeconds(1f);
@@ -33,7 +33,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void ABurstComesOnceAndEndsByItself()
+    public void A_burst_emits_once_and_ends_by_itself()
     {
         var flash = new SceneObject("flash").Add(
             new ParticleSystem { PlaysAtOnce = false, Burst = 9, Duration = 0f, StartLifetime = 0.2f });
@@ -49,7 +49,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void APooledShotLeavesNoTrailFromItsLastPlace()
+    public void A_pooled_shot_leaves_no_trail_from_its_previous_position()
     {
         var trail = new SceneObject("shot").Add(new TrailRenderer { Lifetime = 1f });
         Fly(trail, 10);

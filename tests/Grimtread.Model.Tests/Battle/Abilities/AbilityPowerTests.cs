@@ -17,11 +17,11 @@ public sealed class AbilityPowerTests
 
     [Theory]
     [InlineData(DamageType.Regular, 100, false, 2 * (1 + 0.01f * 100))]
-    [InlineData(DamageType.Regular, 5000, true, 2 * (0.5f + 1 + 0.01f * 300))] // of 5000 the victim had 300
+    [InlineData(DamageType.Regular, 5000, true, 2 * (0.5f + 1 + 0.01f * 300))] // the victim had only 300 health left
     [InlineData(DamageType.Collision, 100, false, 2 * 0.02f * 100)]
     [InlineData(DamageType.Ability, 100, false, 0.5f * 2 * (1 + 0.03f * 100))]
     [InlineData(DamageType.DeathArea, 100, false, 0)]
-    public void Hurting_others_charges_the_ability(byte damageType, int damage, bool isDeadly, float expected)
+    public void Dealing_damage_charges_the_ability(byte damageType, int damage, bool isDeadly, float expected)
     {
         using var battle = new TestBattle();
         var load = GameConfigStorage.ConfigModel.AbilityLoad;
@@ -62,7 +62,7 @@ public sealed class AbilityPowerTests
     }
 
     [Fact]
-    public void The_power_waits_for_the_next_vehicle_but_nothing_else_does()
+    public void Only_the_ability_power_carries_over_to_the_next_vehicle()
     {
         using var battle = new TestBattle(GameMode.BattleRoyal);
         GameConfigStorage.ConfigModel.BattleRoyal.PowerUpAbilityFactorImprovements = [0.1f];
@@ -91,7 +91,7 @@ public sealed class AbilityPowerTests
     }
 
     [Fact]
-    public void A_charged_ability_can_be_used_once_and_everybody_hears_of_it()
+    public void A_charged_ability_can_be_used_once_and_notifies_listeners()
     {
         using var battle = new TestBattle();
         var listener = new Listener();
@@ -116,7 +116,7 @@ public sealed class AbilityPowerTests
     }
 
     [Fact]
-    public void Boosters_fill_up_to_the_brim_and_are_no_use_to_a_full_ability()
+    public void Boosters_charge_up_to_the_maximum_and_do_nothing_for_a_full_ability()
     {
         using var battle = new TestBattle();
         PlayConfigStorage.PlayConfig.Mode.BoosterAddPower = 0.2f;
@@ -132,7 +132,7 @@ public sealed class AbilityPowerTests
     }
 
     [Fact]
-    public void The_room_hears_of_each_new_ability_once()
+    public void The_room_is_notified_of_each_new_ability_once()
     {
         using var battle = new TestBattle();
         using var log = new LogCapture();

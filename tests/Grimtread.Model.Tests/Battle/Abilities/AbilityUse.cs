@@ -10,7 +10,7 @@ internal static class AbilityUse
     public static Ability.Base AbilityOf(this TestBattle battle, Vehicle vehicle) =>
         battle.System<AbilitySystem>().GetAbilityByCharacterId(vehicle.CharacterId)!;
 
-    /// <summary>Uses the vehicle's ability at once, charged or not, with a target that far from the vehicle.</summary>
+    /// <summary>Charges and activates the vehicle's ability, aimed at the given offset from the vehicle.</summary>
     public static Ability.Base Use(this TestBattle battle, Vehicle vehicle, float aimX, float aimY)
     {
         battle.System<AbilitySystem>().ChargeAbility(vehicle);
@@ -18,7 +18,7 @@ internal static class AbilityUse
         return battle.AbilityOf(vehicle);
     }
 
-    /// <summary>Everything that is fired from now on.</summary>
+    /// <summary>Returns a list that collects every shot fired from now on.</summary>
     public static List<Ammo> WatchShots(this TestBattle battle)
     {
         List<Ammo> shots = [];

@@ -7,14 +7,14 @@ using static Grimtread.Model.Abilities.AbilityConfig;
 
 namespace Grimtread.Model.Tests.Battle.Abilities;
 
-/// <summary>What all abilities have to stand: targets that drive away, walls, the end of their range, a dying owner, haste.</summary>
+/// <summary>Runs every ability against the same cases: moving targets, walls, maximum range, a dying owner and repeated use.</summary>
 public sealed class AllAbilitiesTests
 {
     private const int Range = 12;
     private const float Near = 8;
 
-    [Theory] // of 100 damage each, or 10 for what lingers
-    [InlineData(Identifier.Mines, 300, 0, 300, 100, 300)] // the second use takes the first one's mine away
+    [Theory] // 100 damage per hit, or 10 for lingering effects
+    [InlineData(Identifier.Mines, 300, 0, 300, 100, 300)] // the second use removes the first mine
     [InlineData(Identifier.Turret, 0, 0, 0, 0, 0)]
     [InlineData(Identifier.AirStrike, 100, 0, 100, 100, 200)]
     [InlineData(Identifier.Napalm, 130, 0, 130, 130, 260)]
@@ -28,11 +28,11 @@ public sealed class AllAbilitiesTests
     [InlineData(Identifier.Stealth, 0, 0, 0, 0, 0)]
     [InlineData(Identifier.Shotgun, 300, 100, 0, 100, 400)]
     [InlineData(Identifier.Pollution, 130, 0, 130, 130, 260)]
-    [InlineData(Identifier.DoubleRocket, 200, 200, 0, 0, 400)] // nobody sets off the rocket of a dead owner
+    [InlineData(Identifier.DoubleRocket, 200, 200, 0, 0, 400)] // a dead owner's rocket is never detonated
     [InlineData(Identifier.KnockOutStrike, 100, 100, 0, 100, 200)]
     [InlineData(Identifier.Leap, 100, 0, 100, 0, 100)]
     [InlineData(Identifier.ChainLightning, 100, 100, 0, 100, 200)]
-    public void An_ability_hurts_whom_it_reaches_and_comes_to_an_end(
+    public void An_ability_damages_targets_in_reach_and_ends(
         Identifier identifier, int waiting, int drivingAway, int behindWall, int ofDyingOwner, int usedTwice)
     {
         Assert.Equal(
@@ -72,7 +72,7 @@ public sealed class AllAbilitiesTests
             battle.Tick();
         }
 
-        // Who lays or sets up something is at it as long as that is there, and the room ends a dash.
+        // A turret or tracked mine keeps its ability active while it exists; a dash is ended by the room.
         var isLasting = identifier is Identifier.Turret or Identifier.TrackedMine or Identifier.Dash;
         Assert.Equal(isLasting && !ownerDies, ability.Active);
         Assert.Equal((speedAtRest, false, false), (owner.MaxSpeed, owner.IsLeapActive(), owner.IsAbilityStealthActive()));

@@ -9,7 +9,7 @@ namespace Grimtread.Model.Tests.Battle.Abilities;
 public sealed class DeploymentTests
 {
     [Fact]
-    public void The_oldest_turret_makes_room_for_the_newest()
+    public void The_newest_turret_replaces_the_oldest()
     {
         using var battle = new TestBattle();
         var owner = battle.AddVehicle(ability: new AbilityTurretConfig { Health = 50, Size = new(1, 1), MaxObjects = 2 });
@@ -23,7 +23,7 @@ public sealed class DeploymentTests
         battle.Tick();
         Assert.Equal([new(0, -5), new Vector2(5, 0)], TurretsOf(battle).Select(turret => turret.Position).Order(ByX));
 
-        HurtAll(); // too early: they have only just come
+        HurtAll(); // too early: they have only just spawned
         Assert.Equal(2, TurretsOf(battle).Count);
         battle.Pass(1);
         Assert.True(ability.Active);
@@ -39,7 +39,7 @@ public sealed class DeploymentTests
     }
 
     [Fact]
-    public void Power_ups_reach_the_shots_of_turrets()
+    public void Power_ups_apply_to_turret_shots()
     {
         using var battle = new TestBattle(GameMode.BattleRoyal);
         GameConfigStorage.ConfigModel.BattleRoyal.PowerUpAbilityFactorImprovements = [0.1f];
@@ -59,7 +59,7 @@ public sealed class DeploymentTests
     [Theory]
     [InlineData(false, 100)]
     [InlineData(true, 0)]
-    public void A_tracked_mine_explodes_among_its_enemies_unless_another_takes_its_place(bool isReplaced, int damage)
+    public void A_tracked_mine_explodes_among_enemies_unless_it_is_replaced(bool isReplaced, int damage)
     {
         using var battle = new TestBattle();
         var owner = battle.AddVehicle(ability: new AbilityTrackedMineConfig { Health = 50, Size = new(1, 1), Damage = 100 });
@@ -75,7 +75,7 @@ public sealed class DeploymentTests
         if (isReplaced)
             battle.Use(owner, 0, 5);
         else
-            battle.World.HealthSystem.SetHealth(mine, 0); // as its own client asks when it is there
+            battle.World.HealthSystem.SetHealth(mine, 0); // as its client requests on arrival
         battle.Tick();
 
         Assert.Null(battle.World.CharacterSystem.GetCharacterById(mine.CharacterId));

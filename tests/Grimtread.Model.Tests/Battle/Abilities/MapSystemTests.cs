@@ -15,7 +15,7 @@ public sealed class MapSystemTests : IDisposable
     [InlineData(5, 5)] // open ground
     [InlineData(10, 8.25f)] // where it just touches the wall, and half a radius more
     [InlineData(20, 18.75f)] // also with a wall between
-    public void What_lands_in_a_wall_comes_out_on_the_throwers_side(float aimY, float expectedY)
+    public void A_landing_point_inside_a_wall_moves_to_the_throwers_side(float aimY, float expectedY)
     {
         _battle.AddWall(0, 10, width: 20, height: 2);
         _battle.AddWall(0, 20, width: 20, height: 1);
@@ -27,7 +27,7 @@ public sealed class MapSystemTests : IDisposable
     }
 
     [Fact]
-    public void With_no_free_ground_or_none_in_range_it_lands_right_before_the_thrower()
+    public void Without_free_ground_in_range_the_landing_point_is_in_front_of_the_thrower()
     {
         _battle.AddWall(0, 10, width: 20, height: 30);
         Assert.Equal(new Vector2(0, 0.001f), Land(10, radius: 0.5f));
@@ -40,7 +40,7 @@ public sealed class MapSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_base_is_in_the_way_only_of_those_who_ask()
+    public void A_base_counts_as_an_obstacle_only_on_request()
     {
         _battle.World.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
         {

@@ -13,7 +13,7 @@ public sealed class StealthAndLeapTests
     private static VehicleConfig Vehicle => new() { Health = 1000, AmmoDamage = 100, ForwardMaxSpeed = SpeedAtRest / 0.9f };
 
     [Fact]
-    public void The_shot_out_of_hiding_hits_harder_and_ends_it()
+    public void A_shot_from_stealth_deals_more_damage_and_ends_stealth()
     {
         using var battle = new TestBattle();
         var hidden = battle.AddVehicle(ability: new AbilityStealthConfig { Lifetime = 5, Damage = 40 });
@@ -31,7 +31,7 @@ public sealed class StealthAndLeapTests
     }
 
     [Fact]
-    public void A_leap_aimed_far_beyond_its_range_is_over_as_soon_as_any_other()
+    public void A_leap_aimed_beyond_its_range_takes_no_longer_than_others()
     {
         using var battle = new TestBattle();
         var jumper = battle.AddVehicle(ability: new AbilityLeapConfig { MaxRange = 14, Speed = 16 });
@@ -44,7 +44,7 @@ public sealed class StealthAndLeapTests
     }
 
     [Fact]
-    public void Time_and_the_slightest_hit_end_the_hiding()
+    public void Stealth_ends_on_timeout_or_any_hit()
     {
         using var battle = new TestBattle();
         var hidden = battle.AddVehicle(ability: new AbilityStealthConfig { Lifetime = 1 });
@@ -62,7 +62,7 @@ public sealed class StealthAndLeapTests
     }
 
     [Fact]
-    public void Nothing_touches_a_vehicle_in_the_air()
+    public void A_leaping_vehicle_cannot_be_hit()
     {
         using var battle = new TestBattle();
         var leaping = battle.AddVehicle(vehicle: Vehicle, ability: new AbilityLeapConfig { Speed = 20 });
@@ -88,7 +88,7 @@ public sealed class StealthAndLeapTests
     [InlineData("dies")]
     [InlineData("is replaced")]
     [InlineData("sees the end of the battle")]
-    public void Who_leaves_while_leaping_or_hidden_leaves_nothing_behind(string whatHappens)
+    public void A_vehicle_removed_during_leap_or_stealth_leaves_no_state_behind(string whatHappens)
     {
         AbilityConfig[] abilities = [new AbilityLeapConfig { Speed = 1 }, new AbilityStealthConfig { Lifetime = 9, Damage = 9 }];
         foreach (var ability in abilities)
@@ -105,7 +105,7 @@ public sealed class StealthAndLeapTests
             else
                 battle.Hurt(first, null, 1000);
             if (whatHappens == "dies")
-                battle.Tick(); // else the next vehicle is there before the wreck is gone
+                battle.Tick(); // otherwise the next vehicle spawns before the wreck is removed
             var next = battle.Spawn(player);
 
             Assert.Equal((false, false), (first.IsLeapActive(), first.IsAbilityStealthActive()));

@@ -4,7 +4,7 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Model.Tests.Battle.Abilities;
 
-/// <summary>Shots that go on after they have hit: rockets that burst and lightning that jumps.</summary>
+/// <summary>Tests shots that continue after a hit: fragmenting rockets and chain lightning.</summary>
 public sealed class StrayShotTests
 {
     [Fact]
@@ -62,7 +62,7 @@ public sealed class StrayShotTests
         battle.Use(owner, 0, 1);
         battle.Pass(3);
 
-        // The bolt loses a quarter in its first victim, like every piercing shot, and another one with the second jump.
+        // The bolt loses 25% at its first victim, like every piercing shot, and another 25% on the second jump.
         Assert.Equal([(first, 100), (second, 75), (third, 56)], hits);
         Assert.Equal((1000, 1000), (behindWall.Health, tooFar.Health));
     }

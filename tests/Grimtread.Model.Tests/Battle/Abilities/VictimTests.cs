@@ -6,7 +6,7 @@ using static Grimtread.Model.Abilities.AbilityConfig;
 
 namespace Grimtread.Model.Tests.Battle.Abilities;
 
-/// <summary>What abilities do to their victims besides the damage.</summary>
+/// <summary>Tests the status effects that abilities apply to their victims.</summary>
 public sealed class VictimTests
 {
     [Theory]
@@ -18,7 +18,7 @@ public sealed class VictimTests
     [InlineData(Identifier.KnockOutStrike)]
     [InlineData(Identifier.Leap)]
     [InlineData(Identifier.ChainLightning)]
-    public void Victims_feel_it_for_two_seconds_and_the_immortal_not_at_all(Identifier identifier)
+    public void Status_effects_last_two_seconds_and_skip_immortal_victims(Identifier identifier)
     {
         using var battle = new TestBattle();
         var owner = battle.AddVehicle(ability: Create(identifier));
@@ -40,7 +40,7 @@ public sealed class VictimTests
     }
 
     [Fact]
-    public void Napalm_that_does_not_last_takes_nothing_from_one_that_does()
+    public void Napalm_without_a_duration_does_not_cancel_a_lasting_effect()
     {
         using var battle = new TestBattle();
         var lasting = battle.AddVehicle(ability: Create(Identifier.Napalm));
@@ -56,7 +56,7 @@ public sealed class VictimTests
     }
 
     [Fact]
-    public void The_first_one_is_knocked_out_for_longest()
+    public void The_first_victim_is_knocked_out_longest()
     {
         using var battle = new TestBattle();
         var owner = battle.AddVehicle(ability: new AbilityKnockOutStrikeConfig
@@ -81,13 +81,13 @@ public sealed class VictimTests
     }
 
     [Fact]
-    public void The_weak_lose_more_but_each_kind_of_ability_weakens_once()
+    public void Weakened_victims_take_more_damage_once_per_ability_type()
     {
         using var battle = new TestBattle();
         var napalm = battle.AddPlayer(ability: Weakening(new AbilityNapalmConfig(), 0.5f));
         var thrower = battle.Spawn(napalm);
         var pollutor = battle.AddVehicle(ability: Weakening(new AbilityPollutionConfig(), 0.25f));
-        battle.AddVehicle(ability: Weakening(new AbilityNapalmConfig(), 0.5f)); // looks on
+        battle.AddVehicle(ability: Weakening(new AbilityNapalmConfig(), 0.5f)); // a bystander
         var victim = battle.AddVehicle(y: 6, team: 2, vehicle: new VehicleConfig { Health = 5000 });
         battle.Start();
 
@@ -95,7 +95,7 @@ public sealed class VictimTests
         battle.Pass(1);
         Assert.Equal((150, 10), (DamageOf(100), DamageOf(7)));
 
-        // A life later there is one more ability of the same owner, and no more damage for it.
+        // After a respawn the owner has a second ability instance, which must not add damage.
         battle.Hurt(thrower, null, 5000);
         battle.Tick();
         battle.Use(battle.Spawn(napalm), 0, 6);

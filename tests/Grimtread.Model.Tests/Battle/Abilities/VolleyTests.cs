@@ -7,7 +7,7 @@ namespace Grimtread.Model.Tests.Battle.Abilities;
 public sealed class VolleyTests
 {
     [Fact]
-    public void Shots_leave_at_whole_ticks_from_wherever_the_vehicle_is()
+    public void Volley_shots_fire_on_tick_boundaries_from_the_vehicles_current_position()
     {
         using var battle = new TestBattle();
         var vehicle = battle.AddVehicle(ability: new AbilityPiercingStrikeConfig { FireRate = 0.2f, BulletCount = 3, Speed = 30 });

@@ -18,7 +18,7 @@ public sealed class CharacterFactoryTests
     [InlineData(-996500, null, CharacterType.Chest)]
     [InlineData(-995500, null, CharacterType.Chest)]
     [InlineData(-900500, null, CharacterType.Vehicle)]
-    public void An_id_makes_the_character(int configId, string? userData, CharacterType expected)
+    public void The_config_id_determines_the_character_type(int configId, string? userData, CharacterType expected)
     {
         var character = Create(configId, userData);
 
@@ -28,7 +28,7 @@ public sealed class CharacterFactoryTests
     }
 
     [Fact]
-    public void What_nobody_knows_becomes_a_plain_character_and_a_wrong_ability_fails()
+    public void An_unknown_id_creates_a_plain_character_and_a_wrong_ability_fails()
     {
         using var log = new LogCapture();
 

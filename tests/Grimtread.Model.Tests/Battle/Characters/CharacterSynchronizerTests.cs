@@ -38,7 +38,7 @@ public sealed class CharacterSynchronizerTests : IUpdatesProvider, IDisposable
     }
 
     [Fact]
-    public void A_kicked_vehicle_is_left_alone_and_then_found_again_little_by_little()
+    public void Sync_pauses_after_a_knockback_and_resumes_gradually()
     {
         _synchronizer.DisableSync(2);
 
@@ -53,7 +53,7 @@ public sealed class CharacterSynchronizerTests : IUpdatesProvider, IDisposable
         Assert.Equal([30], PullAfter(0));
     }
 
-    /// <summary>How hard the server pulls after each of these pauses, in milliseconds.</summary>
+    /// <summary>Returns the strength of the server correction after each of the pauses, given in milliseconds.</summary>
     private float[] PullAfter(params int[] pauses) => [.. pauses.Select(pause =>
     {
         _time.Advance(TimeSpan.FromMilliseconds(pause));

@@ -38,7 +38,7 @@ public sealed class StatusEffectTests : IDisposable
 
     [Theory]
     [MemberData(nameof(TimedEffects))]
-    public void An_effect_ends_by_itself_and_a_new_one_counts_even_if_it_is_shorter(
+    public void An_effect_expires_and_a_new_one_replaces_it_even_if_shorter(
         string effect, byte key, Action<Character, float> set, Func<Character, bool> isActive)
     {
         Assert.False(isActive(_character), effect);
@@ -54,7 +54,7 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     [Fact]
-    public void What_ran_out_changes_nothing()
+    public void An_expired_effect_changes_nothing()
     {
         _character.SetNapalmSlowDown(1, 0.5f);
         _character.SetRageReloadSpeed(1000, 3);
@@ -69,7 +69,7 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_blinds_an_immortal()
+    public void An_immortal_vehicle_cannot_be_blinded()
     {
         _character.SetFlashBangBlindness(5);
         _character.ImmortalTillTimestamp = TimeInfo.GlobalTimestamp + 1000;
@@ -85,7 +85,7 @@ public sealed class StatusEffectTests : IDisposable
     [InlineData(0.999f, false)]
     [InlineData(0.99995f, true)]
     [InlineData(1.2f, true)]
-    public void An_ability_can_be_used_when_hardly_anything_is_missing(float ratio, bool expected)
+    public void An_almost_fully_charged_ability_can_be_used(float ratio, bool expected)
     {
         _character.SetAbilityPowerLoadRatio(ratio);
 
@@ -93,7 +93,7 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     [Fact]
-    public void States_hold_until_they_are_taken_back()
+    public void States_persist_until_cleared()
     {
         _character.ActivateAbilityDash(50, 1.5f);
         Assert.Equal((true, 50, 1.5f, true), (
@@ -116,7 +116,7 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     [Fact]
-    public void The_word_of_a_stronger_shot_is_taken_once()
+    public void A_pending_damage_bonus_is_consumed_once()
     {
         _character.SetGearEffectIncreasedDamageAfterAbility(4);
 
@@ -126,7 +126,7 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     [Fact]
-    public void The_last_speed_rests_before_it_comes_again()
+    public void The_low_health_speed_boost_has_a_cooldown()
     {
         Assert.True(_character.IsCooldownPassed_GearEffectIncreasedSpeedLowHealth(10));
         _character.SetGearEffectIncreasedSpeedLowHealth(2, 1.5f);

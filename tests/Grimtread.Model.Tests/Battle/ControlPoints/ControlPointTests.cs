@@ -24,7 +24,7 @@ public sealed class ControlPointTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void A_free_point_falls_to_the_team_that_stays_there()
+    public void A_neutral_point_is_captured_by_the_team_that_stays_on_it()
     {
         var vehicle = _battle.AddVehicle();
         Assert.Equal([(0, Nobody, Nobody, false), (0, Nobody, Nobody, false)], StandingsEverySecond(2)); // the battle has not begun
@@ -50,7 +50,7 @@ public sealed class ControlPointTests : IDisposable
             [(0, Nobody, Nobody, true), (0, Nobody, 1, true), (0.5f, Nobody, 1, true), (1, 1, 1, true)], StandingsEverySecond(4));
         Assert.Equal([0.5f, 0.5f, 0.5f, 0.5f], _news.Progress.Select(progress => progress.Score));
 
-        // Against an enemy nothing moves, as long as somebody is there. Alone, the enemy first undoes what the others did.
+        // Progress freezes while the point is contested. Once alone, the enemy first reverts the other team's progress.
         _battle.Move(second, Away, 0);
         _battle.Move(enemy, 0, 0);
         _battle.Tick();
@@ -88,7 +88,7 @@ public sealed class ControlPointTests : IDisposable
     }
 
     [Fact]
-    public void The_world_knows_who_holds_what()
+    public void The_world_tracks_which_team_holds_each_point()
     {
         var system = _battle.System<ControlPointsSystem>();
         system.SetAsCaptured(_control.ControlPoint, 1);
@@ -107,7 +107,7 @@ public sealed class ControlPointTests : IDisposable
     }
 
     [Fact]
-    public void Clients_see_what_changes()
+    public void Control_point_changes_replicate_to_clients()
     {
         var reporter = new ControlPointReporter();
         var synchronizer = new ControlPointSynchronizer();

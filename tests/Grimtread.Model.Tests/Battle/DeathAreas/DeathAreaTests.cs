@@ -30,7 +30,7 @@ public sealed class DeathAreaTests
     [InlineData(GameMode.BattleRoyal, false, 1400)]
     [InlineData(GameMode.BattleRoyalTutorial, false, 1700)]
     [InlineData(GameMode.BattleRoyalTutorial, true, 1400)]
-    public void Who_stays_outside_loses_health_every_second(GameMode mode, bool isBot, int healthAfterSecond)
+    public void A_vehicle_outside_the_area_loses_health_every_second(GameMode mode, bool isBot, int healthAfterSecond)
     {
         using var battle = new TestBattle(mode);
         AddArea(battle, (10, 10, 60));
@@ -40,7 +40,7 @@ public sealed class DeathAreaTests
 
         battle.Tick(2, milliseconds: 400);
         battle.Move(outside, 9, 0);
-        battle.Tick(milliseconds: 400); // a moment inside, and the second begins anew
+        battle.Tick(milliseconds: 400); // a moment inside restarts the one-second timer
         battle.Move(outside, 20, 0);
         battle.Tick(2, milliseconds: 400);
         Assert.Equal(2000, outside.Health);
@@ -54,7 +54,7 @@ public sealed class DeathAreaTests
     }
 
     [Fact]
-    public void Without_stages_nobody_is_hurt_and_somebody_is_told()
+    public void An_area_without_stages_deals_no_damage_and_is_reported()
     {
         using var log = new LogCapture();
         using var battle = new TestBattle(GameMode.BattleRoyal);
@@ -68,7 +68,7 @@ public sealed class DeathAreaTests
     }
 
     [Fact]
-    public void Clients_see_how_near_it_is()
+    public void The_area_replicates_to_clients()
     {
         using var battle = new TestBattle(GameMode.BattleRoyal);
         var area = AddArea(battle, (10, 10, 60));

@@ -12,7 +12,7 @@ namespace Grimtread.Model.Tests.Battle.Entities;
 public sealed class EntityConfiguratorTests
 {
     [Fact]
-    public void A_kind_of_object_lives_in_the_world_and_is_seen_where_there_is_a_client()
+    public void An_entity_type_is_simulated_in_the_world_and_gets_a_view_on_clients()
     {
         using var battle = new TestBattle();
         var factory = battle.World.EntitySystem.Factory;
@@ -33,7 +33,7 @@ public sealed class EntityConfiguratorTests
     }
 
     [Fact]
-    public void Clients_know_every_kind_of_object_that_a_room_can_have()
+    public void Clients_register_every_entity_type_that_a_room_can_create()
     {
         BaseEntityConfig[] kinds =
         [

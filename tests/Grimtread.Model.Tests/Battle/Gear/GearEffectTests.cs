@@ -44,7 +44,7 @@ public sealed class GearEffectTests : IDisposable
     [InlineData(1, false, true)]
     [InlineData(0, false, false)]
     [InlineData(1, true, false)]
-    public void Some_hits_stun_but_no_immortal(float probability, bool isImmortal, bool expected)
+    public void Some_hits_stun_except_on_immortal_targets(float probability, bool isImmortal, bool expected)
     {
         _ = new GearEffect.AmmoStun(_battle.World, _player.Info) { StunProbability = probability, StunDuration = 5 };
         var victim = _battle.AddVehicle(0, 10, team: 2);
@@ -69,7 +69,7 @@ public sealed class GearEffectTests : IDisposable
         Assert.Equal(100, _battle.Shoot(_vehicle, 0, -10).Damage);
 
         Use(_vehicle);
-        Use(_battle.AddVehicle(ability: new AbilityDashConfig())); // somebody else's changes nothing
+        Use(_battle.AddVehicle(ability: new AbilityDashConfig())); // another vehicle's ability has no effect
 
         Assert.Equal([(_vehicle, 2)], reloaded.Reloads);
         Assert.Equal(1.5f, _vehicle.GetSpeedModifier_GearEffectIncreasedSpeedAfterAbility());
@@ -99,7 +99,7 @@ public sealed class GearEffectTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_magazine_and_little_health_help_the_vehicle()
+    public void An_empty_magazine_and_low_health_trigger_gear_bonuses()
     {
         _ = new GearEffect.NoAmmoHpRestore(_battle.World, _player.Info) { Cooldown = 10, RestoreFactor = 0.2f };
         _ = new GearEffect.IncreasedSpeedLowHealth(_battle.World, _player.Info)
@@ -121,7 +121,7 @@ public sealed class GearEffectTests : IDisposable
     }
 
     [Fact]
-    public void A_shot_keeps_what_it_carries_in_small_steps()
+    public void Effect_values_on_a_shot_are_quantized()
     {
         var ammo = new Ammo(1, new AmmoConfig());
         Assert.Equal((false, 0f, Vector2.Zero), (

@@ -20,7 +20,7 @@ public sealed class KillRateTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void Kills_in_a_row_are_counted_while_the_killer_lives_and_hurries()
+    public void A_kill_streak_lasts_while_the_killer_lives_and_kills_in_time()
     {
         Assert.Equal(["first blood 1", "1 in a row by 1"], Kill(killer: 0, victim: 1));
         Assert.Equal(["2 in a row by 1"], Kill(killer: 0, victim: 2, secondsLater: 4));
@@ -32,7 +32,7 @@ public sealed class KillRateTests : IDisposable
     }
 
     [Fact]
-    public void Revenge_is_told_once_for_each_death()
+    public void Revenge_is_reported_once_per_death()
     {
         Kill(killer: 0, victim: 1);
         Assert.Contains("revenge by 2", Kill(killer: 1, victim: 0));
@@ -49,7 +49,7 @@ public sealed class KillRateTests : IDisposable
         Assert.Equal(["first blood 1", "1 in a row by 1"], Kill(killer: 0, victim: 1));
     }
 
-    /// <summary>What is told of it. Whoever has no vehicle gets one.</summary>
+    /// <summary>Kills the victim and returns the resulting notifications. Spawns vehicles for players who have none.</summary>
     private List<string> Kill(int? killer, int victim, int secondsLater = 0)
     {
         var damager = killer == victim || killer == null ? null : _battle.Spawn(_players[killer.Value]);

@@ -5,7 +5,7 @@ namespace Grimtread.Model.Tests.Battle.Lifecycle;
 public sealed class BattleLifecycleTests
 {
     [Fact]
-    public void Time_passes_for_the_rules_only_between_start_and_end()
+    public void Rules_update_only_between_battle_start_and_end()
     {
         using var battle = new TestBattle();
         var listener = new Listener();

@@ -21,7 +21,7 @@ public sealed class RoomMissionCountingTests
     /// gun, breaks a chest, loses its own vehicle, picks something up and wins 12 trophies.
     /// </summary>
     [Fact]
-    public void A_battle_counts_for_the_missions_that_it_fits()
+    public void A_battle_advances_the_missions_whose_conditions_it_meets()
     {
         (Objective Objective, Condition[] Conditions, int? Counter)[] missions =
         [
@@ -69,7 +69,7 @@ public sealed class RoomMissionCountingTests
     }
 
     [Fact]
-    public void Completed_missions_bring_the_weekly_one_forward()
+    public void Completed_missions_advance_the_weekly_mission()
     {
         using var battle = new TestBattle();
         var hero = battle.AddPlayer();
@@ -95,7 +95,7 @@ public sealed class RoomMissionCountingTests
     }
 
     [Fact]
-    public void Who_dies_too_often_fails()
+    public void Too_many_deaths_fail_the_mission()
     {
         using var battle = new TestBattle();
         var hero = battle.AddPlayer();

@@ -11,7 +11,7 @@ namespace Grimtread.Model.Tests.Battle.Modifiers;
 public sealed class ItemTests
 {
     [Fact]
-    public void Who_waits_on_an_item_gets_it_and_drives_faster_for_a_while()
+    public void Standing_on_an_item_collects_it_and_grants_a_temporary_speed_boost()
     {
         var config = new GameModifierConfig.Acceleration { AssignTime = 1, ActivationTime = 2, DurationTime = 5, AccelerationFactor = 3 };
         using var modifiers = new ModifierBattle(GameModifier.ItemAcceleration, config);
@@ -40,7 +40,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Rage_keeps_the_share_of_health_and_leaves_nothing_behind()
+    public void Rage_preserves_the_health_percentage_and_is_fully_reverted()
     {
         using var modifiers = new ModifierBattle(GameModifier.ItemRage, new GameModifierConfig.Rage());
         var vehicle = TakeItem(modifiers, health: 600);
@@ -48,7 +48,7 @@ public sealed class ItemTests
 
         modifiers.Battle.Hurt(vehicle, null, 899);
         modifiers.Pass(5.5f);
-        Assert.Equal((1000, 1, 1, 1, 1), StrengthOf(vehicle)); // nobody dies of the end
+        Assert.Equal((1000, 1, 1, 1, 1), StrengthOf(vehicle)); // the effect's end never kills
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void A_second_item_makes_the_first_last_longer()
+    public void A_second_item_extends_the_effect()
     {
         using var modifiers = new ModifierBattle(GameModifier.ItemRage, new GameModifierConfig.Rage { DurationTime = 15 });
         var vehicle = TakeItem(modifiers);
@@ -104,7 +104,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Clients_see_what_becomes_of_an_item()
+    public void Item_state_replicates_to_clients()
     {
         using var modifiers = new ModifierBattle(GameModifier.ItemRage, new GameModifierConfig.Rage());
         var vehicle = TakeItem(modifiers);
@@ -119,7 +119,7 @@ public sealed class ItemTests
         Assert.Equal((vehicle.CharacterId, vehicle.Position), (seen.OwnerCharacterId, seen.Position));
     }
 
-    /// <summary>Waits for the first item and puts a vehicle on it, until it works.</summary>
+    /// <summary>Waits for the first item to spawn and keeps a vehicle on it until its effect starts.</summary>
     private static Vehicle TakeItem(ModifierBattle modifiers, int health = 1000)
     {
         modifiers.Pass(10);

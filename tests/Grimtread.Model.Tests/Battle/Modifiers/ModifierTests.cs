@@ -20,7 +20,7 @@ public sealed class ModifierTests
     }
 
     [Fact]
-    public void A_round_that_asks_for_more_than_there_is_fills_what_there_is()
+    public void A_spawn_round_is_limited_to_the_free_points()
     {
         var places = new MapConfig.GameModifierConfig
         {
@@ -64,7 +64,7 @@ public sealed class ModifierTests
     }
 
     [Fact]
-    public void Whoever_hears_of_an_assistant_knows_what_each_team_has_earned()
+    public void Team_scores_are_available_when_an_assistant_is_announced()
     {
         using var modifiers = new ModifierBattle(GameModifier.NpcAssistant);
         var handler = (GameModifierHandler.NpcAssistant)modifiers.Battle.System<GameModifierSystem>().GameModifierHandler!;

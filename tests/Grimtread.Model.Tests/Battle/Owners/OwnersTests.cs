@@ -12,7 +12,7 @@ namespace Grimtread.Model.Tests.Battle.Owners;
 public sealed class OwnersTests
 {
     [Fact]
-    public void A_bot_fights_with_its_own_strength_under_its_own_ids()
+    public void A_bot_uses_its_own_stats_and_config_ids()
     {
         using var battle = new TestBattle();
         var vehicle = battle.AddPlayer(vehicle: new VehicleConfig { AmmoDamage = 45 }).VehicleConfig;
@@ -78,7 +78,7 @@ public sealed class OwnersTests
     }
 
     [Fact]
-    public void Whoever_asks_too_early_who_an_owner_is_reads_it_in_the_log()
+    public void Looking_up_an_owners_identity_too_early_is_logged()
     {
         using var log = new LogCapture();
         var owner = new Owner(4);

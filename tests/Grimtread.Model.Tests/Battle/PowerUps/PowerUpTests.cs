@@ -31,7 +31,7 @@ public sealed class PowerUpTests
     }
 
     [Fact]
-    public void They_count_only_where_the_rules_want_them_and_only_for_this_life()
+    public void Power_ups_apply_only_where_enabled_and_are_lost_on_death()
     {
         using var battle = new TestBattle(GameMode.BattleRoyal);
         SetTables();
@@ -55,7 +55,7 @@ public sealed class PowerUpTests
     }
 
     [Fact]
-    public void They_reach_every_shot_of_the_gun_also_around_the_one_out_of_hiding()
+    public void Power_ups_apply_to_every_gun_shot_including_the_stealth_shot()
     {
         using var battle = new TestBattle(GameMode.BattleRoyal);
         SetTables();

@@ -24,17 +24,17 @@ public sealed class HealthRegenerationTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void Who_keeps_out_of_the_fight_is_soon_whole_again()
+    public void A_vehicle_out_of_combat_regenerates_to_full_health()
     {
         Assert.Equal([750, 750, 850, 950, 1000, 1000], HealthEverySecond(6));
 
-        // Full health ends it: the next wound waits from the start.
+        // Full health ends regeneration: the next damage restarts the delay.
         _battle.Hurt(_vehicle, null, 100);
         Assert.Equal([900, 900, 1000], HealthEverySecond(3));
     }
 
     [Fact]
-    public void Shots_and_wounds_begin_the_wait_anew()
+    public void Firing_and_taking_damage_restart_the_delay()
     {
         Assert.Equal([750, 750, 850], HealthEverySecond(3));
         _battle.Shoot(_vehicle, 0, 10);
@@ -44,7 +44,7 @@ public sealed class HealthRegenerationTests : IDisposable
     }
 
     [Fact]
-    public void Only_those_heal_for_whom_the_mode_asks_it()
+    public void The_game_mode_decides_who_regenerates()
     {
         var system = _battle.System<HealthRegenerationSystem>();
         system.DisableHeal(_vehicle.CharacterId);
@@ -57,7 +57,7 @@ public sealed class HealthRegenerationTests : IDisposable
         Assert.Equal([850, 850], HealthEverySecond(2));
     }
 
-    // A millisecond more than a second: the rules act when a time is over, not when it is just reached.
+    // One extra millisecond: timers fire when their time is exceeded, not when it is reached.
     private int[] HealthEverySecond(int seconds) => [.. Enumerable.Range(0, seconds).Select(_ =>
     {
         _battle.Tick(milliseconds: Second + 1);

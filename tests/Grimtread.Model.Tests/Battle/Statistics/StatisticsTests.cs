@@ -44,7 +44,7 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void Whom_the_battle_kills_nobody_has_killed()
+    public void An_environmental_death_credits_no_killer()
     {
         using var log = new LogCapture();
         var victim = _battle.AddVehicle(ability: new AbilityDashConfig());
@@ -76,7 +76,7 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_carried_is_lost_with_the_vehicle()
+    public void Carried_items_are_lost_with_the_vehicle()
     {
         var player = _battle.AddPlayer();
         var vehicle = _battle.Spawn(player);
@@ -106,7 +106,7 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void The_battle_lasts_from_its_start_in_whole_seconds()
+    public void Battle_duration_counts_whole_seconds_from_the_start()
     {
         _battle.Tick(milliseconds: 3000);
         _statistics.OnBattleStarted();

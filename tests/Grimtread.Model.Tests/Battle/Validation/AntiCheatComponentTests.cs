@@ -52,7 +52,7 @@ public sealed class AntiCheatComponentTests : IContextInitializer
     }
 
     [Fact]
-    public void A_vehicle_is_where_its_client_says_and_strangers_are_told_of()
+    public void A_vehicle_follows_its_clients_reports_and_unknown_senders_are_reported()
     {
         using var battle = StartBattle(GameMode.TeamDeathmatch, out var player, out _);
         using var log = new LogCapture();
@@ -70,7 +70,7 @@ public sealed class AntiCheatComponentTests : IContextInitializer
     [Theory]
     [InlineData(GameMode.Tutorial)]
     [InlineData(GameMode.Trial)]
-    public void Who_plays_alone_is_not_watched(GameMode mode)
+    public void Solo_battles_are_not_validated(GameMode mode)
     {
         using var log = new LogCapture();
         using var battle = StartBattle(mode, out var player, out _);

@@ -12,7 +12,7 @@ public sealed class ReloadValidationTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     /// <summary>
-    /// A client that fires whenever it may, on a line with changing delays. Its magazine moves in other steps than the server's copy.
+    /// The client fires as fast as allowed over a connection with jitter. Its magazine updates in different time steps than the server's.
     /// </summary>
     [Theory]
     [InlineData(ShotConfig.Mode.Single, 6, 1, 0.3f, 0.15f)]

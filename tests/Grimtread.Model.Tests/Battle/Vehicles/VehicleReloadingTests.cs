@@ -20,7 +20,7 @@ public sealed class VehicleReloadingTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Fact]
-    public void A_shot_comes_back_after_a_pause_and_a_whole_number_of_steps()
+    public void A_round_reloads_after_a_delay_and_a_whole_number_of_steps()
     {
         var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0.5f });
 
@@ -50,7 +50,7 @@ public sealed class VehicleReloadingTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_magazine_fires_nothing_except_what_is_due_in_a_moment()
+    public void An_empty_magazine_fires_only_a_round_that_is_almost_reloaded()
     {
         var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0.5f });
         magazine.ProcessRegularShot();
@@ -65,7 +65,7 @@ public sealed class VehicleReloadingTests : IDisposable
     }
 
     [Fact]
-    public void Shots_can_come_at_once_and_the_next_one_then_loads_from_the_start()
+    public void Instantly_added_rounds_restart_the_reload()
     {
         var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 4, ReloadPeriod = 1, ReloadingCooldown = 0 });
         magazine.ProcessRegularShot();
@@ -79,12 +79,12 @@ public sealed class VehicleReloadingTests : IDisposable
         Assert.Equal((4, 0f), (magazine.LoadedAmmoCount, magazine.AmmoReloadProgress));
         Assert.Equal(["reloaded", "full"], _news);
 
-        magazine.Reload(1); // nobody is told of what a full magazine gets
+        magazine.Reload(1); // a full magazine raises no event
         Assert.Equal(2, _news.Count);
     }
 
     [Fact]
-    public void Rage_quickens_everything_while_it_lasts()
+    public void Rage_speeds_up_all_timers_while_it_lasts()
     {
         var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0, ShootingCooldown = 0.4f });
         _vehicle.SetRageReloadSpeed(time: 1000, factor: 2);
@@ -99,7 +99,7 @@ public sealed class VehicleReloadingTests : IDisposable
     }
 
     [Fact]
-    public void The_ability_rests_for_half_a_second_and_needs_no_shots()
+    public void The_ability_has_a_half_second_cooldown_and_needs_no_ammo()
     {
         var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1 });
         magazine.ProcessRegularShot();

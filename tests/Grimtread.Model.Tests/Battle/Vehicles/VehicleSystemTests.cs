@@ -36,7 +36,7 @@ public sealed class VehicleSystemTests
 
     public sealed class Listener(VehicleSystem system)
     {
-        /// <summary>With whether the vehicle could be found at that moment.</summary>
+        /// <summary>The reported vehicles, each with whether the system listed it at that moment.</summary>
         public List<(Vehicle Vehicle, bool IsListed)> News { get; } = [];
 
         [VehicleCreatedHandler]

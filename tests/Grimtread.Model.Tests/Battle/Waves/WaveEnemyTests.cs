@@ -17,7 +17,7 @@ public sealed class WaveEnemyTests
     [InlineData(0, 0, 50, 20)]
     [InlineData(1, 0, 150, 50)]
     [InlineData(7, 1, 300, 25)] // past the end of a list its last value stays, but a factor is 1
-    public void Enemies_are_as_strong_as_their_level_and_the_players_experience_ask(int level, int gameIndex, int health, int damage)
+    public void Enemy_strength_scales_with_level_and_player_experience(int level, int gameIndex, int health, int damage)
     {
         using var battle = new TestBattle(GameMode.BattleIO, Waves);
         SetFactors(0.5f, 2);
