@@ -24,7 +24,7 @@ public sealed class EventBusBench : Bench
         var time = Stopwatch.GetElapsedTime(start);
         garbage = GC.GetAllocatedBytesForCurrentThread() - garbage;
 
-        if (listeners.Any(listener => listener.Heard != Deliveries + Deliveries / 10))
+        if (listeners.Any(listener => listener.Received != Deliveries + Deliveries / 10))
             throw new InvalidOperationException("An observer missed a delivery.");
 
         Figure("time", time.TotalNanoseconds / Deliveries / Observers, "ns an observer");
@@ -45,8 +45,8 @@ public sealed class EventBusBench : Bench
 
         public Listener() => _observer.Subscribe(OnTick);
 
-        public int Heard { get; private set; }
+        public int Received { get; private set; }
 
-        private void OnTick(TickEvent tick) => Heard++;
+        private void OnTick(TickEvent tick) => Received++;
     }
 }

@@ -48,7 +48,7 @@ public sealed class RulesBench : Bench
     {
         Clock.Replace(_time);
         LoadGame();
-        CastShadows();
+        MirrorIntoShadowWorld();
         StartBattle();
         var (withRules, withoutRules, garbage) = (0.0, 0.0, 0L);
         for (var i = -WarmUpTicks; i < Ticks; i++)
@@ -107,7 +107,7 @@ public sealed class RulesBench : Bench
         })!;
 
     /// <summary>Mirrors every character and shot of the battle into the shadow world.</summary>
-    private void CastShadows()
+    private void MirrorIntoShadowWorld()
     {
         _shadow.CharacterSystem.CharacterFactory = new ShadowFactory();
         _battle.CharacterSystem.OnCharacterCreated += character => _shadows[character] =
@@ -166,12 +166,12 @@ public sealed class RulesBench : Bench
             _battle.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!.TargetMovePoint += vehicle.Direction * 0.25f;
 
             var target = _battle.CharacterSystem.Characters.FirstOrDefault(other => other.TeamIndex != vehicle.TeamIndex);
-            var way = target == null ? vehicle.Direction : target.Position - vehicle.Position;
+            var aim = target == null ? vehicle.Direction : target.Position - vehicle.Position;
             if ((tick + driver) % TicksBetweenShots == 0)
-                _battle.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, vehicle.Position + way, opponent.OrvaneAmmoConfig!, null, null, 0);
+                _battle.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, vehicle.Position + aim, opponent.OrvaneAmmoConfig!, null, null, 0);
 
             if ((tick + driver * TicksBetweenShots) % TicksBetweenAbilities == 0)
-                UseAbility(vehicle, way);
+                UseAbility(vehicle, aim);
         }
 
         foreach (var (character, shadow) in _shadows)
@@ -188,18 +188,18 @@ public sealed class RulesBench : Bench
     {
         var vehicle = Application.Get<VehicleConfigStorage>().GetConfig(opponent.VehicleSlot.VehicleConfigId)!;
         vehicle.AbilityIdentifier = (AbilityConfig.Identifier)(_lives++ % Abilities);
-        return AddCharacter(_battle, opponent.OrvaneCharacterConfig!, driver, opponent.TeamIndex, Place());
+        return AddCharacter(_battle, opponent.OrvaneCharacterConfig!, driver, opponent.TeamIndex, RandomPosition());
     }
 
-    private void UseAbility(Character vehicle, Vector2 way)
+    private void UseAbility(Character vehicle, Vector2 aim)
     {
         var abilities = _battle.GetSystem<AbilitySystem>()!;
         var ability = abilities.GetAbilityByCharacterId(vehicle.CharacterId)!;
         abilities.ChargeAbility(vehicle);
-        abilities.ActivateAbility(vehicle.CharacterId, ability.CurrentAbilityConfig.Aim == AimType.Position ? way : way.Normalized);
+        abilities.ActivateAbility(vehicle.CharacterId, ability.CurrentAbilityConfig.Aim == AimType.Position ? aim : aim.Normalized);
     }
 
-    private Vector2 Place() => new(_random.Range(-12f, 12f), _random.Range(-12f, 12f));
+    private Vector2 RandomPosition() => new(_random.Range(-12f, 12f), _random.Range(-12f, 12f));
 
     private sealed class ShadowFactory : ICharacterFactory
     {

@@ -24,7 +24,7 @@ rabbitmq-server   rabbitmq-server
 pg_ctlcluster     postgresql
 '
 
-is_there() {
+is_installed() {
     case $1 in
         swrast_dri.so) compgen -G '/usr/lib*/dri/swrast_dri.so' >/dev/null || compgen -G '/usr/lib*/*/dri/swrast_dri.so' >/dev/null ;;
         *.so.*) ldconfig -p 2>/dev/null | grep -q "$1" || /sbin/ldconfig -p 2>/dev/null | grep -q "$1" ;;
@@ -36,7 +36,7 @@ is_there() {
 install_missing() {
     local file package missing=()
     while read -r file package; do
-        [ -z "$file" ] || is_there "$file" || missing+=("$package")
+        [ -z "$file" ] || is_installed "$file" || missing+=("$package")
     done <<<"$1"
     [ ${#missing[@]} -gt 0 ] || return 0
 
@@ -61,7 +61,7 @@ install_missing() {
 need_services() {
     local file package new=() as_root=()
     while read -r file package; do
-        [ -z "$file" ] || is_there "$file" || new+=("$package")
+        [ -z "$file" ] || is_installed "$file" || new+=("$package")
     done <<<"$service_needs"
     install_missing "$service_needs"
 
@@ -104,29 +104,29 @@ need_screen() {
     [ -z "${DISPLAY:-}" ] || return 0
     install_missing "$virtual_screen_needs"
     say "no display here: starting under a virtual screen"
-    local told tries
-    told=$(mktemp)
-    beside Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp -noreset 3>"$told"
+    local display_file tries
+    display_file=$(mktemp)
+    beside Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp -noreset 3>"$display_file"
     for tries in $(seq 100); do
-        [ -s "$told" ] && break
+        [ -s "$display_file" ] && break
         sleep 0.05
     done
-    [ -s "$told" ] || fail "the virtual screen did not start"
-    export DISPLAY=":$(cat "$told")"
-    rm -f "$told"
+    [ -s "$display_file" ] || fail "the virtual screen did not start"
+    export DISPLAY=":$(cat "$display_file")"
+    rm -f "$display_file"
 }
 
 # build_once PROJECT ...: builds in Release, unless nothing has changed since the last build.
 build_once() {
     local stamp="$1/bin/built"
-    local left_out=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
-    if [ -f "$stamp" ] && [ -z "$(find . -mindepth 1 \( "${left_out[@]}" \) -prune -o -newer "$stamp" -print -quit)" ]; then
+    local excluded=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
+    if [ -f "$stamp" ] && [ -z "$(find . -mindepth 1 \( "${excluded[@]}" \) -prune -o -newer "$stamp" -print -quit)" ]; then
         return
     fi
     say "building, once"
-    local project told
+    local project output
     for project in "$@"; do
-        told=$(dotnet build "$project" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$told" | sort -u >&2; fail "the build failed"; }
+        output=$(dotnet build "$project" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$output" | sort -u >&2; fail "the build failed"; }
     done
     touch "$stamp"
 }

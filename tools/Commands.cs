@@ -128,20 +128,20 @@ public static class Commands
         ReadMaps().Where(map => wanted.Length == 0 || wanted.Contains(map.Key));
 
     /// <summary>Validates each map, prints its errors and invokes the callback for valid maps. Returns whether all were valid.</summary>
-    private static bool Check(MapFiles files, string[] wanted, Action<MapEditor> onSound)
+    private static bool Check(MapFiles files, string[] wanted, Action<MapEditor> onValid)
     {
-        var areSound = true;
+        var areValid = true;
         foreach (var (key, map) in Select(wanted))
         {
             using var editor = files.Open(map.ConfigId);
             var faults = editor.FindFaults();
             faults.ForEach(fault => Console.Error.WriteLine($"{key}: {fault}"));
-            areSound &= faults.Count == 0;
+            areValid &= faults.Count == 0;
             if (faults.Count == 0)
-                onSound(editor);
+                onValid(editor);
         }
 
-        return areSound;
+        return areValid;
     }
 
     private static bool Save(string[] wanted)

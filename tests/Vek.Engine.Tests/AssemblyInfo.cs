@@ -1,2 +1,2 @@
-// The engine, its scenes and its registries are one for the process.
+// The engine, its scenes and its registries are process-wide state.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -3,14 +3,14 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Tests;
 
-/// <summary>Whoever builds on the engine must never need the packages underneath.</summary>
+/// <summary>Checks that the engine's public API exposes no types of its third-party packages.</summary>
 public sealed class PublicFaceTests
 {
     private const BindingFlags Any =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     [Fact]
-    public void No_public_member_names_a_type_of_a_package()
+    public void No_public_member_exposes_a_third_party_type()
     {
         var seen = typeof(EngineHost).Assembly.GetExportedTypes()
             .SelectMany(type => type.GetMembers(Any))

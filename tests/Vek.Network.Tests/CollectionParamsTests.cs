@@ -38,7 +38,7 @@ public class CollectionParamsTests
     }
 
     [Fact]
-    public void A_required_param_that_nobody_set_keeps_its_place()
+    public void An_unset_required_param_keeps_its_position()
     {
         using var log = new LogCapture();
         var record = new Record { OwnerData = "Letter" };
@@ -126,7 +126,7 @@ public class CollectionParamsTests
         public readonly IntParam Forgotten = null!;
     }
 
-    /// <summary>An optional parameter without bytes of its own.</summary>
+    /// <summary>An optional parameter with an empty payload.</summary>
     private sealed class ParamsCollectionFlag : BaseParam
     {
         public ParamsCollectionFlag(bool isSet)

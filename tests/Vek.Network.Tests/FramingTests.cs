@@ -16,7 +16,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void A_request_and_its_refusal_have_their_bytes()
+    public void A_request_and_its_refusal_serialize_to_the_expected_bytes()
     {
         var request = Count(7);
         Assert.Equal("09 00 00 00 48 64 01 00 01 07 00 00 00", BytesOf(request));
@@ -31,7 +31,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void Control_operations_have_their_bytes()
+    public void Control_operations_serialize_to_the_expected_bytes()
     {
         Assert.Equal("04 00 00 00 23 00 00 00", BytesOf(new PingOperation()));
         Assert.Equal("04 00 00 00 25 00 00 00", BytesOf(new HandShakeOperation()));
@@ -77,7 +77,7 @@ public class FramingTests
     [InlineData("03 00 00 00 18 64 01 00 01 07 00 00 00", false)]
     [InlineData("E1 FF FF FF 00 64 01 00 01 07 00 00 00", false)] // -31 would lead back to earlier frames
     [InlineData("FF FF FF 7F 38 64 01 00 01 07 00 00 00", false)]
-    public void A_length_that_cannot_be_true_ends_the_data(string frame, bool isLengthTrue)
+    public void An_impossible_frame_length_stops_the_reading(string frame, bool isLengthTrue)
     {
         using var log = new LogCapture();
         var reader = Wire.Reader(frame + BytesOf(Count(7)));

@@ -28,7 +28,7 @@ public class HostileInputTests : IDisposable
     [InlineData("10 00 00 00 00 FF FF FF 7F")] // two billion titles
     [InlineData("02 FF FF FF FF 07")] // a text of two gigabytes
     [InlineData("04 00 00 00 00 FF 7F")] // a table of 32,767 entries
-    public void Counts_that_the_data_cannot_hold_take_no_memory(string body)
+    public void Counts_larger_than_the_data_do_not_allocate(string body)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Event, body)));
@@ -36,7 +36,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void Megabytes_of_noise_are_gone_in_milliseconds()
+    public void Megabytes_of_noise_are_discarded_quickly()
     {
         var noise = new System.Random(1);
         var datagram = new byte[1_000_000];
@@ -46,7 +46,7 @@ public class HostileInputTests : IDisposable
         {
             noise.NextBytes(datagram);
 
-            // A true frame around the noise, so that it reaches the parameters.
+            // A valid frame header, so that the noise reaches the parameter readers.
             BinaryPrimitives.WriteInt32LittleEndian(datagram, datagram.Length - 4);
             datagram[4] = (byte)((int)NetworkOperationType.Event | (datagram.Length - 4) % 31 << 3);
             datagram[5] = 100;
@@ -88,7 +88,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void Values_inside_values_never_end_the_process()
+    public void Deeply_nested_values_never_crash_the_process()
     {
         UniversalParam.Register<Box>(() => new BoxParam());
         var tag = UniversalParam.GetParamData(typeof(Box))!.ParamTypeIndex;
@@ -98,7 +98,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void A_record_that_is_none_does_not_get_into_a_table()
+    public void A_null_record_is_not_accepted_in_a_table()
     {
         UniversalParam.Register<Note>(() => new JsonParam<Note>());
         var tag = UniversalParam.GetParamData(typeof(Note))!.ParamTypeIndex;
@@ -109,7 +109,7 @@ public class HostileInputTests : IDisposable
     [Fact]
     public void Keys_made_to_collide_read_as_fast_as_others()
     {
-        // The usual hash code of a long is one half against the other: 0 for all of these.
+        // The default hash code of a long XORs its halves, which gives 0 for all of these.
         var made = Table(index => (long)index << 32 | (uint)index);
         var usual = Table(index => index);
         Assert.InRange(FastestRead(made) / FastestRead(usual), 0, 10);
@@ -131,7 +131,7 @@ public class HostileInputTests : IDisposable
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     });
 
-    // As a server does it: frame after frame, and an exception ends the datagram.
+    // Reads frame by frame like a server: an exception drops the rest of the datagram.
     private static void Receive(BinaryCacheReader reader)
     {
         try

@@ -25,7 +25,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_message_comes_back_clean_after_its_last_holder()
+    public void A_message_is_reset_and_pooled_after_its_last_release()
     {
         var request = NetworkPool.GetOperation<CountRequest>();
         request.Count.Value = 7;
@@ -66,7 +66,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void Some_messages_are_always_new()
+    public void Some_messages_are_never_pooled()
     {
         using var log = new LogCapture();
         var movement = NetworkPool.GetOperation<MovementRequest>();

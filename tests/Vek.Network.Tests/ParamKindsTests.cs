@@ -42,7 +42,7 @@ public class ParamKindsTests
 
     [Theory]
     [MemberData(nameof(Kinds))]
-    public void Every_kind_has_its_bytes_and_reads_them_back(string kind, BaseParam param, object value, string bytes)
+    public void Every_param_type_serializes_to_the_expected_bytes_and_round_trips(string kind, BaseParam param, object value, string bytes)
     {
         var boxed = param as IObjectParam ?? throw new ArgumentException(kind);
         Assert.False(param.IsInitialized);
@@ -56,7 +56,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void Bounds_hold_the_sender_and_keep_the_old_value()
+    public void Out_of_bounds_values_are_rejected_and_keep_the_old_value()
     {
         var bounded = new IntParam(0, 10) { Value = 10 };
         Assert.Throws<ArgumentOutOfRangeException>(() => bounded.Value = 11);
@@ -74,7 +74,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void A_value_that_nobody_set_is_reported()
+    public void An_unset_value_is_reported()
     {
         using var log = new LogCapture();
         var param = new StringParam { OwnerData = "Letter", DebugData = "greeting" };
@@ -87,7 +87,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void Packed_floats_come_to_rest_and_ones_outside_are_clamped()
+    public void Packed_floats_are_stable_and_clamped_to_their_range()
     {
         Assert.Equal(0f, new ShortFloatParam(Tens).ReadFrom("02 00").Value);
         Assert.Equal(0.00107f, new ShortFloatParam(Tens).ReadFrom("03 00").Value, 5);

@@ -27,7 +27,7 @@ public sealed class RequestDispatchTests : IDisposable
     [InlineData(3, ErrorCode.NoError)]
     [InlineData(null, ErrorCode.InvalidParam)]
     [InlineData(-1, ErrorCode.ServerError)]
-    public void Every_request_gets_its_answer(int? count, byte errorCode)
+    public void Every_request_gets_its_response(int? count, byte errorCode)
     {
         Assert.Equal(errorCode, Ask(count).ErrorCode);
         Assert.Equal(ErrorCode.NoError, Ask(7).ErrorCode);
@@ -88,7 +88,7 @@ public sealed class RequestDispatchTests : IDisposable
     }
 
     [Fact]
-    public void Handlers_of_new_kinds_are_found_on_everybody()
+    public void Custom_handler_types_are_found_on_every_object()
     {
         var dispatcher = new CustomHandlerDispatcher();
         var first = new Listener();

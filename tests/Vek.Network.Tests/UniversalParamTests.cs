@@ -19,7 +19,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void A_value_travels_behind_its_tag()
+    public void A_value_is_serialized_after_its_tag()
     {
         Assert.Equal("08 02 61 62", new UniversalParam { Value = "ab" }.Bytes());
         Assert.Equal("ab", new UniversalParam().ReadFrom("08 02 61 62").Value);
@@ -75,7 +75,7 @@ public class UniversalParamTests
     }
 
     [Fact]
-    public void An_unset_table_comes_into_being_when_it_is_asked_for()
+    public void An_unset_table_is_created_on_first_access()
     {
         using var log = new LogCapture();
         var param = new DataTableParam { DebugData = "shots" };

@@ -7,7 +7,7 @@ namespace Vek.Network.Tests;
 public class WriterAndReaderTests
 {
     [Fact]
-    public void Values_are_little_endian_and_come_back()
+    public void Values_are_little_endian_and_round_trip()
     {
         var writer = new BinaryCacheWriter(100);
         writer.Write(true);
@@ -53,7 +53,7 @@ public class WriterAndReaderTests
     }
 
     [Fact]
-    public void What_does_not_fit_is_left_out_and_remembered()
+    public void Data_that_does_not_fit_is_skipped_and_flagged()
     {
         var writer = new BinaryCacheWriter(16);
         writer.Write(new byte[12]);
@@ -89,10 +89,10 @@ public class WriterAndReaderTests
     }
 
     [Theory]
-    [InlineData("05 61 62")] // two letters of five
+    [InlineData("05 61 62")] // two of five characters
     [InlineData("80 80 80 80 80 00")] // a length in six bytes
     [InlineData("FF FF FF FF 0F")] // a negative length
-    public void Broken_off_data_is_refused(string bytes)
+    public void Truncated_data_is_rejected(string bytes)
     {
         var text = "";
         Assert.Throws<EndOfStreamException>(() => Wire.Reader(bytes).Read(ref text));

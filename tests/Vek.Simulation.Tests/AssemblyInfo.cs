@@ -1,2 +1,2 @@
-// The clock, the log and the registries belong to the whole process.
+// The clock, the log and the registries are process-wide state.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -10,7 +10,7 @@ namespace Grimtread.Tools.Files;
 /// <summary>Access to the content folder of the source tree, as opposed to the copy in a build's output.</summary>
 public static class ContentTree
 {
-    private const string Landmark = "Grimtread.slnx";
+    private const string SolutionFile = "Grimtread.slnx";
 
     /// <summary>Points the process-wide content root at the source tree that contains the working directory.</summary>
     /// <returns>False if the working directory is not inside a source tree.</returns>
@@ -18,7 +18,7 @@ public static class ContentTree
     {
         for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder != null; folder = folder.Parent)
         {
-            if (!File.Exists(Path.Combine(folder.FullName, Landmark)))
+            if (!File.Exists(Path.Combine(folder.FullName, SolutionFile)))
                 continue;
 
             ContentFiles.Root = Path.Combine(folder.FullName, "content");

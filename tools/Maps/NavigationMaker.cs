@@ -12,8 +12,8 @@ public static class NavigationMaker
     private const float SectorSize = 1;
 
     // Half a vehicle's width, and room to turn.
-    private const float VehicleRoom = 1.8f;
-    private const float WideRoom = 3;
+    private const float MinClearance = 1.8f;
+    private const float WideClearance = 3;
 
     // Entering a sector costs the best weight minus its own, so a difference of a few points causes a detour of a few units.
     private const byte OpenGround = 255;
@@ -31,7 +31,7 @@ public static class NavigationMaker
         config.Data = Weigh(config, ground);
         var passability = new MapPassability(config);
         if (map.SpawnPoints.FirstOrDefault() is { } start)
-            passability = new MapPassability(CloseOutOfReach(config, passability, new Vector2(start.X, start.Y)));
+            passability = new MapPassability(BlockUnreachable(config, passability, new Vector2(start.X, start.Y)));
 
         var advance = scenery.Lanes.SelectMany(AlongLane).Where(passability.IsPassable).Distinct().ToList();
         return new NavigationConfig
@@ -41,13 +41,13 @@ public static class NavigationMaker
             HidePoints = PointSampler.HidePoints(scenery.Forests, passability),
             PatrolPoints = PointSampler.PatrolPoints(map.WorldBoundary, passability),
             AdvancePoints = advance,
-            MinePoints = [.. Prizes(map).Where(passability.IsPassable).Distinct().Select(Trap)],
-            TurretPoints = [.. advance.Where(point => ground.Clearance(point) < WideRoom).Select(Trap)],
+            MinePoints = [.. PointsOfInterest(map).Where(passability.IsPassable).Distinct().Select(Trap)],
+            TurretPoints = [.. advance.Where(point => ground.Clearance(point) < WideClearance).Select(Trap)],
         };
     }
 
     /// <summary>Returns the positions that attract players: control points, chests and pick-ups.</summary>
-    private static IEnumerable<Vector2> Prizes(MapConfig map) =>
+    private static IEnumerable<Vector2> PointsOfInterest(MapConfig map) =>
         [.. (map.ControlPoints ?? []).Select(point => point.Position), .. map.Chests.Select(chest => new Vector2(chest.X, chest.Y))];
 
     private static byte[] Weigh(MapPassabilityConfig config, MapGround ground)
@@ -59,14 +59,14 @@ public static class NavigationMaker
         {
             var center = area.Sectors[i].Center;
             var clearance = ground.Clearance(center);
-            weights[i] = clearance < VehicleRoom ? (byte)0 : ground.IsMuddy(center) ? Mud : clearance < WideRoom ? BesideWalls : OpenGround;
+            weights[i] = clearance < MinClearance ? (byte)0 : ground.IsMuddy(center) ? Mud : clearance < WideClearance ? BesideWalls : OpenGround;
         }
 
         return weights;
     }
 
     /// <summary>Marks sectors that are unreachable from the start as impassable, so that bots don't try to enter them.</summary>
-    private static MapPassabilityConfig CloseOutOfReach(MapPassabilityConfig config, MapPassability passability, Vector2 start)
+    private static MapPassabilityConfig BlockUnreachable(MapPassabilityConfig config, MapPassability passability, Vector2 start)
     {
         var reached = new HashSet<short> { passability.GetSectorId(start) };
         var next = new Stack<PassabilitySector>([passability.GetSector(start)]);

@@ -62,7 +62,7 @@ public sealed class RandomTests
     public void A_sum_too_small_for_its_field_gives_an_empty_one(int size, int sum) => Assert.Empty(new Random(1).Field(size, sum));
 
     [Fact]
-    public void The_normal_table_is_the_agreed_one()
+    public void The_normal_table_has_the_expected_values()
     {
         var random = new NormalDeviationRandom();
         var values = Enumerable.Range(0, 2000).Select(_ => random.MinusOneToOne()).ToList();

@@ -29,7 +29,7 @@ public class CleanableKeeperTests
     }
 
     [Fact]
-    public void A_forgotten_keeper_is_cleaned_on_the_thread_that_made_it()
+    public void A_leaked_keeper_is_cleaned_on_the_thread_that_created_it()
     {
         var owner = new PostedWork();
         var before = SynchronizationContext.Current;

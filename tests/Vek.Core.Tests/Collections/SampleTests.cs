@@ -25,7 +25,7 @@ public sealed class SampleTests
     }
 
     [Fact]
-    public void A_full_stack_forgets_its_oldest_entry()
+    public void A_full_stack_drops_its_oldest_entry()
     {
         var stack = new FixedSizeStack<string>(2);
         foreach (var shot in (string[])["A", "B", "C"])

@@ -63,7 +63,7 @@ public sealed class ConfigStorageTests
     }
 
     [Fact]
-    public void A_copy_is_the_callers_own()
+    public void A_copy_is_independent_of_the_stored_config()
     {
         _vehicles.InitConfigs(Fleet, 1);
 
@@ -78,7 +78,7 @@ public sealed class ConfigStorageTests
     }
 
     [Fact]
-    public void A_refill_in_place_reaches_those_who_hold_an_entry()
+    public void An_in_place_reload_updates_existing_references()
     {
         _vehicles.InitConfigs(Fleet, 1);
         var (wolf, bear) = (_vehicles.GetConfig(Name.Wolf)!, _vehicles.GetConfig(Name.Bear)!);

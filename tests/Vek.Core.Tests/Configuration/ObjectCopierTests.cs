@@ -5,7 +5,7 @@ namespace Vek.Core.Tests.Configuration;
 public sealed class ObjectCopierTests
 {
     [Fact]
-    public void A_copy_has_the_shape_of_its_source_and_no_object_of_it()
+    public void A_deep_copy_shares_no_objects_with_its_source()
     {
         var node = new Node("root");
         node.Links.Add(node);

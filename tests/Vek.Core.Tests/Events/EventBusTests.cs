@@ -11,7 +11,7 @@ public sealed class EventBusTests : IDisposable
     public void Dispose() => EventDispatcher.Instance.Reset();
 
     [Fact]
-    public void Observers_come_and_go_during_a_delivery_without_disturbing_it()
+    public void Observers_can_subscribe_and_unsubscribe_during_dispatch()
     {
         var a = Listen("A");
         var c = new Listener("C", _heard);
@@ -61,7 +61,7 @@ public sealed class EventBusTests : IDisposable
     }
 
     [Fact]
-    public void A_nested_event_reaches_everybody_before_the_outer_one_goes_on()
+    public void A_nested_event_is_fully_dispatched_before_the_outer_one_continues()
     {
         var a = new Listener("A", _heard);
         a.Reaction = () =>
@@ -88,7 +88,7 @@ public sealed class EventBusTests : IDisposable
     }
 
     [Fact]
-    public void A_throwing_handler_is_logged_each_time_and_disturbs_nobody()
+    public void A_throwing_handler_is_logged_each_time_and_does_not_affect_others()
     {
         using var log = new LogCapture();
         var a = new Listener("A", _heard) { Reaction = () => throw new TimeoutException("stuck") };

@@ -11,7 +11,7 @@ public class WeakDelegateTests
     private static int _heardByAll;
 
     [Fact]
-    public void A_handler_is_forgotten_with_its_owner_and_one_without_owner_never()
+    public void A_handler_is_collected_with_its_owner_and_an_ownerless_one_never()
     {
         var ownerless = new WeakDelegate<int>(Hear);
         var empty = new WeakDelegate<int>();

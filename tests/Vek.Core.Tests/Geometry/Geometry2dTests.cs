@@ -19,7 +19,7 @@ public sealed class Geometry2dTests
     }
 
     [Fact]
-    public void Vectors_without_a_direction_have_a_harmless_answer()
+    public void Zero_length_vectors_give_safe_results()
     {
         Assert.True(Vector2.Zero.Normalized.IsZero);
         Assert.True(new Vector2(1e-30f, 0).Normalized.IsZero); // its square is no longer a number above 0

@@ -71,7 +71,7 @@ public sealed class ShapeTests
 
     [Theory]
     [MemberData(nameof(Pairs))]
-    public void Overlaps_are_seen_from_both_sides(IShape a, IShape b, bool expected)
+    public void Overlap_tests_are_symmetric(IShape a, IShape b, bool expected)
     {
         Assert.Equal(expected, a.Overlaps(b));
         Assert.Equal(expected, b.Overlaps(a));
@@ -94,7 +94,7 @@ public sealed class ShapeTests
     }
 
     [Fact]
-    public void What_a_kind_cannot_do_is_a_mistake_of_the_caller()
+    public void Unsupported_shape_operations_throw()
     {
         Assert.Throws<NotImplementedException>(() => new Circle(Vector2.Zero, 1).Overlaps(new Polygon([])));
         Assert.Throws<NotImplementedException>(() => new Circle(Vector2.Zero, 1).GetNormal(Vector2.Zero, out _));

@@ -14,7 +14,7 @@ public sealed class SystemHealthTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Fact]
-    public void A_report_tells_the_state_and_what_happened_since_the_last_one()
+    public void A_report_has_the_current_state_and_the_changes_since_the_last_one()
     {
         _host.Texts["/proc/stat"] = "cpu  300 0 0 300 9\ncpu0 100 0 10 100 9\ncpu1 200 0 10 200 9\nintr 5\n";
         var health = new SystemHealth(_host);
@@ -29,7 +29,7 @@ public sealed class SystemHealthTests : IDisposable
     }
 
     [Fact]
-    public void What_a_machine_lacks_is_zero_and_the_rest_stands()
+    public void Unavailable_metrics_are_zero_and_the_rest_are_reported()
     {
         _host.Interfaces = ["/sys/class/net/lo"];
         _host.Texts.Remove("netstat -anp | grep ESTABLISHED | wc -l");

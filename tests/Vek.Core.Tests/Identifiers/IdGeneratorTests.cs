@@ -5,7 +5,7 @@ namespace Vek.Core.Tests.Identifiers;
 public sealed class IdGeneratorTests
 {
     [Fact]
-    public void Numbers_go_round_and_a_returned_one_waits_for_its_turn()
+    public void Ids_wrap_around_and_a_released_one_waits_for_its_turn()
     {
         var ids = new IdGenerator.Short(1, 4);
         Assert.Equal([1, 2, 3], [ids.AcquireId(), ids.AcquireId(), ids.AcquireId()]);
@@ -19,7 +19,7 @@ public sealed class IdGeneratorTests
     }
 
     [Fact]
-    public void A_number_taken_by_name_is_skipped_later()
+    public void An_explicitly_acquired_id_is_skipped_later()
     {
         var ids = new IdGenerator.Int(6, 2_147_483_646);
         Assert.Equal(7, ids.AcquireId(7));

@@ -30,5 +30,5 @@ public sealed class IdentificatorHashTests
     [InlineData("7877777")]
     [InlineData("78777!")]
     [InlineData("78777I")]
-    public void Other_texts_are_no_codes(string? text) => Assert.False(IdentificatorHash.IsValid(text));
+    public void Invalid_codes_are_rejected(string? text) => Assert.False(IdentificatorHash.IsValid(text));
 }

@@ -9,7 +9,7 @@ namespace Vek.Core.Tests.Json;
 public sealed class JsonSettingsTests
 {
     [Fact]
-    public void A_class_is_named_only_where_its_place_declares_another()
+    public void A_type_name_is_written_only_when_it_differs_from_the_declared_type()
     {
         var garage = new Garage { Best = new Tank { Armor = 7 }, Owned = { [1] = new Vehicle { Speed = 3 }, [2] = new Tank() } };
 
@@ -61,7 +61,7 @@ public sealed class JsonSettingsTests
     }
 
     [Fact]
-    public void Plain_collections_keep_their_kind_where_anything_may_stand()
+    public void Plain_collections_keep_their_type_in_object_members()
     {
         var table = new Dictionary<string, object> { ["a"] = new List<int> { 1, 2 }, ["b"] = new Dictionary<string, float> { ["x"] = 1 } };
 

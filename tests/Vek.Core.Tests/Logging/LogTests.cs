@@ -59,7 +59,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void A_kind_without_a_sink_goes_to_the_console()
+    public void A_log_type_without_a_sink_goes_to_the_console()
     {
         _log.Dispose();
         var console = Console.Out;

@@ -6,7 +6,7 @@ namespace Vek.Core.Tests.Numbers;
 public sealed class NumberTests
 {
     [Fact]
-    public void What_is_added_to_a_number_is_multiplied_too()
+    public void Additive_modifiers_are_applied_before_multipliers()
     {
         var speed = new ModifiableFloat(10);
         speed.SetAdder(1, 5);

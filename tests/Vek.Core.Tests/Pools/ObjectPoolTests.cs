@@ -84,7 +84,7 @@ public class ObjectPoolTests
     }
 
     [Fact]
-    public void The_last_holder_of_a_shared_object_gives_it_back()
+    public void The_last_release_returns_a_shared_object_to_its_pool()
     {
         var returned = 0;
         var counter = new PoolCounter(() => returned++);

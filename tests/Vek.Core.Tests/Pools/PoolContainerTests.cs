@@ -48,7 +48,7 @@ public sealed class PoolContainerTests : IDisposable
     }
 
     [Fact]
-    public void A_warm_container_takes_nothing_from_the_heap()
+    public void A_warm_container_does_not_allocate()
     {
         _container.PutBack(_container.GetValue<Shot>());
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -60,7 +60,7 @@ public sealed class PoolContainerTests : IDisposable
     }
 
     [Fact]
-    public void The_debug_log_tells_the_way_of_the_filtered_types()
+    public void The_debug_log_traces_the_filtered_types()
     {
         var container = new PoolContainer<Element>(true, 1);
         container.PoolContainerDebugger!.TypesFilter.Add(typeof(Shot).FullName!);

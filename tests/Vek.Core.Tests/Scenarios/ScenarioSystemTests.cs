@@ -8,7 +8,7 @@ namespace Vek.Core.Tests.Scenarios;
 
 public sealed class ScenarioSystemTests : IDisposable
 {
-    private static readonly List<string> _heard = []; // episodes are made by the scenario and can be given nothing
+    private static readonly List<string> _heard = []; // static: the scenario constructs episodes without arguments
 
     private readonly LogCapture _log = new();
     private readonly SchedulerHarness _ticks = new();
@@ -81,7 +81,7 @@ public sealed class ScenarioSystemTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_disposes_the_episode_and_silences_what_it_still_had_to_say()
+    public void Stopping_disposes_the_episode_and_ignores_its_late_results()
     {
         _scenario.Register<WaitingEpisode>(Step.Connect);
         _scenario.Register<CountingEpisode>(Step.Greet);

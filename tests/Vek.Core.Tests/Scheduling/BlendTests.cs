@@ -10,7 +10,7 @@ public sealed class BlendTests : IDisposable
     public void Dispose() => _ticks.Dispose();
 
     [Fact]
-    public void A_toggle_blends_there_and_back_and_tells_each_step()
+    public void A_toggle_blends_both_ways_and_reports_each_step()
     {
         var toggle = Observed(0.1f);
 

@@ -72,7 +72,7 @@ public sealed class RoutineTests : IDisposable
         b.Complete();
         _ = new TimingHandleNextFrame(() => _heard.Add("handler"));
 
-        // The finished B gives its place to the newcomer D, which so runs before its time; C is left out once.
+        // The new routine D takes the slot of the finished B and so runs early; C is skipped once.
         _ticks.Frame();
         Assert.Equal(["handler", "A", "D"], _heard);
 

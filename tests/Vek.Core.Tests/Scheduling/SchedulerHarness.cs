@@ -5,7 +5,7 @@ using Vek.Core.Time;
 
 namespace Vek.Core.Tests.Scheduling;
 
-/// <summary>A client scheduler whose ticks come, and whose time passes, when the test says so.</summary>
+/// <summary>A client scheduler with manually stepped ticks and time.</summary>
 internal sealed class SchedulerHarness : IUpdatesProvider, IDisposable
 {
     private readonly FakeTimeProvider _time = new();

@@ -111,7 +111,7 @@ public sealed class TimingTests : IDisposable
     }
 
     [Fact]
-    public void Ticks_without_changes_take_nothing_from_the_heap()
+    public void Ticks_without_changes_do_not_allocate()
     {
         _ = new TimingUpdate(_ => { }, instantStart: true);
         _ = new TimingLateUpdate(_ => { });
@@ -133,7 +133,7 @@ public sealed class TimingTests : IDisposable
     }
 
     [Fact]
-    public void Without_an_engine_the_ticks_come_by_themselves_and_outlive_an_error()
+    public void Without_an_engine_ticks_run_automatically_and_survive_an_error()
     {
         var provider = new SystemUpdatesProvider();
         var kinds = new List<string>();

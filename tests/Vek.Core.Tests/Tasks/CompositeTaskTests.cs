@@ -55,7 +55,7 @@ public sealed class CompositeTaskTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_runs_its_children_on_threads_and_tells_their_outcome_on_the_frame()
+    public void A_batch_runs_its_children_on_threads_and_reports_on_the_frame()
     {
         Step[] steps = [new(), new(), new()];
 

@@ -12,7 +12,7 @@ public sealed class TaskTests : IDisposable
     public void Dispose() => _log.Dispose();
 
     [Fact]
-    public void Completion_is_told_in_order_while_the_task_is_done_but_still_listed()
+    public void Completion_handlers_run_in_order_while_the_task_is_done_but_still_listed()
     {
         var task = Subscribed(new Errand());
         var before = Task.ActiveCount;
@@ -56,7 +56,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void A_second_outcome_is_logged_and_told_to_nobody()
+    public void A_second_outcome_is_logged_and_notifies_no_listener()
     {
         var task = Subscribed(new Errand());
         task.Launch();

@@ -9,7 +9,7 @@ public sealed class TextTests
     [InlineData(1994, "MCMXCIV")]
     [InlineData(3999, "MMMCMXCIX")]
     [InlineData(0, "")]
-    public void Ranks_are_shown_as_roman_numbers(int number, string expected) => Assert.Equal(expected, number.ToRomanString());
+    public void Ranks_are_shown_as_roman_numerals(int number, string expected) => Assert.Equal(expected, number.ToRomanString());
 
     [Fact]
     public void Texts_are_what_peers_and_files_expect()
@@ -22,7 +22,7 @@ public sealed class TextTests
             LanguageCode.Get(LanguageType.Unknown), LanguageCode.Get(LanguageType.Ukrainian), LanguageCode.Get(LanguageType.Vietnamese),
             LanguageCode.Get((LanguageType)99)));
         Assert.True("0123".IsDigitsOnly());
-        Assert.False("١".IsDigitsOnly()); // a digit, but not one of ours
+        Assert.False("١".IsDigitsOnly()); // a Unicode digit, but not ASCII
         Assert.Equal([typeof(ArgumentNullException), typeof(ArgumentException), typeof(SystemException), typeof(Exception)],
             typeof(ArgumentNullException).GetHierarchy(true));
     }
@@ -30,6 +30,6 @@ public sealed class TextTests
     [Theory]
     [InlineData("tcp", "tcp://10.0.0.1:5055")]
     [InlineData("TCP", "udp://10.0.0.1:5055")]
-    public void An_address_tells_its_protocol(string protocol, string expected) =>
+    public void The_protocol_is_read_from_an_address(string protocol, string expected) =>
         Assert.Equal(expected, new ConnectionConfig("10.0.0.1", 5055, protocol).ToString());
 }

@@ -29,7 +29,7 @@ public sealed class FiberTests : IDisposable
     }
 
     [Fact]
-    public void A_schedule_is_told_the_time_that_passed_and_goes_on_after_an_error()
+    public void A_schedule_receives_the_elapsed_time_and_continues_after_an_error()
     {
         _fiber.ScheduleOnInterval(
             elapsed =>

@@ -50,7 +50,7 @@ public sealed class ThreadPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_long_queue_is_reported_and_a_full_one_drops_what_comes()
+    public void A_long_queue_is_reported_and_a_full_one_drops_new_work()
     {
         var pool = ThreadManagement.GetThreadPool("battle", 1, false);
         var ran = 0;
@@ -61,7 +61,7 @@ public sealed class ThreadPoolTests : IDisposable
 
             Add(1);
             const string Owner = "_target_Vek.Core.Tests.Threading.ThreadPoolTests";
-            const string Action = "lambda_" + nameof(A_long_queue_is_reported_and_a_full_one_drops_what_comes) + Owner;
+            const string Action = "lambda_" + nameof(A_long_queue_is_reported_and_a_full_one_drops_new_work) + Owner;
             const string Last = "lambda_" + nameof(Block) + Owner;
             Assert.Equal(
                 [$"thread pool :: battle index = 0,  queue count = 2049, action = {Action}, lastOperationName = {Last}"],

@@ -13,7 +13,7 @@ public sealed class ClockTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Fact]
-    public void A_jump_of_the_wall_clock_reaches_only_the_calendar()
+    public void A_wall_clock_jump_affects_only_the_calendar_time()
     {
         var start = TimeInfo.LocalTimestamp;
         var stopwatch = Stopwatch.StartNew();

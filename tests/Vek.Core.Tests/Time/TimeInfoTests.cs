@@ -33,7 +33,7 @@ public sealed class TimeInfoTests : IDisposable
     }
 
     [Fact]
-    public void Late_answers_of_the_server_do_not_move_the_clock()
+    public void Late_server_responses_do_not_move_the_clock()
     {
         for (var i = 0; i < 50; i++)
             TimeInfo.SyncTime(TimeInfo.LocalTimestamp + 900, 100);

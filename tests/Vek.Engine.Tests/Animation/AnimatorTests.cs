@@ -26,7 +26,7 @@ public sealed class AnimatorTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Parameters_lead_from_state_to_state_and_events_are_told_once()
+    public void Parameters_drive_transitions_and_events_fire_once()
     {
         _animator.SetBool("IsOpen", true);
         _animator.SetTrigger("Tap");

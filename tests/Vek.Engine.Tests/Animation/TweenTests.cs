@@ -20,7 +20,7 @@ public sealed class TweenTests : IDisposable
         _coin.TweenScale(5f, 1f).OnComplete(() => _told.Add("older"));
         _host.Step();
         var start = _coin.LocalScale.x;
-        Assert.Equal(1f + 4f * 0.4375f, start, 4); // slows down toward the end unless told otherwise
+        Assert.Equal(1f + 4f * 0.4375f, start, 4); // the default ease is ease-out
 
         _coin.TweenScale(start + 1f, 1f).Ease(Ease.Linear).OnComplete(() => _told.Add("newer"));
         _host.Step(2);
@@ -76,7 +76,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_finished_tween_plays_backwards_when_somebody_kept_it()
+    public void A_finished_tween_plays_backwards_if_it_was_kept()
     {
         _coin.LocalScale = Vector3.Zero;
         var show = _coin.TweenScale(1f, 0.5f).Ease(Ease.OutBack).OnRewind(() => _told.Add("hidden"));
@@ -93,7 +93,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_punch_ends_where_it_began_and_a_destroyed_target_ends_without_a_word()
+    public void A_punch_ends_where_it_began_and_a_destroyed_target_ends_it_silently()
     {
         using var log = new LogCapture();
         _coin.TweenPunchScale(Vector3.One * 0.2f, 0.3f);

@@ -11,10 +11,10 @@ public sealed class DeviceTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Listeners_of_the_log_hear_every_thread_on_the_main_one()
+    public void Log_listeners_receive_lines_from_all_threads_on_the_main_thread()
     {
         var lines = new List<(string Text, bool HasStack, EngineLogKind Kind, int Thread)>();
-        EngineLog.Written += Fail; // must not cost the others their lines, nor fail whoever logs
+        EngineLog.Written += Fail; // a throwing listener must not affect other listeners or the caller
         EngineLog.Written += Listen;
         try
         {
@@ -44,7 +44,7 @@ public sealed class DeviceTests : IDisposable
     [InlineData("https://example.org/privacy", true)]
     [InlineData("file:///etc/passwd", false)]
     [InlineData("/usr/bin/shutdown", false)]
-    public void Only_pages_and_letters_are_opened(string address, bool isOpened)
+    public void Only_web_and_mail_links_are_opened(string address, bool isOpened)
     {
         using var log = new LogCapture();
 

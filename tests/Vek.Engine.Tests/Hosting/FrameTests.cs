@@ -9,7 +9,7 @@ public sealed class FrameTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void What_joins_in_the_middle_of_a_frame_takes_part_from_the_next_one_on()
+    public void Objects_added_mid_frame_are_updated_from_the_next_frame()
     {
         var calls = 0;
         var hasJoined = false;

@@ -15,7 +15,7 @@ public sealed class CallbackTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_component_lives_through_its_callbacks_in_order()
+    public void A_component_receives_its_lifecycle_callbacks_in_order()
     {
         var tank = new SceneObject("tank");
         tank.Add<Part>();
@@ -68,7 +68,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void Siblings_that_change_places_while_they_wake_all_wake()
+    public void Siblings_reordered_while_waking_all_wake()
     {
         var parent = new SceneObject("parent");
         parent.SetActive(false);

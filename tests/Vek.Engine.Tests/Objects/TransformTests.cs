@@ -37,7 +37,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void A_child_follows_its_parents_and_keeps_its_place_when_it_changes_them()
+    public void A_child_follows_its_parent_and_keeps_its_position_when_reparented()
     {
         var hull = new SceneObject("hull").Transform;
         var turret = new SceneObject("turret", hull).Transform;
@@ -74,7 +74,7 @@ public sealed class TransformTests : IDisposable
         Assert.Equal(["c", "b", "a"], parent.Children.Select(child => child.Object.Name));
     }
 
-    /// <summary>The whole way from the stick to the picture: a mirrored one would drive left here.</summary>
+    /// <summary>Covers the whole path from stick input to screen coordinates: a mirrored axis would drive left.</summary>
     [Fact]
     public void A_stick_pushed_right_drives_right_in_the_world_and_on_the_screen()
     {

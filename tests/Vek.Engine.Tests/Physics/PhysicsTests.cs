@@ -47,7 +47,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Shapes_away_from_the_middle_turn_with_their_body()
+    public void Offset_colliders_rotate_with_their_body()
     {
         Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(20f, 15f, 1f));
         var tank = Vehicle(Vector3.Zero);
@@ -84,7 +84,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_hit_tells_the_direction_and_the_speed_from_before_the_blow()
+    public void A_collision_reports_the_normal_and_the_speed_before_impact()
     {
         var wall = Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(4f, 15f, 1f));
         var tank = Vehicle(Vector3.Zero);
@@ -104,7 +104,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_zone_counts_its_visitors_even_when_one_vanishes_inside()
+    public void A_trigger_tracks_its_colliders_even_when_one_vanishes_inside()
     {
         var zone = new SceneObject("zone") { Layer = PhysicsLayers.Of("MoveZone") };
         zone.Add(new BoxCollider { Size = new Vector3(6f, 2f, 6f), IsTrigger = true });
@@ -115,7 +115,7 @@ public sealed class PhysicsTests : IDisposable
         child.Add(new SphereCollider { Radius = 0.2f });
 
         Drive(tank, new Vector3(0f, 0f, 10f), steps: 60);
-        Assert.Equal(["enter", "enter"], driver.Heard); // the body's owner hears of both its colliders
+        Assert.Equal(["enter", "enter"], driver.Heard); // the body's owner is notified for both colliders
         Assert.Equal(["enter", "enter"], gate.Heard);
         Assert.Equal(2f, tank.Transform.Position.z, 1); // nothing stopped it
 
@@ -133,7 +133,7 @@ public sealed class PhysicsTests : IDisposable
     [InlineData("Default", "ObstacleCollider", true)]
     [InlineData("Default", "MoveZone", false)]
     [InlineData("Character", "Impassable", false)]
-    public void Layers_say_who_meets_whom(string layer, string other, bool doMeet)
+    public void Layers_decide_which_bodies_collide(string layer, string other, bool doMeet)
     {
         var ear = Box(layer, Vector3.Zero, Vector3.One, isTrigger: true).Object.Add<Ear>();
         Box(other, Vector3.Zero, Vector3.One);
@@ -161,7 +161,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_fast_shot_meets_what_lies_on_its_way_the_nearest_first()
+    public void A_fast_shot_hits_colliders_on_its_path_nearest_first()
     {
         Box("ObstacleCollider", new Vector3(0f, 0f, 7f), Vector3.One).Object.Name = "second";
         Box("ObstacleCollider", new Vector3(0f, 0f, 4f), Vector3.One).Object.Name = "first";
@@ -175,7 +175,7 @@ public sealed class PhysicsTests : IDisposable
         _host.Step();
 
         Assert.Equal(["enter", "enter"], ear.Heard);
-        Assert.Equal("second", ear.Other!.Object.Name); // the last one heard of
+        Assert.Equal("second", ear.Other!.Object.Name); // the last one reported
     }
 
     [Fact]
@@ -198,7 +198,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Frames_between_steps_show_a_body_on_its_way_and_steps_see_the_truth()
+    public void Frames_see_interpolated_positions_and_fixed_steps_see_simulated_ones()
     {
         _host.IsSmooth = true;
         var tank = Vehicle(Vector3.Zero);
@@ -211,11 +211,11 @@ public sealed class PhysicsTests : IDisposable
         _host.StepOnce(0.01f);
         Assert.Equal([0f, 0.2f, 0.4f], witness.Seen.Select(z => MathF.Round(z, 4)));
 
-        tank.Transform.Position += new Vector3(0.5f, 0f, 0f); // a nudge from a frame costs no way
+        tank.Transform.Position += new Vector3(0.5f, 0f, 0f); // a nudge during a frame loses no simulated movement
         _host.StepOnce(0.02f);
         Assert.Equal(0.6f, MathF.Round(witness.Seen[^1], 4));
 
-        tank.Transform.Position = new Vector3(50f, 0f, 50f); // a jump is exact
+        tank.Transform.Position = new Vector3(50f, 0f, 50f); // a teleport is exact
         tank.Velocity = Vector3.Zero;
         _host.StepOnce(0.02f);
         Assert.Equal(new Vector3(50f, 0f, 50f), tank.Transform.Position);

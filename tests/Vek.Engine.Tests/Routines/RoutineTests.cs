@@ -16,7 +16,7 @@ public sealed class RoutineTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_routine_runs_to_its_first_wait_at_once_and_then_from_moment_to_moment()
+    public void A_routine_runs_to_its_first_yield_at_once_and_then_resumes_after_each_wait()
     {
         _owner.StartRoutine(Body());
         Assert.Equal("begin", _steps.Last());

@@ -41,7 +41,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_map_comes_on_top_of_the_battle_and_goes_with_it()
+    public void A_map_loads_additively_and_unloads_with_the_battle()
     {
         Load("battle");
 
@@ -84,7 +84,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_leads_on_to_the_next_one_stands_for_a_frame()
+    public void A_scene_that_loads_the_next_one_lasts_one_frame()
     {
         EngineScenes.Register("loading", () => new SceneObject("loading").Add<LeadsOn>());
 
@@ -96,7 +96,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_held_back_waits_at_nine_tenths()
+    public void A_scene_with_deferred_activation_waits_at_90_percent()
     {
         var loading = EngineScenes.Load("lobby");
         loading.IsActivationAllowed = false;
@@ -133,7 +133,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_thousand_scene_changes_and_ten_thousand_pooled_objects_leave_nothing_behind()
+    public void A_thousand_scene_changes_and_ten_thousand_pooled_objects_leak_nothing()
     {
         EngineScenes.Register("arena", () =>
         {
@@ -149,7 +149,7 @@ public sealed class SceneTests : IDisposable
 
         Assert.Equal(components, EngineScenes.Find<Component>(includeInactive: true).Count);
         var kept = GC.GetTotalMemory(forceFullCollection: true) - memory;
-        Assert.InRange(kept, long.MinValue, 1_000_000); // one object in ten would weigh more
+        Assert.InRange(kept, long.MinValue, 1_000_000); // leaking one object in ten would exceed this
     }
 
     private void PlayThrough(int changes, int pooled)

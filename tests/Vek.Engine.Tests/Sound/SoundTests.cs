@@ -126,7 +126,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Many_loud_voices_are_bent_instead_of_clipped()
+    public void Many_loud_voices_are_soft_limited_instead_of_clipped()
     {
         var mixer = new Mixer();
         var clip = AudioClip.FromJson("ping", Ping);
@@ -141,7 +141,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_sound_is_told_once_and_plays_as_silence()
+    public void A_missing_sound_is_reported_once_and_plays_as_silence()
     {
         using var log = new LogCapture();
         _source.Clip = AudioClip.Load("no-such-sound");
@@ -157,7 +157,7 @@ public sealed class SoundTests : IDisposable
     [InlineData("""{"length": 1, "layers": [{"notes": ["H4"]}]}""", "\"H4\" is no note")]
     [InlineData("""{"length": 9999, "layers": []}""", "9999")]
     [InlineData("""{"length": 1, "layers": [{"ptich": 3}]}""", "ptich")]
-    public void A_wrong_description_is_refused_with_the_word_that_is_wrong(string json, string word) =>
+    public void An_invalid_description_is_rejected_naming_the_bad_token(string json, string word) =>
         Assert.Contains(word, Assert.ThrowsAny<Exception>(() => AudioClip.FromJson("wrong", json)).Message);
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class TemplateTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_template_wakes_when_all_of_it_stands_in_its_place()
+    public void A_template_wakes_only_after_it_is_fully_built_and_placed()
     {
         var list = new SceneObject("list").Transform;
 
@@ -62,7 +62,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_refers_to_its_own_parts_and_to_the_same_outside()
+    public void A_clone_remaps_internal_references_and_keeps_external_ones()
     {
         var list = new SceneObject("list").Transform;
         var original = ObjectTemplates.Create<Card>(list)!;

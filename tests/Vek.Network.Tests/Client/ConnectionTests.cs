@@ -62,7 +62,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void Neither_nonsense_nor_a_failing_listener_stops_what_follows(ConnectionProtocol protocol)
+    public void Malformed_data_and_failing_listeners_do_not_block_later_messages(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         _client.Engine.OnSetStatus += (_, _) => throw new InvalidOperationException("A listener of the status");
@@ -102,7 +102,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void Who_connects_anew_when_the_connection_ends_keeps_the_new_one(ConnectionProtocol protocol)
+    public void Reconnecting_from_the_disconnect_callback_keeps_the_new_connection(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         _client.Connect(server);
@@ -138,7 +138,8 @@ public sealed class ConnectionTests : IDisposable
 
         Assert.Equal(["first False", "second True", "third False"], results);
 
-        // On a busy machine a refusal can come before the package has noted its own question; then it gives up after its last attempt.
+        // On a loaded machine the rejection can arrive before the UDP library has recorded its request; the connection then fails after
+        // its last attempt.
         Assert.True(_client.Statuses[^1] is (Disconnected, DisconnectCode.ConnectionRejected or DisconnectCode.ConnectionFailed));
     }
 

@@ -18,7 +18,7 @@ public sealed class EnduranceTests(ITestOutputHelper output)
     [Theory]
     [InlineData(ConnectionProtocol.Udp)]
     [InlineData(ConnectionProtocol.Tcp)]
-    public void Connecting_talking_and_leaving_over_and_over_leaves_nothing_behind(ConnectionProtocol protocol)
+    public void Repeated_connect_and_disconnect_cycles_leak_nothing(ConnectionProtocol protocol)
     {
         using var server = ScriptedServer.Start(protocol);
         using var client = new ClientLoop();

@@ -33,7 +33,7 @@ public sealed class OfflineLinkTests : IDisposable
     }
 
     [Fact]
-    public void The_link_ends_once_whoever_ends_it()
+    public void The_link_closes_once_from_either_side()
     {
         _client.Engine.Connect(Here);
         OfflineBridge.ServerDisconnectClient(DisconnectCode.InactiveTimeout);
@@ -49,7 +49,7 @@ public sealed class OfflineLinkTests : IDisposable
     }
 
     [Fact]
-    public void Who_links_anew_when_the_server_ends_the_link_keeps_the_new_one()
+    public void Reconnecting_when_the_server_closes_the_link_keeps_the_new_link()
     {
         _client.Engine.Connect(Here);
         _client.Engine.OnSetStatus += (status, code) =>

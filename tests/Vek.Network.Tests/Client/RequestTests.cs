@@ -37,7 +37,7 @@ public sealed class RequestTests : IDisposable
     [Theory]
     [InlineData(false, 3000, "[Error] network request :: request failed after timeout type = EchoResponse 3000")]
     [InlineData(true, 5000)]
-    public void A_request_without_an_answer_fails_in_time(bool isExpected, int timeout, params string[] errors)
+    public void A_request_without_a_response_times_out(bool isExpected, int timeout, params string[] errors)
     {
         using var log = new LogCapture();
         var task = new SendRequestTask<EchoResponse>(new IgnoredRequest()) { IncreasedTimeout = isExpected, CanFailed = isExpected };

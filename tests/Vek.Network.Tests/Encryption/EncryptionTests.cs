@@ -18,7 +18,7 @@ public class EncryptionTests
     }
 
     [Fact]
-    public void What_does_not_decrypt_is_empty_as_a_datagram_and_an_error_as_a_text()
+    public void Failed_decryption_gives_an_empty_datagram_or_a_text_error()
     {
         var aes = new AES(Key);
         var sealedData = aes.Encrypt([1, 2, 3]);
@@ -29,7 +29,7 @@ public class EncryptionTests
     }
 
     [Fact]
-    public void XOR_texts_come_back()
+    public void XOR_texts_round_trip()
     {
         var xor = new XOR("key");
         var text = xor.Encrypt("Grim Tread");

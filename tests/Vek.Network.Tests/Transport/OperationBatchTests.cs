@@ -18,7 +18,7 @@ public class OperationBatchTests
     }
 
     [Fact]
-    public void Deferred_operations_leave_with_the_next_and_the_strongest_wishes()
+    public void Deferred_operations_are_sent_with_the_next_using_the_strictest_delivery_mode()
     {
         Assert.True(_batch.Send(Score(isReliable: true, isOrdered: false, isDeferred: true)));
         Assert.True(_batch.Send(Score(isReliable: false, isOrdered: true, isDeferred: true)));

@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Vek.Network.Tests.Web;
 
-/// <summary>Stands for the client's main thread, which takes the work that is posted to it.</summary>
+/// <summary>A synchronization context that stands in for the client's main thread.</summary>
 internal sealed class MainThread : SynchronizationContext
 {
     private readonly BlockingCollection<Action> _posted = [];
 
-    /// <summary>Starts something here and returns all that its callback was told when the first answer had been dealt with.</summary>
+    /// <summary>Starts an operation on this context and returns all callback results received once the first has been handled.</summary>
     public static List<T> Listen<T>(Action<Action<T>> start)
     {
         var thread = new MainThread();

@@ -16,7 +16,7 @@ public sealed class MasterServerTests
     [InlineData("""{"result":1}""", false, null)]
     [InlineData("""{"result":0,"data":{"Name":"lobby"}}""", false, null)]
     [InlineData("", false, null)]
-    public void An_answer_is_read_in_clear_or_encrypted(string reply, bool isSuccess, string? name)
+    public void A_response_is_read_plain_or_encrypted(string reply, bool isSuccess, string? name)
     {
         Assert.Equal((isSuccess, name), Load(reply, Key));
         if (reply.Length > 0)

@@ -12,7 +12,7 @@ public sealed class WebClientTests
 
     [Theory]
     [MemberData(nameof(Clients))]
-    public void A_form_is_posted_and_its_answer_read(IWebClient client)
+    public void A_form_is_posted_and_its_response_read(IWebClient client)
     {
         using var service = new WebService(form => Encoding.UTF8.GetBytes(form["name"] + form["rank"]));
         var form = new NameValueCollection { ["name"] = "Zoë & ", ["rank"] = "=1" };
@@ -36,7 +36,7 @@ public sealed class WebClientTests
     }
 
     [Fact]
-    public void A_request_without_an_answer_ends_in_time()
+    public void A_request_without_a_response_times_out()
     {
         using var service = new WebService(_ => null);
         Assert.IsType<TimeoutException>(Answer(handler => new WebClient(false, 100).SendGetRequest(service.Url, handler)).Failure);
@@ -44,7 +44,7 @@ public sealed class WebClientTests
 
     [Theory]
     [MemberData(nameof(Clients))]
-    public void A_handler_that_fails_is_told_so(IWebClient client)
+    public void A_failing_handler_is_notified_of_its_error(IWebClient client)
     {
         using var service = new WebService(_ => [0x41]);
         var calls = MainThread.Listen<string?>(told => client.SendGetRequest(service.Url, (text, failure) =>

@@ -15,7 +15,7 @@ public sealed class WebRequestTests
     private const string ParseError = "Client side error, failed to parse response = ";
 
     [Fact]
-    public void An_encrypted_request_gets_an_encrypted_answer()
+    public void An_encrypted_request_gets_an_encrypted_response()
     {
         using var service = new WebService(form =>
         {
@@ -38,7 +38,7 @@ public sealed class WebRequestTests
     [InlineData("""{"result":1,"error":"odd"}""", "odd")]
     [InlineData("""{"result":1,"error":"odd","data":"1234"}""", "odd")]
     [InlineData("""{"result":1,"error":"odd","data":"1234not encrypted"}""", ParseError)]
-    public void A_useless_answer_is_a_failure_with_its_reason(string reply, string error)
+    public void An_unusable_response_is_a_failure_with_its_reason(string reply, string error)
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes(reply));
         var response = Load(service);
@@ -68,7 +68,7 @@ public sealed class WebRequestTests
     }
 
     [Fact]
-    public void A_plain_answer_that_is_no_JSON_is_a_failure_with_an_empty_object()
+    public void A_plain_non_JSON_response_is_a_failure_with_an_empty_object()
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes("<html>"));
         var (failure, server) = Assert.Single(MainThread.Listen<(Exception?, Server)>(
@@ -79,7 +79,7 @@ public sealed class WebRequestTests
     }
 
     [Fact]
-    public void A_routine_goes_on_without_an_answer_that_takes_too_long()
+    public void A_routine_continues_when_the_response_times_out()
     {
         var time = new FakeTimeProvider();
         Clock.Replace(time);

@@ -5,7 +5,7 @@ using System.Web;
 
 namespace Vek.Network.Tests.Web;
 
-/// <summary>An HTTP service that answers with what the test says; no answer at all for null.</summary>
+/// <summary>A test HTTP server whose response comes from a delegate. A null result sends no response.</summary>
 internal sealed class WebService : IDisposable
 {
     private readonly HttpListener _listener = new();
@@ -25,7 +25,7 @@ internal sealed class WebService : IDisposable
 
     public string Url { get; }
 
-    /// <summary>Of the next answers.</summary>
+    /// <summary>The status code of subsequent responses.</summary>
     public HttpStatusCode Status { get; set; } = HttpStatusCode.OK;
 
     public void Dispose() => _listener.Close();

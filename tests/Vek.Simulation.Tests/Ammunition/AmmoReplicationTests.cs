@@ -60,7 +60,7 @@ public sealed class AmmoReplicationTests : IDisposable
     }
 
     [Fact]
-    public void A_late_client_is_told_everything()
+    public void A_late_client_receives_the_full_state()
     {
         var shot = _range.Shoot<Bullet>(Kinds["bullet"]);
         var reporter = AmmoFactory.CreateAmmoReporter(shot);
@@ -92,7 +92,7 @@ public sealed class AmmoReplicationTests : IDisposable
     }
 
     /// <summary>
-    /// What both sides must agree on. The position is not told, and where a shot has no target its old one does not count.
+    /// Formats the state that client and server must agree on. Excludes the position, which is not replicated, and stale target data.
     /// </summary>
     private static string Describe(Ammo ammo)
     {

@@ -18,7 +18,7 @@ public sealed class BulletTests : IDisposable
         var behind = _range.AddEnemy(13);
         var bullet = _range.Shoot<Bullet>(_config);
 
-        _range.Pass(900); // 9 units and the tick in which it was fired
+        _range.Pass(900); // 9 units of flight plus the tick in which it was fired
         Assert.Equal((100, true, true), (enemy.Health, bullet.IsTargetPredicted, bullet.IsTargetLocked));
         _range.Tick(2);
 
@@ -43,13 +43,13 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void Who_steps_right_before_a_flying_bullet_is_not_hit_but_who_stands_at_the_muzzle_is()
+    public void A_bullet_misses_a_target_stepping_in_just_ahead_but_hits_one_at_the_muzzle()
     {
         _config.Speed = 25;
         var enemy = _range.AddEnemy(8, 10);
         _range.Shoot<Bullet>(_config);
         _range.Pass(200);
-        _range.Move(enemy, 8, 0); // 5.8 units from the muzzle is the bullet, at 7 begins the enemy
+        _range.Move(enemy, 8, 0); // the bullet is 5.8 units from the muzzle; the enemy's side is at 7
         _range.Pass(1000);
         Assert.Equal(100, enemy.Health);
 
@@ -163,7 +163,7 @@ public sealed class BulletTests : IDisposable
     [Theory]
     [InlineData(5, ShapeType.Circle, 0)] // a pillar
     [InlineData(1, ShapeType.Rectangle, 2.5f)] // a wall through which the muzzle reaches
-    public void A_ricochet_bullet_does_not_get_past_what_turns_no_shot(float x, ShapeType shape, float muzzleX)
+    public void A_ricochet_bullet_is_stopped_by_obstacles_that_do_not_reflect(float x, ShapeType shape, float muzzleX)
     {
         _range.AddWall(x, shape: shape);
         _range.AddWall(15);

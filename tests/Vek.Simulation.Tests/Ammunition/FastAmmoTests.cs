@@ -10,7 +10,7 @@ public sealed class FastAmmoTests : IDisposable
     public void Dispose() => _range.Dispose();
 
     [Fact]
-    public void A_laser_hits_whom_it_was_fired_at_wherever_that_is_by_then()
+    public void A_laser_hits_its_target_wherever_it_has_moved()
     {
         var enemy = _range.AddEnemy(7);
         _range.Shoot<Laser>(new LaserConfig { Speed = 30, Range = 20, Damage = 10 });

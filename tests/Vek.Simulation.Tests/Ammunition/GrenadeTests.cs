@@ -58,7 +58,7 @@ public sealed class GrenadeTests : IDisposable
     [Theory]
     [InlineData(false, "first 0.0, first 0.0, first 1.0, second 1.0, first 2.0, second 2.0")]
     [InlineData(true, "first 0.0, first 0.0, second 0.6, first 1.0, second 1.6, first 2.0")]
-    public void Fire_burns_everybody_at_once_or_each_from_when_it_came_in(bool isPersonal, string expected)
+    public void Fire_damages_on_a_shared_timer_or_on_per_target_timers(bool isPersonal, string expected)
     {
         var (first, second) = (_range.AddEnemy(10), _range.AddEnemy(10, 20));
         var grenade = _range.Shoot<Grenade>(new GrenadeConfig

@@ -8,7 +8,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.Ammunition;
 
-/// <summary>A vehicle of team 1 in the middle that shoots along x, and whatever a test puts in its way.</summary>
+/// <summary>Test fixture with a team 1 vehicle at the origin that shoots along +x at targets added by the test.</summary>
 internal sealed class ShootingRange : IDisposable
 {
     private readonly Battlefield _battle = new();
@@ -27,7 +27,7 @@ internal sealed class ShootingRange : IDisposable
     /// <summary>Ticks until at least that much time has passed.</summary>
     public void Pass(int milliseconds) => Tick((milliseconds + Battlefield.TickMilliseconds - 1) / Battlefield.TickMilliseconds);
 
-    /// <summary>Its side, half a vehicle width before x, is what a shot along x meets.</summary>
+    /// <summary>Adds an enemy centered at x. A shot along +x hits its side half a vehicle width earlier.</summary>
     public Character AddEnemy(float x, float y = 0) => _battle.AddVehicle(new Vector2(x, y), ownerId: 2, teamIndex: 2);
 
     public Character AddFriend(float x, float y = 0) => _battle.AddVehicle(new Vector2(x, y));
@@ -35,7 +35,7 @@ internal sealed class ShootingRange : IDisposable
     public void Move(Character character, float x, float y) =>
         World.CharacterSystem.GetCharacterControl(character.CharacterId)!.TargetMovePoint = new Vector2(x, y);
 
-    /// <summary>A wall across the way, or a pillar in it, one unit thick, that begins at x.</summary>
+    /// <summary>Adds a wall or pillar across the line of fire, one unit thick, starting at x.</summary>
     public void AddWall(float x, bool ignoreShooting = false, ShapeType shape = ShapeType.Rectangle) =>
         World.ObstacleSystem.CreateObstacle(new ObstacleConfig
         {

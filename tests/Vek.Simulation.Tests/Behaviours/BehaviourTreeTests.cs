@@ -9,7 +9,7 @@ public sealed class BehaviourTreeTests
 
     public static TheoryData<Type, string, string> Composites { get; } = new()
     {
-        // What the children answer (Success, Fail, Running, restarT), tick by tick, then what happens: "a+" enters, "a-" leaves.
+        // Each child's result per tick (Success, Fail, Running, restarT), then the expected trace: "a+" enters, "a-" exits.
         { typeof(Selector), "FFF RSS", "a+ a a- b+ b Running | b Success | b- a+ a a- b+ b Success" },
         { typeof(Selector), "FFF FFF", "a+ a a- b+ b b- Fail | a+ a a- b+ b b- Fail | a+ a a- b+ b b- Fail" },
         { typeof(Sequence), "SSS RSF", "a+ a a- b+ b Running | b b- Success | a+ a a- b+ b Fail" },
@@ -22,7 +22,7 @@ public sealed class BehaviourTreeTests
 
     [Theory]
     [MemberData(nameof(Composites))]
-    public void A_composite_asks_its_children_in_its_own_way(Type kind, string answers, string expected)
+    public void Each_composite_ticks_its_children_in_its_own_order(Type kind, string answers, string expected)
     {
         var composite = (Composite)Activator.CreateInstance(kind)!;
         Assert.Equal(Result.Fail, composite.Process());
@@ -53,7 +53,7 @@ public sealed class BehaviourTreeTests
     [Theory]
     [InlineData(0, 3, 1, 0, 750, 250)]
     [InlineData(0, 0, 0, 1000, 0, 0)]
-    public void A_choice_is_as_likely_as_it_is_worth(int a, int b, int c, int timesA, int timesB, int timesC)
+    public void A_choice_is_drawn_in_proportion_to_its_weight(int a, int b, int c, int timesA, int timesB, int timesC)
     {
         Random.Instance.Reseed(5);
         var chosen = new int[3];
@@ -98,7 +98,7 @@ public sealed class BehaviourTreeTests
     }
 
     [Fact]
-    public void Decorators_change_what_a_child_says()
+    public void Decorators_change_a_childs_result()
     {
         var inverter = new Inverter { Child("a", "SFRT") };
         Assert.Equal("a Fail | a Success | a Running | a Restart", Play(inverter, ticks: 4));
@@ -126,7 +126,7 @@ public sealed class BehaviourTreeTests
     private Child Child(string name, string answers) => new(name, answers, _story);
 }
 
-/// <summary>Writes down what happens to it, and answers as it was told to.</summary>
+/// <summary>A leaf node that records its calls and returns scripted results.</summary>
 internal sealed class Child(string name, string answers, List<string> story) : EndPoint
 {
     private int _next;

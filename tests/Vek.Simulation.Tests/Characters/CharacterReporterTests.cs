@@ -13,7 +13,7 @@ public sealed class CharacterReporterTests
     public CharacterReporterTests() => _reporter = new CharacterReporter(_character);
 
     [Fact]
-    public void The_first_report_introduces_the_character_and_may_not_get_lost()
+    public void The_first_report_introduces_the_character_and_is_reliable()
     {
         var info = _reporter.GenerateInfo(onlyChanges: true)!;
 
@@ -26,7 +26,7 @@ public sealed class CharacterReporterTests
     }
 
     [Fact]
-    public void A_movement_is_told_a_few_times_more_because_any_of_them_may_get_lost()
+    public void A_movement_is_resent_a_few_times_to_survive_packet_loss()
     {
         Settle();
         _character.Position = new Vector2(3, 4);
@@ -43,7 +43,7 @@ public sealed class CharacterReporterTests
     }
 
     [Fact]
-    public void Small_steps_of_a_multiplier_are_told_once_they_add_up()
+    public void Small_multiplier_changes_are_sent_once_they_add_up()
     {
         Settle();
 
@@ -55,7 +55,7 @@ public sealed class CharacterReporterTests
     }
 
     [Fact]
-    public void A_report_keeps_the_game_values_of_its_moment()
+    public void A_report_snapshots_the_user_data()
     {
         Settle();
         _character.UserData[(byte)3] = 1L;
@@ -68,7 +68,7 @@ public sealed class CharacterReporterTests
     }
 
     [Fact]
-    public void A_long_lag_is_cut_to_what_its_field_holds()
+    public void A_long_lag_is_clamped_to_its_field()
     {
         _character.Lag = 70_000;
 

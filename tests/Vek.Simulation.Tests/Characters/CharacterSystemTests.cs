@@ -15,7 +15,7 @@ public sealed class CharacterSystemTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void The_dead_leave_with_the_next_tick_the_last_comers_first_and_can_be_found_until_then()
+    public void Dead_characters_are_removed_next_tick_newest_first_and_found_until_then()
     {
         var destroyed = new List<string>();
         System.OnCharacterDestroyed += character =>
@@ -34,7 +34,7 @@ public sealed class CharacterSystemTests : IDisposable
     }
 
     [Fact]
-    public void Ids_are_given_once_rest_before_they_come_back_and_fit_into_a_byte()
+    public void Ids_are_unique_reused_after_a_delay_and_fit_into_a_byte()
     {
         using var log = new LogCapture();
         var config = new CharacterConfig { MaxHealth = 1 };

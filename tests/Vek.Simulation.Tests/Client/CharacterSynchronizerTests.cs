@@ -25,7 +25,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void A_vehicle_is_shown_ahead_of_where_it_was_seen_and_jumps_after_a_silence()
+    public void A_vehicle_is_extrapolated_and_snaps_after_a_gap_in_updates()
     {
         Hear(new Vector2(0, 5), moveInput: Vector2.Right);
         ShowLongFrame(after: 100);
@@ -41,7 +41,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_late_changes_only_what_no_later_word_has_changed()
+    public void A_late_update_changes_only_fields_that_no_newer_update_has_set()
     {
         var late = Say(new Vector2(1, 1));
         late.Health.Value = 40;
@@ -55,7 +55,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
     [InlineData(false, true, true)]
-    public void The_player_drives_his_own_vehicle_as_long_as_the_server_trusts_him(bool isHero, bool isTrusted, bool isMoved)
+    public void The_player_controls_their_vehicle_while_the_server_trusts_them(bool isHero, bool isTrusted, bool isMoved)
     {
         _synchronizer.IsHeroCharacter = isHero;
         _vehicle.Trust = isTrusted;

@@ -14,7 +14,7 @@ using CharacterDestroyedEvent = Vek.Simulation.Messages.CharacterDestroyedEvent;
 
 namespace Vek.Simulation.Tests.Client;
 
-/// <summary>What a client makes of single words of the server, and what it says itself.</summary>
+/// <summary>Tests how a client handles individual server messages, and what it sends.</summary>
 public sealed class ClientBattleTests : IDisposable
 {
     private readonly LocalClient _client = new(new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55)));
@@ -55,7 +55,7 @@ public sealed class ClientBattleTests : IDisposable
         _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 8 } });
         GameplayManager.Instance.Clear();
         Assert.Null(CharacterManager.Instance.GetCharacter(8));
-        _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 9 } }); // somebody whom this client never met
+        _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 9 } }); // a character unknown to this client
         foreach (var newcomer in new[] { 8, 9 })
         {
             _client.Receive(Info(Character(newcomer, health: 100)));
@@ -65,7 +65,7 @@ public sealed class ClientBattleTests : IDisposable
     }
 
     [Fact]
-    public void Changes_of_what_nobody_has_told_of_yet_make_nothing_up()
+    public void Updates_for_unknown_objects_create_nothing()
     {
         using var log = new LogCapture();
         _client.Receive(Info(new CharacterInfoParam { CharacterId = { Value = 7 }, Position = { Value = Vector2.One } }));
@@ -83,7 +83,7 @@ public sealed class ClientBattleTests : IDisposable
         using var observer = new Damages(shots);
         _client.Receive(Info(Character(7, health: 100)));
 
-        // It hits in the tick in which it is fired: told as new, with its damage, and never as alive.
+        // It hits in the tick in which it is fired: reported as new, with its damage, and never as alive.
         _client.Receive(Info(ammo: Shot(1), damage: Damage(1)));
         Assert.Null(AmmoManager.Instance.GetAmmo(1, searchInHistory: false));
         for (short i = 2; i <= 31; i++)
@@ -120,7 +120,7 @@ public sealed class ClientBattleTests : IDisposable
     [InlineData(CharacterProperty.ImmortalPeriod, 2, "ImmortalPeriod", null)]
     [InlineData(CharacterProperty.OwnerId, 300, "OwnerId", "Use byte value for such CharacterProperty -> OwnerId")]
     [InlineData(CharacterProperty.SpeedMultiplier, 2, null, "Use float value for such CharacterProperty -> SpeedMultiplier")]
-    public void Whole_numbers_change_whole_numbered_properties(CharacterProperty property, int value, string? field, string? error)
+    public void Integer_changes_apply_to_integer_properties(CharacterProperty property, int value, string? field, string? error)
     {
         using var log = new LogCapture();
         _client.Battle.SetCharacterProperty(7, property, value);

@@ -4,14 +4,16 @@ using System.Runtime.Loader;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// Gives a client process-wide state of its own, as if it ran on another machine: all our assemblies are loaded once more for it. What
-/// passes between it and the test must be of the platform's types.
+/// Isolates a client's static state by loading our assemblies again for it. Only .NET base library types can pass between it and the
+/// test.
 /// </summary>
 internal sealed class ClientProcess : AssemblyLoadContext
 {
     private static readonly string Folder = Path.GetDirectoryName(typeof(ClientProcess).Assembly.Location)!;
 
-    /// <summary>A <see cref="ScriptedPlayer"/>, which is another class for every client.</summary>
+    /// <summary>
+    /// Creates a <see cref="ScriptedPlayer"/> in a new load context; dynamic because each context has its own copy of the type.
+    /// </summary>
     public static dynamic Start(int userId, TimeProvider time, Action<byte[], bool, bool> send)
     {
         var assembly = new ClientProcess().LoadFromAssemblyName(typeof(ScriptedPlayer).Assembly.GetName());

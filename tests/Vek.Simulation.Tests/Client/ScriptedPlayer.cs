@@ -14,8 +14,7 @@ using Vek.Testing;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// The whole client of one player, without a window. It lives in a <see cref="ClientProcess"/> and speaks to the outside in bytes and
-/// numbers only.
+/// A headless client for one player. It runs in a <see cref="ClientProcess"/> and exchanges only primitive data with the test.
 /// </summary>
 public sealed class ScriptedPlayer
 {
@@ -45,12 +44,12 @@ public sealed class ScriptedPlayer
 
     public bool IsTruce { get; set; }
 
-    /// <summary>All that it has heard of since it joined.</summary>
+    /// <summary>Total damage reported to this client since it joined.</summary>
     public int Damage => _damage;
 
     public int SeenWeapons => _seenWeapons.Count;
 
-    /// <summary>What it has logged since it joined.</summary>
+    /// <summary>The errors logged since it joined.</summary>
     public string[] Errors => [.. _log.Errors];
 
     public void Connect(string passport)
@@ -70,7 +69,7 @@ public sealed class ScriptedPlayer
         _drivers.Clear();
     }
 
-    /// <summary>A datagram from the server.</summary>
+    /// <summary>Handles a datagram from the server.</summary>
     public void Receive(byte[] data)
     {
         var reader = DataReader.GetBinaryReader(data);
@@ -84,7 +83,7 @@ public sealed class ScriptedPlayer
         _client.Frame(milliseconds);
     }
 
-    /// <param name="asDrawn">As the player sees it all; otherwise as the server said it last.</param>
+    /// <param name="asDrawn">True for the displayed state; false for the last state received from the server.</param>
     public Dictionary<string, double[]> Describe(bool asDrawn)
     {
         var picture = new WorldSnapshot();

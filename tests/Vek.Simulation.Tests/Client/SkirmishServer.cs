@@ -16,8 +16,8 @@ using Vek.Testing;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// A battle server whose time, and that of its clients, passes when the test says so. All of its threads are queues that run here, as on
-/// the server inside a client; only the network is not real.
+/// A real battle server on a manually stepped clock and a simulated network. Its thread pools run as queues on the test's thread, as on
+/// the offline server.
 /// </summary>
 internal sealed class SkirmishServer : IDisposable
 {
@@ -51,7 +51,7 @@ internal sealed class SkirmishServer : IDisposable
 
     public Rules Rules => _skirmish.Rules!;
 
-    /// <summary>How much each client got so far.</summary>
+    /// <summary>The most bytes sent to any one client so far.</summary>
     public long BytesToClient => _connections.Max(connection => connection.ToClient.Bytes);
 
     public Action<byte[], bool, bool> Connect(Action<byte[]> toClient, WireQuality quality)
@@ -68,7 +68,7 @@ internal sealed class SkirmishServer : IDisposable
         return new RoomPassport("battle", 0, 1, room, "token", isOfflineMode: false, options).Serialize();
     }
 
-    /// <summary>Handles what has arrived, then lets the time pass: on a good line the clients hear of it in the same step.</summary>
+    /// <summary>Delivers pending datagrams and advances time. Clients on good connections receive the results in the same step.</summary>
     public void Step(int milliseconds)
     {
         foreach (var connection in _connections)

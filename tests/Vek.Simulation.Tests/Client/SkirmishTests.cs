@@ -6,8 +6,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// Ten whole clients fight one battle after the other, five of them on good lines and five on bad ones, and each must see what happens on
-/// the server.
+/// Runs consecutive battles with ten full clients, five on good and five on bad connections, and compares each client's state with the
+/// server's.
 /// </summary>
 public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture<SkirmishTests.Players>
 {
@@ -21,7 +21,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
     [Theory]
     [InlineData(20, 0)]
     [InlineData(4, 1)]
-    public void On_a_good_line_a_client_knows_at_any_time_what_the_server_knows_and_on_a_bad_one_in_the_end(int fights, int firstGoodLine)
+    public void Clients_match_the_server_always_on_a_good_connection_and_eventually_on_a_bad_one(int fights, int firstGoodLine)
     {
         using var battle = new Battle(players, firstGoodLine);
         var bytes = 0L; // of the fights
@@ -46,7 +46,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
         Assert.InRange(bytes / (fights * FightSeconds), 1, 12_000);
     }
 
-    /// <summary>They stay for all battles, as players do.</summary>
+    /// <summary>The clients, reused across all battles.</summary>
     public sealed class Players
     {
         private readonly Action<byte[], bool, bool>[] _send = new Action<byte[], bool, bool>[Arena.Starts];
@@ -79,7 +79,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
         private readonly SkirmishServer _server;
         private int _damage;
 
-        /// <param name="firstGoodLine">Every other player from this one on.</param>
+        /// <param name="firstGoodLine">Index of the first player with a good connection; every second player after it has one too.</param>
         public Battle(Players players, int firstGoodLine)
         {
             _players = players;
@@ -102,7 +102,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
             }
         }
 
-        /// <summary>What the client that got most has got.</summary>
+        /// <summary>The most bytes sent to any one client so far.</summary>
         public long BytesToClient => _server.BytesToClient;
 
         private GameWorld World => _server.Room.GameWorldComponent.GameWorld;
@@ -144,7 +144,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
             }
         }
 
-        /// <summary>Everything that can happen has happened, and everybody has heard of it.</summary>
+        /// <summary>Asserts that every kind of event occurred and reached the clients.</summary>
         public void AssertWasLively(int fights)
         {
             Assert.True(_server.Rules.Deaths >= fights, "Nobody dies");

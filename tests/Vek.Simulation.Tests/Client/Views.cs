@@ -5,7 +5,7 @@ using Vek.Simulation.Client;
 
 namespace Vek.Simulation.Tests.Client;
 
-/// <summary>Shows a character to nobody.</summary>
+/// <summary>A character view that renders nothing.</summary>
 internal sealed class VehicleView : ICharacterBehaviour
 {
     public bool IsAlive { get; private set; }
@@ -31,7 +31,7 @@ internal sealed class VehicleView : ICharacterBehaviour
     public void Die() => IsAlive = false;
 }
 
-/// <summary>Shows a shot to nobody.</summary>
+/// <summary>A shot view that renders nothing.</summary>
 internal sealed class ShotView : IAmmoBehaviour
 {
     public Ammo Ammo { get; private set; } = null!;

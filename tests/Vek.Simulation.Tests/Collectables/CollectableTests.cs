@@ -18,7 +18,7 @@ public sealed class CollectableTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void Whoever_stays_long_enough_gets_it_and_it_is_gone_one_tick_later()
+    public void A_vehicle_that_stays_long_enough_collects_the_item_which_is_removed_next_tick()
     {
         var story = new List<string>();
         _battle.World.CollectableSystem.OnCollectableCollected += item => story.Add("collected " + item.CollectableId);
@@ -28,7 +28,7 @@ public sealed class CollectableTests : IDisposable
         var control = _battle.World.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!;
 
         _battle.Tick(10, milliseconds: 100);
-        control.TargetMovePoint = new Vector2(50, 0); // away for one tick: all to do again
+        control.TargetMovePoint = new Vector2(50, 0); // leaving for one tick resets the progress
         _battle.Tick();
         control.TargetMovePoint = Vector2.Zero;
         _battle.Tick();
@@ -45,7 +45,7 @@ public sealed class CollectableTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_who_are_done_at_once_the_later_one_gets_it()
+    public void Of_two_simultaneous_pickups_the_later_vehicle_wins()
     {
         var item = Drop(Resource);
         _battle.AddVehicle(Vector2.Zero);

@@ -27,9 +27,9 @@ public sealed class DamageTests : IDisposable
     [InlineData(30, 30, 1, false, 30, true)]
     [InlineData(30, 29, 1, false, 29, false)]
     [InlineData(30, 25, 0.5f, false, 12, false)]
-    [InlineData(30, 40, 1, true, 0, false)] // an immortal feels it but does not suffer
+    [InlineData(30, 40, 1, true, 0, false)] // an immortal registers the hit but loses no health
     [InlineData(0, 10, 1, false, 0, true)]
-    public void A_hit_takes_what_is_there_to_take(int health, int damage, float takingMultiplier, bool isImmortal, int taken, bool isDeadly)
+    public void Damage_is_limited_to_the_remaining_health(int health, int damage, float takingMultiplier, bool isImmortal, int taken, bool isDeadly)
     {
         _victim.Health = health;
         _victim.DamageTakingMultiplier = takingMultiplier;
@@ -56,7 +56,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_shot_counts_for_its_shooter_even_when_he_is_gone()
+    public void A_shot_is_credited_to_its_shooter_even_after_removal()
     {
         var shot = new Ammo(1, new AmmoConfig { DamageType = 3 }) { OwnerId = 8, OwnerCharacterId = 80 };
 

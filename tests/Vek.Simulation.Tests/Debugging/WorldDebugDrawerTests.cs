@@ -6,7 +6,7 @@ namespace Vek.Simulation.Tests.Debugging;
 public sealed class WorldDebugDrawerTests
 {
     [Fact]
-    public void A_developer_always_sees_the_newest_world()
+    public void The_debug_drawer_shows_the_newest_world()
     {
         var first = new GameWorld();
         var screen = new Screen();

@@ -12,7 +12,7 @@ internal sealed class FlagConfig : BaseEntityConfig
     public override int EntityConfigId { get; set; }
 }
 
-/// <summary>A kind of entity as a game would define it: it stands somewhere, more or less high.</summary>
+/// <summary>A sample game-defined entity with a position and a height.</summary>
 internal sealed class Flag : IEntity
 {
     public short EntityId { get; set; }

@@ -13,7 +13,7 @@ namespace Vek.Simulation.Tests.Messages;
 
 public sealed class BattleMessagesTests : IDisposable
 {
-    // Not theory data itself: a test's name would ask the messages for their values and so fill their tables.
+    // Not used as theory data: formatting test names would read the messages' properties and create their lazy tables.
     private static readonly Dictionary<string, (INetworkOperation Message, string Body)> Messages = new()
     {
         ["a client is ready"] = (new NeedSyncRequest { TemporaryIdentifier = 5 }, "05"),
@@ -43,7 +43,7 @@ public sealed class BattleMessagesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Messages_have_their_bytes(string name)
+    public void Messages_serialize_to_the_expected_bytes(string name)
     {
         var (message, body) = Messages[name];
         var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
@@ -72,11 +72,11 @@ public sealed class BattleMessagesTests : IDisposable
     }
 
     [Fact]
-    public void A_client_tells_what_changed_about_its_character_until_it_has_surely_arrived()
+    public void A_client_repeats_character_changes_until_they_have_surely_arrived()
     {
         var data = new CharacterMovementData { IsAiming = true };
         data.Position.Value = new Vector2(3, 4);
-        data.Position.Value = new Vector2(3, 4); // a second frame before the report must not make the first one forgotten
+        data.Position.Value = new Vector2(3, 4); // a second frame before the report must not discard the first one's changes
         data.Direction.Value = Vector2.Right;
 
         for (var i = 0; i < 4; i++)

@@ -5,7 +5,7 @@ namespace Vek.Simulation.Tests.Navigation;
 
 public sealed class AreaTests
 {
-    /// <summary>Four columns and rows; the last ones reach beyond the area.</summary>
+    /// <summary>A 4 x 4 grid whose last column and row extend beyond the area.</summary>
     private readonly Area<Sector> _area = new();
 
     public AreaTests() => _area.Init(new Rect(0, 0, 10, 10), new Vector2(3, 3));
@@ -88,7 +88,7 @@ public sealed class AreaTests
     [InlineData(0, 1)]
     [InlineData(0.01f, 0.01f)]
     [InlineData(-1, 1)]
-    public void Senseless_sectors_are_refused(float width, float height) =>
+    public void Invalid_sector_sizes_are_rejected(float width, float height) =>
         Assert.Throws<ArgumentException>(() => _area.Init(new Rect(0, 0, 10, 10), new Vector2(width, height)));
 
     private static string Names(IEnumerable<Sector> sectors) =>

@@ -32,14 +32,14 @@ public sealed class NavigationSystemTests
     [InlineData("...../...../.....", 0.5f, 4.5f, "(0.5; 0.5) (4.5; 0.5)")]
     [InlineData("...../..#../..#..", 0.5f, 4.5f, "(0.5; 0.5) (0.5; 0.5) (2.5; 2.5) (4.5; 0.5) (4.5; 0.5)")]
     [InlineData("...../..#../#.#..", 0.9f, 4.5f, "(0.9; 0.5) (0.5; 1.5) (2.5; 2.5) (4.5; 0.5) (4.5; 0.5)")] // out of a wall
-    public void A_way_is_straight_or_turns_where_it_must(string picture, float fromX, float toX, string expected)
+    public void A_path_is_straight_or_turns_where_it_must(string picture, float fromX, float toX, string expected)
     {
         Init(picture);
         Assert.Equal(expected, FindWay(fromX, toX));
     }
 
     [Fact]
-    public void Ways_lead_around_a_moving_obstacle_until_it_is_gone()
+    public void Paths_avoid_a_dynamic_obstacle_until_it_is_removed()
     {
         Init("......./...#.../...#.../...#.../.......");
         Assert.Contains("(3.5; 0.5)", FindWay(0.5f, 6.5f, y: 2.5f));
@@ -63,7 +63,7 @@ public sealed class NavigationSystemTests
     }
 
     [Fact]
-    public void Who_looks_for_a_free_place_nearby_finds_the_only_one_or_stays()
+    public void A_search_for_a_free_position_finds_the_only_one_or_stays()
     {
         Init("#####/#####/#####/#####/####.");
         Assert.Equal(new Vector2(4.5f, 0.5f), _navigation.CheckNearPassability(new Vector2(2.5f, 2.5f)));
@@ -71,7 +71,7 @@ public sealed class NavigationSystemTests
     }
 
     [Fact]
-    public void A_way_knows_its_length() =>
+    public void A_path_knows_its_length() =>
         Assert.Equal(11, new Path { Points = [new(0, 0), new(3, 4), new(3, 10)] }.Lenght);
 
     private void Init(string picture) => _navigation.Init(null, new NavigationConfig { MapPassabilityConfig = Pictures.Draw(picture) });

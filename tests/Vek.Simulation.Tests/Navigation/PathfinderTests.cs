@@ -29,7 +29,7 @@ public sealed class PathfinderTests
     [InlineData("..#../..#..", "..#../*****", 32_767)]
     [InlineData("...../.333.", ".***./*333*", 0)]
     [InlineData("333333/.3333.", "333333/******", 120)]
-    public void The_way_is_cheap_and_leads_through_a_wall_only_when_there_is_no_gap(string picture, string expected, int cost)
+    public void The_path_is_cheap_and_crosses_a_wall_only_when_there_is_no_gap(string picture, string expected, int cost)
     {
         var map = new MapPassability(Pictures.Draw(picture));
         var end = map.GetSector(map.MaxIndexX, 0)!;
@@ -40,7 +40,7 @@ public sealed class PathfinderTests
     }
 
     [Fact]
-    public void Of_a_very_long_way_only_the_end_is_kept()
+    public void Only_the_end_of_a_very_long_path_is_kept()
     {
         var map = new MapPassability(Pictures.Draw(new string('.', 300)));
         using var log = new LogCapture();

@@ -4,8 +4,8 @@ using Vek.Simulation.Navigation;
 namespace Vek.Simulation.Tests.Navigation;
 
 /// <summary>
-/// Maps as tests draw them, rows from above between slashes, each sign a sector of one unit: '#' is a wall, '.' the best ground, and a
-/// digit ground so poor that entering it costs ten times as much.
+/// Builds maps from ASCII art: rows from top to bottom separated by slashes, one character per one-unit sector. '#' is a wall, '.' the
+/// best ground, and a digit poor ground that costs ten times as much to enter.
 /// </summary>
 internal static class Pictures
 {
@@ -21,7 +21,7 @@ internal static class Pictures
         };
     }
 
-    /// <summary>The picture with a star in every sector of the way.</summary>
+    /// <summary>Returns the ASCII map with a star in every sector of the path.</summary>
     public static string Mark(string picture, IEnumerable<Sector> way)
     {
         var rows = picture.Split('/').Select(row => row.ToCharArray()).ToArray();

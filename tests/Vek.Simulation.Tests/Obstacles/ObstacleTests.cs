@@ -63,7 +63,7 @@ public sealed class ObstacleTests : IDisposable
     }
 
     [Fact]
-    public void The_server_repeats_a_move_and_makes_sure_of_who_controls_it()
+    public void The_server_repeats_a_move_and_sends_control_changes_reliably()
     {
         var obstacle = new DynamicObstacle(new DynamicObstacleConfig { ObstacleId = 5, ShapeType = ShapeType.Rectangle });
         var reporter = new DynamicObstacleReporter(obstacle);

@@ -74,7 +74,7 @@ public sealed class AmmoRequestTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_fires_with_a_gun_that_is_not_his_or_does_not_exist_or_cannot_be_loaded_yet()
+    public void Firing_a_foreign_unknown_or_unloaded_gun_is_refused()
     {
         var (stranger, _) = _room.JoinWithVehicle();
         _room.Request(stranger, Shot(Gun));
@@ -137,7 +137,7 @@ public sealed class AmmoRequestTests : IDisposable
         _room.Request(_peer, Volley(4));
         Assert.Empty(_fired);
 
-        // Any number may stand in a delay.
+        // A client can send any number as a delay.
         _room.Request(_peer, Volley(2, delay: float.NaN));
         _room.Request(_peer, Volley(2, delay: -1e30f));
         _room.Pass(66);

@@ -39,7 +39,7 @@ internal sealed class BattleServer : IDisposable
         return client;
     }
 
-    /// <summary>A player in the battle who hears what happens there.</summary>
+    /// <summary>Logs a player in and joins the battle, ready to receive its events.</summary>
     public ScriptedClient Join(int userId, RoomPassport passport)
     {
         var client = Login(userId);

@@ -17,7 +17,7 @@ public sealed class BattleTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     [Fact]
-    public void A_player_drives_and_whoever_comes_back_sees_it_all()
+    public void A_player_drives_and_a_rejoining_client_gets_the_full_state()
     {
         var passport = _server.CreatePassport("arena");
         using var first = _server.Join(1, passport);

@@ -46,7 +46,7 @@ public sealed class CharacterRequestTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_moves_a_vehicle_of_somebody_else_but_the_bots_that_he_plays()
+    public void A_client_can_move_only_its_own_vehicle_and_its_bots()
     {
         var (first, vehicle) = _room.JoinWithVehicle();
         var (second, _) = _room.JoinWithVehicle();

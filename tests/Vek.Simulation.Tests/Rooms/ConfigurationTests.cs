@@ -51,7 +51,7 @@ public sealed class ConfigurationTests : IDisposable
     [InlineData("""{"1":{"$type":"CharacterConfig"}}""")]
     [InlineData("null")]
     [InlineData("")]
-    public void A_text_that_holds_anything_else_changes_nothing(string json)
+    public void A_configuration_text_of_another_type_changes_nothing(string json)
     {
         using var log = new LogCapture();
         var storage = Read(new AmmoConfigStorage(), """{"5":{"config_id":5}}""");

@@ -57,7 +57,7 @@ public sealed class OwnerAndBotTests : IDisposable
     }
 
     [Fact]
-    public void Players_are_told_who_fights()
+    public void Players_receive_the_list_of_participants()
     {
         Assert.Empty(_room.Join().Take<OwnerInfoEvent>());
 

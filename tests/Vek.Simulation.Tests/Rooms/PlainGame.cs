@@ -12,10 +12,10 @@ using Vek.Simulation.Tests.World;
 
 namespace Vek.Simulation.Tests.Rooms;
 
-/// <summary>The plainest of games: whoever joins a battle gets a vehicle.</summary>
+/// <summary>A minimal game that gives a vehicle to each player who joins.</summary>
 internal sealed class PlainGame : IContextInitializer
 {
-    /// <summary>In the order in which they were opened.</summary>
+    /// <summary>The rooms in order of creation.</summary>
     public ConcurrentQueue<RoomContext> Rooms { get; } = [];
 
     public void InitializeContextStorage(ContextStorage storage)

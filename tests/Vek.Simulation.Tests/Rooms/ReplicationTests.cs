@@ -14,7 +14,7 @@ public sealed class ReplicationTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Clients_hear_everything_once_they_are_ready_and_then_what_changes()
+    public void Ready_clients_get_the_full_state_and_then_deltas()
     {
         var (first, vehicle) = _room.JoinWithVehicle();
         _room.Pass(100);
@@ -37,7 +37,7 @@ public sealed class ReplicationTests : IDisposable
         Assert.False(change.IsReliable);
         Assert.Equal(Vector2.Left, Assert.Single(change.Characters.Params).Aim.Value);
 
-        // Somebody else comes: everybody gets the whole state, in one and the same event. Asking twice brings nothing twice.
+        // When another client joins, all clients get the full state in the same event. A repeated request sends no duplicates.
         var (second, _) = _room.JoinWithVehicle();
         _room.Request(second, new NeedSyncRequest());
         _room.Request(second, new NeedSyncRequest());
@@ -48,7 +48,7 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
-    public void A_death_is_told_once_with_all_that_is_known_about_the_dead()
+    public void A_death_is_sent_once_with_the_characters_full_state()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
         _room.Request(peer, new NeedSyncRequest());
@@ -77,7 +77,7 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
-    public void A_damage_beyond_what_its_field_holds_is_told_as_the_most()
+    public void Damage_beyond_its_fields_range_is_clamped()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
         _room.Request(peer, new NeedSyncRequest());
@@ -109,7 +109,7 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_later_hears_nothing_of_what_is_over()
+    public void A_late_joiner_receives_no_past_events()
     {
         _room.Do(() =>
         {

@@ -13,7 +13,7 @@ public sealed class RoomPlayersTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void The_first_player_is_the_master_and_everybody_gets_to_know_everybody()
+    public void The_first_player_is_the_master_and_all_players_learn_of_each_other()
     {
         var first = _room.Join();
         Assert.Equal([typeof(MasterPlayerChangedEvent), typeof(HeroJoinedRoomEvent)], first.Received.Take(2).Select(message => message.GetType()));
@@ -25,7 +25,7 @@ public sealed class RoomPlayersTests : IDisposable
         Assert.Equal(2, second.Take<HeroJoinedRoomEvent>()[0].RoomInfo.Players.Params.Count);
         Assert.Equal(IdOf(second), first.Take<PlayerJoinedRoomEvent>()[0].Player.PlayerIdentifier.Value);
 
-        // A client only ever speaks about its own ping.
+        // A client can update only its own ping.
         second.Take<PlayerInfoEvent>();
         _room.Request(second, new PlayerInfoRequest { Name = { Value = "admin" }, UserId = { Value = 1 }, Ping = { Value = 70 } });
         var told = Assert.Single(first.Take<PlayerInfoEvent>()).Player;
@@ -66,7 +66,7 @@ public sealed class RoomPlayersTests : IDisposable
         Change(master, []);
         Assert.Empty(Assert.Single(other.Take<RoomInfoChangedEvent>()).Param.Properties.Value);
 
-        // Whoever joins must be told all of them.
+        // All properties must fit into the message for a joining player.
         for (var key = 0; key < 20; key++)
             Change(master, new DataTable { [key] = new string('x', 10_000) });
 
@@ -74,7 +74,7 @@ public sealed class RoomPlayersTests : IDisposable
     }
 
     [Fact]
-    public void Places_are_kept_for_those_on_their_way_and_freed_when_they_die_there()
+    public void Slots_are_reserved_for_joining_players_and_freed_if_they_disconnect()
     {
         var room = _room.Room;
         var onTheWay = Enumerable.Range(0, 8).Select(_ => new TestPeer()).ToArray();

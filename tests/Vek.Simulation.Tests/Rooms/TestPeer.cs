@@ -5,7 +5,7 @@ using Vek.Network.Server;
 
 namespace Vek.Simulation.Tests.Rooms;
 
-/// <summary>A player without a connection, who keeps what he is sent.</summary>
+/// <summary>A fake peer that records the operations sent to it.</summary>
 internal sealed class TestPeer : IClientPeer
 {
     private static int _counter;
@@ -34,7 +34,7 @@ internal sealed class TestPeer : IClientPeer
 
     public IContext? Context { get; set; }
 
-    /// <summary>What has come since the last call, taken out.</summary>
+    /// <summary>Removes and returns the received operations of the given type.</summary>
     public List<T> Take<T>()
         where T : INetworkOperation
     {

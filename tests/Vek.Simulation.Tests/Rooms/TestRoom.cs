@@ -11,7 +11,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.Rooms;
 
-/// <summary>A running room on a clock that only the test moves. Between two calls nothing happens in it.</summary>
+/// <summary>A running room on a manually stepped clock. It is idle between calls.</summary>
 internal sealed class TestRoom : IContextInitializer, IDisposable
 {
     private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
@@ -30,7 +30,7 @@ internal sealed class TestRoom : IContextInitializer, IDisposable
 
     public GameWorld World => Room.GameWorldComponent.GameWorld;
 
-    /// <summary>Milliseconds, a tick of the world at a time.</summary>
+    /// <summary>Advances time by the given milliseconds, one world tick at a time.</summary>
     public void Pass(int milliseconds)
     {
         for (var left = milliseconds; left > 0; left -= Battlefield.TickMilliseconds)
@@ -42,10 +42,10 @@ internal sealed class TestRoom : IContextInitializer, IDisposable
         Do(() => { });
     }
 
-    /// <summary>The same without waiting for what the room does then.</summary>
+    /// <summary>Advances the clock without waiting for the room's fiber.</summary>
     public void Advance(int milliseconds) => _time.Advance(TimeSpan.FromMilliseconds(milliseconds));
 
-    /// <summary>On the room's fiber, after everything that waits there.</summary>
+    /// <summary>Runs the action on the room's fiber, after the work already queued there.</summary>
     public void Do(Action action)
     {
         using var isDone = new ManualResetEventSlim();
@@ -68,7 +68,7 @@ internal sealed class TestRoom : IContextInitializer, IDisposable
         return peer;
     }
 
-    /// <summary>A player who drives a vehicle, ten units to the right of the one before.</summary>
+    /// <summary>Joins a player with a vehicle, spawned ten units to the right of the previous one.</summary>
     public (TestPeer Peer, Character Vehicle) JoinWithVehicle(int ping = 0)
     {
         var peer = Join(ping);

@@ -27,17 +27,17 @@ internal static class Arena
     public static DynamicObstacleConfig Stone { get; } =
         new() { ObstacleId = 20, ShapeType = ShapeType.Rectangle, CenterPosition = new Vector2(0, 19), RectSize = new Vector2(2, 2) };
 
-    /// <summary>Where an owner begins: one team on each side.</summary>
+    /// <summary>Returns an owner's spawn position; the teams start on opposite sides.</summary>
     public static Vector2 GetStart(int ownerId) => new(ownerId % 2 == 0 ? 36 : -36, (ownerId - 1) / 2 * 9 - 18);
 
-    /// <summary>What a client's casts meet.</summary>
+    /// <summary>Adds the walls as fixtures for a client's raycasts.</summary>
     public static void AddFixtures(FixtureSystem fixtures)
     {
         foreach (var wall in Walls)
             fixtures.AddFixture(new Fixture(new Obstacle(wall), wall.CreateShape(), Fixture.Type.Obstacle) { IsFixed = true });
     }
 
-    /// <summary>Ways on which no vehicle touches a wall.</summary>
+    /// <summary>Creates a navigation system whose paths keep vehicles clear of the walls.</summary>
     public static NavigationSystem CreateNavigation()
     {
         var (columns, rows) = ((int)(Ground.width / SectorSize.x), (int)(Ground.height / SectorSize.y));

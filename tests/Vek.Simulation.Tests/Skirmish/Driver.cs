@@ -23,10 +23,10 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
 
     public Character Vehicle => vehicle;
 
-    /// <summary>Where it is going.</summary>
+    /// <summary>The path being followed.</summary>
     public List<Vector2> Way { get; private set; } = [];
 
-    /// <summary>The next point of that.</summary>
+    /// <summary>Index of the next point of the path.</summary>
     public int Corner { get; private set; }
 
     private static IOrvane Battle => OrvaneEngine.Instance;
@@ -70,7 +70,7 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
         return Vector2.Zero;
     }
 
-    /// <summary>To the nearest item, or just somewhere.</summary>
+    /// <summary>Picks a path to the nearest item or to a random point.</summary>
     private void ChooseWay()
     {
         var items = Battle.GetCollectableItems();

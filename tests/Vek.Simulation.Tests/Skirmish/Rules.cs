@@ -13,8 +13,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Tests.Skirmish;
 
 /// <summary>
-/// The plainest game in which everything happens: ten owners in two teams drive and shoot, come back when they have died, and pick up what
-/// lies about. Whoever has no player is a bot.
+/// A minimal game that exercises everything: ten owners in two teams drive, shoot, respawn and collect items. Owners without a player are
+/// bots.
 /// </summary>
 internal sealed class Rules : IContextComponent
 {
@@ -33,7 +33,7 @@ internal sealed class Rules : IContextComponent
     private readonly Dictionary<byte, long> _deaths = [];
     private RoomContext _room = null!;
 
-    /// <summary>Nothing comes and nothing moves by itself, so that pictures can be compared.</summary>
+    /// <summary>Pauses spawning and automatic movement, so that snapshots can be compared.</summary>
     public bool IsTruce { get; set; } = true;
 
     public Flag Flag { get; private set; } = null!; // from the start on

@@ -6,7 +6,7 @@ namespace Vek.Simulation.Tests.Skirmish;
 /// <summary>Makes each room of a battle server a skirmish.</summary>
 internal sealed class SkirmishInitializer : IContextInitializer
 {
-    /// <summary>The room opened last, and its rules.</summary>
+    /// <summary>The most recently opened room.</summary>
     public RoomContext? Room { get; private set; }
 
     public Rules? Rules { get; private set; }

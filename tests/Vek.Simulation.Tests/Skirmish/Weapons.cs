@@ -3,7 +3,7 @@ using Vek.Simulation.Ammunition;
 
 namespace Vek.Simulation.Tests.Skirmish;
 
-/// <summary>Every kind of ammunition there is, for each owner his own.</summary>
+/// <summary>Ammo configs of every type, with a separate set for each owner.</summary>
 internal static class Weapons
 {
     public const int Bullet = 0;

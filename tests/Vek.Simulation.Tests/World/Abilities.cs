@@ -4,7 +4,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.World;
 
-/// <summary>The rules of a game in which all abilities are charged or none is.</summary>
+/// <summary>A fake ability system with one charged flag for all abilities.</summary>
 internal sealed class Abilities : IGameWorldSystem, IAbilityPower
 {
     public bool IsCharged { get; set; }

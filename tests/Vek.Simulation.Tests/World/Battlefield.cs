@@ -6,7 +6,7 @@ using Vek.Simulation.World;
 
 namespace Vek.Simulation.Tests.World;
 
-/// <summary>A world on a clock that only the test moves.</summary>
+/// <summary>A game world on a manually stepped clock.</summary>
 internal sealed class Battlefield : IDisposable
 {
     public const int TickMilliseconds = 33;
@@ -35,7 +35,7 @@ internal sealed class Battlefield : IDisposable
         }
     }
 
-    /// <summary>A vehicle with 100 health, 2 wide and 3 long, that looks up.</summary>
+    /// <summary>Adds a vehicle with 100 health, 2 units wide and 3 long, facing +y.</summary>
     public Character AddVehicle(Vector2 position, byte ownerId = 1, byte teamIndex = 1)
     {
         var config = new CharacterConfig { ConfigId = 1, Speed = 10, Size = new Vector2(2, 3), MaxHealth = 100 };

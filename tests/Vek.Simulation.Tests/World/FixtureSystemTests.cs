@@ -62,7 +62,7 @@ public sealed class FixtureSystemTests
     }
 
     [Fact]
-    public void A_handler_that_has_seen_enough_or_fails_leaves_nothing_behind_for_the_next_ray()
+    public void A_handler_that_stops_or_throws_does_not_affect_the_next_raycast()
     {
         Add("near", new Circle(new Vector2(2, 0), 1), Fixture.Type.Obstacle);
         Add("far", new Circle(new Vector2(6, 0), 1), Fixture.Type.Obstacle);
@@ -99,10 +99,10 @@ public sealed class FixtureSystemTests
     }
 
     [Theory]
-    [InlineData(null, "car 4")] // no word on this fixture: as it stands
+    [InlineData(null, "car 4")] // no modifier for this fixture: tested where it stands
     [InlineData(new float[0], "")]
     [InlineData(new[] { 30f, 2f, 1f }, "car 6")] // aside, two ahead, one ahead: the first that is hit counts
-    public void A_fixture_can_be_tried_where_it_will_be(float[]? ahead, string expected)
+    public void A_fixture_can_be_tested_at_predicted_positions(float[]? ahead, string expected)
     {
         var car = Add("car", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
         var modifiers = ahead?.Select(x => new ShapeModifier(x > 9 ? new Vector2(0, x) : new Vector2(x, 0), Vector2.One)).ToList();
@@ -181,7 +181,7 @@ public sealed class FixtureSystemTests
         return string.Join(", ", found);
     }
 
-    /// <summary>What was hit, and at which distance.</summary>
+    /// <summary>Casts a ray and returns the hits with their distances as text.</summary>
     private string Cast(Vector2 from, Vector2 to, Fixture.Type filter, ShapeModifierProvider? modifiers = null)
     {
         var hits = new List<string>();

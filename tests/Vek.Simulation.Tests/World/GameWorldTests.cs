@@ -34,7 +34,7 @@ public sealed class GameWorldTests : IDisposable
     }
 
     [Fact]
-    public void The_rules_of_a_game_hear_of_everything_that_the_world_does_and_reach_whoever_came_before_them()
+    public void Game_systems_receive_all_world_events_and_can_access_earlier_systems()
     {
         var story = new List<string>();
         _battle.World.AttachHandlers(new RoomPart(story));
@@ -52,7 +52,7 @@ public sealed class GameWorldTests : IDisposable
     }
 
     [Fact]
-    public void A_tick_takes_nothing_from_the_heap()
+    public void A_tick_does_not_allocate()
     {
         for (var i = 0; i < 10; i++)
             _battle.AddVehicle(new Vector2(i, i));
@@ -74,7 +74,7 @@ public sealed class GameWorldTests : IDisposable
     }
 
     [Fact]
-    public void Systems_are_found_by_their_exact_class_or_by_what_they_offer()
+    public void Systems_are_found_by_their_exact_class_or_by_interface()
     {
         _battle.World.AddSystems([new LaterRules([])]);
 

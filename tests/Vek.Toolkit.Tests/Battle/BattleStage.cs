@@ -14,9 +14,7 @@ using Vek.Toolkit.Battle;
 
 namespace Vek.Toolkit.Tests.Battle;
 
-/// <summary>
-/// A client in a battle, with a scene and a clock that only the test moves. The player is owner 1, and the test is the server.
-/// </summary>
+/// <summary>A client battle scene on a manually stepped clock. The local player is owner 1, and the test acts as the server.</summary>
 internal sealed class BattleStage : IDisposable
 {
     private const int FrameMs = 20;
@@ -59,7 +57,7 @@ internal sealed class BattleStage : IDisposable
         }
     }
 
-    /// <summary>A vehicle, two by two, whose muzzle is in its middle, one unit high. The client knows it under the id.</summary>
+    /// <summary>Adds a 2 x 2 vehicle with its muzzle at its center, one unit high, registered under the character id.</summary>
     public Tank AddTank(int characterId, Vector2 position, byte ownerId)
     {
         var character = new Character(new CharacterConfig()) { CharacterId = characterId, OwnerId = ownerId, Position = position };
@@ -69,7 +67,7 @@ internal sealed class BattleStage : IDisposable
         return tank;
     }
 
-    /// <summary>Something solid, two by two, on a layer.</summary>
+    /// <summary>Adds a solid 2 x 2 block on the given physics layer.</summary>
     public T AddBlock<T>(string layer, Vector2 position)
         where T : Component, new()
     {
@@ -79,7 +77,7 @@ internal sealed class BattleStage : IDisposable
         return block.Add<T>();
     }
 
-    /// <summary>The view of a shot that was fired that long ago; it can be touched.</summary>
+    /// <summary>Creates a collidable view of a shot that was fired age milliseconds ago.</summary>
     public T Show<T>(CharacterBehaviour shooter, Ammo ammo, int age = 0)
         where T : AmmoBehaviour, new()
     {

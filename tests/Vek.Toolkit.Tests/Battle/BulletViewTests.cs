@@ -15,7 +15,7 @@ public sealed class BulletViewTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void A_bullet_from_a_muzzle_beside_the_server_s_line_comes_onto_it_and_ends_at_its_range_once()
+    public void A_bullet_from_an_offset_muzzle_converges_on_the_servers_line_and_ends_once_at_its_range()
     {
         _shooter.Muzzle = new Vector2(3, 0);
         var view = _stage.Show<Shell>(_shooter, Fire(range: 20));
@@ -35,7 +35,7 @@ public sealed class BulletViewTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_that_is_shown_late_hurries_to_where_the_server_has_it()
+    public void A_bullet_shown_late_catches_up_with_the_server()
     {
         var view = _stage.Show<Shell>(_shooter, Fire(range: 40), age: 500);
         _stage.Pass(1000);
@@ -97,7 +97,7 @@ public sealed class BulletViewTests : IDisposable
 
     private sealed class Shell : BulletBehaviour
     {
-        /// <summary>With an explosion or without.</summary>
+        /// <summary>The spawnExplosion argument of each Die call.</summary>
         public List<bool> Ends { get; } = [];
 
         public override void Die(bool spawnExplosion)

@@ -47,7 +47,7 @@ public sealed class ObstacleViewTests : IDisposable
     }
 
     [Fact]
-    public void Who_touches_a_stone_moves_it_for_everybody_until_he_lets_go()
+    public void A_vehicle_touching_a_stone_controls_it_until_contact_ends()
     {
         var reported = new List<int>();
         DynamicObstacleSyncManager.Instance.SendChangesRequest = changes => reported.AddRange(
@@ -62,7 +62,7 @@ public sealed class ObstacleViewTests : IDisposable
         _stage.Pass(1200);
         Assert.Equal((0, 0), (stone.ControlledOwnerId, reported[^1]));
 
-        // In this client's scene anybody may push; only what concerns its own player is said.
+        // Any vehicle can push in this client's scene, but only the local player's pushes are reported.
         _stage.AddTank(2, stone.Position + new Vector2(1.9f, 0), ownerId: 2);
         _stage.Pass(100);
         Assert.Equal((2, 2), (stone.ControlledOwnerId, reported.Count));
@@ -83,7 +83,7 @@ public sealed class ObstacleViewTests : IDisposable
     }
 
     [Fact]
-    public void A_stone_follows_the_server_and_ways_change_when_it_has_moved_far_enough()
+    public void A_stone_follows_the_server_and_paths_update_when_it_has_moved_far_enough()
     {
         var observer = new EventObserver<DynamicObstacleMoveEvent>(OnMove);
         var stone = _stage.AddBlock<DynamicObstacleBehaviour>("DynamicObstacleCollider", Vector2.Zero);

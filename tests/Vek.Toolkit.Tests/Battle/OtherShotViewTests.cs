@@ -42,7 +42,7 @@ public sealed class OtherShotViewTests : IDisposable
     [Theory]
     [InlineData(true, "landed, armed, triggered, explosion, end")]
     [InlineData(false, "landed, armed, end")]
-    public void A_mine_waits_for_the_server_and_explodes_only_when_somebody_came(bool isTriggered, string story)
+    public void A_mine_waits_for_the_server_and_explodes_only_when_triggered(bool isTriggered, string story)
     {
         var view = Throw(new GrenadeConfig { ExplosionTrigger = true, TriggerDelay = 1, LifeMaxTime = 60 });
         _stage.Pass(2900);
@@ -92,7 +92,7 @@ public sealed class OtherShotViewTests : IDisposable
         Assert.False(view.Exists());
     }
 
-    /// <summary>Ten units far, in two seconds.</summary>
+    /// <summary>Throws a grenade ten units, with a flight time of two seconds.</summary>
     private Shell Throw(GrenadeConfig config, int age = 0)
     {
         var grenade = new Grenade(1, config) { LandingAfter = 2, ExplosionAfter = 2 + config.ExplosionDelay };

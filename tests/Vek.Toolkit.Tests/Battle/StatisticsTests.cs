@@ -31,7 +31,7 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void The_game_slows_down_where_frames_are_rare()
+    public void The_game_slows_down_at_a_low_frame_rate()
     {
         GameSpeedController.Settings = new GameSpeedSettings([new GameSpeedMargin(20, 60, 0.6f, 1)], ChangeSpeed: 2, DeltaFps: 1);
         var controller = GameSpeedController.Instance;

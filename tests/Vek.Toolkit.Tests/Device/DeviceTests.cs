@@ -70,7 +70,7 @@ public sealed class DeviceTests : IDisposable
     [Theory]
     [InlineData(1080, 1920, 440, false)]
     [InlineData(1080, 1920, 240, true)]
-    public void A_tablet_is_told_by_its_diagonal(int width, int height, float dotsPerInch, bool isTablet)
+    public void A_tablet_is_detected_by_its_diagonal(int width, int height, float dotsPerInch, bool isTablet)
     {
         (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight, DeviceInfo.DotsPerInch) = (width, height, dotsPerInch);
         Assert.Equal(isTablet, TabletManager.IsTablet());

@@ -2,7 +2,7 @@ using Vek.Engine.Storage;
 
 namespace Vek.Toolkit.Tests.Device;
 
-/// <summary>A user of the machine who has never played before.</summary>
+/// <summary>Replaces the user folder with an empty temporary one until disposed.</summary>
 internal sealed class UserFolderFixture : IDisposable
 {
     private readonly string _usual = UserFolder.Root;

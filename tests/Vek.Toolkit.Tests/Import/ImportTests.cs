@@ -130,7 +130,7 @@ public sealed class ImportTests : IDisposable
     [InlineData("1.5", typeof(float), 1.5f)]
     [InlineData("Plain", typeof(Named), Named.Plain)]
     [InlineData("renamed", typeof(Named), Named.WithJsonName)]
-    public void A_cell_gives_the_value_that_it_says_or_nothing(string cell, Type type, object? expected) =>
+    public void A_cell_parses_to_its_value_or_to_null(string cell, Type type, object? expected) =>
         Assert.Equal(expected, ConfigParser.TypeParsers.Select(parser => parser.Convert(cell, type)).FirstOrDefault(value => value != null));
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class SceneObjectPoolTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Preloaded_objects_wait_switched_off_and_only_as_many_as_there_is_room_for()
+    public void Preloaded_objects_are_inactive_and_limited_to_the_pools_capacity()
     {
         var made = new List<Card>();
         var pool = new SceneObjectPool<Card>("Card", _parent, 3) { OnCreateObject = (_, card) => made.Add(card) };

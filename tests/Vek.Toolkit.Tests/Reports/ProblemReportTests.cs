@@ -43,7 +43,7 @@ public sealed class ProblemReportTests : IDisposable
     }
 
     [Fact]
-    public void The_player_is_told_where_the_report_lies()
+    public void The_player_is_shown_the_reports_location()
     {
         using var log = new LogCapture();
         new EmailSender().Send("help@example.org", "Report", "It broke", "/files/staticlog.txt");

@@ -259,7 +259,7 @@ public sealed class WindowManagerTests : IDisposable
             .State("Hide", 0.3f, static (animator, t) => animator.Transform.LocalScale = Vector3.One * (1 - t)),
     });
 
-    /// <summary>What the animations move: the window's place, and its own size or that of its panel.</summary>
+    /// <summary>Returns the animated values: the window's position, and its own scale or its panel's.</summary>
     private static (Vector3 Place, float Size) Pose(TestWindow window) =>
         (window.Transform.LocalPosition, (window.Object.Child("window_panel")?.Transform ?? window.Transform).LocalScale.x);
 
