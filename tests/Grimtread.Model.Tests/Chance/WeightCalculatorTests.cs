@@ -15,7 +15,7 @@ public sealed class WeightCalculatorTests
     }
 
     [Fact]
-    public void An_empty_calculator_draws_nothing()
+    public void No_elements_or_zero_weights_return_null_and_log_an_error()
     {
         using var log = new LogCapture();
 

@@ -138,7 +138,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     }
 
     [Fact]
-    public void A_disconnected_player_is_not_looked_up()
+    public void A_player_who_disconnects_during_admission_is_not_checked()
     {
         _isGuarded = _isStorageDown = true;
         var passport = Passport("duel");

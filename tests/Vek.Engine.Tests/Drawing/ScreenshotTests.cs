@@ -37,24 +37,24 @@ public sealed class ScreenshotTests : IDisposable
     }
 
     [Fact]
-    public void ThePictureIsNotMirroredAndNearThingsHideFarOnes()
+    public void The_frame_is_not_mirrored_and_near_objects_hide_far_ones()
     {
         Cover(new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), Flat(Red));
         Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), Flat(Blue));
         Cover(new Vector3(-3f, 1.2f, 10f), new Vector3(3f, 3f, 10f), Flat(Green));
         Cover(new Vector3(-3f, -3f, 20f), new Vector3(3f, 3f, 20f), Flat(Color.Black)); // behind all of them
 
-        using var picture = Draw();
+        using var screenshot = Draw();
 
-        Assert.Equal(SKColors.Red, picture.GetPixel(110, 90));
-        Assert.Equal(SKColors.Blue, picture.GetPixel(210, 90));
-        Assert.Equal(SKColors.Lime, picture.GetPixel(160, 40));
-        Assert.Equal(SKColors.Black, picture.GetPixel(160, 90));
-        Assert.Equal(SKColors.White, picture.GetPixel(10, 90));
+        Assert.Equal(SKColors.Red, screenshot.GetPixel(110, 90));
+        Assert.Equal(SKColors.Blue, screenshot.GetPixel(210, 90));
+        Assert.Equal(SKColors.Lime, screenshot.GetPixel(160, 40));
+        Assert.Equal(SKColors.Black, screenshot.GetPixel(160, 90));
+        Assert.Equal(SKColors.White, screenshot.GetPixel(10, 90));
     }
 
     [Fact]
-    public void ACameraFillsATextureThatShowsTheRightWayUp()
+    public void A_camera_renders_to_a_texture_the_right_way_up()
     {
         var seen = new RenderTexture("seen", 64, 64) { AntiAliasing = 2 };
         var there = new Vector3(500f, 0f, 0f);
@@ -63,14 +63,14 @@ public sealed class ScreenshotTests : IDisposable
         Cover(there + new Vector3(-1f, 0f, 5f), there + new Vector3(1f, 1f, 5f), Flat(Red)); // its upper half
         Cover(new Vector3(-3f, -3f, 10f), new Vector3(3f, 3f, 10f), new Material("picture") { MainTexture = seen });
 
-        using var picture = Draw();
+        using var screenshot = Draw();
 
-        Assert.Equal(SKColors.Red, picture.GetPixel(160, 60));
-        Assert.Equal(SKColors.White, picture.GetPixel(160, 120)); // the lower half is see-through
+        Assert.Equal(SKColors.Red, screenshot.GetPixel(160, 60));
+        Assert.Equal(SKColors.White, screenshot.GetPixel(160, 120)); // the lower half is see-through
     }
 
     [Fact]
-    public void BadShadersAndPicturesShowInASignalColourAndTheProgramGoesOn()
+    public void Bad_shaders_and_textures_render_in_an_error_colour_without_crashing()
     {
         Cover(
             new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material(Shader.FromText("broken", "#include \"scene\"\nnonsense")));
@@ -78,15 +78,15 @@ public sealed class ScreenshotTests : IDisposable
         Cover(
             new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("picture") { MainTexture = Texture.FromFile("none.png") });
 
-        using var picture = Draw();
+        using var screenshot = Draw();
 
-        Assert.Equal(new SKColor(255, 0, 204), picture.GetPixel(110, 90));
-        Assert.Equal(new SKColor(255, 0, 204), picture.GetPixel(210, 90));
-        Assert.NotEqual(SKColors.White, picture.GetPixel(155, 40));
+        Assert.Equal(new SKColor(255, 0, 204), screenshot.GetPixel(110, 90));
+        Assert.Equal(new SKColor(255, 0, 204), screenshot.GetPixel(210, 90));
+        Assert.NotEqual(SKColors.White, screenshot.GetPixel(155, 40));
     }
 
     [Fact]
-    public void AFadingBodyShowsWhatIsBehindItButNotItsOwnInside()
+    public void A_fading_mesh_shows_the_background_but_not_its_own_interior()
     {
         var paint = new Material("vehicle");
         paint.SetFloat("_Transparency", 0.5f);
@@ -98,28 +98,28 @@ public sealed class ScreenshotTests : IDisposable
 
         new SceneObject("body").Add(new MeshRenderer { Mesh = body.Build("body"), SharedMaterial = paint });
 
-        using var picture = Draw();
+        using var screenshot = Draw();
 
-        Assert.InRange(picture.GetPixel(160, 90).Red, 120, 136); // half white; through two layers it would be a quarter
+        Assert.InRange(screenshot.GetPixel(160, 90).Red, 120, 136); // half white; through two layers it would be a quarter
     }
 
     [Fact]
-    public void EveryFlashShowsAndSoDoesWhatIsDrawnAfterIt()
+    public void Every_glow_renders_and_so_does_what_is_drawn_after_it()
     {
         Cover(new Vector3(-9f, -9f, 20f), new Vector3(9f, 9f, 20f), Flat(Color.Black));
         Cover(new Vector3(-3f, -1f, 10f), new Vector3(-1f, 1f, 10f), new Material("glow"));
         Cover(new Vector3(1f, -1f, 10f), new Vector3(3f, 1f, 10f), new Material("glow"));
         Cover(new Vector3(-1f, 1.2f, 10f), new Vector3(1f, 3f, 10f), new Material("layer") { Queue = 3800, Color = Green });
 
-        using var picture = Draw();
+        using var screenshot = Draw();
 
-        Assert.InRange(picture.GetPixel(110, 90).Red, 40, 255);
-        Assert.InRange(picture.GetPixel(210, 90).Red, 40, 255);
-        Assert.Equal(SKColors.Lime, picture.GetPixel(160, 40));
+        Assert.InRange(screenshot.GetPixel(110, 90).Red, 40, 255);
+        Assert.InRange(screenshot.GetPixel(210, 90).Red, 40, 255);
+        Assert.Equal(SKColors.Lime, screenshot.GetPixel(160, 40));
     }
 
     [Fact]
-    public void ParticlesOfTheInterfaceFlyOverIt()
+    public void UI_particles_render_on_top_of_the_UI()
     {
         var canvas = Canvas.Create("canvas_ui");
         new SceneObject("panel", canvas.Transform).Add(new Image { Color = Blue }).Rect.Stretch();
@@ -130,10 +130,10 @@ public sealed class ScreenshotTests : IDisposable
         spark.Transform.Position = new Vector3(80f, 45f, 0f);
         spark.Play();
 
-        using var picture = Draw();
+        using var screenshot = Draw();
 
-        Assert.True(picture.GetPixel(80, 135) is { Red: > 150, Blue: < 60 });
-        Assert.Equal(SKColors.Blue, picture.GetPixel(240, 45));
+        Assert.True(screenshot.GetPixel(80, 135) is { Red: > 150, Blue: < 60 });
+        Assert.Equal(SKColors.Blue, screenshot.GetPixel(240, 45));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class ModifierTests
     }
 
     [Fact]
-    public void Team_scores_are_available_when_an_assistant_is_announced()
+    public void Assistant_score_listeners_see_each_teams_current_score()
     {
         using var modifiers = new ModifierBattle(GameModifier.NpcAssistant);
         var handler = (GameModifierHandler.NpcAssistant)modifiers.Battle.System<GameModifierSystem>().GameModifierHandler!;
