@@ -61,7 +61,7 @@ public class FramingTests
     [InlineData("0A 00 00 00 50 64 01 00 01 07 00 00 00 00",
         "NetworkOperationFactory: Operation length ( 9 ) is not equal to expected length ( 10 ). "
         + "Operation type ( possible ) = RequestOperation code ( possible ) = 100")]
-    public void A_frame_that_is_not_understood_is_skipped(string frame, string report)
+    public void An_unknown_frame_is_skipped(string frame, string report)
     {
         using var log = new LogCapture();
         var reader = Wire.Reader(frame + BytesOf(Count(7)));

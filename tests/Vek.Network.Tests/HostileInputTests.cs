@@ -59,7 +59,7 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void A_body_cannot_read_the_frames_behind_it()
+    public void A_frame_body_cannot_read_into_the_following_frames()
     {
         // Each small frame announces a text of 60,000 bytes, which only the rest of the datagram could hold.
         byte[] frame = [8, 0, 0, 0, (int)NetworkOperationType.Event | 8 << 3, 100, 1, 0, 0x02, 0xE0, 0xD4, 0x03];

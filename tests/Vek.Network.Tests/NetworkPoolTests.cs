@@ -40,7 +40,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void List_elements_go_back_with_their_message()
+    public void List_elements_return_to_the_pool_with_their_message()
     {
         var news = NetworkPool.GetOperation<NewsEvent>();
         var number = news.Numbers.CreateItem();
@@ -55,7 +55,7 @@ public sealed class NetworkPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_received_message_that_is_refused_goes_back_too()
+    public void A_rejected_incoming_message_returns_to_the_pool_too()
     {
         using var log = new LogCapture();
         var request = NetworkPool.GetOperation<CountRequest>();

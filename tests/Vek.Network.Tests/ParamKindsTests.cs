@@ -163,7 +163,7 @@ public class ParamKindsTests
     }
 
     [Fact]
-    public void A_channel_travels_by_name_and_kind()
+    public void A_channel_is_serialized_by_name_and_type()
     {
         Assert.Null(new ServiceChannelParam().Value);
 

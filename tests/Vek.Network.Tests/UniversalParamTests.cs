@@ -40,7 +40,7 @@ public class UniversalParamTests
 
     [Theory]
     [InlineData("FA 01", false)]
-    [InlineData("00 01", false)] // stands for unknown values and is never sent
+    [InlineData("00 01", false)] // reserved for unknown values and never sent
     [InlineData("00 00 FA 01", true)]
     public void An_unknown_tag_without_a_length_ends_the_reading(string bytes, bool hasLength)
     {

@@ -22,7 +22,7 @@ public sealed class CensorTests
     [InlineData("My grandmother found a therapist in Scunthorpe")]
     [InlineData("Учёба страхует от колебаний, барсуки не ослабляют")]
     [InlineData("Assassin passed the classic peninsula")]
-    public void Players_can_talk(string text)
+    public void Ordinary_chat_passes_the_filter(string text)
     {
         using var files = new ConfigFiles(ConfigFiles.Load<CensorConfigStorage>("{}"));
 

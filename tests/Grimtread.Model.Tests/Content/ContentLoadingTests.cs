@@ -55,7 +55,7 @@ public sealed class ContentLoadingTests
     [InlineData("ua", "ти мудак")]
     [InlineData("cz", "ty zmrde")]
     [InlineData("pl", "ty kurwo")]
-    public void The_censor_knows_insults_and_lets_the_games_own_words_pass(string language, string insult)
+    public void The_censor_masks_insults_but_not_the_games_own_words(string language, string insult)
     {
         using var content = new ShippedContent();
         var censor = CensorSystem.Instance.CreateCensor(language);

@@ -15,7 +15,7 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
 {
     private const float Step = 0.02f;
 
-    // Some vehicles have half of their strength in the ability.
+    // For some vehicles the ability, which is not simulated, is half of their strength.
     private const float MinShare = 0.5f;
     private const float Never = float.PositiveInfinity;
 
@@ -28,7 +28,7 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
         PrintTimes(vehicles);
 
-        // How much of the column's health the row takes away before it is destroyed itself, at the distance that suits the row best.
+        // The share of the column vehicle's health that the row vehicle removes before dying, at the row vehicle's best distance.
         var table = new StringBuilder("\nshare of an opponent's health taken before the own end, at the best distance\n");
         table.Append(Cells("", vehicles.Select(Short)));
         var hopeless = new List<string>();

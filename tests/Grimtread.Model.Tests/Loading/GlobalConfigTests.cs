@@ -68,7 +68,7 @@ public sealed class GlobalConfigTests : IDisposable
         }
 
         using var log = new LogCapture();
-        Assert.Same(Application.Get<GameConfigStorage>(), Application.Get<GameConfigStorage>(UserCategory.B)); // nobody knows yet
+        Assert.Same(Application.Get<GameConfigStorage>(), Application.Get<GameConfigStorage>(UserCategory.B)); // the host has not responded yet
 
         Application.Get<RemoteConfigVersionStorage>().InitConfigs(
             """{"data": {"game.json": {"version": 1}, "emoji.json": {"version": 1, "is_only_one": true}}}""", 1);

@@ -44,7 +44,7 @@ public sealed class PlayConfigTests
     }
 
     [Fact]
-    public void A_level_outside_the_road_is_its_last()
+    public void A_level_beyond_the_road_maps_to_its_last_level()
     {
         var storage = ConfigFiles.Load<PlayConfigStorage>(Road);
 

@@ -70,7 +70,7 @@ public sealed class BoxTests
     }
 
     [Fact]
-    public void A_slot_draws_by_weight_and_only_what_can_still_be_given()
+    public void A_slot_draws_by_weight_among_the_items_still_available()
     {
         var slot = JsonSettings.ReadContent<BoxDrop.Slot>(
             """

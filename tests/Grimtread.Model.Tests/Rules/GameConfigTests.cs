@@ -11,7 +11,7 @@ public sealed class GameConfigTests
     [InlineData("""{"1": 5, "5": 20, "10": 50}""", 7, 20)]
     [InlineData("""{"1": 5, "5": 20, "10": 50}""", 12, 50)]
     [InlineData("""{"10": 50, "1": 5}""", 12, 5)] // the file's order decides
-    public void A_wave_brings_the_bonus_of_the_last_step_it_has_reached(string steps, int wave, int expected)
+    public void A_wave_gives_the_bonus_of_the_last_step_reached(string steps, int wave, int expected)
     {
         var waves = ConfigFiles.Load<GameConfigStorage>(
             $$"""{"battle_io": {"trophies_bonus": {{steps}}, "gold_bonus": {{steps}}, "exp_bonus": {{steps}} } }""").GetConfig()!.BattleIO;
@@ -51,7 +51,7 @@ public sealed class GameConfigTests
 
         using var log = new LogCapture();
         storage.InitConfigs("{", 2);
-        new GameConfigStorage().InitConfigs("<html>", 1); // nothing to fall back to, and nothing to take away
+        new GameConfigStorage().InitConfigs("<html>", 1); // an invalid first load has no fallback and must not clear the current config
         Assert.Same(model, GameConfigStorage.ConfigModel);
     }
 }

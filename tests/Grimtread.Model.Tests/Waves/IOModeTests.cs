@@ -7,7 +7,7 @@ namespace Grimtread.Model.Tests.Waves;
 public sealed class IOModeTests
 {
     [Fact]
-    public void Enemies_stop_growing_after_the_last_wave_of_the_table()
+    public void Enemies_stop_scaling_after_the_last_wave_of_the_table()
     {
         var storage = ConfigFiles.Load<IOModeConfigStorage>("""{"vehicle_mlrs": {"health": [100, 150, 200]}}""");
         using var log = new LogCapture();

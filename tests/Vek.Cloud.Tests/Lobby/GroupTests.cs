@@ -88,7 +88,7 @@ public sealed class GroupTests : IDisposable
             Eventually(() => visitors.All(visitor => visitor.IsOver));
         }
 
-        // Groups whose first player never arrived are found by a check that comes every few seconds.
+        // Groups that no player ever joined are found by a periodic check every few seconds.
         Eventually(() => Groups.All(group => group.IsIdle));
         Assert.InRange(Groups.Count, 1, ServerConfig.LobbyServer.Group.ContextAmount);
         Eventually(() => ThreadManagement.PoolsCount - pools == Groups.Count - idleGroups);

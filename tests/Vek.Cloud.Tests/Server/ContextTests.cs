@@ -85,7 +85,7 @@ public sealed class ContextTests : IDisposable
         Eventually(() => _storage.TotalOnline == connections.Length);
         var lastSteps = new ConcurrentQueue<string>();
         place.OnStep = step => lastSteps.Enqueue($"{step} on {Thread.CurrentThread.Name}");
-        place.Schedule(() => Thread.Sleep(20)); // whatever the context is busy with
+        place.Schedule(() => Thread.Sleep(20)); // keeps the context busy
         place.Terminate();
         place.Terminate();
         Assert.True(place.WaitForEnd(TimeSpan.FromSeconds(10)));

@@ -158,7 +158,7 @@ public sealed class NetworkEngineTests : IDisposable
     [Theory]
     [InlineData(NetworkOperationType.Request, 99)] // an unknown code
     [InlineData(NetworkOperationType.Response, 223)] // no client sends responses
-    [InlineData(NetworkOperationType.Ping, 0)] // each would be answered
+    [InlineData(NetworkOperationType.Ping, 0)] // each would get a response
     public void A_flood_of_frames_costs_a_few_log_lines_and_the_senders_connection(NetworkOperationType kind, byte code)
     {
         using var log = new LogCapture();

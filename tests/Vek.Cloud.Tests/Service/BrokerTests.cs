@@ -78,7 +78,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
         database.KeyExpire(list, TimeSpan.FromSeconds(100));
         _asker.Send(NewsEvent.Of("second"));
         Eventually(() => database.ListLength(list) == 2);
-        Thread.Sleep(50); // the new lifetime would follow the message
+        Thread.Sleep(50); // gives a renewed expiry time to arrive after the message
         Assert.InRange(database.KeyTimeToLive(list)!.Value.TotalSeconds, 1, 100);
         database.KeyDelete(list);
     }

@@ -35,7 +35,7 @@ public sealed class RandomTests
     }
 
     [Fact]
-    public void Texts_are_letters_and_digits_of_the_asked_length()
+    public void Random_strings_are_alphanumeric_and_have_the_requested_length()
     {
         Assert.Matches("^[A-Za-z0-9]{32}$", new Random(1).String(32));
         Assert.Equal((string.Empty, string.Empty), (new Random(1).String(0), new Random(1).String(-3)));

@@ -8,7 +8,7 @@ public class CleanableKeeperTests
     private readonly List<string> _cleaned = [];
 
     [Fact]
-    public void Everything_is_undone_once_in_order_and_keepers_nest()
+    public void Cleanup_runs_once_in_order_and_keepers_nest()
     {
         var (outer, inner) = (new CleanableKeeper(), new CleanableKeeper());
         var twice = Cleaner("twice");

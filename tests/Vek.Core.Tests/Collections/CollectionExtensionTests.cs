@@ -16,7 +16,7 @@ public sealed class CollectionExtensionTests
     }
 
     [Fact]
-    public void The_last_element_fills_the_hole_of_a_fast_removal()
+    public void Fast_removal_moves_the_last_element_into_the_gap()
     {
         List<string> letters = ["A", "B", "C", "D"];
         letters.FastRemoveAtIndex(1);
@@ -74,7 +74,7 @@ public sealed class CollectionExtensionTests
     }
 
     [Fact]
-    public void A_merge_keeps_the_targets_own_values_and_says_so()
+    public void A_merge_keeps_the_targets_values_and_reports_conflicts()
     {
         using var log = new LogCapture();
 

@@ -40,7 +40,7 @@ public sealed class DataTableTests
     }
 
     [Fact]
-    public void A_table_inside_itself_is_refused_instead_of_ending_the_process()
+    public void A_self_containing_table_is_rejected_instead_of_crashing()
     {
         var deepest = new DataTable();
         var table = deepest;

@@ -21,7 +21,7 @@ public sealed class RangeTests
     }
 
     [Fact]
-    public void Bounds_belong_to_a_range_and_floats_may_miss_them_by_a_hair()
+    public void Range_bounds_are_inclusive_with_a_tolerance_for_floats()
     {
         Assert.True(new Range<int>(1, 3).IsFit(3));
         Assert.False(new Range<int>(1, 3).IsFit(4));

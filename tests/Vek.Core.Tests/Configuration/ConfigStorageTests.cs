@@ -29,7 +29,7 @@ public sealed class ConfigStorageTests
     }
 
     [Fact]
-    public void A_file_becomes_entries_that_know_their_keys()
+    public void A_file_loads_into_entries_that_know_their_keys()
     {
         _vehicles.InitConfigs(Fleet, 4);
 

@@ -44,7 +44,7 @@ public sealed class EventBusTests : IDisposable
     }
 
     [Fact]
-    public void An_observer_that_left_while_its_turn_was_still_to_come_can_come_back()
+    public void An_observer_unsubscribed_before_its_turn_can_resubscribe()
     {
         var b = new Listener("B", _heard);
         var a = new Listener("A", _heard) { Reaction = b.Observer.Unsubscribe };
@@ -112,7 +112,7 @@ public sealed class EventBusTests : IDisposable
         new Alarm().Launch();
         Assert.Empty(_heard);
 
-        // The observer itself is as good as new.
+        // The observer itself can be reused.
         var heir = new Listener("heir", _heard);
         observer.Subscribe(heir.OnAlarm);
         new Alarm().Launch();

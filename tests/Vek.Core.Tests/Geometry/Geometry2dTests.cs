@@ -54,7 +54,7 @@ public sealed class Geometry2dTests
     }
 
     [Fact]
-    public void A_polygon_is_hit_where_the_flight_enters_it()
+    public void A_segment_hits_a_polygon_at_its_entry_point()
     {
         Assert.True(Geometry2d.GetIntersectionWithLine(_square, new Vector2(-5, 0), new Vector2(5, 0), out var hit));
         Assert.True(hit.IsEqual(new Vector2(-1, 0)));
@@ -67,8 +67,8 @@ public sealed class Geometry2dTests
     [InlineData(0, 0, 5, 0, 1, 1, float.NaN)] // out of it
     [InlineData(5, 0, 9, 0, 0, float.NaN, float.NaN)] // away from it
     [InlineData(-5, 1, 5, 1, 1, 0, float.NaN)] // along it
-    [InlineData(-5, 0, -4, 0, 2, 1, -1)] // it goes on beyond its end
-    [InlineData(0, 0, 0, 0, 0, float.NaN, float.NaN)] // nowhere
+    [InlineData(-5, 0, -4, 0, 2, 1, -1)] // the ray extends beyond the segment's end
+    [InlineData(0, 0, 0, 0, 0, float.NaN, float.NaN)] // zero length
     public void A_ray_meets_a_circle_twice_once_or_never(float x1, float y1, float x2, float y2, int count, float first, float second)
     {
         Assert.Equal(count, Geometry2d.GetIntersectionWithLine(Vector2.Zero, 1, new(x1, y1), new(x2, y2), out var point1, out var point2));

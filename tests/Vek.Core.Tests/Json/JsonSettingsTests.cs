@@ -43,7 +43,7 @@ public sealed class JsonSettingsTests
     [InlineData("Vek.Core.Tests.Json.JsonSettingsTests+Tank, Vek.Core.Tests")]
     [InlineData("unheard_of")]
     [InlineData("test_shot")] // registered, but no vehicle
-    public void A_text_cannot_name_a_class_outside_the_table_or_of_another_kind(string name)
+    public void JSON_cannot_name_an_unregistered_or_incompatible_class(string name)
     {
         var text = "{\"Best\":{\"$type\":\"" + name + "\",\"Armor\":7}}";
 
@@ -72,7 +72,7 @@ public sealed class JsonSettingsTests
     }
 
     [Fact]
-    public void Endless_nesting_is_refused()
+    public void Excessive_nesting_is_rejected()
     {
         var text = string.Concat(Enumerable.Repeat("{\"a\":", 100_000));
 

@@ -61,7 +61,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_folder_does_not_stop_the_work_that_logs()
+    public void A_deleted_log_folder_does_not_break_the_caller()
     {
         var logs = Path.Combine(_folder, "logs");
         Log.SetLogFile(Path.Combine(logs, "lobby.txt"), 0);

@@ -38,7 +38,7 @@ public sealed class NumberTests
     [InlineData(-0.1f, 0, true)]
     [InlineData(3.1f, 255, true)]
     [InlineData(float.NaN, 0, true)]
-    public void A_float_of_a_known_range_fits_one_byte(float value, byte expected, bool isReported)
+    public void A_float_of_a_known_range_packs_into_one_byte(float value, byte expected, bool isReported)
     {
         using var log = new LogCapture();
 
@@ -70,7 +70,7 @@ public sealed class NumberTests
     [InlineData(0, -1e-8, 0)]
     [InlineData(-180, 190, -170)]
     [InlineData(-180, -900, -180)]
-    public void An_angle_folds_into_its_window(float start, float angle, float expected) =>
+    public void An_angle_wraps_into_its_range(float start, float angle, float expected) =>
         Assert.Equal(expected, new AngleNormalizer(start).Normalize(angle), 3);
 
     [Theory]

@@ -39,7 +39,7 @@ public sealed class ScenarioSystemTests : IDisposable
     }
 
     [Fact]
-    public void Each_episode_hands_its_result_to_the_next_until_the_last()
+    public void Each_episode_passes_its_result_to_the_next_until_the_last()
     {
         _scenario.Register<CountingEpisode>(Step.Connect);
         _scenario.Register<CountingEpisode>(Step.Greet);
@@ -62,7 +62,7 @@ public sealed class ScenarioSystemTests : IDisposable
 
         _scenario.Start(Step.Greet, new Count(5), Step.Greet);
         RunFrames();
-        _scenario.Start(Step.Idle, new Count(9)); // no episode stands under this state
+        _scenario.Start(Step.Idle, new Count(9)); // no episode is registered for this state
 
         Assert.Equal(["Greet 5", "completed 6", "completed 9"], _heard);
     }

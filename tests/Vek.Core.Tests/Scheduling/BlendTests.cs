@@ -88,7 +88,7 @@ public sealed class BlendTests : IDisposable
     [InlineData(EaseType.EaseOutBack, 1.0877)]
     [InlineData(EaseType.EaseOutBounce, 0.7656)]
     [InlineData(EaseType.EaseOutElastic, 1.0156)]
-    public void A_curve_has_its_known_height_half_way(EaseType ease, double expected) =>
+    public void Each_curve_has_the_expected_value_at_its_midpoint(EaseType ease, double expected) =>
         Assert.Equal(expected, Easing.Apply(ease, 0, 1, 0.5f), 3);
 
     [Fact]

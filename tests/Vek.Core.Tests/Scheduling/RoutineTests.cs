@@ -20,7 +20,7 @@ public sealed class RoutineTests : IDisposable
         { () => new YieldWaitForEndOfFrame(), TickType.LateUpdate },
         { () => new YieldWaitForFixedUpdate(), TickType.FixedUpdate },
         { () => new YieldWaitForUpdate(), TickType.Update },
-        { () => new YieldWaitForSeconds(0.005f), TickType.FixedUpdate }, // time goes on between the frames only
+        { () => new YieldWaitForSeconds(0.005f), TickType.FixedUpdate }, // time advances only between frames
     };
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_body_is_logged_and_ends_without_harm_to_the_others()
+    public void A_failing_routine_is_logged_and_ends_without_affecting_the_others()
     {
         using var log = new LogCapture();
         var failing = TimingManager.Instance.StartCoroutine(Fail());

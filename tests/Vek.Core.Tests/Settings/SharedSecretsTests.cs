@@ -31,7 +31,7 @@ public sealed class SharedSecretsTests : IDisposable
     [InlineData("cipher_vector", "tooshort")]
     [InlineData("key_exchange_salt", "thirty-two characters, one is é!")]
     [InlineData("invite_alphabet", "AACDEFGHIJKLMNOPQRSTUVWXYZ234567")]
-    public void A_bad_value_is_refused_by_its_name(string name, string value)
+    public void An_invalid_value_is_rejected_with_its_name(string name, string value)
     {
         File.WriteAllText(_file, Secrets().Replace($"\"{name}\": \"", $"\"{name}\": \"{value}\", \"rest\": \""));
 

@@ -28,7 +28,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void Failure_brings_its_reason_and_drops_the_completion_handlers()
+    public void Failure_carries_its_reason_and_drops_the_completion_handlers()
     {
         var named = Subscribed(new Errand());
         var unnamed = new Errand();

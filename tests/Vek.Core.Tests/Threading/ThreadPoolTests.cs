@@ -18,7 +18,7 @@ public sealed class ThreadPoolTests : IDisposable
     }
 
     [Fact]
-    public void One_index_keeps_its_worker_and_its_order()
+    public void Work_with_the_same_index_runs_on_one_worker_in_order()
     {
         var pool = ThreadManagement.GetThreadPool("battle", 4, false);
         var runs = new List<(int Number, int Thread)>();

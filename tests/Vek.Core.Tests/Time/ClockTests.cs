@@ -41,7 +41,7 @@ public sealed class ClockTests : IDisposable
     }
 
     [Fact]
-    public void Slow_steps_of_a_start_are_marked()
+    public void Slow_startup_steps_are_marked()
     {
         StaticTimer.Take("start");
         using var log = new LogCapture();

@@ -45,7 +45,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_state_is_played_by_name_or_number_at_the_set_pace()
+    public void A_state_is_played_by_name_or_number_at_the_set_speed()
     {
         using var log = new LogCapture();
         _animator.SpeedParameter = "anim_speed";

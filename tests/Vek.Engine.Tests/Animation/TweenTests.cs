@@ -15,7 +15,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_tween_takes_over_from_an_older_one_and_arrives_exactly()
+    public void A_tween_replaces_an_older_one_and_ends_exactly_on_target()
     {
         _coin.TweenScale(5f, 1f).OnComplete(() => _told.Add("older"));
         _host.Step();

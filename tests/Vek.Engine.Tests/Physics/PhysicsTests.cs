@@ -33,7 +33,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Heavy_pushes_light()
+    public void A_heavy_body_pushes_a_light_one()
     {
         var heavy = Vehicle(Vector3.Zero);
         heavy.Mass = 100f;
@@ -144,7 +144,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void An_ignored_pair_passes_through_each_other_until_one_is_switched_off()
+    public void An_ignored_pair_does_not_collide_until_one_is_deactivated()
     {
         var wall = Box("ObstacleCollider", new Vector3(0f, 0f, 3f), new Vector3(20f, 15f, 1f));
         var tank = Vehicle(Vector3.Zero);
@@ -222,7 +222,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void Shapes_know_their_bounds_and_their_nearest_point()
+    public void Colliders_report_their_bounds_and_closest_point()
     {
         var box = Box("Default", new Vector3(10f, 0f, 0f), new Vector3(4f, 2f, 2f));
         box.Transform.EulerAngles = new Vector3(0f, 90f, 0f);

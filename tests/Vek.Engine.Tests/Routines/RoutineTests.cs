@@ -122,7 +122,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void Awaited_steps_go_on_in_a_later_frame_of_the_main_thread()
+    public void Awaited_steps_resume_on_the_main_thread_in_a_later_frame()
     {
         var thread = Environment.CurrentManagedThreadId;
         _host.Step(); // restores the engine's synchronization context, which the test runner replaces after the constructor

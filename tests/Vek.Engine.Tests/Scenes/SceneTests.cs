@@ -22,7 +22,7 @@ public sealed class SceneTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_scene_replaces_the_old_ones_after_the_frame_and_spares_what_survives()
+    public void A_scene_replaces_the_old_ones_after_the_frame_and_keeps_persistent_objects()
     {
         Load("lobby");
         var kept = new SceneObject("scheduler");

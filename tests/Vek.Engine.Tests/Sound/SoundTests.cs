@@ -17,7 +17,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_loop_switched_off_while_it_plays_ends_with_its_pass()
+    public void Disabling_looping_during_playback_finishes_the_current_pass()
     {
         _source.Clip = AudioClip.FromJson("hum", Hum);
         _source.IsLooping = true;
@@ -87,7 +87,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_source_falls_silent_with_its_object_and_leaves_no_voice_behind()
+    public void A_source_stops_with_its_object_and_leaks_no_voice()
     {
         _source.Clip = AudioClip.FromJson("hum", Hum);
         _source.IsLooping = true;
@@ -102,7 +102,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_goes_round_without_a_gap_and_stops_without_a_click()
+    public void A_loop_repeats_without_a_gap_and_stops_without_a_click()
     {
         var clip = AudioClip.FromJson("hum", Hum);
         var steepest = 0f;

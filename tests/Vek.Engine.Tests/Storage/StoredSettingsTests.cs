@@ -18,7 +18,7 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Fact]
-    public void Settings_outlive_the_program_once_they_are_saved()
+    public void Saved_settings_persist_across_restarts()
     {
         StoredSettings.SetInt("LastUsedEmoji", 7);
         StoredSettings.SetText("note", "2024-01-02T03:04:05Z \"żółw\"");

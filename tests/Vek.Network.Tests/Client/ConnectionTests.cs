@@ -77,7 +77,7 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData(ConnectionProtocol.Udp, DisconnectCode.DuplicateUser)]
     [InlineData(ConnectionProtocol.Tcp, DisconnectCode.Undefined)]
-    public void The_servers_reason_to_end_the_connection_reaches_the_player(ConnectionProtocol protocol, int code)
+    public void The_servers_disconnect_reason_reaches_the_client(ConnectionProtocol protocol, int code)
     {
         using var server = ScriptedServer.Start(protocol);
         _client.Connect(server);
@@ -89,7 +89,7 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void The_players_reason_to_leave_reaches_the_server()
+    public void The_clients_disconnect_reason_reaches_the_server()
     {
         using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
         _client.Connect(server);

@@ -20,7 +20,7 @@ public sealed class OfflineLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_server_in_the_same_process_answers_within_the_call()
+    public void An_in_process_server_responds_synchronously()
     {
         Assert.True(_client.Engine.Connect(Here));
         var request = new EchoRequest();

@@ -66,7 +66,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void A_failing_task_is_repeated_until_its_attempts_are_used_up()
+    public void A_failing_task_is_retried_until_its_attempts_run_out()
     {
         var launched = new List<SendRequestTask<EchoResponse>>();
         var task = new TryUntilCompleteTask<SendRequestTask<EchoResponse>>(Create, maxAttempts: 3, waitBetweenAttempts: 1);
@@ -84,7 +84,7 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
-    public void Pooled_messages_are_used_again_unless_they_are_kept()
+    public void Pooled_messages_are_reused_unless_retained()
     {
         NetworkPool.IsEnabled = true;
         try

@@ -8,7 +8,7 @@ public class EncryptionTests
     private const string Key = "0123456789ABCDEF0123456789ABCDEF";
 
     [Fact]
-    public void The_keys_characters_are_the_ciphers_key()
+    public void The_key_strings_characters_are_the_cipher_key()
     {
         byte[] vector = [.. Enumerable.Range(0, 16).Select(i => (byte)i)];
         var key = System.Text.Encoding.ASCII.GetBytes(Key);

@@ -57,7 +57,7 @@ public sealed class WebClientTests
     }
 
     [Fact]
-    public void Only_the_last_request_of_a_client_is_answered()
+    public void Only_the_last_request_of_a_client_gets_a_response()
     {
         using var service = new WebService(form => Encoding.UTF8.GetBytes(form["n"]!));
         var client = new WebClient(false, 5000);

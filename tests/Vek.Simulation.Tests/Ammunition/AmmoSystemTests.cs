@@ -51,18 +51,18 @@ public sealed class AmmoSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_shot_carries_the_strength_of_its_shooter()
+    public void A_shot_inherits_its_shooters_damage_multiplier()
     {
         _shooter.DamageAdder = 3;
         _shooter.DamageDealingMultiplier = 1.5f;
 
         var shot = Shoot()!;
 
-        Assert.Equal((4, _shooter.CharacterId, 13), (shot.OwnerId, shot.OwnerCharacterId, shot.Damage)); // 10.5 goes to the even 10
+        Assert.Equal((4, _shooter.CharacterId, 13), (shot.OwnerId, shot.OwnerCharacterId, shot.Damage)); // 10.5 rounds to the even 10
     }
 
     [Fact]
-    public void The_dead_do_not_shoot_and_unknown_ammunition_is_refused()
+    public void Dead_characters_cannot_shoot_and_unknown_ammo_is_rejected()
     {
         using var log = new LogCapture();
         Assert.Null(Shoot(new AmmoConfig()));

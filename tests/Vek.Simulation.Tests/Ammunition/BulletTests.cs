@@ -61,7 +61,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void A_piercing_bullet_hits_everybody_in_its_way_once_and_loses_strength_in_the_first()
+    public void A_piercing_bullet_hits_each_enemy_on_its_path_once_and_weakens_at_the_first()
     {
         _config.IsCharacterPiercing = true;
         _config.DamageDecreaseFactor = 0.25f;

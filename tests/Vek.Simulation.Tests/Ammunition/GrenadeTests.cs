@@ -32,7 +32,7 @@ public sealed class GrenadeTests : IDisposable
     }
 
     [Fact]
-    public void A_mine_waits_for_an_enemy_and_cannot_be_stopped_once_it_has_noticed_one()
+    public void A_mine_waits_for_an_enemy_and_cannot_be_stopped_once_triggered()
     {
         var config = new GrenadeConfig
         {

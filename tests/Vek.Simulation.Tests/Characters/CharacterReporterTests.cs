@@ -61,7 +61,7 @@ public sealed class CharacterReporterTests
         _character.UserData[(byte)3] = 1L;
         var info = _reporter.GenerateInfo(onlyChanges: true)!;
 
-        _character.UserData[(byte)3] = 2L; // the message may still be on its way to the network's thread
+        _character.UserData[(byte)3] = 2L; // the message may still be queued for the network thread
         Assert.Equal(1L, info.UserData.Value[(byte)3]);
         Assert.Equal(2L, _reporter.GenerateInfo(onlyChanges: true)!.UserData.Value[(byte)3]);
         Assert.Null(_reporter.GenerateInfo(onlyChanges: true));

@@ -31,7 +31,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
         ShowLongFrame(after: 100);
         Assert.Equal(1.5f, _vehicle.Position.x, 0.01f);
         ShowLongFrame(after: 300);
-        Assert.Equal(3, _vehicle.Position.x, 0.01f); // no farther
+        Assert.Equal(3, _vehicle.Position.x, 0.01f); // no further extrapolation
 
         ShowLongFrame(after: 1200);
         Hear(new Vector2(20, 5), moveInput: Vector2.Right);
@@ -70,7 +70,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
     [Theory]
     [InlineData(45, 45 * 0.13f)]
     [InlineData(90, 90)]
-    public void A_weapon_turns_a_little_each_frame_and_jumps_where_that_would_take_long(float turn, float shown)
+    public void A_weapon_turns_gradually_and_snaps_when_the_turn_would_take_too_long(float turn, float shown)
     {
         Hear(Vector2.Zero, aim: Vector2.Up * 20);
         ShowLongFrame(after: 0);
@@ -78,7 +78,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
         _synchronizer.Update(0.01f);
 
         Assert.Equal(shown, Vector2.SignedAngle(Vector2.Up, _vehicle.Aim), 0.01f);
-        Assert.Equal(20, _vehicle.Aim.Length, 0.002f); // an artillery vehicle aims at a place
+        Assert.Equal(20, _vehicle.Aim.Length, 0.002f); // an artillery vehicle aims at a position
     }
 
     private static CharacterInfoParam Say(Vector2 position, Vector2? moveInput = null, Vector2? aim = null)

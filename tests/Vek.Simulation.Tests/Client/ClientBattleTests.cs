@@ -46,7 +46,7 @@ public sealed class ClientBattleTests : IDisposable
     {
         _client.Receive(Info(Character(7, health: 100)));
         _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 7 } });
-        _client.Receive(Info()); // an older event that has been overtaken
+        _client.Receive(Info()); // an older event that arrives out of order
         Assert.NotNull(CharacterManager.Instance.GetCharacter(7));
         _client.Receive(Info(Character(7, health: 0)));
         Assert.Null(CharacterManager.Instance.GetCharacter(7));

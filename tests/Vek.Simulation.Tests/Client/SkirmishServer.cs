@@ -21,7 +21,7 @@ namespace Vek.Simulation.Tests.Client;
 /// </summary>
 internal sealed class SkirmishServer : IDisposable
 {
-    private const int TurnsBetweenQueues = 4; // from a datagram to the room, or from the room to a datagram
+    private const int TurnsBetweenQueues = 4; // queue hops from a datagram to the room, or back
 
     private readonly ClientTicks _ticks = new();
     private readonly FakeTimeProvider _time;

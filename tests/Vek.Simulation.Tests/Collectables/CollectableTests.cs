@@ -63,7 +63,7 @@ public sealed class CollectableTests : IDisposable
     [InlineData(Health, 99, true, true, true)]
     [InlineData(Booster, 100, true, true, false)]
     [InlineData(Booster, 100, false, true, true)]
-    public void Only_those_who_need_it_pick_it_up(int configId, int health, bool isCharged, bool canPickUp, bool expected)
+    public void Only_vehicles_that_need_an_item_pick_it_up(int configId, int health, bool isCharged, bool canPickUp, bool expected)
     {
         var item = Drop(configId);
         var vehicle = _battle.AddVehicle(Vector2.Zero);

@@ -68,7 +68,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void After_the_battle_nothing_hurts()
+    public void No_damage_is_dealt_after_the_battle()
     {
         _battle.World.DamageSystem.IsDamageEnabled = false;
 

@@ -97,7 +97,7 @@ public sealed class BattleMessagesTests : IDisposable
     }
 
     [Fact]
-    public void An_owner_travels_with_what_the_game_knows_about_it()
+    public void An_owner_is_serialized_with_its_game_data()
     {
         var owner = new Owner(3) { TeamIndex = 2 };
         owner.SetUserData(1, 77);
@@ -108,7 +108,7 @@ public sealed class BattleMessagesTests : IDisposable
     }
 
     [Fact]
-    public void An_obstacle_travels_with_what_its_shape_needs()
+    public void An_obstacle_is_serialized_with_the_fields_of_its_shape()
     {
         var circle = new ObstacleConfig { ObstacleId = 5, ShapeType = ShapeType.Circle, CircleRadius = 0.5f, IgnoreShooting = true };
         Assert.Equal("01 02 05 00 00 00 00 3F 00 00 00 00 00 00 00 00 01", new ObstacleConfigParam { Value = circle }.Bytes());

@@ -6,7 +6,7 @@ namespace Vek.Simulation.Tests.Navigation;
 public sealed class PathfinderTests
 {
     [Fact]
-    public void A_heap_hands_out_the_smallest_first()
+    public void A_heap_pops_the_smallest_element_first()
     {
         var heap = new MinHeap<int>();
         foreach (var number in new[] { 5, 3, 8, 1, 9, 2 })

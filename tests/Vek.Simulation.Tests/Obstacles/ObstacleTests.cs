@@ -108,7 +108,7 @@ public sealed class ObstacleTests : IDisposable
         Assert.Equal(Stone.Me, synchronizer.UpdateChanges(0.1f)!.ControlledOwnerId.Value);
         Assert.Null(synchronizer.UpdateChanges(0.1f));
 
-        // Another player claims it too: the client stays with its own view and says so.
+        // Another player claims it too: the client keeps its own state and reports it.
         synchronizer.UpdateObstacle(Said(owner: 9, position: stone.Position), timestamp: 300);
         Assert.Equal(Stone.Me, stone.ControlledOwnerId);
         Assert.Equal(Stone.Me, synchronizer.UpdateChanges(0.1f)!.ControlledOwnerId.Value);

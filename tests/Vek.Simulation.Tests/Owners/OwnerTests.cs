@@ -25,7 +25,7 @@ public sealed class OwnerTests
     }
 
     [Fact]
-    public void A_world_that_is_full_does_not_give_an_id_twice()
+    public void A_full_world_does_not_assign_an_id_twice()
     {
         var system = new OwnerSystem();
         for (var i = 0; i < 255; i++)

@@ -65,7 +65,7 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
-    public void A_room_takes_as_many_as_its_passport_says()
+    public void A_room_admits_as_many_players_as_its_passport_allows()
     {
         var passport = _server.CreatePassport("duel", maxPlayers: 2);
         using var first = _server.Join(1, passport);

@@ -71,7 +71,7 @@ public sealed class CharacterRequestTests : IDisposable
     [Theory]
     [InlineData(50, 50)]
     [InlineData(80, 40)] // older than the ping allows
-    [InlineData(-5, 40)] // from the future
+    [InlineData(-5, 40)] // a timestamp in the future
     public void Lag_is_what_a_report_shows_unless_a_clock_is_wrong(int age, int lag)
     {
         var (peer, vehicle) = _room.JoinWithVehicle(ping: 40);

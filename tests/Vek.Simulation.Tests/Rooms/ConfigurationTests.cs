@@ -42,7 +42,7 @@ public sealed class ConfigurationTests : IDisposable
         _room.Request(early, new ConfirmConfigRequest());
         Assert.False(configs.AreAllPeersSynchronized);
         late.Disconnect(0);
-        _room.Request(late, new ConfirmConfigRequest()); // on its way when the line broke
+        _room.Request(late, new ConfirmConfigRequest()); // in flight when the connection dropped
         Assert.True(configs.AreAllPeersSynchronized);
     }
 

@@ -11,7 +11,7 @@ public sealed class OwnerAndBotTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Fact]
-    public void Bots_move_on_to_the_next_master_when_theirs_leaves()
+    public void Bots_transfer_to_the_next_master_when_theirs_leaves()
     {
         var first = _room.Join(ping: 20);
         var second = _room.Join(ping: 30);

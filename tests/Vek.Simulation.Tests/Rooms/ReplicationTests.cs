@@ -57,7 +57,7 @@ public sealed class ReplicationTests : IDisposable
 
         _room.Do(() => _room.World.DamageSystem.ProcessDamage(vehicle, null, 0, damageType: 2));
         _room.Pass(33);
-        Assert.True(Assert.Single(peer.Take<GameInfoEvent>()).IsReliable); // clients show also what does no harm
+        Assert.True(Assert.Single(peer.Take<GameInfoEvent>()).IsReliable); // clients also show hits without damage
 
         _room.Do(() => _room.World.DamageSystem.ProcessDamage(vehicle, null, 30, damageType: 2));
         _room.Pass(33);
@@ -126,7 +126,7 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
-    public void What_does_not_fit_one_event_comes_with_the_next()
+    public void Data_that_does_not_fit_one_event_is_sent_with_the_next()
     {
         _room.Do(() =>
         {

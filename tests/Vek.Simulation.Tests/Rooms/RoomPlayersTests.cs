@@ -89,7 +89,7 @@ public sealed class RoomPlayersTests : IDisposable
         room.Join(onTheWay[1], null, null);
         _room.Pass(0);
         _room.Pass(0);
-        Assert.Equal((1, 7), (room.PeersAmount, room.GetAllPeers().Count)); // nobody counts twice
+        Assert.Equal((1, 7), (room.PeersAmount, room.GetAllPeers().Count)); // no peer is counted twice
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class BulletViewTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_end_that_the_server_foresaw_stops_a_bullet()
+    public void Only_the_hit_predicted_by_the_server_stops_a_bullet()
     {
         var bystander = _stage.AddTank(2, new Vector2(0, 4), ownerId: 1);
         var target = _stage.AddTank(3, new Vector2(0, 9), ownerId: 1);
@@ -71,7 +71,7 @@ public sealed class BulletViewTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_ends_with_the_server_s_when_that_has_hit()
+    public void A_bullet_view_ends_when_the_servers_bullet_has_hit()
     {
         var bullet = Fire(range: 40);
         bullet.TargetObstacleId = 4;

@@ -56,7 +56,7 @@ public sealed class OtherShotViewTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_shown_longer_than_its_time()
+    public void No_shot_view_outlives_its_lifetime()
     {
         var view = Throw(new GrenadeConfig { ExplosionTrigger = true, LifeMaxTime = 4 });
         _stage.Pass(4100);

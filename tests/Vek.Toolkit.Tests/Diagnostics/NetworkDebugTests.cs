@@ -40,7 +40,7 @@ public sealed class NetworkDebugTests : IDisposable
     }
 
     [Fact]
-    public void It_is_hidden_unless_the_build_shows_it_and_its_graphs_can_be_brought_once()
+    public void The_overlay_is_hidden_unless_the_build_enables_it_and_its_graphs_are_added_once()
     {
         var overlay = Overlay();
         Assert.Equal((false, false), (overlay.Container.IsActive, overlay.GraphContainer.IsActive));

@@ -72,7 +72,7 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("zh-CN", LanguageType.Chinese)]
     [InlineData("zh-TW", LanguageType.English)]
     [InlineData("tr", LanguageType.English)]
-    public void The_device_s_language_leads_to_one_of_the_game(string device, LanguageType game)
+    public void The_device_language_maps_to_a_game_language(string device, LanguageType game)
     {
         DeviceInfo.Language = device;
         Assert.Equal(game, LanguageTool.Locale);

@@ -46,7 +46,7 @@ public sealed class SceneObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_reused_object_is_back_in_its_template_s_place()
+    public void A_reused_object_is_reset_to_its_templates_position()
     {
         var pool = new SceneObjectPool<Card>("Card", _parent, 3);
         var card = pool.Acquire();

@@ -32,7 +32,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_settings_object_that_cannot_be_made_is_named_in_the_log()
+    public void A_settings_object_that_cannot_be_created_is_logged()
     {
         ResourceStore.Register("Lost/lost", () => throw new TimeoutException("no disk"));
 

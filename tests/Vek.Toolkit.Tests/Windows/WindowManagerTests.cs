@@ -211,7 +211,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void Destroyed_windows_are_made_anew()
+    public void Destroyed_windows_are_recreated()
     {
         Ui.Preload<Lobby>();
         Assert.False(Ui.IsWindowOpened<Lobby>());

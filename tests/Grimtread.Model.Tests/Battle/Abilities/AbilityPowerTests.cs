@@ -40,7 +40,7 @@ public sealed class AbilityPowerTests
     }
 
     [Fact]
-    public void Chests_and_misses_charge_nothing_and_neither_does_a_battle_without_charging()
+    public void Chests_misses_and_battles_with_charging_disabled_add_no_power()
     {
         using var battle = new TestBattle();
         var shooter = battle.AddVehicle(ability: Dash);
@@ -102,7 +102,7 @@ public sealed class AbilityPowerTests
         system.SetPower(vehicle, 9.8f);
         Assert.False(system.ActivateAbility(vehicle.CharacterId, Vector2.Up));
         system.SetPower(vehicle, 9.9f);
-        Assert.False(vehicle.GetCanUseAbility()); // its own client waits for the rest
+        Assert.False(vehicle.GetCanUseAbility()); // its own client waits for the cooldown
         Assert.True(system.ActivateAbility(vehicle.CharacterId, Vector2.Up));
         Assert.False(system.ActivateAbility(vehicle.CharacterId, Vector2.Up));
 

@@ -68,7 +68,7 @@ public sealed class VolleyTests
         var shots = battle.WatchShots();
         battle.Start();
 
-        var ability = battle.Use(vehicle, 0, 7); // two of them are before the muzzle
+        var ability = battle.Use(vehicle, 0, 7); // two of them spawn in front of the muzzle
         battle.Pass(0.5f);
         Assert.Equal([Vector2.Zero, new(0, 7)], shots.Select(shot => shot.GetSmokeGrenadeHidingAreaPosition()));
         battle.Pass(0.3f);

@@ -69,7 +69,7 @@ public sealed class ControlPointTests : IDisposable
     }
 
     [Fact]
-    public void Only_vehicles_take_a_point_and_only_until_the_battle_is_over()
+    public void Only_vehicles_capture_a_point_and_only_until_the_battle_ends()
     {
         _battle.World.CharacterSystem.CreateCharacter(new CharacterSystem.CharacterDesc
         {

@@ -11,7 +11,7 @@ public sealed class DeathAreaTests
     private const int Second = 1000;
 
     [Fact]
-    public void The_area_closes_in_stage_by_stage_and_stays_at_the_last()
+    public void The_area_shrinks_stage_by_stage_and_stays_at_the_last()
     {
         using var battle = new TestBattle(GameMode.BattleRoyal);
         var area = AddArea(battle, (100, 60, 30), (70, 20, 30));

@@ -42,7 +42,7 @@ public sealed class KillRateTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_gets_credit_for_accidents()
+    public void Accidental_deaths_credit_no_player()
     {
         Assert.Empty(Kill(killer: null, victim: 0));
         Assert.Empty(Kill(killer: 1, victim: 1));

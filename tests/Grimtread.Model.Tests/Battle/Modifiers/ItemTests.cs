@@ -89,7 +89,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void The_item_of_a_destroyed_vehicle_is_gone_and_free_ones_stay()
+    public void A_destroyed_vehicles_item_is_removed_and_uncollected_ones_stay()
     {
         using var log = new LogCapture();
         using var modifiers = new ModifierBattle(GameModifier.ItemHealing, new GameModifierConfig.Healing { DurationTime = 60 });

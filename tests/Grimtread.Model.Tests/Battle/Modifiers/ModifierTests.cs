@@ -50,7 +50,7 @@ public sealed class ModifierTests
     }
 
     [Fact]
-    public void A_boss_leaves_when_its_time_is_over()
+    public void A_boss_despawns_when_its_time_expires()
     {
         using var modifiers = new ModifierBattle(GameModifier.NpcBoss);
         var boss = modifiers.Battle.AddVehicle();
@@ -78,7 +78,7 @@ public sealed class ModifierTests
     }
 
     [Fact]
-    public void An_area_acts_on_those_inside_until_its_time_is_over()
+    public void An_area_affects_vehicles_inside_until_it_expires()
     {
         using var battle = new TestBattle();
         var area = new GameModifierArea();

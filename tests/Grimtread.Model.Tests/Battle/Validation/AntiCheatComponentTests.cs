@@ -25,7 +25,7 @@ public sealed class AntiCheatComponentTests : IContextInitializer
     }
 
     [Fact]
-    public void Each_client_fires_its_own_gun_at_the_pace_of_its_vehicle()
+    public void Each_client_may_fire_only_its_own_gun_at_its_vehicles_rate()
     {
         using var battle = StartBattle(GameMode.TeamDeathmatch, out var player, out var enemy);
         var vehicle = battle.Spawn(player);

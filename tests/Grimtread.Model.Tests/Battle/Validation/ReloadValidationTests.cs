@@ -163,7 +163,7 @@ public sealed class ReloadValidationTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_living_fire_and_every_life_begins_with_a_full_magazine()
+    public void Only_living_vehicles_fire_and_each_respawn_has_a_full_magazine()
     {
         var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 1 });
         Assert.Equal([1, 0], [Fire(vehicle, check), Fire(vehicle, check)]);

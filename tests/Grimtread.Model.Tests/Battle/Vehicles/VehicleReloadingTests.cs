@@ -33,7 +33,7 @@ public sealed class VehicleReloadingTests : IDisposable
     }
 
     [Fact]
-    public void Firing_interrupts_a_reload_but_does_not_undo_it()
+    public void Firing_interrupts_a_reload_but_keeps_its_progress()
     {
         var magazine = CreateMagazine(
             new VehicleConfig { MaxAmmo = 3, ReloadPeriod = 1, ReloadingCooldown = 0.5f, ShootingCooldown = 0.5f });
