@@ -14,11 +14,12 @@ try
 {
     UserFolder.Root = HomeFolder.Path;
     Log.SetLogFile(Path.Combine(HomeFolder.Path, "logs", "client.txt"), logFileHours);
-    using var servers = new LocalServers();
+    var environment = EnvironmentChoice.Read();
+    using var servers = new LocalServers(environment);
     HomeFolder.Enter();
 
     using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
-    ClientBootstrap.Start(new ClientOptions { ServersStarted = servers.Ready, LaunchLink = args.FirstOrDefault() });
+    ClientBootstrap.Start(new ClientOptions { Environment = environment, ServersStarted = servers.Ready, LaunchLink = args.FirstOrDefault() });
     StartupLog.Install(host);
     ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
     host.AddSystem(FramePhase.EndOfFrame, () =>

@@ -18,6 +18,9 @@ public sealed record OutsideServices
         set => _current = value;
     }
 
+    /// <summary>The environment in which the desktop client runs: "development" (also when empty) or "beta".</summary>
+    public string Environment { get; init; } = "";
+
     /// <summary>The host of the config files. A bare host name is accessed over HTTPS.</summary>
     public string StaticGateDevelopment { get; init; } = "";
 
@@ -55,6 +58,7 @@ public sealed record OutsideServices
         var file = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
         return new OutsideServices
         {
+            Environment = Read("environment"),
             StaticGateDevelopment = Read("static_gate_development"),
             StaticGateBeta = Read("static_gate_beta"),
             ApiGateDevelopment = Read("api_gate_development"),

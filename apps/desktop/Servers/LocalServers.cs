@@ -29,11 +29,11 @@ internal sealed class LocalServers : IDisposable
 
     /// <summary>Points <see cref="OutsideServices"/> at the servers and starts them in the background.</summary>
     /// <exception cref="ServerStartException">The settings file can't be read.</exception>
-    public LocalServers()
+    public LocalServers(Model.Environment environment)
     {
         var custom = Path.Combine(HomeFolder.Path, CustomSettings);
         _settingsPath = File.Exists(custom) ? custom : ContentFiles.PathOf("Settings", "server.development.json");
-        if (OutsideServices.Current.ApiGateDevelopment.Length > 0)
+        if (environment != Model.Environment.Development || OutsideServices.Current.ApiGateDevelopment.Length > 0)
         {
             Ready = Task.CompletedTask;
             return;
