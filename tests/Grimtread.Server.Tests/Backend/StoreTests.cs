@@ -30,6 +30,14 @@ public abstract class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_clients_text_with_a_NUL_finds_nothing_and_causes_no_database_error()
+    {
+        Assert.Equal(0, Store.FindUser(new Credentials("", "a\0b")));
+        Assert.Null(Store.FindDocument("a\0b"));
+        Assert.Null(Store.FindPassport("a\0b"));
+    }
+
+    [Fact]
     public void A_save_never_overwrites_a_newer_one()
     {
         Assert.True(Save("a1", "a", 0, 1));

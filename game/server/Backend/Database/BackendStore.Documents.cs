@@ -37,11 +37,13 @@ public partial class BackendStore
         "INSERT INTO documents (token, document, expires_at) VALUES (@token, @document, @expiry)",
         new { token, document, expiry = Now + DocumentLifetime }));
 
-    public string? FindDocument(string token) =>
-        Read(db => db.ExecuteScalar<string>($"SELECT document FROM documents WHERE {IsLive}", new { token, Now }));
+    public string? FindDocument(string token) => IsStorable(token)
+        ? Read(db => db.ExecuteScalar<string>($"SELECT document FROM documents WHERE {IsLive}", new { token, Now }))
+        : null;
 
-    public string? FindPassport(string token) =>
-        Read(db => db.ExecuteScalar<string>($"SELECT passport FROM documents WHERE {IsLive}", new { token, Now }));
+    public string? FindPassport(string token) => IsStorable(token)
+        ? Read(db => db.ExecuteScalar<string>($"SELECT passport FROM documents WHERE {IsLive}", new { token, Now }))
+        : null;
 
     /// <summary>Sets the passport of a temporary document; null removes it. Returns false when there is no such document.</summary>
     public bool SetPassport(string token, string? passport) =>

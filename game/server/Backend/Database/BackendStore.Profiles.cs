@@ -148,7 +148,7 @@ public partial class BackendStore
             (Apple, credentials.AppleId),
             (Facebook, credentials.FacebookId),
         ];
-        return keys.Where(key => key.Value.Length > 0);
+        return keys.Where(key => key.Value.Length > 0 && IsStorable(key.Value));
     }
 
     private static int FindOwner(DbConnection db, (string Kind, string Value) key) =>

@@ -49,6 +49,9 @@ public sealed partial class BackendStore : IDisposable
         }
     }
 
+    /// <summary>PostgreSQL fails a statement whose text parameter holds a NUL, and every failure costs the connection.</summary>
+    private static bool IsStorable(string clientText) => !clientText.Contains('\0');
+
     private static long Advance(DbConnection db, string counter, long count) => db.ExecuteScalar<long>(
         "INSERT INTO counters VALUES (@counter, @count) ON CONFLICT (name) DO UPDATE SET value = counters.value + @count RETURNING value",
         new { counter, count });
