@@ -19,6 +19,9 @@ namespace Vek.Simulation.Rooms;
 /// </summary>
 public sealed class AmmoComponent : IContextComponent
 {
+    // A shot's data goes to every player in the world update, which is lost when it outgrows a message.
+    private const int MaxUserDataLength = 64;
+
     private const float MaxDelay = 10; // seconds
 
     private readonly FireRate _fireRate = new();
@@ -73,7 +76,7 @@ public sealed class AmmoComponent : IContextComponent
             ? shot.AimPosition.Value
             : start + shot.Direction.Value * config.Range;
         aimPoint = WithinRange(aimPoint, start, config);
-        var userData = shot.UserData.IsInitialized ? shot.UserData.Value : null;
+        var userData = shot.UserData.IsInitialized ? DropIfTooLong(shot.UserData.Value) : null;
         _gameWorld.AmmoSystem.CreateAmmo(shooter, start, aimPoint, config, userData, extendedUserData, shot.ShotIndex.Value);
         return null;
     }
@@ -141,7 +144,7 @@ public sealed class AmmoComponent : IContextComponent
                 aimPositions[i].Value,
                 offsets[i].Value,
                 indexes.Length > 0 ? indexes[i] : (byte)0,
-                userData.Length > 0 ? userData[i] : null);
+                userData.Length > 0 ? DropIfTooLong(userData[i]) : null);
         }
 
         return true;
@@ -153,6 +156,8 @@ public sealed class AmmoComponent : IContextComponent
     private static long DelayOf(float seconds) => seconds > 0 ? (long)(Math.Min(seconds, MaxDelay) * 1000) : 0;
 
     private static DataTable? ValueOf(DataTableParam param) => param.IsInitialized ? param.Value : null;
+
+    private static string? DropIfTooLong(string userData) => userData.Length <= MaxUserDataLength ? userData : null;
 
     private static bool IsGrenade(AmmoConfig config) => config.GetType() == typeof(GrenadeConfig);
 
@@ -171,7 +176,7 @@ public sealed class AmmoComponent : IContextComponent
     {
         foreach (var value in table?.Values ?? Enumerable.Empty<object>())
         {
-            if (value is float number && !float.IsFinite(number))
+            if (value is not ValueType || (value is float number && !float.IsFinite(number)))
                 return false;
         }
 

@@ -18,6 +18,9 @@ public sealed class RoomInfoComponent : IContextComponent
 {
     private RoomContext _roomContext = null!;
 
+    /// <summary>Refuses changes from the master player too, who could otherwise close the room to the others.</summary>
+    public bool IsLocked { get; set; }
+
     public DataTable Filter { get; private set; } = [];
 
     /// <summary>Game-specific room data.</summary>
@@ -92,7 +95,7 @@ public sealed class RoomInfoComponent : IContextComponent
     /// <summary>Applies and broadcasts a change if the peer is the master, and otherwise sends it an error.</summary>
     private INetworkResponse? Change(INetworkRequest request, IClientPeer peer, string what, Action<RoomParam> change)
     {
-        if (_roomContext.MasterPlayerComponent.IsPeerMaster(peer))
+        if (!IsLocked && _roomContext.MasterPlayerComponent.IsPeerMaster(peer))
         {
             var notification = NetworkPool.GetOperation<RoomInfoChangedEvent>();
             notification.Param.Id.Value = _roomContext.RoomId;

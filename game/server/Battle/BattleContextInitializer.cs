@@ -139,6 +139,7 @@ public sealed class BattleContextInitializer(string serverName, int version, IOf
             configurator,
         ]);
 
+        room.InfoComponent.IsLocked = true; // matchmaking has decided who plays
         var world = room.GameWorldComponent.GameWorld;
         world.CharacterSystem.CharacterFactory = new ExtendedCharacterFactory(configurator.GetVehicleConfig);
         ApplyNetworkTuning(GameConfigStorage.ConfigModel.Synchronization);

@@ -25,6 +25,8 @@ internal sealed class TestPlayer : IClientPeer
 
     public int UserId { get; }
 
+    public bool ConfirmsWorld { get; set; } = true;
+
     public List<INetworkOperation> Received { get; } = [];
 
     public byte? DisconnectCode { get; private set; }
@@ -94,7 +96,7 @@ internal sealed class TestPlayer : IClientPeer
             var operation = NetworkOperationFactory.Deserialize(reader);
             Assert.NotNull(operation);
             Received.Add(operation);
-            if (operation is BattleConfigurationEvent)
+            if (operation is BattleConfigurationEvent && ConfirmsWorld)
                 Request<ConfirmConfigRequest>();
         }
     }

@@ -10,13 +10,16 @@ namespace Grimtread.Server.Battle.Room;
 
 /// <summary>
 /// Prepares the battle once the room is loaded. Starts it when all players are there, or the join window has passed, and every peer has
-/// confirmed the world configuration.
+/// confirmed the world configuration or has had enough time to.
 /// </summary>
 /// <param name="spawners">Called in order after the gameplay has started.</param>
 public sealed class BattleStartComponent(
     RoomContext room, RoomConfiguratorComponent configurator, GameplayComponent gameplay, IReadOnlyList<Action> spawners)
     : RoomComponent(room)
 {
+    /// <summary>Milliseconds after which the battle starts without the missing confirmations, so that no client can hold it up.</summary>
+    private const long ConfirmationTimeout = 20_000;
+
     private readonly Stopwatch _joinWindow = Stopwatch.StartNew();
     private bool _battlePrepared;
     private bool _battleStarted;
@@ -42,7 +45,8 @@ public sealed class BattleStartComponent(
         SetFlag(ref _playersGathered, Room.PlayersComponent.Players.Count == requiredPlayers, "players gathered");
         SetFlag(ref _roomConfigurated, true, "room configurated");
         SetFlag(ref _orvaneConfigSynchronized, Room.ConfigComponent.AreAllPeersSynchronized, "orvane config synchronized");
-        if ((_timeToJoinPassed || _playersGathered) && _orvaneConfigSynchronized)
+        var isConfirmationOverdue = _joinWindow.ElapsedMilliseconds >= ConfirmationTimeout;
+        if ((_timeToJoinPassed || _playersGathered) && (_orvaneConfigSynchronized || isConfirmationOverdue))
             StartBattle();
     }
 
