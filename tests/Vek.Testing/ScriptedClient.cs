@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using LiteNetLib;
+using LiteNetLib.Layers;
 using Vek.Network;
 using Vek.Network.Encryption;
 using Vek.Network.GameServer;
@@ -23,9 +24,9 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
     private LiteNetPeer? _server;
     private byte _lastIdentifier;
 
-    public ScriptedClient(int port)
+    public ScriptedClient(int port, PacketLayerBase? layer = null)
     {
-        _socket = ReliableUdp.CreateManager(this);
+        _socket = ReliableUdp.CreateManager(this, layer);
         _socket.StartInManualMode(0);
         _batch = new OperationBatch(Send);
         _server = _socket.Connect("127.0.0.1", port, string.Empty);

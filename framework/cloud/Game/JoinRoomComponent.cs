@@ -32,7 +32,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
     /// <summary>
     /// Handles a join request and sends the response asynchronously. A response without an error means that the join has started.
     /// </summary>
-    [RequestHandler(RequestCode.Battle.JoinRoom)]
+    [RequestHandler(RequestCode.Battle.JoinRoom, IsRateLimited = true)]
     public INetworkResponse? OnJoinRoomRequest(INetworkRequest request, IClientPeer peer)
     {
         var passport = ((JoinRoomRequest)request).Passport.Value;

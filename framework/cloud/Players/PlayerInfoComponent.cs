@@ -27,7 +27,7 @@ public sealed class PlayerInfoComponent : IContextComponent
             actor.OnInformationChanged -= OnPlayerInfoUpdated;
     }
 
-    [RequestHandler(RequestCode.PlayerInfo)]
+    [RequestHandler(RequestCode.PlayerInfo, IsRateLimited = true)]
     public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
     {
         peer.GetActor()?.OnClientInformation((PlayerInfoRequest)request);

@@ -14,6 +14,7 @@ namespace Vek.Network.Dispatch;
 public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDispatcher
 {
     private readonly Dictionary<byte, RequestHandler> _requestHandlers = [];
+    private readonly HashSet<byte> _rateLimitedCodes = [];
     private readonly List<WaitingResponseData> _waitingResponses = [];
 
     public delegate INetworkResponse? RequestHandler(INetworkRequest request, IClientPeer peer);
@@ -31,6 +32,8 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
                 Log.Error($"OperationCode = {code} already registered. Target ={target} owner = {ownerInfo}");
 
             _requestHandlers.Add(code, handler);
+            if (attribute.IsRateLimited)
+                _rateLimitedCodes.Add(code);
         }
     }
 
@@ -82,6 +85,12 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         {
             Log.Error($"Invalid params in request with operation code = {request.OperationCode}; owner {ownerInfo}");
             return ErrorCode.InvalidParam;
+        }
+
+        if (_rateLimitedCodes.Contains(request.OperationCode) && peer.RequestLimit?.TryTake() == false)
+        {
+            Log.Error($"Too many requests from peer id = {peer.PeerId}, operation code = {request.OperationCode}");
+            return ErrorCode.ServerError;
         }
 
         INetworkResponse? response;

@@ -1,4 +1,5 @@
 using Vek.Core.Logging;
+using Vek.Core.Time;
 
 namespace Vek.Network.Server;
 
@@ -22,6 +23,9 @@ public interface IClientPeer
 
     /// <summary>Limits what the handlers of this peer's requests log; null for a trusted peer.</summary>
     LogBudget? LogBudget => null;
+
+    /// <summary>Limits the requests marked <see cref="RequestHandlerAttribute.IsRateLimited"/>; null for a trusted peer.</summary>
+    TokenBucket? RequestLimit => null;
 
     /// <summary>
     /// The context that handles the peer's requests, or null while switching contexts. Setting it has no effect after the connection has

@@ -8,4 +8,9 @@ namespace Vek.Network.Server;
 public sealed class RequestHandlerAttribute(byte operationCode) : Attribute
 {
     public byte OperationCode { get; } = operationCode;
+
+    /// <summary>
+    /// Counts the request against the peer's rate limit. For requests that use something that all peers share, such as the service bus.
+    /// </summary>
+    public bool IsRateLimited { get; init; }
 }

@@ -1,12 +1,19 @@
+using System.Collections;
+using System.Reflection;
 using LiteNetLib;
+using LiteNetLib.Layers;
 
 namespace Vek.Network.Transport;
 
 /// <summary>Reliable UDP settings and helpers shared by the client and the servers.</summary>
 public static class ReliableUdp
 {
+    // The package has no public way to see or limit these.
+    private static readonly FieldInfo UnfinishedMessages =
+        typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
     /// <summary>Creates an unstarted manager with the timeouts that both sides rely on.</summary>
-    public static LiteNetManager CreateManager(ILiteNetEventListener listener, ConnectionGate? gate = null) => new(listener, gate)
+    public static LiteNetManager CreateManager(ILiteNetEventListener listener, PacketLayerBase? layer = null) => new(listener, layer)
     {
         PingInterval = 1000,
         DisconnectTimeout = 5000,
@@ -52,6 +59,9 @@ public static class ReliableUdp
             _ => DisconnectCode.Undefined,
         };
     }
+
+    /// <summary>The number of messages of which the transport holds some fragments and waits for the rest.</summary>
+    public static int CountUnfinishedMessages(LiteNetPeer peer) => (UnfinishedMessages.GetValue(peer) as ICollection)?.Count ?? 0;
 
     private static DeliveryMethod DeliveryOf(bool isReliable, bool isOrdered) => (isReliable, isOrdered) switch
     {

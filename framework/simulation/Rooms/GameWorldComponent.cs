@@ -62,7 +62,7 @@ public sealed class GameWorldComponent : IContextComponent
         point?.Done();
     }
 
-    [RequestHandler(RequestCode.Battle.NeedSync)]
+    [RequestHandler(RequestCode.Battle.NeedSync, IsRateLimited = true)]
     public INetworkResponse? OnPeerReady(INetworkRequest request, IClientPeer peer)
     {
         _fullSync = true;

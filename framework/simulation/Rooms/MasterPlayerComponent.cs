@@ -41,7 +41,7 @@ public sealed class MasterPlayerComponent : IContextComponent
             BroadcastMasterChangedEvent();
     }
 
-    [RequestHandler(RequestCode.Battle.ChangeMasterPlayer)]
+    [RequestHandler(RequestCode.Battle.ChangeMasterPlayer, IsRateLimited = true)]
     public INetworkResponse? OnChangeMasterRequest(INetworkRequest request, IClientPeer peer)
     {
         Log.Info($"PeerId = {peer.PeerId} requested change master player");

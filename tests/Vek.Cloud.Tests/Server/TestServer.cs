@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Vek.Cloud.Messages;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Core.Logging;
@@ -75,6 +76,9 @@ internal sealed class Entrance(TestServer server, ContextStorage storage) : Base
         response.Text.Value = string.Concat(Enumerable.Repeat(echo.Text.Value, echo.Times.Value));
         return response;
     }
+
+    [RequestHandler(RequestCode.TimeSync, IsRateLimited = true)]
+    internal INetworkResponse? Limited(INetworkRequest request, IClientPeer peer) => NetworkOperationFactory.CreateResponse(request);
 
     [RequestHandler(222)]
     internal INetworkResponse? Move(INetworkRequest request, IClientPeer peer)

@@ -91,6 +91,8 @@ public sealed class ClientPeer : IClientPeer
 
     public LogBudget LogBudget => field ??= new LogBudget("peer id = " + PeerId);
 
+    public TokenBucket RequestLimit { get; } = new(burst: 30, millisecondsPerToken: 200);
+
     public IContext? Context
     {
         get => _activeContext;

@@ -32,14 +32,24 @@ public sealed class NetworkEngine : ILiteNetEventListener
     // The smallest packet payload that the transport uses, in bytes.
     private const int SmallestFragment = 400;
 
+    /// <summary>Fragmented messages that a client may have under way at once. The ordered ones come one at a time.</summary>
+    private const int MaxUnfinishedMessages = 4;
+
+    /// <summary>New connections a minute for each one that an address may hold: reconnecting renews a client's other limits.</summary>
+    private const int ConnectsPerSlot = 4;
+
+    private const long ConnectsPeriod = 60_000;
+
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // kept until fully cleaned up
     private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
     private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
+    private readonly Dictionary<IPAddress, long> _recentConnects = [];
     private readonly ConnectionGate _gate = new();
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
+    private long _connectsResetAt;
 
     /// <summary>Starts listening. Throws if the port is in use.</summary>
     public NetworkEngine(INetworkPeerFactory peerFactory, Config config)
@@ -78,7 +88,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     // If one of these callbacks throws, the transport drops the remaining events of the poll.
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (_server.GetPeersCount(ConnectionState.Any) >= EngineConfig.MaxConnections || IsAtLimit(request.RemoteEndPoint.Address))
+        if (_server.GetPeersCount(ConnectionState.Any) >= EngineConfig.MaxConnections || !TryAdmit(request.RemoteEndPoint.Address))
         {
             request.Reject();
             return;
@@ -109,17 +119,29 @@ public sealed class NetworkEngine : ILiteNetEventListener
             networkPeer.OnReceive(reader.GetRemainingBytes());
     }
 
-    private bool IsAtLimit(IPAddress address)
+    private bool TryAdmit(IPAddress address)
     {
         if (EngineConfig.IsExempt(address))
-            return false;
+            return true;
 
         // A connection that is closing holds its slot until the client confirms, which a hostile one never does.
         var connections = 0;
         foreach (var peer in _server)
             connections += (peer.ConnectionState & ConnectionState.Any) != 0 && peer.Address.Equals(address) ? 1 : 0;
 
-        return connections >= EngineConfig.MaxConnectionsPerAddress;
+        return connections < EngineConfig.MaxConnectionsPerAddress && TryCountConnect(address);
+    }
+
+    private bool TryCountConnect(IPAddress address)
+    {
+        if (TimeInfo.LocalTimestamp >= _connectsResetAt)
+        {
+            _recentConnects.Clear();
+            _connectsResetAt = TimeInfo.LocalTimestamp + ConnectsPeriod;
+        }
+
+        var connects = _recentConnects[address] = _recentConnects.GetValueOrDefault(address) + 1;
+        return connects <= (long)ConnectsPerSlot * EngineConfig.MaxConnectionsPerAddress;
     }
 
     private void Bind(Config config)
@@ -176,6 +198,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
         _server.PollEvents();
         point?.Done();
         DisconnectUnauthenticated();
+        DisconnectFragmentHoarders();
         CloseDueConnections(Environment.TickCount64);
     }
 
@@ -187,6 +210,18 @@ public sealed class NetworkEngine : ILiteNetEventListener
             _handshakeDeadlines.Dequeue();
             if (handshake.Peer is { PeerData: null, Destroying: false })
                 handshake.Peer.Disconnect(DisconnectCode.SystemTimeout);
+        }
+    }
+
+    private void DisconnectFragmentHoarders()
+    {
+        foreach (var peer in _server)
+        {
+            if (peer.Tag is not INetworkPeer networkPeer || ReliableUdp.CountUnfinishedMessages(peer) <= MaxUnfinishedMessages)
+                continue;
+
+            Log.Error($"udp engine :: {peer} is disconnected: it leaves too many messages unfinished");
+            networkPeer.Disconnect(DisconnectCode.System);
         }
     }
 

@@ -24,7 +24,7 @@ public sealed class AuthorizationBinderComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    [RequestHandler(LobbyRequestCode.AuthorizationBinder)]
+    [RequestHandler(LobbyRequestCode.AuthorizationBinder, IsRateLimited = true)]
     public INetworkResponse? OnAuthorizationBinderRequest(INetworkRequest request, IClientPeer peer)
     {
         Log.Info("auth :: binding request received, peed id = " + peer.PeerId);
@@ -63,7 +63,7 @@ public sealed class AuthorizationBinderComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.AuthorizationMerge)]
+    [RequestHandler(LobbyRequestCode.AuthorizationMerge, IsRateLimited = true)]
     public INetworkResponse? OnAuthorizationMergeRequest(INetworkRequest request, IClientPeer peer)
     {
         Log.Info("auth :: profile merge request received, peed id = " + peer.PeerId);
@@ -96,7 +96,7 @@ public sealed class AuthorizationBinderComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.DetachDevice)]
+    [RequestHandler(LobbyRequestCode.DetachDevice, IsRateLimited = true)]
     public INetworkResponse? OnDeviceDetachRequest(INetworkRequest request, IClientPeer peer)
     {
         Log.Info("auth :: device detach request received, peed id = " + peer.PeerId);

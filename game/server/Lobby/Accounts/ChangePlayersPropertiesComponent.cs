@@ -25,7 +25,7 @@ public sealed class ChangePlayersPropertiesComponent : IContextComponent
         CustomHandlerDispatcher.HandlerInfo.Create<NameChangedHandlerAttribute, Action<IClientPeer>>(handler => _onNameChanged += handler),
     ];
 
-    [RequestHandler(LobbyRequestCode.ChangePlayersProperties)]
+    [RequestHandler(LobbyRequestCode.ChangePlayersProperties, IsRateLimited = true)]
     public INetworkResponse OnChangePlayersPropertiesRequest(INetworkRequest request, IClientPeer peer) =>
         request.CreateSuccessResponse<ChangePlayersPropertiesResponse>(TryRename(peer, ((ChangePlayersPropertiesRequest)request).Name));
 

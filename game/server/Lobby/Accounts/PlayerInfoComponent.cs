@@ -17,7 +17,7 @@ public sealed class PlayerInfoComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    [RequestHandler(LobbyRequestCode.PlayerInfo)]
+    [RequestHandler(LobbyRequestCode.PlayerInfo, IsRateLimited = true)]
     public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetProfile() is not { } profile)

@@ -26,7 +26,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         _status = context.GetComponent<IUserStatusComponent>()!;
     }
 
-    [RequestHandler(LobbyRequestCode.FindAloneGroup)]
+    [RequestHandler(LobbyRequestCode.FindAloneGroup, IsRateLimited = true)]
     public INetworkResponse OnFindAloneGroup(INetworkRequest request, IClientPeer peer)
     {
         var profile = peer.RequireProfile();
@@ -48,7 +48,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
     }
 
     /// <summary>Of the client's list only the user ids, their vehicles and skins, and the sender's choice of battle are used.</summary>
-    [RequestHandler(LobbyRequestCode.FindPartyGroup)]
+    [RequestHandler(LobbyRequestCode.FindPartyGroup, IsRateLimited = true)]
     public INetworkResponse OnFindPartyGroup(INetworkRequest request, IClientPeer peer)
     {
         var profile = peer.RequireProfile();
@@ -61,7 +61,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         return request.CreateResponse<FindPartyGroupResponse>();
     }
 
-    [RequestHandler(LobbyRequestCode.GetBattleOpponent)]
+    [RequestHandler(LobbyRequestCode.GetBattleOpponent, IsRateLimited = true)]
     public INetworkResponse? OnGetBattleOpponent(INetworkRequest request, IClientPeer peer)
     {
         var profile = peer.RequireProfile();

@@ -14,7 +14,7 @@ public sealed class RejoinBattleComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    [RequestHandler(LobbyRequestCode.RejoinBattle)]
+    [RequestHandler(LobbyRequestCode.RejoinBattle, IsRateLimited = true)]
     public INetworkResponse? OnRejoinBattleRequest(INetworkRequest request, IClientPeer peer)
     {
         var userId = peer.RequireProfile().UserId;

@@ -26,7 +26,7 @@ public sealed class PostAuthorizationComponent : IContextComponent
             handler => _onAuthCompleted += handler),
     ];
 
-    [RequestHandler(LobbyRequestCode.ClaimPostAuthorization)]
+    [RequestHandler(LobbyRequestCode.ClaimPostAuthorization, IsRateLimited = true)]
     public INetworkResponse? OnAuthorizationRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetProfile() is not { } profile)

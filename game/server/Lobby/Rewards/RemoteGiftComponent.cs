@@ -16,7 +16,7 @@ public sealed class RemoteGiftComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    [RequestHandler(LobbyRequestCode.RemoteGift)]
+    [RequestHandler(LobbyRequestCode.RemoteGift, IsRateLimited = true)]
     public INetworkResponse? OnRemoteGiftRequest(INetworkRequest request, IClientPeer peer)
     {
         var profile = peer.RequireProfile();

@@ -18,7 +18,7 @@ public sealed class FriendsComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    [RequestHandler(LobbyRequestCode.GetFriends)]
+    [RequestHandler(LobbyRequestCode.GetFriends, IsRateLimited = true)]
     public INetworkResponse? OnGetFriendListRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { UserId: var userId })
@@ -38,7 +38,7 @@ public sealed class FriendsComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.SetFriend)]
+    [RequestHandler(LobbyRequestCode.SetFriend, IsRateLimited = true)]
     public INetworkResponse? OnSetFriendRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { } actor)
@@ -61,7 +61,7 @@ public sealed class FriendsComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.DeleteFriend)]
+    [RequestHandler(LobbyRequestCode.DeleteFriend, IsRateLimited = true)]
     public INetworkResponse? OnDeleteFriendRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { } actor)
@@ -76,7 +76,7 @@ public sealed class FriendsComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.IdentityFriends)]
+    [RequestHandler(LobbyRequestCode.IdentityFriends, IsRateLimited = true)]
     public INetworkResponse? OnIdentifyFriendsRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { } actor)

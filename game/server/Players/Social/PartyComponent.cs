@@ -25,7 +25,7 @@ public sealed class PartyComponent : IContextComponent
         _context.SendServiceRequest(CreateKick(targetUserId, targetUserId, Service.KickPartyRequest.AnyParty), null);
     }
 
-    [RequestHandler(LobbyRequestCode.CreateParty)]
+    [RequestHandler(LobbyRequestCode.CreateParty, IsRateLimited = true)]
     public INetworkResponse? OnCreatePartyRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { UserId: var userId })
@@ -42,7 +42,7 @@ public sealed class PartyComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.GetParty)]
+    [RequestHandler(LobbyRequestCode.GetParty, IsRateLimited = true)]
     public INetworkResponse? OnGetPartyProfileRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { UserId: var userId })
@@ -65,7 +65,7 @@ public sealed class PartyComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.KickParty)]
+    [RequestHandler(LobbyRequestCode.KickParty, IsRateLimited = true)]
     public INetworkResponse? OnKickRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { } actor)
@@ -85,7 +85,7 @@ public sealed class PartyComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.InviteParty)]
+    [RequestHandler(LobbyRequestCode.InviteParty, IsRateLimited = true)]
     public INetworkResponse? OnInviteRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { UserId: var userId })
@@ -103,7 +103,7 @@ public sealed class PartyComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.JoinParty)]
+    [RequestHandler(LobbyRequestCode.JoinParty, IsRateLimited = true)]
     public INetworkResponse? OnJoinPartyRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { UserId: var userId })
@@ -123,7 +123,7 @@ public sealed class PartyComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.OperationParty)]
+    [RequestHandler(LobbyRequestCode.OperationParty, IsRateLimited = true)]
     public INetworkResponse? OnOperationRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { UserId: var userId })
@@ -142,7 +142,7 @@ public sealed class PartyComponent : IContextComponent
         return null;
     }
 
-    [RequestHandler(LobbyRequestCode.PartyMessage)]
+    [RequestHandler(LobbyRequestCode.PartyMessage, IsRateLimited = true)]
     public INetworkResponse? OnMessageRequest(INetworkRequest request, IClientPeer peer)
     {
         var message = (PartyMessageRequest)request;

@@ -58,7 +58,7 @@ public sealed class RemoteUserStatusComponent : IUserStatusComponent
         });
     }
 
-    [RequestHandler(LobbyRequestCode.UpdateUserStatus)]
+    [RequestHandler(LobbyRequestCode.UpdateUserStatus, IsRateLimited = true)]
     public INetworkResponse? OnUpdateUserStatusRequest(INetworkRequest request, IClientPeer peer)
     {
         if (peer.GetVerifiedActor() is not { } actor)

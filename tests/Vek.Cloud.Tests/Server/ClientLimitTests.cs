@@ -1,0 +1,73 @@
+using System.Net;
+using LiteNetLib.Layers;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Messages;
+using Vek.Core.Time;
+using Vek.Network;
+using Vek.Testing;
+
+namespace Vek.Cloud.Tests.Server;
+
+public sealed class ClientLimitTests : IDisposable
+{
+    private readonly FakeTimeProvider _time = new();
+
+    public ClientLimitTests() => Clock.Replace(_time);
+
+    public void Dispose() => Clock.Reset();
+
+    [Fact]
+    public void A_client_that_exceeds_the_request_limit_is_refused_and_then_disconnected_alone()
+    {
+        using var server = new TestServer();
+        using var attacker = ScriptedClient.Enter(server.Port);
+        attacker.Send([.. Enumerable.Range(0, 100).Select(_ => new TimeSyncRequest { TemporaryIdentifier = 1 })]);
+
+        attacker.WaitUntil(() => attacker.DisconnectCode == DisconnectCode.System);
+        Assert.InRange(attacker.Received.OfType<TimeSyncResponse>().Count(response => response.ErrorCode == 0), 0, 30);
+        using var player = ScriptedClient.Enter(server.Port);
+        Assert.Equal(0, player.Ask<TimeSyncResponse>(new TimeSyncRequest()).ErrorCode);
+    }
+
+    [Fact]
+    public void An_address_that_keeps_reconnecting_must_wait_for_the_next_minute()
+    {
+        using var server = new TestServer(maxPerAddress: 3);
+        for (var i = 0; i < 12; i++)
+            ScriptedClient.Enter(server.Port).Dispose();
+
+        using var rejected = new ScriptedClient(server.Port);
+        rejected.WaitUntil(() => rejected.DisconnectCode == DisconnectCode.ConnectionRejected);
+
+        _time.Advance(TimeSpan.FromMinutes(1));
+        ScriptedClient.Enter(server.Port).Dispose();
+    }
+
+    [Fact]
+    public void A_client_that_leaves_messages_unfinished_is_disconnected()
+    {
+        using var server = new TestServer();
+        using var attacker = new ScriptedClient(server.Port, new FragmentForger());
+        for (var i = 0; i < 5; i++)
+            attacker.SendBytes(new byte[3000]);
+
+        attacker.WaitUntil(() => attacker.DisconnectCode == DisconnectCode.System);
+    }
+
+    /// <summary>Makes every fragment announce more parts than its message has.</summary>
+    private sealed class FragmentForger() : PacketLayerBase(extraPacketSizeForLayer: 0)
+    {
+        private const byte FragmentFlag = 0x80;
+        private const int TotalOffset = 8;
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+        }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
+            if ((data[offset] & FragmentFlag) != 0)
+                data[offset + TotalOffset] = 100;
+        }
+    }
+}
