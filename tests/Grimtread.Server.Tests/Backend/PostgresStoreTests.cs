@@ -21,6 +21,15 @@ public sealed class PostgresStoreTests(PostgresStoreTests.Server server)
         Assert.True(Save("second", "a", 0, 2));
     }
 
+    [Fact]
+    public void A_restart_of_the_database_between_two_saves_fails_neither()
+    {
+        Assert.True(Save("first", "a", 0, 1));
+        server.Program.Kill();
+        server.Program.Start();
+        Assert.True(Save("second", "a", 0, 2));
+    }
+
     public sealed class Server : IDisposable
     {
         private int _databases;

@@ -1,3 +1,4 @@
+using System.Data;
 using System.Data.Common;
 using System.Runtime.CompilerServices;
 using Dapper;
@@ -63,7 +64,7 @@ public sealed partial class BackendStore : IDisposable
             ObjectDisposedException.ThrowIf(_isDisposed, this);
             try
             {
-                return query(_connection ??= _engine.Connect());
+                return QueryOrReconnect(query);
             }
             catch (Exception exception) when (exception is DbException or IOException or UnauthorizedAccessException or TimeoutException)
             {
@@ -71,6 +72,25 @@ public sealed partial class BackendStore : IDisposable
                 throw new DatabaseException($"database :: {operation} failed on {_engine.Description}: {exception.Message}", exception);
             }
         }
+    }
+
+    /// <summary>
+    /// A connection that broke while idle, as in a restart of the database, only shows it in its next statement. That one is repeated.
+    /// </summary>
+    private T QueryOrReconnect<T>(Func<DbConnection, T> query)
+    {
+        try
+        {
+            if (_connection != null)
+                return query(_connection);
+        }
+        catch (DbException exception) when (_connection!.State != ConnectionState.Open)
+        {
+            Log.Warning($"database :: reconnecting to {_engine.Description}: {exception.Message}");
+            Disconnect();
+        }
+
+        return query(_connection = _engine.Connect());
     }
 
     private T Write<T>(Func<DbConnection, T> change, [CallerMemberName] string operation = "") => Read(
