@@ -8,17 +8,17 @@ namespace Grimtread.Desktop;
 /// <summary>Saves the window as PNG at given seconds after the start, for tests and for people without a screen.</summary>
 internal static class ScreenshotSchedule
 {
-    /// <param name="wish">Seconds with commas between them, such as "2,5.5"; none for no pictures.</param>
-    public static void Install(WindowedHost host, string? wish)
+    /// <param name="schedule">Comma-separated seconds, such as "2,5.5", or null for no screenshots.</param>
+    public static void Install(WindowedHost host, string? schedule)
     {
-        if (string.IsNullOrWhiteSpace(wish))
+        if (string.IsNullOrWhiteSpace(schedule))
             return;
 
-        var moments = new Queue<double>();
-        foreach (var text in wish.Split(',', StringSplitOptions.TrimEntries))
+        var times = new Queue<double>();
+        foreach (var text in schedule.Split(',', StringSplitOptions.TrimEntries))
         {
             if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
-                moments.Enqueue(seconds);
+                times.Enqueue(seconds);
             else
                 Log.Warning($"GRIMTREAD_SCREENSHOTS holds '{text}', which is no number of seconds");
         }
@@ -26,10 +26,10 @@ internal static class ScreenshotSchedule
         var start = Stopwatch.GetTimestamp();
         host.AddSystem(FramePhase.Update, () =>
         {
-            if (!moments.TryPeek(out var next) || Stopwatch.GetElapsedTime(start).TotalSeconds < next)
+            if (!times.TryPeek(out var next) || Stopwatch.GetElapsedTime(start).TotalSeconds < next)
                 return;
 
-            moments.Dequeue();
+            times.Dequeue();
             host.SaveScreenshot(string.Create(CultureInfo.InvariantCulture, $"grimtread-{next}s.png"));
         });
     }

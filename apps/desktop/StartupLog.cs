@@ -1,19 +1,22 @@
+using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
+using Vek.Cloud.Client;
 using Vek.Core.Logging;
 using Vek.Engine.Hosting;
 
 namespace Grimtread.Desktop;
 
-/// <summary>Logs the first frame of the loading screen and the first frame of the lobby. The start benchmark waits for these lines.</summary>
+/// <summary>Logs the first frames of the loading screen and of the lobby. The start benchmark and the tests wait for these lines.</summary>
 internal static class StartupLog
 {
     public static void Install(WindowedHost host)
     {
-        LogFirstFrame(host, SceneName.LoadingScene, "start :: loading screen shown");
-        LogFirstFrame(host, SceneName.LobbyScene, "start :: lobby shown");
+        LogFirstFrame(host, SceneName.LoadingScene, static () => "start :: loading screen shown");
+        LogFirstFrame(host, SceneName.LobbyScene, static () =>
+            $"start :: lobby shown, name = {Hero.Instance.Player.Name}, trophies = {LocalProfile.Instance.User.TrophyRoad.Value}");
     }
 
-    private static void LogFirstFrame(WindowedHost host, SceneName scene, string line)
+    private static void LogFirstFrame(WindowedHost host, SceneName scene, Func<string> getLine)
     {
         host.FrameRendered += OnFrameRendered;
 
@@ -23,7 +26,7 @@ internal static class StartupLog
                 return;
 
             host.FrameRendered -= OnFrameRendered;
-            Log.Info(line);
+            Log.Info(getLine());
         }
     }
 }

@@ -39,6 +39,8 @@ internal abstract class ProgramProcess : IDisposable
     /// <summary>Standard output and standard error so far.</summary>
     public string Output => string.Join('\n', _lines);
 
+    public bool HasExited => _process.HasExited;
+
     public void WaitFor(string text)
     {
         var hasCome = SpinWait.SpinUntil(() => Output.Contains(text, StringComparison.Ordinal) || _process.HasExited, Timeout);

@@ -26,10 +26,17 @@ internal sealed class TemporaryHome : IDisposable
 
     public string Settings { get; }
 
+    /// <summary>Leaves the folder in place on disposal, so that a failure can be examined.</summary>
+    public bool IsKept { get; set; }
+
     /// <summary>The command-line option that makes a server use these settings.</summary>
     public string SettingsOption => "--settings=" + SettingsPath;
 
     private string SettingsPath => System.IO.Path.Combine(Path, "server.json");
 
-    public void Dispose() => Directory.Delete(Path, recursive: true);
+    public void Dispose()
+    {
+        if (!IsKept)
+            Directory.Delete(Path, recursive: true);
+    }
 }

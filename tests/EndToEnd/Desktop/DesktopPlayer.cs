@@ -1,0 +1,41 @@
+using System.Diagnostics;
+using EndToEnd.Tests.Servers;
+using Vek.Testing;
+
+namespace EndToEnd.Tests.Desktop;
+
+/// <summary>Plays the desktop program with real X events and follows its progress in the log. Saves a screenshot every 10 s.</summary>
+internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen) : IDisposable
+{
+    private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(4); // a whole wave battle on a busy machine
+
+    private int _logPosition;
+
+    public GameProcess Game { get; } = new(home, new()
+    {
+        [VirtualScreen.DisplayVariable] = screen.Display,
+        ["GRIMTREAD_SCREENSHOTS"] = string.Join(',', Enumerable.Range(1, 60).Select(index => index * 10)),
+    });
+
+    /// <summary>Waits for the text to appear in the log after the text that was last waited for.</summary>
+    public void WaitFor(string text) => RepeatUntil(text, "sleep 0.1");
+
+    /// <summary>Clicks until the log shows the effect: buttons ignore clicks while their window fades in.</summary>
+    public void ClickUntil(string text, (int X, int Y) button) => RepeatUntil(text, $"mousemove {button.X} {button.Y} click 1 sleep 0.7");
+
+    /// <summary>Sends the xdotool commands again and again until the text appears in the log.</summary>
+    public void RepeatUntil(string text, string commands)
+    {
+        var waited = Stopwatch.StartNew();
+        int position;
+        while ((position = Game.Output.IndexOf(text, _logPosition, StringComparison.Ordinal)) < 0)
+        {
+            Assert.True(waited.Elapsed < Timeout && !Game.HasExited, $"The game has not logged \"{text}\".");
+            screen.Send(commands);
+        }
+
+        _logPosition = position + text.Length;
+    }
+
+    public void Dispose() => Game.Dispose();
+}

@@ -1,0 +1,76 @@
+using EndToEnd.Tests.Servers;
+using Vek.Testing;
+
+namespace EndToEnd.Tests.Desktop;
+
+public sealed class PlaythroughTests : IDisposable
+{
+    private const string LobbyShown = "start :: lobby shown";
+
+    // Holding Shift aims at the nearest enemy. The short moves draw out bots that stand behind cover.
+    private const string Fight = "mousemove 640 250 keydown shift " +
+        "keydown Up click --repeat 2 --delay 300 1 keyup Up keydown Down click --repeat 2 --delay 300 1 keyup Down keyup shift";
+
+    // Button centres in a window of 1280 x 720.
+    private static readonly (int, int) Agree = (640, 510);
+    private static readonly (int, int) SkipTutorial = (1170, 38);
+    private static readonly (int, int) Play = (1100, 635);
+    private static readonly (int, int) Continue = (640, 650);
+
+    private readonly TemporaryHome _home = new();
+    private readonly VirtualScreen _screen = new();
+
+    public void Dispose()
+    {
+        _screen.Dispose();
+        _home.Dispose();
+    }
+
+    [Fact]
+    public void A_new_player_plays_with_mouse_and_keys_and_finds_name_and_trophies_after_a_restart()
+    {
+        try
+        {
+            PlayFirstSession();
+            using var player = new DesktopPlayer(_home, _screen);
+            player.WaitFor(LobbyShown);
+            Assert.Matches(LobbyShown + ", name = Rook, trophies = [1-9]", player.Game.Output);
+            Assert.Equal(0, player.Game.End("TERM"));
+            Assert.DoesNotContain(Directory.GetFiles(Path.Combine(_home.Path, "logs")).SelectMany(File.ReadLines), IsError);
+        }
+        catch (Exception exception)
+        {
+            _home.IsKept = true;
+            throw new InvalidOperationException($"Screenshots and logs are kept in {_home.Path}", exception);
+        }
+    }
+
+    // A late tick is logged as an error, but only says that the machine is busy.
+    private static bool IsError(string logLine) => logLine.StartsWith("[Error]") && !logLine.Contains("too long update");
+
+    private static string Opened(string window) => "opening window " + window;
+
+    private void PlayFirstSession()
+    {
+        using var player = new DesktopPlayer(_home, _screen);
+        player.WaitFor(Opened("PrivacyPolicyWindow"));
+        player.ClickUntil("loading all game configs", Agree);
+
+        player.WaitFor(Opened("TutorialBattleWidget"));
+        _screen.Send("keydown w sleep 1 keyup w");
+        player.ClickUntil(Opened("BattleEndWidget"), SkipTutorial);
+
+        player.WaitFor(LobbyShown);
+        player.RepeatUntil("tutorial stage Completed", "sleep 1 key ctrl+a key R o o k Return sleep 1");
+        player.ClickUntil(Opened("GameServerConnectingWindow"), Play);
+
+        player.WaitFor(Opened("BattleIOWidget"));
+        player.RepeatUntil(Opened("BattleIOEndWidget"), Fight);
+        player.ClickUntil(Opened("BattleRewardWindow"), Continue);
+        player.ClickUntil(Opened("SceneLoadingWindow"), Continue);
+
+        player.WaitFor("loading scene :: clear");
+        Assert.Equal(0, player.Game.End("TERM"));
+        Assert.Equal(0, player.Game.CountServers());
+    }
+}
