@@ -4,6 +4,7 @@ using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Messages;
 using Vek.Core.Time;
 using Vek.Network;
+using Vek.Network.GameServer;
 using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
@@ -12,7 +13,11 @@ public sealed class ClientLimitTests : IDisposable
 {
     private readonly FakeTimeProvider _time = new();
 
-    public ClientLimitTests() => Clock.Replace(_time);
+    public ClientLimitTests()
+    {
+        Clock.Replace(_time);
+        NetworkOperationFactory.Init(typeof(TimeSyncRequest).Assembly);
+    }
 
     public void Dispose() => Clock.Reset();
 
