@@ -2,8 +2,6 @@ using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Lobby.Settings;
-using Grimtread.Client.Lobby.TrophyRoad;
-using Grimtread.Client.Lobby.Vehicles;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Tutorial;
 using Grimtread.Client.Tutorial.Guides;
@@ -14,11 +12,9 @@ using Grimtread.Model;
 using Grimtread.Model.Tutorials;
 using Vek.Engine.Scenes;
 using Vek.Engine.Storage;
-using Vek.Engine.UI.Controls;
 using Vek.Engine.UI.Pointers;
 using Vek.Network;
 using Vek.Network.Client;
-using Vek.Toolkit.Windows;
 
 namespace EndToEnd.Tests.Client;
 

@@ -1,5 +1,4 @@
 using Grimtread.Model;
-using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Messages;
 using Vek.Core.Geometry;

@@ -1,10 +1,6 @@
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
-using Grimtread.Model.Messages;
-using Grimtread.Model.Missions;
 using Vek.Engine.Routines;
-using Vek.Network;
-using Vek.Network.Client;
 
 namespace Grimtread.Client.Lobby.Missions;
 

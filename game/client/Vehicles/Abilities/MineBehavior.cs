@@ -2,7 +2,6 @@ using System.Collections;
 using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Platform.Audio;
-using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
