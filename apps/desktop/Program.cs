@@ -19,7 +19,9 @@ try
     HomeFolder.Enter();
 
     using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
-    ClientBootstrap.Start(new ClientOptions { Environment = environment, ServersStarted = servers.Ready, LaunchLink = args.FirstOrDefault() });
+    servers.Start();
+    var launchLink = args.FirstOrDefault();
+    ClientBootstrap.Start(new ClientOptions { Environment = environment, ServersStarted = servers.Ready, LaunchLink = launchLink });
     StartupLog.Install(host);
     ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
     host.AddSystem(FramePhase.EndOfFrame, () =>

@@ -27,25 +27,31 @@ internal sealed class LocalServers : IDisposable
     private readonly string _masterServer = "";
     private bool _isDisposed;
 
-    /// <summary>Points <see cref="OutsideServices"/> at the servers and starts them in the background.</summary>
+    /// <summary>Points <see cref="OutsideServices"/> at the servers.</summary>
     /// <exception cref="ServerStartException">The settings file can't be read.</exception>
     public LocalServers(Model.Environment environment)
     {
         var custom = Path.Combine(HomeFolder.Path, CustomSettings);
         _settingsPath = File.Exists(custom) ? custom : ContentFiles.PathOf("Settings", "server.development.json");
         if (environment != Model.Environment.Development || OutsideServices.Current.ApiGateDevelopment.Length > 0)
-        {
-            Ready = Task.CompletedTask;
             return;
-        }
 
         _masterServer = $"http://127.0.0.1:{ReadMasterServerPort()}";
         OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = _masterServer };
-        Ready = Task.Run(StartAsync);
     }
 
     /// <summary>Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>.</summary>
-    public Task Ready { get; }
+    public Task Ready { get; private set; } = Task.CompletedTask;
+
+    /// <summary>
+    /// Starts the servers in the background. Call it once the window is open: SDL's start-up reads a pipe to its end, and would wait for
+    /// ever if a server process inherited that pipe.
+    /// </summary>
+    public void Start()
+    {
+        if (_masterServer.Length > 0)
+            Ready = Task.Run(StartAsync);
+    }
 
     /// <summary>Ends the servers: the backend last, since the others save their players through it.</summary>
     public void Dispose()
