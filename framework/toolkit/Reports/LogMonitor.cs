@@ -7,7 +7,7 @@ using Vek.Engine.Storage;
 namespace Vek.Toolkit.Reports;
 
 /// <summary>Collects a device description and all engine log output for a player's problem report.</summary>
-public sealed class LogMonitor : BaseManager<LogMonitor>
+public sealed class LogMonitor : BaseManager<LogMonitor>, IDisposable
 {
     private readonly StringBuilder _logData = new();
 
@@ -45,4 +45,7 @@ public sealed class LogMonitor : BaseManager<LogMonitor>
         File.WriteAllText(LogPath, _logData.ToString());
         return LogPath;
     }
+
+    /// <summary>Stops collecting.</summary>
+    public void Dispose() => EngineLog.Written -= OnLogCallBack;
 }

@@ -42,6 +42,7 @@ using Vek.Simulation.Servers;
 using Vek.Simulation.World;
 using Vek.Toolkit.Battle;
 using Vek.Toolkit.Diagnostics;
+using Vek.Toolkit.Reports;
 using Vek.Toolkit.Windows;
 using Application = Grimtread.Model.Application;
 using LocalPlayer = Grimtread.Model.LocalPlayer;
@@ -101,6 +102,9 @@ public static class ClientBootstrap
         EngineHost.Current?.Quit();
         OfflineBattleServer.Stop();
         EngineHost.Current?.Dispose();
+
+        if (GlobalContext.Instance.Exist<LogMonitor>())
+            LogMonitor.Instance.Dispose();
 
         GlobalContext.Instance.Reset();
         EventDispatcher.Instance.Reset();
