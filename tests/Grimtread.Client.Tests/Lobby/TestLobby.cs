@@ -16,6 +16,8 @@ namespace Grimtread.Client.Tests.Lobby;
 /// <summary>The real lobby scene with the sample player, connected to a server that the test plays by hand.</summary>
 internal sealed class TestLobby : IOfflineServerPeer, IDisposable
 {
+    private readonly List<INetworkRequest> _retained = [];
+
     public TestLobby()
     {
         SandboxLobby.LoadProfile();
@@ -96,6 +98,7 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
     public void Dispose()
     {
         OfflineBridge.CreateServerPeer -= CreateServerPeer;
+        _retained.ForEach(request => request.Release()); // else their finalizers log errors in a later test
         Client.Dispose();
     }
 
@@ -105,6 +108,7 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
             return;
 
         request.Retain();
+        _retained.Add(request);
         Requests.Add(request);
     }
 
