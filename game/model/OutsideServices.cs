@@ -41,7 +41,7 @@ public sealed record OutsideServices
     /// <summary>The page from which players get a newer version of the game.</summary>
     public string StoreLink { get; init; } = "";
 
-    /// <summary>What an invitation link begins with, up to and including "/?invite=".</summary>
+    /// <summary>The prefix of an invitation link, up to and including "/?invite=".</summary>
     public string InviteLinkBase { get; init; } = "";
 
     /// <summary>The address of a service that returns the caller's continent and country.</summary>

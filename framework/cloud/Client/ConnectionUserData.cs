@@ -2,7 +2,7 @@ using Vek.Core.Identifiers;
 
 namespace Vek.Cloud.Client;
 
-/// <summary>What the master server may use to pick lobby servers for the player.</summary>
+/// <summary>Player data that the master server may use to pick lobby servers.</summary>
 public sealed class ConnectionUserData
 {
     public static ConnectionUserData Default => new()

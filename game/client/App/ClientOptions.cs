@@ -2,7 +2,7 @@ using Grimtread.Client.Platform.Analytics;
 
 namespace Grimtread.Client.App;
 
-/// <summary>What the program decides for the client at its start.</summary>
+/// <summary>Start-up options that the host program passes to the client.</summary>
 public sealed record ClientOptions
 {
     public Model.Environment Environment { get; init; } = Model.Environment.Development;

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Rewards;
 
-/// <summary>Where a reward came from.</summary>
+/// <summary>The source of a reward.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum RewardSource : byte
 {

@@ -1,6 +1,6 @@
 namespace Grimtread.Model.Social;
 
-/// <summary>How an outgoing party invitation ended.</summary>
+/// <summary>The outcome of an outgoing party invitation.</summary>
 public enum InvitePartyResult
 {
     Canceled = 0,

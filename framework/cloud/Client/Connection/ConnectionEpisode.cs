@@ -13,7 +13,7 @@ namespace Vek.Cloud.Client.Connection;
 /// <summary>Base of the connection episodes. An episode that has ended is never resumed and receives no more events.</summary>
 internal abstract class ConnectionEpisode : Episode
 {
-    /// <summary>How long a server may take to answer.</summary>
+    /// <summary>The timeout for a server response.</summary>
     protected const long AnswerTimeoutMs = 5000;
 
     protected const long PollIntervalMs = 100;

@@ -2,7 +2,7 @@ using Vek.Core.Events;
 
 namespace Grimtread.Client.App.Loading;
 
-/// <summary>How far the loading pipeline is, from 0 to 1. The last twentieth counts as done.</summary>
+/// <summary>Loading progress from 0 to 1. The last 5 % count as done.</summary>
 public sealed class LoadingSceneProgressEvent(float progress) : Event
 {
     public float Progress { get; } = progress >= 0.95f ? 1 : progress;

@@ -9,7 +9,7 @@ public static class GameModeTexts
 {
     public static string Title(GameMode mode) => Get("title", mode);
 
-    /// <summary>Who plays against whom, such as "5 vs 5".</summary>
+    /// <summary>The team line-up text, such as "5 vs 5".</summary>
     public static string Team(GameMode mode) => Get("team", mode);
 
     public static string Description(GameMode mode) => Get("desc", mode);

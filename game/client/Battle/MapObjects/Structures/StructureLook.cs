@@ -7,7 +7,7 @@ using Vek.Engine.Materials;
 
 namespace Grimtread.Client.Battle.MapObjects.Structures;
 
-/// <summary>What the looks of containers and radars share.</summary>
+/// <summary>Visuals shared by containers and radars.</summary>
 internal static class StructureLook
 {
     private const float JumpAmplitude = 0.24f;
