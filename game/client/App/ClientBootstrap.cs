@@ -163,7 +163,7 @@ public static class ClientBootstrap
         events.OnRoomLeft += gameplay.Clear;
     }
 
-    /// <summary>Checks the hooks that other parts of the client fill. Each of them would fail silently.</summary>
+    /// <summary>Throws if a static hook is still unset. An unset hook would otherwise fail silently.</summary>
     private static void RequireHooks()
     {
         Require(Window.ShowSound);

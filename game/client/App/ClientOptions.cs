@@ -16,6 +16,6 @@ public sealed record ClientOptions
     /// <summary>Ends when the program's own servers are ready or have failed. The first contact with a server waits for it.</summary>
     public Task ServersStarted { get; init; } = Task.CompletedTask;
 
-    /// <summary>Where analytics go; null for a file in the user's folder.</summary>
+    /// <summary>The receiver of analytics events; null to write them to a file in the user's folder.</summary>
     public IAnalyticsSink? AnalyticsSink { get; init; }
 }

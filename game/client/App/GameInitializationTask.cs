@@ -31,7 +31,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.App;
 
-/// <summary>Creates the client's managers, once in a process. It completes inside its launch.</summary>
+/// <summary>Creates the client's managers, once per process. The task completes synchronously.</summary>
 internal sealed class GameInitializationTask(Model.Environment environment) : SubscribableTask<GameInitializationTask>
 {
     protected override void Activate()

@@ -2,7 +2,7 @@ using Vek.Engine.Drawing;
 
 namespace Grimtread.Client.Art;
 
-/// <summary>What a battlefield is made of.</summary>
+/// <summary>The colours of the materials that props are made of.</summary>
 public static class SceneryColors
 {
     public static readonly Color Sand = Color.Hex("#CFAB79");

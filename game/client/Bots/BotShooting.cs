@@ -20,7 +20,7 @@ public sealed class BotShooting(IBotEnvironment botEnvironment)
     /// <summary>The constant aim error, in degrees.</summary>
     public float ShotAngleOffset { get; set; } = botEnvironment.BotBehaviourConfig.ShootOffsetAngle;
 
-    /// <summary>A quick swing on top of a slow one, between -1 and 1.</summary>
+    /// <summary>The aim wobble, from -1 to 1: a fast oscillation on top of a slow one.</summary>
     private float Wobble
     {
         get
@@ -30,7 +30,7 @@ public sealed class BotShooting(IBotEnvironment botEnvironment)
         }
     }
 
-    /// <summary>For the gun. <see cref="Info.AttackPosition"/> is a position on the battle plane.</summary>
+    /// <summary>Returns how to aim the gun at the target. <see cref="Info.AttackPosition"/> is a position on the battle plane.</summary>
     public Info GetShootInfo(float attackRange, IAttackTarget target)
     {
         var from = botEnvironment.GetSelf().Position;
@@ -42,14 +42,18 @@ public sealed class BotShooting(IBotEnvironment botEnvironment)
         return new Info(true, _isArcShooting || CanHit(from, attackPosition), attackPosition);
     }
 
-    /// <summary>For an ability. <see cref="Info.AttackPosition"/> is relative to the bot and at most the range long.</summary>
+    /// <summary>
+    /// Returns how to aim an ability at the target. <see cref="Info.AttackPosition"/> is relative to the bot and clamped to the range.
+    /// </summary>
     public Info GetAbilityShootInfo(float attackRange, IAttackTarget target)
     {
         var delta = target.Position - botEnvironment.GetSelf().Position;
         return IsWithin(delta, attackRange) ? AimAbility(delta) : new Info(false, false, delta.Normalized * attackRange);
     }
 
-    /// <summary>For an ability that places a mine or a turret. <see cref="Info.AttackPosition"/> is relative to the bot.</summary>
+    /// <summary>
+    /// Returns how to aim an ability that places a mine or a turret. <see cref="Info.AttackPosition"/> is relative to the bot.
+    /// </summary>
     public Info GetAbilityShootInfo(float attackRange, TrapPoint target)
     {
         var delta = new Vector2(target.X, target.Y) - botEnvironment.GetSelf().Position;

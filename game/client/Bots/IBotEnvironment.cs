@@ -23,7 +23,7 @@ public interface IBotEnvironment
     /// <summary>The controlled character, or null between its death and its respawn. A tree is only ticked while there is one.</summary>
     ICharacter? ActiveCharacter { get; }
 
-    /// <summary>Shared by the attack nodes whose shot delay carries over from one branch to the next.</summary>
+    /// <summary>The shot delay timer of those attack nodes whose delay carries over from one branch to the next.</summary>
     Stopwatch CharacterShootDelayTimer { get; }
 
     /// <summary>Measures how long the ability has been charged.</summary>

@@ -8,7 +8,7 @@ public sealed class WorldData
     /// <summary>How long after the local player's death the gentle bots spare the player's weakened vehicle.</summary>
     public long HeroKillPeriodInMs { get; set; }
 
-    /// <summary>Global milliseconds; 0 until the local player's first death.</summary>
+    /// <summary>The time of the local player's last death in global milliseconds; 0 before the first.</summary>
     public long LastHeroDiedTimestamp { get; set; }
 
     public bool IsEasyMode { get; set; }

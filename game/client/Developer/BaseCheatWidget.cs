@@ -29,7 +29,7 @@ public abstract class BaseCheatWidget : Window
     private RectTransform _body = null!;
     private int _buttonCount;
 
-    /// <summary>The panel, for what a variant shows beside its buttons.</summary>
+    /// <summary>The panel's content area, to which a subclass adds its own elements.</summary>
     protected RectTransform Body => _body;
 
     public static SceneObject Build<T>()
@@ -77,7 +77,7 @@ public abstract class BaseCheatWidget : Window
         StatisticsOverlayWidget.Instance?.Object.Destroy();
     }
 
-    /// <summary>Adds the variant's buttons.</summary>
+    /// <summary>Adds the subclass's cheat buttons.</summary>
     protected abstract void Subscribe();
 
     protected void AddButton(string caption, Action action)

@@ -12,7 +12,7 @@ public sealed class CustomGraph : Component, IDebugGraph
 {
     private const int Resolution = 150;
 
-    /// <summary>Stands in for 0, so that the scale is never a division by zero.</summary>
+    /// <summary>The value that replaces 0, so that the scale is never a division by zero.</summary>
     private const float Placeholder = 0.0001f;
 
     private static readonly Color GoodColor = new(0f, 1f, 0f);

@@ -27,7 +27,7 @@ namespace Grimtread.Client.Developer;
 /// <summary>Developer keys in the lobby that start tutorials and open screens with sample data.</summary>
 public sealed class LobbyTestInterface : Component
 {
-    /// <summary>Only the first of these that went down in a frame acts.</summary>
+    /// <summary>Mutually exclusive keys: of those pressed in one frame, only the first acts.</summary>
     private static readonly (Key Key, Action Action)[] Exclusive =
     [
         (Key.Digit1, ShowGoBattlePrompt),

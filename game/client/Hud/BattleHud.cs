@@ -10,7 +10,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud;
 
-/// <summary>Builds the part of the HUD that stands in the battle scene; the rest are windows that the battle opens.</summary>
+/// <summary>Builds the HUD widgets that are part of the battle scene; the rest are windows that the battle opens.</summary>
 public static class BattleHud
 {
     /// <summary>Creates the battle's canvas. Windows open on it, in front of these widgets.</summary>

@@ -115,7 +115,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         (_flagDisconnectionHappened, _flagSceneLoading) = (false, false);
         var appearing = new YieldWaitForMilliseconds(WindowAppearTime);
 
-        // While the window appears, so that it never shows the keys of its texts.
+        // Loads the texts while the window fades in, so that it never shows localisation keys.
         foreach (var wait in LoadLocalization())
             yield return wait;
 

@@ -31,7 +31,7 @@ public enum CheckVersionResult
 /// <summary>Asks the master server whether this version may play, and opens the update or maintenance window when it has to.</summary>
 public sealed class CheckVersionTask(int version) : SubscribableTask<CheckVersionTask>
 {
-    /// <summary>Undefined when the task has failed.</summary>
+    /// <summary>The outcome of the check; Undefined when the task has failed.</summary>
     public CheckVersionResult Result { get; private set; }
 
     protected override void Activate()

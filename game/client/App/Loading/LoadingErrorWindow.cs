@@ -13,7 +13,7 @@ namespace Grimtread.Client.App.Loading;
 /// <param name="Callback">Called after the retry button has closed the window.</param>
 public sealed record LoadingErrorWindowArgs(string MessageKey, Action Callback) : IWindowArgs;
 
-/// <summary>Explains why loading has stopped and offers to try again.</summary>
+/// <summary>The window that explains why loading has stopped and offers a retry.</summary>
 [Window(WindowItemType.Popup)]
 public sealed class LoadingErrorWindow : Window
 {

@@ -21,16 +21,16 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
     private const MapConfig.Identifier Map = MapConfig.Identifier.TeamDeathMatch01;
     private static readonly Vector2 HeroPosition = new(-8f, -33f);
 
-    /// <summary>Null for the vehicle's own.</summary>
+    /// <summary>The ability to try, or null for the vehicle's own.</summary>
     public AbilityConfig.Identifier? Ability { get; init; }
 
-    /// <summary>What the enemies drive; null for the sandbox's choice.</summary>
+    /// <summary>The enemies' vehicle, or null to let the sandbox choose.</summary>
     public VehicleConfig.Identifier? Enemy { get; init; }
 
-    /// <summary>To the first enemy. The second stands five units behind it.</summary>
+    /// <summary>The distance to the first enemy. The second stands five units behind it.</summary>
     public float Distance { get; init; } = 9f;
 
-    /// <summary>1, or 2 to see the map from the other end.</summary>
+    /// <summary>The player's team: 1, or 2 to see the map from the other end.</summary>
     public byte Team { get; init; } = 1;
 
     public static VehicleBehaviour Hero => (VehicleBehaviour)CharacterObjectManager.Instance.GetHeroCharacter()!;

@@ -16,26 +16,26 @@ namespace Grimtread.Client.App.Sandbox;
 /// <summary>A battle against bots that runs inside the client without any server, for the gallery and for tests.</summary>
 public sealed record SandboxBattle(GameMode Mode)
 {
-    /// <summary>Null for the mode's first map.</summary>
+    /// <summary>The map, or null for the mode's first.</summary>
     public MapConfig.Identifier? Map { get; init; }
 
-    /// <summary>Null for the vehicle that a new player starts with.</summary>
+    /// <summary>The player's vehicle, or null for the one that a new player starts with.</summary>
     public VehicleConfig.Identifier? Vehicle { get; init; }
 
     public byte Team { get; init; } = 1;
 
     public GameModifier Modifier { get; init; }
 
-    /// <summary>Null to give the bots all vehicles in turn.</summary>
+    /// <summary>The vehicle of all bots, or null to give them all vehicles in turn.</summary>
     public VehicleConfig.Identifier? BotVehicle { get; init; }
 
-    /// <summary>The vehicles that the bots get in turn; null for all. <see cref="BotVehicle"/> goes first.</summary>
+    /// <summary>The vehicles that the bots get in turn; null for all. <see cref="BotVehicle"/> takes precedence.</summary>
     public IReadOnlyList<VehicleConfig.Identifier>? BotVehicles { get; init; }
 
-    /// <summary>Null to fill the map.</summary>
+    /// <summary>The number of bots, or null to fill the map.</summary>
     public int? BotCount { get; init; }
 
-    /// <summary>False to see the hints of a player who is new to the mode.</summary>
+    /// <summary>Whether the player has finished the mode's training. False shows its hints.</summary>
     public bool IsTrained { get; init; } = true;
 
     private bool IsWaveMode => Mode is GameMode.BattleIO or GameMode.BattleIOTutorial;
@@ -63,7 +63,7 @@ public sealed record SandboxBattle(GameMode Mode)
         SceneTransitionManager.Instance.PlayIsolated(battle);
     }
 
-    /// <summary>The player is the first of its opponents.</summary>
+    /// <summary>Creates the battle's configuration, with the player as its first opponent.</summary>
     public BattleConfiguration CreateConfiguration()
     {
         if (Mode == GameMode.Tutorial)

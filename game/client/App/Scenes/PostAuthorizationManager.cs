@@ -9,7 +9,7 @@ using Vek.Network;
 
 namespace Grimtread.Client.App.Scenes;
 
-/// <summary>Fetches what waits for the player on the server whenever the lobby opens.</summary>
+/// <summary>Fetches the player's pending data from the server whenever the lobby opens.</summary>
 internal sealed class PostAuthorizationManager : BaseManager<PostAuthorizationManager>
 {
     public PostAuthorizationManager() => _ = new EventObserver<SceneContextEvent>(OnSceneContextEvent);

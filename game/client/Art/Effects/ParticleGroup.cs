@@ -9,7 +9,9 @@ namespace Grimtread.Client.Art.Effects;
 [CallbackOrder(-1)]
 public sealed class ParticleGroup : Component
 {
-    /// <summary>Plays each time the object is enabled, late in that frame, when the pool's user has placed and scaled it.</summary>
+    /// <summary>
+    /// Whether the group plays whenever its object is enabled. It starts late in that frame, after the caller has positioned it.
+    /// </summary>
     public bool PlaysOnEnable;
 
     /// <summary>Seconds from enabling to playing.</summary>

@@ -35,7 +35,7 @@ public static class Particles
         return group;
     }
 
-    /// <summary>Turns a burst into a steady stream of so many particles a second.</summary>
+    /// <summary>Turns a burst into a steady stream with the given rate in particles per second.</summary>
     public static ParticleSystem Streaming(this ParticleSystem system, float rate)
     {
         (system.Burst, system.Rate) = (0, rate);
@@ -186,7 +186,7 @@ public static class Particles
         SortingOrder = 2,
     };
 
-    /// <summary>A ring that runs over the ground out to the size.</summary>
+    /// <summary>A ring that expands over the ground to the given diameter.</summary>
     public static ParticleSystem ShockWave(float size, Color color, float seconds = 0.28f) => new()
     {
         Burst = 1,
@@ -213,11 +213,11 @@ public static class Particles
         SharedMaterial = EffectLooks.Mark,
     };
 
-    /// <summary>A whole explosion in the air.</summary>
+    /// <summary>The particle systems of an explosion in the air.</summary>
     public static ParticleSystem[] Burst(float size) =>
         [Flash(size * 1.5f, 0.11f), Smoke(4, size), Fireball(8, size, 0.42f), Sparks(8, size * 4f, size * 0.07f)];
 
-    /// <summary>A whole explosion on the ground, with a shock wave that ends where it stops hurting.</summary>
+    /// <summary>The particle systems of an explosion on the ground. Its shock wave ends at the damage radius.</summary>
     public static ParticleSystem[] Blast(float size) =>
     [
         Flash(size * 1.25f, 0.12f), Smoke(6, size * 0.85f), Fireball(12, size * 0.85f), Sparks(12, size * 3.4f, size * 0.045f),

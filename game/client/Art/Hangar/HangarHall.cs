@@ -10,7 +10,7 @@ namespace Grimtread.Client.Art.Hangar;
 /// <summary>A workshop hall: a polished turntable in a pool of warm light, tools and spare parts in the cool dark around it.</summary>
 public static class HangarHall
 {
-    /// <summary>Where the vehicle's tracks stand.</summary>
+    /// <summary>The height of the turntable's surface.</summary>
     public const float TableHeight = 0.3f;
 
     private const float HalfWidth = 14f;
@@ -22,7 +22,7 @@ public static class HangarHall
     private const float TopRadius = 3.34f;
     private const int TopCorners = 40;
 
-    /// <summary>Lamps from the upper left, a cool glow from the roof.</summary>
+    /// <summary>The hall's lighting: lamps from the upper left and a cool ambient glow from the roof.</summary>
     public static readonly SceneLight Light = new()
     {
         SunDirection = new Vector3(-0.55f, 0.86f, -0.62f).Normalized,
@@ -81,7 +81,7 @@ public static class HangarHall
             BuildFloor(floor), floor.Paint("floor", 0.035f, FloorAt), hall.Build("hall"), table.Build("table"), BuildBeams(), BuildTop());
     }
 
-    /// <summary>Light falls off away from the table.</summary>
+    /// <summary>Returns the brightness at a point, which falls off with the distance from the turntable.</summary>
     private static float PoolAt(Vector3 at)
     {
         var way = at - new Vector3(0f, 0.5f, 0f);
@@ -99,7 +99,7 @@ public static class HangarHall
     private static Vertex InPool(Vertex corner) =>
         new(corner.Position, corner.Normal, Solids.Shade(corner.Color, PoolAt(corner.Position)), corner.Uv);
 
-    /// <summary>Dust in the light below the lamps.</summary>
+    /// <summary>Builds the dusty light shafts below the lamps.</summary>
     private static Mesh BuildBeams()
     {
         var beams = new MeshBuilder();
@@ -117,7 +117,7 @@ public static class HangarHall
         return beams.Build("beams");
     }
 
-    /// <summary>The floor has a hole under the table, through which the reflection of the vehicle is seen.</summary>
+    /// <summary>Builds the floor, with a hole under the turntable through which the vehicle's reflection is seen.</summary>
     private static Mesh BuildFloor(GroundTexture picture)
     {
         var floor = new MeshBuilder();
@@ -128,7 +128,7 @@ public static class HangarHall
         return floor.Build("floor");
     }
 
-    /// <summary>The polished disc lets the reflection below it shine through.</summary>
+    /// <summary>Builds the turntable's top, which is translucent so that the reflection shows through.</summary>
     private static Mesh BuildTop()
     {
         var top = new MeshBuilder();
@@ -170,13 +170,13 @@ public static class HangarHall
         return Solids.Shade(color, PoolAt(new Vector3(at.x, 0f, at.y)) * 1.05f);
     }
 
-    /// <summary>How much paint lies so far from the middle of a line, with an edge as soft as a pixel of the picture.</summary>
+    /// <summary>Returns the paint coverage at a distance from a line's centre, antialiased over one texel.</summary>
     private static float Line(float distance) => MathOperations.Clamp01((0.09f - distance) / 0.05f + 0.5f);
 
     private static void Walls(MeshBuilder hall)
     {
         const float height = 7f;
-        for (var x = -11.6f; x < 12f; x += 2.9f) // the middle three fields hold the door
+        for (var x = -11.6f; x < 12f; x += 2.9f) // the middle three panels hold the door
         {
             var isDoor = MathF.Abs(x) < 4f;
             Plates(hall, new Vector3(x - 1.45f, isDoor ? 5f : 0f, Back), new Vector3(x + 1.45f, height, Back + 0.3f));
@@ -188,7 +188,7 @@ public static class HangarHall
             hall.Loft(Slat, i * 0.5f, i * 0.5f + 0.46f, Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
 
         hall.Box(new Vector3(-4.5f, 4.5f, Back - 0.26f), new Vector3(4.5f, 5f, Back + 0.2f), Marking, 0.06f);
-        for (var x = -13f; x < 13f; x += 2.6f) // behind the visitor
+        for (var x = -13f; x < 13f; x += 2.6f) // behind the camera
         {
             Plates(hall, new Vector3(x, 0f, -Back - 0.3f), new Vector3(x + 2.6f, height, -Back));
             hall.Box(new Vector3(x - 0.17f, 0f, -Back - 0.1f), new Vector3(x + 0.17f, height, -Back + 0.3f), Beam, 0.06f, 0.06f);
@@ -210,7 +210,7 @@ public static class HangarHall
     private static void Post(MeshBuilder hall, float x) =>
         hall.Box(new Vector3(x - 0.17f, 0f, Back - 0.3f), new Vector3(x + 0.17f, 7f, Back + 0.1f), Beam, 0.06f, 0.06f);
 
-    /// <summary>A field of the wall. Light is worked out for corners only, so it is made of several plates.</summary>
+    /// <summary>Adds a wall panel, subdivided because the lighting is baked per vertex.</summary>
     private static void Plates(MeshBuilder hall, Vector3 min, Vector3 max)
     {
         const float plate = 1.16f;
@@ -221,7 +221,7 @@ public static class HangarHall
         }
     }
 
-    /// <summary>One slat of the roller door, with corners along its front that catch the light of each lamp.</summary>
+    /// <summary>Builds the profile of a roller-door slat, with extra vertices along its front to catch each lamp's light.</summary>
     private static Outline BuildSlat()
     {
         const int pieces = 18;
@@ -258,7 +258,7 @@ public static class HangarHall
 
     }
 
-    /// <summary>They shine by themselves, so they come when all other light has been worked out.</summary>
+    /// <summary>Adds the lamps. They are emissive, so they are added after the lighting has been baked.</summary>
     private static void HangLamps(MeshBuilder hall)
     {
         var (down, steel, light) = (new Vector3(0f, -1f, 0f), Solids.Shade(Beam, 0.6f), Color.Hex("#FFF0CF"));

@@ -4,7 +4,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Hangar;
 
-/// <summary>The meshes of the crate in which a new vehicle arrives. Each stands in its own origin, which is its hinge.</summary>
+/// <summary>The meshes of the crate in which a new vehicle arrives. The origin of each mesh is its hinge.</summary>
 public static class RewardBoxModel
 {
     public const float HalfWidth = 1.25f;

@@ -4,7 +4,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Props;
 
-/// <summary>Everything that stands on a battlefield, by size and seed. Each is built around its own middle, on the ground.</summary>
+/// <summary>Builds the props of a battlefield from a size and a seed. Each is centred on the origin and stands on the ground.</summary>
 public static class PropModels
 {
     /// <summary>A wall of blocks, some broken off, with rubble at its foot.</summary>
@@ -115,7 +115,7 @@ public static class PropModels
         mesh.Box(new Vector3(length * 0.5f, 0.3f, -0.05f), new Vector3(length * 0.5f + 0.05f, height - 0.2f, 0.05f), SceneryColors.Iron, 0.02f);
     }
 
-    /// <summary>Sacks of sand, laid like bricks.</summary>
+    /// <summary>A wall of sandbags, laid like bricks.</summary>
     public static void Sandbags(MeshBuilder mesh, Vector2 size, int seed)
     {
         var random = new SeededRandom(seed);
@@ -204,7 +204,7 @@ public static class PropModels
         }
     }
 
-    /// <summary>Three beams that stop tanks.</summary>
+    /// <summary>An anti-tank obstacle of three crossed beams.</summary>
     public static void Hedgehog(MeshBuilder mesh, int seed)
     {
         using var _ = mesh.At(new Vector3(0f, 0.56f, 0f), Quaternion.Euler(0f, seed * 37f % 360f, 0f));

@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Props;
 
-/// <summary>The few trees that whole forests are made of.</summary>
+/// <summary>The tree models from which forests are instanced.</summary>
 public static class Trees
 {
     private static readonly Lazy<MeshBuilder[]> Kinds = new(() => [Broad(1), Broad(5), Pine(2), Broad(9)]);

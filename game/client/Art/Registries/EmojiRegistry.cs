@@ -7,7 +7,7 @@ namespace Grimtread.Client.Art.Registries;
 [Settings("emoji_registry", "Resources/Registries")]
 public sealed class EmojiRegistry : SystemSettings<EmojiRegistry>
 {
-    /// <summary>The art of each emoji, by its name in the configuration.</summary>
+    /// <summary>The icon of each emoji, by its name in the configuration.</summary>
     public Dictionary<string, string> Emojis { get; set; } = [];
 
     public Sprite? GetEmoji(string name)

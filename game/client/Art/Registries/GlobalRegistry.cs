@@ -5,7 +5,7 @@ using Vek.Toolkit.Settings;
 
 namespace Grimtread.Client.Art.Registries;
 
-/// <summary>What all screens share: head-up displays, icons and the colours of the teams.</summary>
+/// <summary>Assets that all screens share: HUD templates, icons and team colours.</summary>
 [Settings("global_registry", "Resources/Registries")]
 public sealed class GlobalRegistry : SystemSettings<GlobalRegistry>
 {
@@ -29,7 +29,7 @@ public sealed class GlobalRegistry : SystemSettings<GlobalRegistry>
 
     public Dictionary<string, string> TalentsMiniIcons { get; set; } = [];
 
-    /// <summary>Of two colours each: the own team's, then the others'.</summary>
+    /// <summary>Two colours: that of the local player's team, then that of the other teams.</summary>
     public List<Color> EnvironmentColors { get; set; } = [];
 
     public List<Color> MinimapColors { get; set; } = [];
@@ -38,13 +38,13 @@ public sealed class GlobalRegistry : SystemSettings<GlobalRegistry>
 
     public List<Color> TextColors { get; set; } = [];
 
-    /// <summary>None for a mode without one.</summary>
+    /// <summary>Returns the mode's icon, or null when it has no icon.</summary>
     public Sprite? GetGameModeIcon(GameMode mode) => Find(GameModeIcons, PlayedMode(mode));
 
     /// <inheritdoc cref="GetGameModeIcon"/>
     public Sprite? GetGameModeBackground(GameMode mode) => Find(GameModeBackgrounds, PlayedMode(mode));
 
-    /// <summary>None for an unknown key.</summary>
+    /// <summary>Returns the talent's icon, or null for an unknown key.</summary>
     public Sprite? GetTalentsMainIcon(string? key) => Find(TalentsMainIcons, key ?? "");
 
     /// <inheritdoc cref="GetTalentsMainIcon"/>
@@ -58,7 +58,7 @@ public sealed class GlobalRegistry : SystemSettings<GlobalRegistry>
 
     public Color GetTeamTextColor(byte teamIndex) => TeamColor(TextColors, teamIndex);
 
-    /// <summary>A mode's first battle looks like the mode.</summary>
+    /// <summary>Maps a tutorial mode to the mode that it teaches; other modes map to themselves.</summary>
     private static GameMode PlayedMode(GameMode mode) => mode switch
     {
         GameMode.BattleIOTutorial => GameMode.BattleIO,

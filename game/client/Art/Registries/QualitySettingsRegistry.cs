@@ -3,7 +3,7 @@ using Vek.Toolkit.Settings;
 
 namespace Grimtread.Client.Art.Registries;
 
-/// <summary>How well each part of the game is drawn.</summary>
+/// <summary>The rendering quality presets of the lobby and the battle.</summary>
 [Settings("quality_settings_registry", "Resources/Registries")]
 public sealed class QualitySettingsRegistry : SystemSettings<QualitySettingsRegistry>
 {
@@ -14,6 +14,6 @@ public sealed class QualitySettingsRegistry : SystemSettings<QualitySettingsRegi
 
 public sealed record RenderQuality(bool HasSmoothEdges)
 {
-    /// <summary>A machine too slow for it gives up what costs most by itself.</summary>
+    /// <summary>Applies the preset. The engine drops its costliest options when the frame rate is too low.</summary>
     public void Use() => RenderSettings.HasSmoothEdges = HasSmoothEdges;
 }

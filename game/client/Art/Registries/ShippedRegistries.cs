@@ -9,8 +9,8 @@ using Vek.Toolkit.Settings;
 namespace Grimtread.Client.Art.Registries;
 
 /// <summary>
-/// The registries as the game ships them. Templates and art are named after what they show: "vehicle_sniper_battle" is the template of a
-/// sniper in battle, mode-battle_io.svg the icon of the wave mode.
+/// Fills the asset registries. Templates and icons are named after what they show: "vehicle_sniper_battle" is the template of a sniper in
+/// battle, mode-battle_io.svg the icon of the wave mode.
 /// </summary>
 public static class ShippedRegistries
 {
@@ -28,7 +28,7 @@ public static class ShippedRegistries
 
     private static readonly string[] Emojis = ["attack", "like", "laugh", "cry", "rage", "defend"];
 
-    /// <summary>To call once, at the start of the program.</summary>
+    /// <summary>Registers all registries. Call it once at start-up.</summary>
     public static void Register()
     {
         Register(() => new VehiclesRegistry { Vehicles = [.. VehicleModels.Identifiers.Select(MakeVehicle)] });

@@ -3,7 +3,7 @@ using Vek.Toolkit.Settings;
 
 namespace Grimtread.Client.Art.Registries;
 
-/// <summary>The object templates of what vehicles fire.</summary>
+/// <summary>The object templates of projectiles.</summary>
 [Settings("ammo_registry", "Resources/Registries")]
 public sealed class AmmoRegistry : SystemSettings<AmmoRegistry>
 {
@@ -60,7 +60,7 @@ public sealed class AmmoRegistry : SystemSettings<AmmoRegistry>
     public string ChainLightning { get; set; } = "ammo_chain_lightning";
 }
 
-/// <summary>The object templates of what lasts longer than a blast.</summary>
+/// <summary>The object templates of lasting effects.</summary>
 [Settings("effects_registry", "Resources/Registries")]
 public sealed class EffectsRegistry : SystemSettings<EffectsRegistry>
 {
@@ -87,7 +87,7 @@ public sealed class EffectsRegistry : SystemSettings<EffectsRegistry>
     public string GearAmmo { get; set; } = "effect_gear_ammo";
 }
 
-/// <summary>The object templates of hits and blasts.</summary>
+/// <summary>The object templates of hits and explosions.</summary>
 [Settings("explosions_registry", "Resources/Registries")]
 public sealed class ExplosionsRegistry : SystemSettings<ExplosionsRegistry>
 {
@@ -132,7 +132,7 @@ public sealed class ExplosionsRegistry : SystemSettings<ExplosionsRegistry>
     public string LightningHit { get; set; } = "explosion_lightning_hit";
 }
 
-/// <summary>The object templates of what else lies on a battlefield.</summary>
+/// <summary>The object templates of map objects other than vehicles.</summary>
 [Settings("units_registry", "Resources/Registries")]
 public sealed class UnitsRegistry : SystemSettings<UnitsRegistry>
 {

@@ -7,7 +7,7 @@ using Vek.Toolkit.Settings;
 
 namespace Grimtread.Client.Art.Registries;
 
-/// <summary>How each vehicle looks, in battle and in the hangar.</summary>
+/// <summary>The models and icons of each vehicle, for the battle and the hangar.</summary>
 [Settings("vehicles_registry", "Resources/Registries")]
 public sealed class VehiclesRegistry : SystemSettings<VehiclesRegistry>
 {
@@ -43,7 +43,7 @@ public sealed class VehiclesRegistry : SystemSettings<VehiclesRegistry>
     private Data Find(VehicleConfig.Identifier id) => Vehicles.Find(data => data.Vehicle == id)
         ?? throw new KeyNotFoundException($"no vehicle config for id = {id.GetDescription()}");
 
-    /// <summary>Models are named by their object templates, icons by their art.</summary>
+    /// <summary>The assets of one vehicle: template names for models, art names for icons.</summary>
     public sealed class Data
     {
         public VehicleConfig.Identifier Vehicle { get; set; }
@@ -52,10 +52,10 @@ public sealed class VehiclesRegistry : SystemSettings<VehiclesRegistry>
 
         public string Lobby { get; set; } = "";
 
-        /// <summary>In the hangar of a player who doesn't have it yet.</summary>
+        /// <summary>The hangar template for a player who hasn't unlocked the vehicle.</summary>
         public string LobbyLocked { get; set; } = "";
 
-        /// <summary>The wreck.</summary>
+        /// <summary>The template of the vehicle's wreck.</summary>
         public string Corpse { get; set; } = "";
 
         public string Icon { get; set; } = "";

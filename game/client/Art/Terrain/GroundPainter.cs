@@ -4,7 +4,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Terrain;
 
-/// <summary>Computes the unlit colour of a map's ground: soil, grass, roads, paving, mud, water and craters. Safe from any thread.</summary>
+/// <summary>Computes the unlit colour of a map's ground: soil, grass, roads, paving, mud, water and craters. Thread-safe.</summary>
 internal sealed class GroundPainter
 {
     private const float FieldStep = 0.4f;

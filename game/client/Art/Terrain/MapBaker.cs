@@ -64,7 +64,7 @@ internal sealed class MapBaker(MapLayout map)
 
     private void Scatter(Vector2 point, Action<MeshBuilder> add) => Place(point, Quaternion.Euler(0f, _random.Next(0f, 360f), 0f), add);
 
-    /// <summary>Logs, half buried across the road.</summary>
+    /// <summary>Adds a bump: logs that lie half buried across the road.</summary>
     private void AddHummock(MeshBuilder mesh, MapScenery.Bump bump)
     {
         const int logs = 4;
@@ -78,7 +78,7 @@ internal sealed class MapBaker(MapLayout map)
         }
     }
 
-    /// <summary>Crags and copses beyond the rim, taller farther out, so that the camera never looks onto an empty plain.</summary>
+    /// <summary>Adds rocks and trees beyond the map's border, taller farther out, so that the camera never shows an empty plain.</summary>
     private void RaiseSurroundings()
     {
         const float spacing = 5.4f;

@@ -34,7 +34,7 @@ internal sealed record MapObstacle(ObstacleConfig Config, ObstacleLook Look)
 /// <summary>A tree's model (see <see cref="Props.Trees"/>) and pose.</summary>
 internal readonly record struct TreePlacement(int Kind, Vector3 Position, float Yaw, float Scale);
 
-/// <summary>Where everything on a map is: its configuration, scenery and theme, with the distances that decorating it needs.</summary>
+/// <summary>A map's configuration, scenery and theme, with the distance queries that placing decoration needs.</summary>
 internal sealed class MapLayout
 {
     public const float LaneHalfWidth = 2.5f;

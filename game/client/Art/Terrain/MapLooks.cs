@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Client.Art.Terrain;
 
-/// <summary>What covers a map between its roads.</summary>
+/// <summary>The ground cover between a map's roads.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum GroundType
 {
@@ -18,14 +18,14 @@ public enum GroundType
     Rubble = 2,
 }
 
-/// <summary>What an obstacle is. Shots pass over the low ones: sandbags, hedgehogs, tyres and water.</summary>
+/// <summary>The appearance of an obstacle. Shots pass over the low ones: sandbags, hedgehogs, tyres and water.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum ObstacleLook
 {
     [EnumMember(Value = "undefined")]
     Undefined = 0,
 
-    /// <summary>The rim of the map.</summary>
+    /// <summary>The border of the map.</summary>
     [EnumMember(Value = "cliff")]
     Cliff = 1,
 

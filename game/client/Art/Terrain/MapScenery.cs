@@ -7,8 +7,8 @@ using Vek.Core.Json;
 namespace Grimtread.Client.Art.Terrain;
 
 /// <summary>
-/// What a map is to the players' program alone: where vehicles hide, slip and bounce, where the roads run, and what each obstacle looks
-/// like. The rules of battle know the obstacles themselves from the map's configuration. One file in content/maps for each map's scene.
+/// The client-only data of a map: forests, mud, bumps, roads and the look of each obstacle. The obstacles themselves are in the map's
+/// configuration, which the server reads too. Each map scene has one file in content/maps.
 /// </summary>
 [Serializable]
 public sealed class MapScenery
@@ -37,13 +37,13 @@ public sealed class MapScenery
     [JsonProperty("looks")]
     public Dictionary<ObstacleLook, short[]> Looks { get; set; } = [];
 
-    /// <summary>The places to which the first battle leads a new player, in their order.</summary>
+    /// <summary>The waypoints of the first battle, in order.</summary>
     [JsonProperty("tutorial_points")]
     public List<Vector2> TutorialPoints { get; set; } = [];
 
     public static string PathOf(MapConfig.Identifier map) => ContentFiles.PathOf(Folder, MapConfig.GetMapScene(map) + ".json");
 
-    /// <summary>A missing or damaged file is the caller's trouble: without its scenery a map can't be shown.</summary>
+    /// <summary>Loads the map's scenery. Throws when the file is missing or damaged.</summary>
     public static MapScenery Load(MapConfig.Identifier map) =>
         JsonSettings.ReadContent<MapScenery>(File.ReadAllText(PathOf(map))) ?? throw new JsonException($"{PathOf(map)} is empty");
 

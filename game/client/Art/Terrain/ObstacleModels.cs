@@ -5,10 +5,10 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Terrain;
 
-/// <summary>Builds the model of an obstacle to the size of its shape, so that what stops a shell looks as if it would.</summary>
+/// <summary>Builds an obstacle's model to the size of its collision shape.</summary>
 internal static class ObstacleModels
 {
-    /// <summary>How far paint has faded, so that scenery never competes with the teams' colours.</summary>
+    /// <summary>How much the paint of props is desaturated, so that scenery never competes with the team colours.</summary>
     private const float Weathering = 0.35f;
 
     /// <summary>Adds the model around the builder's current origin.</summary>

@@ -11,7 +11,7 @@ using Vertex = Vek.Engine.Meshes.Vertex;
 
 namespace Grimtread.Client.Art.Terrain;
 
-/// <summary>Builds what shows a sector's holder on the map: a dashed border, a glow inside it, and a flag at its control point.</summary>
+/// <summary>Builds the markings that show a sector's owner: a dashed border, a glow inside it, and a flag at its control point.</summary>
 internal static class SectorMarkings
 {
     private const float BorderInset = 0.3f;

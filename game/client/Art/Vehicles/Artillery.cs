@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Strikes from afar: a long carriage, a long raised barrel, spades to hold it down.</summary>
+/// <summary>The artillery's model: a long carriage, a long raised barrel and recoil spades.</summary>
 public sealed class Artillery : VehicleBuilder
 {
     public override string Name => "artillery";

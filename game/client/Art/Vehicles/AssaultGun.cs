@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>A fortress on tracks without a turret: only its huge gun swivels, in the front plate of a casemate.</summary>
+/// <summary>The assault gun's model: it has no turret, and its huge gun swivels in the front plate of a casemate.</summary>
 public sealed class AssaultGun : VehicleBuilder
 {
     public override string Name => "assault gun";

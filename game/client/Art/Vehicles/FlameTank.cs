@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Burns what comes close: squat, with two big fuel tanks and a gaping nozzle.</summary>
+/// <summary>The flame tank's model: squat, with two big fuel tanks and a wide nozzle.</summary>
 public sealed class FlameTank : VehicleBuilder
 {
     public override string Name => "flame tank";

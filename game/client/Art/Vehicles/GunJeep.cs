@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Quick and open: a machine gun on a ring behind the seats.</summary>
+/// <summary>The jeep's model: open, with a machine gun on a ring behind the seats.</summary>
 public sealed class GunJeep : VehicleBuilder
 {
     public override string Name => "gun jeep";

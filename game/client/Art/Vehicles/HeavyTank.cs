@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Breaks lines: broad, skirted, with a gun as thick as a log.</summary>
+/// <summary>The heavy tank's model: broad, with side skirts and a thick gun.</summary>
 public sealed class HeavyTank : VehicleBuilder
 {
     public override string Name => "heavy tank";

@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>The all-rounder: a sloped hull under a round cast turret.</summary>
+/// <summary>The medium tank's model: a sloped hull under a round cast turret.</summary>
 public sealed class MediumTank : VehicleBuilder
 {
     public override string Name => "medium tank";

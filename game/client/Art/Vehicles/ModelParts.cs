@@ -24,7 +24,7 @@ public static class ModelParts
         return child.Object.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
     }
 
-    /// <summary>Switches the component's object off and returns the component.</summary>
+    /// <summary>Deactivates the component's object and returns the component.</summary>
     public static T Inactive<T>(this T component) where T : Component
     {
         component.Object.SetActive(false);

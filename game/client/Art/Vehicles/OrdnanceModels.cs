@@ -9,7 +9,7 @@ public static class OrdnanceModels
 {
     private static readonly Color Olive = Color.Hex("#6F7A52").WithAlpha(0f);
 
-    /// <summary>One unit long, nose along z.</summary>
+    /// <summary>A rocket, one unit long, with its nose along z.</summary>
     public static Mesh Rocket { get; } = Build("rocket", static mesh =>
     {
         mesh.Tube(new Vector3(0f, 0f, -0.5f), new Vector3(0f, 0f, 0.2f), 0.14f, 6, Palette.Paint);
@@ -17,7 +17,7 @@ public static class OrdnanceModels
         mesh.Box(new Vector3(-0.3f, -0.02f, -0.52f), new Vector3(0.3f, 0.03f, -0.28f), Palette.DarkSteel, 0.01f);
     });
 
-    /// <summary>An upright can around its centre.</summary>
+    /// <summary>An upright canister, centred on the origin.</summary>
     public static Mesh Canister { get; } = Build("canister", static mesh =>
     {
         mesh.Tube(new Vector3(0f, -0.4f, 0f), new Vector3(0f, 0.4f, 0f), 0.28f, 8, Palette.Paint);

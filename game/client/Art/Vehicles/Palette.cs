@@ -3,8 +3,7 @@ using Vek.Engine.Drawing;
 namespace Grimtread.Client.Art.Vehicles;
 
 /// <summary>
-/// The colours that vehicles are built from. Full opacity means "painted": the vehicle's own paint lies over it. Without opacity the
-/// material shows as it is.
+/// The vertex colours of vehicle models. Alpha is the skin mask: at 1 the vehicle's paint covers the colour, at 0 it shows as it is.
 /// </summary>
 public static class Palette
 {

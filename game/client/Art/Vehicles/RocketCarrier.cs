@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Rains rockets: a tall box of tubes on a truck.</summary>
+/// <summary>The rocket carrier's model: a tall box of launch tubes on a truck.</summary>
 public sealed class RocketCarrier : VehicleBuilder
 {
     public override string Name => "rocket carrier";

@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>The quick one: a low wedge on six wheels with twin guns.</summary>
+/// <summary>The scout's model: a low wedge on six wheels with twin guns.</summary>
 public sealed class Scout : VehicleBuilder
 {
     public override string Name => "scout";

@@ -4,7 +4,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>Paint for a vehicle: a base colour with soft-edged patches of two others. The picture repeats without seams.</summary>
+/// <summary>Generates a vehicle's paint: a tileable texture of a base colour with soft-edged patches of two others.</summary>
 public static class Skin
 {
     private const int Size = 64;

@@ -3,10 +3,10 @@ using Vek.Engine.Materials;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>The paint that players can choose for every vehicle, by the skins' numbers.</summary>
+/// <summary>The paints that players can choose for every vehicle, by skin id.</summary>
 public static class Skins
 {
-    /// <param name="Icon">The art of its button.</param>
+    /// <param name="Icon">The icon on the paint's button.</param>
     public sealed record Paint(Texture Texture, string Icon);
 
     public static IReadOnlyList<Paint> All { get; } =

@@ -3,7 +3,7 @@ using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>One shot, far away: a flat body under nets, with the longest gun of all.</summary>
+/// <summary>The sniper's model: a flat body under camouflage nets, with the longest gun of all.</summary>
 public sealed class Sniper : VehicleBuilder
 {
     public override string Name => "sniper";

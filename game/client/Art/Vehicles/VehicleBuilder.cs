@@ -4,8 +4,8 @@ using Vek.Engine.Meshes;
 namespace Grimtread.Client.Art.Vehicles;
 
 /// <summary>
-/// What all vehicle kinds are put together from. A kind derives from this, builds its hull and turret, and says where things are; the shade
-/// between the parts is baked at the end.
+/// The base of the procedural vehicle models. A subclass builds its hull and turret and sets the pivots; ambient occlusion is baked at the
+/// end.
 /// </summary>
 public abstract class VehicleBuilder
 {
@@ -19,7 +19,7 @@ public abstract class VehicleBuilder
 
     protected Vector3 TurretPlace { get; set; }
 
-    /// <summary>Stays empty unless the gun tilts.</summary>
+    /// <summary>The mesh of a tilting gun; it stays empty when the gun is part of the turret.</summary>
     protected MeshBuilder Gun { get; } = new();
 
     protected Vector3 GunPlace { get; set; }
@@ -60,10 +60,10 @@ public abstract class VehicleBuilder
         };
     }
 
-    /// <summary>Builds hull, turret and what the vehicle rolls on, and sets the places.</summary>
+    /// <summary>Builds the hull, the turret and the tracks or wheels, and sets the pivots.</summary>
     protected abstract void Shape();
 
-    /// <summary>Builds the part once and once more on the other side.</summary>
+    /// <summary>Builds a part and its mirror image on the other side.</summary>
     protected static void BothSides(MeshBuilder mesh, Action build)
     {
         build();
@@ -99,7 +99,7 @@ public abstract class VehicleBuilder
         });
     }
 
-    /// <summary>Wheels that turn, by the places of the right ones' middles.</summary>
+    /// <summary>Adds turning wheels, given the centres of the right ones.</summary>
     protected void RollOn(float radius, float width, params ReadOnlySpan<Vector3> places)
     {
         Wheels.AddRange(places);
@@ -203,7 +203,7 @@ public abstract class VehicleBuilder
         mesh.Turned(from, direction, [(length - 0.02f, radius * 0.8f), (length + 0.012f, radius * 0.75f)], 8, Palette.Soot);
     }
 
-    /// <summary>A band round the side view, with a rim on its outer edge that makes it look thick.</summary>
+    /// <summary>Adds a track belt around a side profile, with a rim on its outer edge that makes it look thick.</summary>
     private static void AddBelt(MeshBuilder mesh, Outline side, float inner, float width)
     {
         var rim = side.Inset(0.13f);

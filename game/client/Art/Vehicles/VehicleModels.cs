@@ -2,7 +2,7 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Client.Art.Vehicles;
 
-/// <summary>The model of every vehicle, built when it is first asked for.</summary>
+/// <summary>The model of every vehicle, built on first use.</summary>
 public static class VehicleModels
 {
     private static readonly Dictionary<VehicleConfig.Identifier, Lazy<VehicleModel>> Models = new()

@@ -21,12 +21,12 @@ public sealed class VehicleView : Component
     /// <summary>The material that this view's painted parts share.</summary>
     public Material Paint { get; private init; } = null!;
 
-    /// <summary>Hull, turret and gun.</summary>
+    /// <summary>The renderers of the hull, the turret and the gun.</summary>
     public List<MeshRenderer> Body { get; } = [];
 
     public List<MeshRenderer> Tracks { get; } = [];
 
-    /// <summary>Right and left in turn, from the front. Each hangs below a pivot of its own, which can steer it.</summary>
+    /// <summary>The wheels from front to back, right before left. Each is the child of a steering pivot.</summary>
     public List<MeshRenderer> Wheels { get; } = [];
 
     public static VehicleView Create(VehicleModel model, Texture skin, Transform? parent = null)

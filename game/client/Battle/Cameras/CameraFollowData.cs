@@ -2,15 +2,15 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>How the camera leads the tracked vehicle in one situation.</summary>
+/// <summary>How the camera leads the tracked vehicle in one situation, such as driving or aiming.</summary>
 public sealed class CameraFollowData(float offset, float speed, Vector2 normalizedOffset)
 {
-    /// <summary>The length of the lead.</summary>
+    /// <summary>How far the camera looks ahead of the vehicle, in units.</summary>
     public float Offset { get; set; } = offset;
 
     /// <summary>The catch-up rate per second; for the fly-in, its duration in seconds.</summary>
     public float Speed { get; set; } = speed;
 
-    /// <summary>The direction of the lead on the battle plane.</summary>
+    /// <summary>The direction in which the camera looks ahead, on the battle plane.</summary>
     public Vector2 NormalizedOffset { get; set; } = normalizedOffset;
 }

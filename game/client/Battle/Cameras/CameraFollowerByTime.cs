@@ -6,7 +6,7 @@ using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>Flies from the rig's position to the target in a fixed time.</summary>
+/// <summary>A camera follower that flies to its target in a fixed time.</summary>
 public sealed class CameraFollowerByTime(Transform rig) : CameraFollowerBase(rig)
 {
     private Vector2 _initialPosition;

@@ -5,7 +5,9 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>Stays on the target and eases only the lead, and the pull back into the bounds.</summary>
+/// <summary>
+/// A camera follower that stays locked to its target and eases only the look-ahead offset and the return into the bounds.
+/// </summary>
 public sealed class CameraFollowerSmoothOffset(Transform rig) : CameraFollowerBase(rig)
 {
     // The distance beyond the bounds over which the pull back speeds up.

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>A shake along curves of its data.</summary>
+/// <summary>A camera shake that follows the curves of its <see cref="CameraShakeData"/>.</summary>
 public sealed class CameraShakePredetermined(CameraShakeData data, float distanceSquared, Vector2 direction)
     : CameraShakeBase(data, distanceSquared, direction)
 {

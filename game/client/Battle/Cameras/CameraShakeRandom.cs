@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>A shake along smooth noise.</summary>
+/// <summary>A camera shake driven by smooth noise.</summary>
 public sealed class CameraShakeRandom(CameraShakeData data, float distanceSquared, Vector2 direction)
     : CameraShakeBase(data, distanceSquared, direction)
 {

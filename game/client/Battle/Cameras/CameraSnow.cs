@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>Switches its object, a weather effect on the camera, off unless the map is one with snow.</summary>
+/// <summary>Deactivates the camera's snow effect unless the map has snow.</summary>
 public sealed class CameraSnow : Component
 {
     public List<MapConfig.Identifier> MapsWithSnow = [];

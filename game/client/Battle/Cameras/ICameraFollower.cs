@@ -7,7 +7,7 @@ public interface ICameraFollower
 {
     void StartCatchingUp();
 
-    /// <summary>Advances by one frame.</summary>
+    /// <summary>Moves toward the target by one frame.</summary>
     void CatchUp(Vector2 target, float speed);
 
     /// <summary>Keeps the result of <see cref="CatchUp"/> inside the bounds.</summary>
@@ -16,7 +16,7 @@ public interface ICameraFollower
     /// <summary>Cuts to the target.</summary>
     void OverTake(Vector2 target);
 
-    /// <summary>Sets the lead. An offset of 0 is ignored.</summary>
+    /// <summary>Sets the look-ahead offset. An offset of 0 is ignored.</summary>
     void UpdateOffset(Vector2 normalizedOffset, float offset);
 
     /// <summary>Moves the rig to the position computed for this frame.</summary>

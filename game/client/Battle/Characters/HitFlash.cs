@@ -19,7 +19,7 @@ public sealed class HitFlash(IReadOnlyList<Material> materials, ValueName keywor
 
     private TimingToggle? _toggle;
 
-    /// <summary>Starts the flash. A rising one goes on; a falling one jumps back to its peak.</summary>
+    /// <summary>Starts the flash. One that is still rising continues; a fading one jumps back to its peak.</summary>
     public void Play()
     {
         _toggle ??= new TimingToggle(Apply, RampSeconds * ClientConfig.VehicleAnimation.HitJumpTime)

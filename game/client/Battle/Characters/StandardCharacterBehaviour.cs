@@ -90,7 +90,9 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
 
     public event Action? OnUserDataChanged;
 
-    /// <summary>Raised with the effect's seconds on a user-data change while it is active, like the other gear events.</summary>
+    /// <summary>
+    /// Raised with the stun's duration in seconds whenever the user data changes while it is active. The other gear events work alike.
+    /// </summary>
     public event Action<float>? OnGearEffectAmmoStun;
 
     public event Action<float>? OnGearEffectIncreaseSpeedLowHealth;
@@ -120,7 +122,7 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
     /// <summary>True when the owner is a bot that this client drives.</summary>
     public bool IsMyBot => BotManager.Instance.IsMyBot(Character.OwnerId);
 
-    /// <summary>False while hidden from the other team. Cannot be set to true during stealth.</summary>
+    /// <summary>Whether the other team can see the character. Cannot be set to true during stealth.</summary>
     public bool IsVisible
     {
         get;

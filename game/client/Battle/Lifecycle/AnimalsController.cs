@@ -1,4 +1,4 @@
 namespace Grimtread.Client.Battle.Lifecycle;
 
-/// <summary>The listener slot for a map's animals. No map has any.</summary>
+/// <summary>An empty lifecycle listener for a map's animals; no map has any.</summary>
 public sealed class AnimalsController : ILifecycleListener;

@@ -1,4 +1,4 @@
 namespace Grimtread.Client.Battle.Lifecycle;
 
-/// <summary>The listener slot for mission counting, which the battle room does by itself.</summary>
+/// <summary>An empty lifecycle listener: the battle room counts mission progress by itself.</summary>
 public sealed class RoomMissionCountingController : ILifecycleListener;

@@ -35,7 +35,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
     /// <summary>True once the hero's elimination has been shown while the battle goes on.</summary>
     public bool IsIntermediateProcessed { get; private set; }
 
-    /// <summary>Returns the hero's place, or 1 without an entry for the hero. In the wave modes it is the wave reached.</summary>
+    /// <summary>Returns the hero's rank, or 1 without an entry for the hero. In the wave modes it is the wave reached.</summary>
     public static int GetHeroPlace(BattleResultParam resultParam) => FindHero(resultParam)?.Place.Value ?? 1;
 
     public static int GetRoundGold(BattleResultParam resultParam) => FindHero(resultParam)?.RoundGold.Value ?? 0;

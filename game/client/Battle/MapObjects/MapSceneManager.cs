@@ -28,7 +28,7 @@ public sealed class MapSceneManager : BaseManager<MapSceneManager>
         _ = new EventObserver<LevelLoadedEvent>(OnLevelLoaded);
     }
 
-    /// <summary>Collects the colliders of the loaded scenes, unless that has found some before.</summary>
+    /// <summary>Collects the colliders of the loaded scenes, unless some have been collected already.</summary>
     public void CheckAndFillColliders()
     {
         if (_hasColliders)
@@ -63,7 +63,9 @@ public sealed class MapSceneManager : BaseManager<MapSceneManager>
         return false;
     }
 
-    /// <summary>Returns the first free point on the way, or <paramref name="from"/> when there is none.</summary>
+    /// <summary>
+    /// Returns the first point outside the obstacles on the line between the two, or <paramref name="from"/> when there is no such point.
+    /// </summary>
     public Vector3 ValidatePoint(Vector3 from, Vector3 to)
     {
         for (var i = 0; i < SearchSteps; i++)

@@ -40,7 +40,7 @@ public sealed class VehicleBlindEffect : Component, IPoolable
 
     protected override void OnLateUpdate()
     {
-        // A dead vehicle's view keeps its flag until it is reused.
+        // A dead vehicle's view stays marked as blinded until it is reused.
         if (_vehicle.Exists() && _vehicle is { IsAlive: true, IsBlinded: true })
             Transform.Position = _vehicle.Transform.Position;
         else

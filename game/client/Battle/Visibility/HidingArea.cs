@@ -21,10 +21,10 @@ public sealed class HidingArea : Component
 
     public Type HidingAreaType;
 
-    /// <summary>Its children mark the corners of the outline, in order.</summary>
+    /// <summary>The transform whose children mark the corners of the outline, in order.</summary>
     public Transform? ShapeParent;
 
-    /// <summary>The renderers below it fade.</summary>
+    /// <summary>The parent of the renderers that fade while the hero is inside.</summary>
     public Transform? RenderersParent;
 
     private readonly EventObserver<RoundEvent> _roundObserver = new();

@@ -166,7 +166,7 @@ public sealed class VisibilityController(ObjectFactory factory) : ILifecycleList
 
         public float ViewRadiusSquared { get; } = character.ViewRadius * character.ViewRadius;
 
-        /// <summary>Where the area was last looked up.</summary>
+        /// <summary>The position at which the character's hiding area was last looked up.</summary>
         public Vector2 LastPosition { get; set; } = character.Position2d;
 
         public HidingArea? CurrentHidingArea { get; private set; }
@@ -185,7 +185,7 @@ public sealed class VisibilityController(ObjectFactory factory) : ILifecycleList
             _forceVisibleUntil = float.NegativeInfinity;
         }
 
-        /// <summary>Gives a character in a forest away for a while. Smoke hides it even then.</summary>
+        /// <summary>Reveals a character in a forest for a while. Smoke still hides it.</summary>
         public void Reveal()
         {
             if (CurrentHidingArea?.HidingAreaType != HidingArea.Type.Forest)

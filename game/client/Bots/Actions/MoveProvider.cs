@@ -14,7 +14,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     private const float NextPointDistanceSqr = 1.5f * 1.5f;
     private const float StopDistanceSqr = 1.5f * 1.5f;
 
-    /// <summary>Applied once a frame, so it is tuned for 60 frames a second.</summary>
+    /// <summary>The smoothing factor of the move input. It is applied once per frame, so it is tuned for 60 frames a second.</summary>
     private const float Smoothing = 0.2f;
 
     private readonly IBotEnvironment _botEnvironment;

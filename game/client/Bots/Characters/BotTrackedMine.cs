@@ -18,7 +18,7 @@ public sealed class BotTrackedMine : CharacterAdapter
 
     public bool IsMoving => _trackedMine.IsMoving;
 
-    /// <summary>The velocity in the mine's own frame.</summary>
+    /// <summary>The velocity in the mine's local space.</summary>
     public override Vector2 InstantVelocity => _trackedMine.Movement.LocalInstantVelocity;
 
     public override void Move(Vector2 moveVector) => Steer(_trackedMine.Movement.BotMoveInputResolver, moveVector);

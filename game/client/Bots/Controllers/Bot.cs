@@ -16,7 +16,7 @@ public sealed class Bot(BotBattleBehaviour behaviour, BotEnvironment environment
 
     public ViewType CharacterType { get; } = environment.GetSelf().Type;
 
-    /// <summary>Disabling resets the tree, which stops the character.</summary>
+    /// <summary>Whether the bot runs. Disabling it resets the tree, which stops the character.</summary>
     public bool IsEnabled
     {
         get;

@@ -6,7 +6,7 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Weighs one branch of a bot's tree. The selector reads the weight afresh at every pick.</summary>
+/// <summary>Scores one branch of a bot's tree. The utility selector reads the score again each time it chooses.</summary>
 public abstract class BotUtility(IBotEnvironment botEnvironment) : IUtility
 {
     public abstract float UtilityValue { get; }

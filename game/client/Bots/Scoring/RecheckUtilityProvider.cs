@@ -3,7 +3,7 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Asks for a new pick every 7 seconds, and after 2 seconds already when the bot's situation has changed.</summary>
+/// <summary>Makes the utility selector choose again every 7 seconds, or after 2 seconds when the bot's situation has changed.</summary>
 public sealed class RecheckUtilityProvider(IBotEnvironment botEnvironment) : IRecheckUtility
 {
     private const long MinPeriodInMs = 2000;

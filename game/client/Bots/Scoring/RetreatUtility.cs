@@ -1,6 +1,8 @@
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Weighs falling back: with resources aboard, low on ammunition, or hurt among stronger enemies. May be negative.</summary>
+/// <summary>
+/// Weighs falling back: with resources aboard, low on ammunition, or hurt among stronger enemies. The weight may be negative.
+/// </summary>
 public sealed class RetreatUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
 {
     public override float UtilityValue

@@ -25,7 +25,7 @@ public sealed partial class BotBattleBehaviour(
 
     private readonly IBotEnvironment _env = botEnvironment;
 
-    /// <summary>Numbers the behaviours of the process in the order of their creation.</summary>
+    /// <summary>The sequence number of this behaviour within the process.</summary>
     public int BotIndex { get; } = _botIndexCounter++;
 
     /// <summary>The root of the tree, or null for a bot that does nothing.</summary>
@@ -103,7 +103,9 @@ public sealed partial class BotBattleBehaviour(
 
     private IsAlive WhileAlive(Node tree) => new(_env) { tree, new DelegateValue(() => Result.Fail) };
 
-    /// <summary>The frame of every mode tree: a weighted choice among the branches, with the emoji reactions beside it.</summary>
+    /// <summary>
+    /// Builds the root of a mode's tree: a weighted choice among the branches, with the emoji reactions running in parallel.
+    /// </summary>
     private Parallel Choose(bool activeEmoji, params ReadOnlySpan<Node> branches)
     {
         var selector = new UtilityRandomSelector(new RecheckUtilityProvider(_env));

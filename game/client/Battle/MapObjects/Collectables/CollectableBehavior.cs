@@ -22,10 +22,10 @@ public sealed class CollectableBehavior : PickupBehaviour, ICollectableBehavior
     private const float SpinSeconds = 2.4f;
     private const float CollectingScale = 1.1f;
 
-    /// <summary>Spins and pulses all the time.</summary>
+    /// <summary>The transform that spins and pulses all the time.</summary>
     public Transform TransformAnimationIdle = null!;
 
-    /// <summary>Grows while the hero is collecting the item.</summary>
+    /// <summary>The transform that grows while the hero is collecting the item.</summary>
     public Transform TransformAnimationCollect = null!;
     public Animator Animator = null!;
     public SphereCollider SphereCollider = null!;

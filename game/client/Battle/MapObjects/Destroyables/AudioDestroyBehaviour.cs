@@ -11,10 +11,10 @@ public sealed class AudioDestroyBehaviour : Component
 
     public DestroyableBehaviour.AudioType Audio;
 
-    /// <summary>Sounds on every touch.</summary>
+    /// <summary>Whether the sound plays on every touch.</summary>
     public bool IsMultiple;
 
-    /// <summary>Sounds again on a touch one second or more after the last.</summary>
+    /// <summary>Whether the sound plays again on a touch one second or more after the last.</summary>
     public bool IsRestore;
 
     private readonly Stopwatch _timer = Stopwatch.StartNew();

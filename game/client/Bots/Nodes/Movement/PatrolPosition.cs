@@ -14,7 +14,7 @@ public abstract class PatrolPosition(IBotEnvironment botEnvironment) : MoveNode(
 
     protected Vector2 MovePosition { get; set; }
 
-    /// <summary>Only read after <see cref="HasObjective"/> has returned true.</summary>
+    /// <summary>The position to patrol around. Valid only after <see cref="HasObjective"/> has returned true.</summary>
     protected abstract Vector2 ObjectivePosition { get; }
 
     public override void OnEnter()

@@ -15,7 +15,7 @@ public abstract class PatrolPositionWithStop : PatrolPosition
     private readonly Stopwatch _waitTimer = new();
     private readonly Func<ICharacter, bool> _isAhead;
 
-    /// <param name="delayAfterStop">Milliseconds.</param>
+    /// <param name="delayAfterStop">How long the bot halts, in milliseconds.</param>
     protected PatrolPositionWithStop(IBotEnvironment botEnvironment, long delayAfterStop) : base(botEnvironment)
     {
         _delayAfterStop = delayAfterStop;

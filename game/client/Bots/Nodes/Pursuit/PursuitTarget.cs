@@ -12,7 +12,7 @@ public sealed class PursuitTarget(IBotEnvironment botEnvironment, Func<ICharacte
 
     public long CheckPeriodInMs { get; set; } = TimeInfo.ToMilliseconds(botEnvironment.BotBehaviourConfig.CheckTargetPeriod);
 
-    /// <summary>Only read after <see cref="Refresh"/> has returned true.</summary>
+    /// <summary>The target's position. Valid only after <see cref="Refresh"/> has returned true.</summary>
     public Vector2 Position => _target!.Position;
 
     /// <summary>Searches again if that is due, and returns whether there is a target.</summary>

@@ -6,7 +6,7 @@ namespace Grimtread.Client.Bots.Nodes.Pursuit;
 /// <summary>Circles the nearest visible enemy in the safe area, and halts when an enemy is close ahead.</summary>
 public class SimplePursuitAndPatrolEnemy : PatrolPositionWithStop
 {
-    /// <param name="delayAfterStop">Milliseconds.</param>
+    /// <param name="delayAfterStop">How long the bot halts, in milliseconds.</param>
     public SimplePursuitAndPatrolEnemy(IBotEnvironment botEnvironment, long delayAfterStop) : base(botEnvironment, delayAfterStop)
     {
         SearchRadius = Config.Utility.PursuitAndPatrolEnemy.PatrolRadius;
