@@ -17,7 +17,7 @@ internal sealed class ProgramEnd : IDisposable
 
     public CancellationToken Token => _ending.Token;
 
-    /// <summary>Cancels <see cref="Token"/>. Safe from any thread.</summary>
+    /// <summary>Cancels <see cref="Token"/>. Thread-safe.</summary>
     public void End() => _ending.Cancel();
 
     public void Dispose()

@@ -12,7 +12,9 @@ using Vek.Simulation.Servers;
 
 namespace Grimtread.Bench;
 
-/// <summary>What full battles cost a battle server. The clients run in a process of their own, so only the server is measured.</summary>
+/// <summary>
+/// Measures what full battles cost a battle server. The clients run in a separate process, so only the server is measured.
+/// </summary>
 public sealed class BattleServerBench : Bench
 {
     private const int Battles = 30;

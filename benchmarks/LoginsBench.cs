@@ -8,7 +8,7 @@ using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Grimtread.Bench;
 
-/// <summary>A crowd returns from its battles at once: a real lobby server and backend on SQLite, each in a process of its own.</summary>
+/// <summary>Measures logins when many players return from their battles at once, on a real lobby server and backend with SQLite.</summary>
 public sealed class LoginsBench : Bench
 {
     private const int Players = 1000;

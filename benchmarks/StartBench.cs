@@ -99,7 +99,7 @@ public sealed class StartBench : Bench
         return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
 
-    /// <summary>The running program, and the second at which it printed each line.</summary>
+    /// <summary>The running game process, with the time at which it printed each line.</summary>
     private sealed class Game : IDisposable
     {
         private readonly ConcurrentQueue<(double Seconds, string Text)> _lines = new();

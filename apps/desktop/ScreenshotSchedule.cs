@@ -5,7 +5,7 @@ using Vek.Engine.Hosting;
 
 namespace Grimtread.Desktop;
 
-/// <summary>Saves the window as PNG at given seconds after the start, for tests and for people without a screen.</summary>
+/// <summary>Saves PNG screenshots at given seconds after the start, for tests and headless runs.</summary>
 internal static class ScreenshotSchedule
 {
     /// <param name="schedule">Comma-separated seconds, such as "2,5.5", or null for no screenshots.</param>

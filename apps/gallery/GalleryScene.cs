@@ -2,21 +2,19 @@ using Vek.Engine.Scenes;
 
 namespace Grimtread.Gallery;
 
-/// <summary>
-/// A scene in which one part of the engine can be looked at alone. The program finds every class that derives from this one.
-/// </summary>
+/// <summary>A scene that shows one screen, model or effect in isolation. The gallery finds all subclasses by reflection.</summary>
 public abstract class GalleryScene
 {
-    /// <summary>The word on the command line that opens it.</summary>
+    /// <summary>The scene's name on the command line.</summary>
     public abstract string Name { get; }
 
-    /// <summary>What there is to see, in one line.</summary>
+    /// <summary>A one-line description for the list of scenes.</summary>
     public abstract string Summary { get; }
 
-    /// <summary>When the picture for <c>--screenshot</c> is taken: the moment that shows most.</summary>
+    /// <summary>The default time of a <c>--screenshot</c>, in seconds.</summary>
     public virtual float ScreenshotSeconds => 2f;
 
-    /// <summary>Puts the objects there.</summary>
+    /// <summary>Creates the scene's objects.</summary>
     public abstract void Build();
 
     /// <summary>Loads the scene.</summary>

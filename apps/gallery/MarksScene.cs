@@ -71,7 +71,7 @@ public sealed class MarksScene : GalleryScene
         Put(model.Hull, wreck, new Vector3(6.9f, 0f, -1.6f), 1f);
     }
 
-    /// <summary>A texture that a material fills once, one that a camera fills, and a picture file that isn't there.</summary>
+    /// <summary>Shows a texture baked from a material, a camera's render target, and the placeholder for a missing image file.</summary>
     private static void DrawPictures()
     {
         var baked = new RenderTexture("baked", 128, 128);

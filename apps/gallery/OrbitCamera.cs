@@ -7,7 +7,7 @@ using Vek.Engine.UI.Pointers;
 
 namespace Grimtread.Gallery;
 
-/// <summary>Turns about a point when a finger drags over the screen, and swings back slowly once it is lifted.</summary>
+/// <summary>A camera that orbits a point while the pointer drags, and swings back slowly after the release.</summary>
 [CallbackOrder(-10)]
 public sealed class OrbitCamera : Component
 {
@@ -24,7 +24,7 @@ public sealed class OrbitCamera : Component
 
     public required float Distance { get; init; }
 
-    /// <summary>Turn and tilt when nobody touches it.</summary>
+    /// <summary>The yaw and pitch to which the camera returns.</summary>
     public required Vector2 Rest { get; init; }
 
     protected override void OnLateUpdate()

@@ -7,7 +7,7 @@ using Vek.Engine.Scenes;
 using Grimtread.Gallery;
 
 // NAME                    opens the scene in a window; --size 1920x1080 chooses its size
-// NAME --screenshot FILE     writes a picture of it and ends; --at SECONDS chooses the moment, --at 1,2.5 writes FILE.0.png, FILE.1.png
+// NAME --screenshot FILE     saves a screenshot and exits; --at SECONDS chooses the moment, --at 1,2.5 writes FILE.0.png, FILE.1.png
 var scenes = typeof(GalleryScene).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
     .Select(type => (GalleryScene)Activator.CreateInstance(type)!)
@@ -40,7 +40,7 @@ if (picture == null)
 
 RenderSettings.AdaptsToMachine = false;
 EngineScenes.BlocksWhilePreparing = true;
-// The same picture on every machine, however slow it is: time passes with the frames.
+// A fixed time step per frame gives the same screenshot on every machine, however slow it is.
 host.FrameCap = 0;
 const float frame = 1f / 60f;
 var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));

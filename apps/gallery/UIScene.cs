@@ -9,7 +9,7 @@ using Vek.Engine.UI.Pointers;
 
 namespace Grimtread.Gallery;
 
-/// <summary>Every control in every state, a talent tree and a list that scrolls; then a window with all letters slides in.</summary>
+/// <summary>Shows every control in every state, a talent tree and a scrolling list; then a window with all glyphs slides in.</summary>
 public sealed class UIScene : GalleryScene
 {
     private static readonly string[] Players =
@@ -226,7 +226,7 @@ public sealed class UIScene : GalleryScene
         line.Points.Add(line.Rect.LocalPointAt(to.WorldCenter));
     }
 
-    /// <summary>Does something once the object stands.</summary>
+    /// <summary>Runs an action in its start callback.</summary>
     private sealed class Starter : Component
     {
         public required Action Start { get; init; }

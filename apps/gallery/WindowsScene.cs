@@ -11,7 +11,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Gallery;
 
-/// <summary>The window manager at work: two windows that slide, a popup that grows, a widget that follows its animator.</summary>
+/// <summary>Demonstrates the window manager: two sliding windows, a growing popup, and a widget driven by its animator.</summary>
 public sealed class WindowsScene : GalleryScene
 {
     public override string Name => "windows";
@@ -92,7 +92,7 @@ public sealed class WindowsScene : GalleryScene
         return widget;
     }
 
-    /// <summary>1 is out of the picture.</summary>
+    /// <summary>Offsets the animator's object vertically; at a share of 1 it is off the screen.</summary>
     private static void Lift(Animator animator, float share) => animator.Transform.LocalPosition = new Vector3(0, 140 * share, 0);
 
     private static SceneObject Screen<T>(string title, float width, float height)
@@ -107,7 +107,7 @@ public sealed class WindowsScene : GalleryScene
 
     private static void Fill(SceneObject window) => ((RectTransform)window.Transform).Stretch();
 
-    /// <summary>Opens and closes what a player would.</summary>
+    /// <summary>Opens and closes the windows on a script, as a player would.</summary>
     private sealed class Visitor : Component
     {
         protected override void OnStarted() => StartRoutine(Visit());

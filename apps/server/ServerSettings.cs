@@ -59,10 +59,10 @@ internal sealed class ServerSettings
     /// <summary>The backend's database, gifts and developer devices.</summary>
     public BackendSettings Backend { get; set; } = new();
 
-    /// <summary>Lets players with developer rights cheat on battle servers.</summary>
+    /// <summary>Whether players with developer rights may cheat on battle servers.</summary>
     public bool BattleCheats { get; set; }
 
-    /// <summary>Lobby and battle servers report the health of their machines to the master server.</summary>
+    /// <summary>Whether lobby and battle servers report the health of their machines to the master server.</summary>
     public bool HealthInform
     {
         get => GameServerConfig.Master.HealthInform;

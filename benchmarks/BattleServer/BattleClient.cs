@@ -14,7 +14,9 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Bench.BattleServer;
 
-/// <summary>One player: joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward.</summary>
+/// <summary>
+/// A simulated player: it joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward.
+/// </summary>
 internal sealed class BattleClient : ILiteNetEventListener
 {
     private const double FramePeriod = 1.0 / 60;
@@ -42,10 +44,10 @@ internal sealed class BattleClient : ILiteNetEventListener
         _server = _socket.Connect("127.0.0.1", port, string.Empty);
     }
 
-    /// <summary>Message bytes, without the headers of UDP and the transport.</summary>
+    /// <summary>The payload bytes received, without the headers of UDP and the transport.</summary>
     public long ReceivedBytes { get; private set; }
 
-    /// <param name="now">Seconds.</param>
+    /// <param name="now">The current time in seconds.</param>
     public void Update(double now)
     {
         if (now < _nextFrame)

@@ -23,7 +23,7 @@ internal sealed class LoginClient
 
     public bool IsConnected => _connection.IsIn;
 
-    /// <summary>How long the successful request took; null until then.</summary>
+    /// <summary>The duration of the successful login request; null until then.</summary>
     public TimeSpan? LoginTime { get; private set; }
 
     public int QueuedAnswers { get; private set; }

@@ -19,7 +19,7 @@ using Application = Grimtread.Model.Application;
 
 namespace Grimtread.Server;
 
-/// <summary>Wires and starts each kind of server. Whatever is missing fails the start at once, by name.</summary>
+/// <summary>Wires and starts each kind of server. A missing dependency fails the start at once, with its name.</summary>
 public static class ServerBootstrap
 {
     private static readonly TimeSpan BusConnectTimeout = TimeSpan.FromSeconds(3);

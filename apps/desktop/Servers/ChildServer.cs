@@ -5,7 +5,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Desktop.Servers;
 
-/// <summary>One server running as a child process, by the <see cref="Supervision"/> protocol.</summary>
+/// <summary>One server running as a child process, controlled through the <see cref="Supervision"/> protocol.</summary>
 internal sealed class ChildServer : IDisposable
 {
     private readonly string _type;
@@ -45,10 +45,12 @@ internal sealed class ChildServer : IDisposable
     /// <summary>Completes when the server can be used; fails, naming the server and the reason, if it ends before that.</summary>
     public Task Ready => _ready.Task;
 
-    /// <summary>The runtime that runs this program, for a server on a machine where it isn't installed in the usual place.</summary>
+    /// <summary>
+    /// The folder of the .NET runtime that runs this program, so that the server finds it even in a non-standard location.
+    /// </summary>
     private static string DotnetRoot => Path.GetFullPath("../../..", Path.GetDirectoryName(typeof(object).Assembly.Location)!);
 
-    /// <summary>Asks the server to save and end, and returns at once.</summary>
+    /// <summary>Asks the server to save and exit, and returns at once.</summary>
     public void RequestStop()
     {
         _isStopping = true;
@@ -62,7 +64,7 @@ internal sealed class ChildServer : IDisposable
         }
     }
 
-    /// <summary>Waits for the server to end, and kills it after the timeout.</summary>
+    /// <summary>Waits for the server to exit, and kills it after the timeout.</summary>
     public void WaitForExit(TimeSpan timeout)
     {
         if (_process.WaitForExit(timeout))

@@ -1,4 +1,6 @@
 namespace Grimtread.Desktop.Servers;
 
-/// <summary>The game's own servers could not start, or the settings name no others. The message is meant for the player.</summary>
+/// <summary>
+/// Thrown when the game's own servers can't start, or the settings name no other servers. The message is shown to the player.
+/// </summary>
 internal sealed class ServerStartException(string message) : Exception(message);

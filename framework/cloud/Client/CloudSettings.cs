@@ -8,7 +8,7 @@ namespace Vek.Cloud.Client;
 /// <summary>Where the connection chain starts, and what it needs for that start.</summary>
 public sealed class CloudSettings
 {
-    /// <summary>The application identifier that is sent when the caller gives none.</summary>
+    /// <summary>The application identifier that is sent when the caller specifies no other.</summary>
     public const string TestApplicationIdentifier = "vek-test";
 
     public enum ScenarioInstruction
@@ -21,7 +21,7 @@ public sealed class CloudSettings
         ChooseLobbyServer = 3,
     }
 
-    /// <summary>Never empty: null or an empty string stores <see cref="TestApplicationIdentifier"/>.</summary>
+    /// <summary>The application's identifier. Setting null or an empty string stores <see cref="TestApplicationIdentifier"/>.</summary>
     [AllowNull]
     public string ApplicationIdentifier
     {

@@ -19,11 +19,13 @@ public sealed class GroupManager : BaseManager<GroupManager>
     public bool JoinGroup(string identifier) =>
         throw new NotImplementedException($"A group cannot be joined by its identifier; use {nameof(FindAndJoinGroup)}.");
 
-    /// <summary>A failure is reported through <see cref="IGroupCallbacks.OnFindGroupFailed"/>.</summary>
+    /// <summary>Asks to join a matching group. A failure is reported through <see cref="IGroupCallbacks.OnFindGroupFailed"/>.</summary>
     public bool FindAndJoinGroup(string name, DataTable? filteringData = null) =>
         Join(name, null, filteringData, createIfNotFound: false, CallbackManager.Instance.OnFindGroupFailed);
 
-    /// <summary>A failure is reported through <see cref="IGroupCallbacks.OnJoinGroupFailed"/>.</summary>
+    /// <summary>
+    /// Asks to join the named group or to create it. A failure is reported through <see cref="IGroupCallbacks.OnJoinGroupFailed"/>.
+    /// </summary>
     public bool CreateOrJoinGroup(string name, IGroupCreationOptions? options = null, DataTable? filteringData = null) =>
         Join(name, options, filteringData, createIfNotFound: true, CallbackManager.Instance.OnJoinGroupFailed);
 

@@ -9,7 +9,9 @@ namespace Vek.Cloud.Client;
 /// <summary>The local player as the servers know it. Changes are sent to the server only while the hero is in a room.</summary>
 public sealed class Hero : BaseManager<Hero>
 {
-    /// <summary>Sent with every authentication of this process. It proves the player to battle servers, so never log it.</summary>
+    /// <summary>
+    /// The session id, sent with every authentication of this process. It proves the player's identity to battle servers, so never log it.
+    /// </summary>
     public static readonly int SessionId = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
     private readonly LocalPlayer _localPlayer;
@@ -51,7 +53,7 @@ public sealed class Hero : BaseManager<Hero>
         }
     } = string.Empty;
 
-    /// <param name="ping">Milliseconds.</param>
+    /// <param name="ping">The ping in milliseconds.</param>
     public void SetPing(int ping)
     {
         _heroPlayer?.Ping = ping;

@@ -104,12 +104,12 @@ public interface ICloud
 
     bool IsInGroup();
 
-    /// <summary>False outside a room and while the room has no master.</summary>
+    /// <summary>Whether the hero is the room's master; false outside a room.</summary>
     bool IsHeroMaster();
 
     /// <summary>Has no effect: the passport decides whether a battle runs in process.</summary>
     void SetOfflineMode(bool value);
 
-    /// <summary>Always false.</summary>
+    /// <summary>Always returns false: the passport decides whether a battle runs in process.</summary>
     bool IsOfflineMode();
 }

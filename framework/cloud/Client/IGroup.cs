@@ -8,7 +8,7 @@ public interface IGroup
 {
     string GroupName { get; }
 
-    /// <summary>Server milliseconds.</summary>
+    /// <summary>The creation time on the server's clock, in milliseconds.</summary>
     long CreatedTimestamp { get; }
 
     IReadOnlyList<IPlayer> Players { get; }

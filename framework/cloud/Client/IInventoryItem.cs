@@ -3,7 +3,9 @@ namespace Vek.Cloud.Client;
 /// <summary>The untyped view of an inventory item, through which it is synchronised.</summary>
 internal interface IInventoryItem
 {
-    /// <summary>Writing a value of another type throws before anything is stored; exceptions of change handlers are logged.</summary>
+    /// <summary>
+    /// The item's value. Writing one of another type throws before anything is stored; exceptions of change handlers are logged.
+    /// </summary>
     object? Value { get; set; }
 
     bool IsInitialized { get; }

@@ -9,7 +9,7 @@ public interface IPlayer
     /// <summary>Raised on every write of the user id, even of an equal one.</summary>
     event Action<IPlayer, int>? OnUserIdChanged;
 
-    /// <summary>The player has gone for good; all subscriptions to this object are dropped afterwards.</summary>
+    /// <summary>Raised when the player has left permanently; all subscriptions to this object are dropped afterwards.</summary>
     event Action<IPlayer>? OnDisconnected;
 
     /// <summary>The identifier that the current server gave to the player's connection.</summary>

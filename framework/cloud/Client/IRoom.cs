@@ -15,7 +15,7 @@ public interface IRoom
 
     string RoomName { get; }
 
-    /// <summary>Server milliseconds.</summary>
+    /// <summary>The creation time on the server's clock, in milliseconds.</summary>
     long CreatedTimestamp { get; }
 
     /// <summary>True once the server has confirmed that the hero left. A lost connection doesn't set it.</summary>

@@ -13,7 +13,9 @@ public sealed class InventoryItem<T> : IInventoryItem
     /// <summary>True once the first write has completed, its handlers included.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Reading an uninitialised item logs an error. A local write reaches the server with the next sync.</summary>
+    /// <summary>
+    /// The item's value. Reading it before it is initialised logs an error. A local write reaches the server with the next sync.
+    /// </summary>
     public T Value
     {
         get
@@ -30,7 +32,7 @@ public sealed class InventoryItem<T> : IInventoryItem
         }
     }
 
-    /// <summary>The value, or the default of T while there is none, without an error line.</summary>
+    /// <summary>The value, or the default of T before it is initialised. Logs no error.</summary>
     public T? ValueOrDefault => _value;
 
     object? IInventoryItem.Value

@@ -6,7 +6,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Client;
 
-/// <summary>The client's copy of the player's server inventory. The server's values for items that nobody asked for are dropped.</summary>
+/// <summary>The client's copy of the player's server inventory. The server's values for unregistered items are dropped.</summary>
 public sealed class InventoryManager : BaseManager<InventoryManager>
 {
     private readonly Dictionary<short, IInventoryItem> _items = [];
@@ -36,7 +36,7 @@ public sealed class InventoryManager : BaseManager<InventoryManager>
 
     public void Unregister<T>(short inventoryItemCode, Action<T, T> handler) => GetInventoryItem<T>(inventoryItemCode).OnChange -= handler;
 
-    /// <summary>Sends every initialised item to the server, which takes over those that a client may write.</summary>
+    /// <summary>Sends every initialised item to the server, which accepts those that a client may write.</summary>
     public void Sync()
     {
         if (IsIsolatedTutorial)

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Client;
 
-/// <summary>Stands in for the hero while no server has authorised it. Its events are never raised.</summary>
+/// <summary>A placeholder for the hero while no server has authorised it. Its events are never raised.</summary>
 internal sealed class LocalPlayer(Hero hero) : IPlayer
 {
     public event Action<IPlayer, string>? OnNameChanged { add { } remove { } }

@@ -7,7 +7,7 @@ using Vek.Network.Client.Ping;
 
 namespace Vek.Cloud.Client;
 
-/// <summary>Pings whichever server the client is connected to. This also keeps the server from dropping the client as silent.</summary>
+/// <summary>Pings whichever server the client is connected to. This also keeps the server from dropping the client as idle.</summary>
 public sealed class PingManager : BaseManager<PingManager>
 {
     private const int SampleCount = 20;

@@ -19,7 +19,7 @@ internal sealed class Player(int playerIdentifier) : IPlayer
 
     public int Ping { get; set; } = UndefinedPingValue;
 
-    /// <summary>Server milliseconds at which the last record was applied.</summary>
+    /// <summary>The server time at which the last record was applied, in milliseconds.</summary>
     public long LastInfoReceivedTimestamp { get; private set; }
 
     public bool Online

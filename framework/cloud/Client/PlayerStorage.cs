@@ -49,7 +49,7 @@ public sealed class PlayerStorage : BaseManager<PlayerStorage>
         return GetOrAdd(heroPlayerId);
     }
 
-    /// <summary>Replaces the list's content with the players of the records. No records leave it as it is.</summary>
+    /// <summary>Replaces the list's content with the players of the records. An empty list of records leaves it unchanged.</summary>
     internal void FillPlayers(List<IPlayer> players, List<PlayerParam> records)
     {
         if (records.Count == 0)

@@ -19,7 +19,7 @@ public sealed class RoomManager : BaseManager<RoomManager>
 
     public bool JoinRoom(RoomPassport? passport) => JoinDirectly(passport?.Hash, force: true, "Passport not valid");
 
-    /// <summary>A failure is reported through <see cref="IRoomCallbacks.OnFindRoomFailed"/>.</summary>
+    /// <summary>Asks to join a matching room. A failure is reported through <see cref="IRoomCallbacks.OnFindRoomFailed"/>.</summary>
     public bool FindAndJoinRoom(string name, DataTable? filteringData = null)
     {
         if (!Require.OnLobbyServer())
@@ -30,7 +30,7 @@ public sealed class RoomManager : BaseManager<RoomManager>
         return true;
     }
 
-    /// <summary>A failure is not reported.</summary>
+    /// <summary>Asks to join the named room or to create it. A failure is not reported.</summary>
     public bool CreateOrJoinRoom(string name, IRoomCreationOptions? options = null, DataTable? filteringData = null)
     {
         if (!Require.OnLobbyServer())

@@ -24,7 +24,7 @@ public sealed class TimeManager : BaseManager<TimeManager>
         events.OnGroupJoined += _ => TimeInfo.ResetTimeSync(hard: true);
     }
 
-    /// <summary>Switched off while the server runs in this process and so shares the client's clock.</summary>
+    /// <summary>Whether the clock is synchronised. Off while the server runs in this process and so shares the client's clock.</summary>
     public bool IsEnabled { get; set; } = true;
 
     /// <summary>The server clock in Unix milliseconds.</summary>

@@ -8,7 +8,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud;
 
-/// <summary>Building blocks of the HUD's templates. None of them catches the pointer, so a click through the HUD fires the gun.</summary>
+/// <summary>Building blocks of the HUD's templates. They all ignore the pointer, so a click through the HUD fires the gun.</summary>
 internal static class HudParts
 {
     private const float OutlinePerFontSize = 0.09f;

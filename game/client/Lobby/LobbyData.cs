@@ -18,7 +18,9 @@ public static class LobbyData
 
     public static PlayConfig Play => PlayConfigStorage.PlayConfig;
 
-    /// <summary>The text that says at how many trophies the road gives the vehicle; empty when it does not.</summary>
+    /// <summary>
+    /// Returns the text that says at how many trophies the trophy road unlocks the vehicle; empty when it isn't on the road.
+    /// </summary>
     public static string UnlockHint(VehicleConfig.Identifier vehicle) =>
         Play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.Vehicle && level.VehicleId == vehicle) is { } reward
             ? Localization.Get("[ui_game_mode_locked]", reward.Required)

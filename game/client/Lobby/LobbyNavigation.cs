@@ -14,6 +14,6 @@ public static class LobbyNavigation
         UIManager.Instance.Show<T>(args);
     }
 
-    /// <summary>The lobby tutorial leads the way while it is open, so windows ignore the back key.</summary>
+    /// <summary>Whether the lobby tutorial is open. Windows ignore the back key meanwhile.</summary>
     public static bool IsTutorialOpen => UIManager.Instance.IsWindowOpened<TutorialLobbyWidget>();
 }

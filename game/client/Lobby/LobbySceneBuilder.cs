@@ -9,7 +9,7 @@ namespace Grimtread.Client.Lobby;
 /// <summary>Builds the lobby scene: the hangar with its camera, and the canvas on which the lobby's windows open.</summary>
 public static class LobbySceneBuilder
 {
-    /// <summary>Starts the slow part of the scene in the background. Without a window no frame needs to stay smooth.</summary>
+    /// <summary>Starts baking the hangar in the background. Does nothing in a headless run.</summary>
     public static Task Prepare() => EngineHost.Current is WindowedHost ? HangarHall.Prepare() : Task.CompletedTask;
 
     public static void Build()

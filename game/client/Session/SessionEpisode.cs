@@ -6,8 +6,8 @@ using Vek.Core.Scenarios;
 namespace Grimtread.Client.Session;
 
 /// <summary>
-/// An episode that ends once, drops its subscriptions on every way out and ignores what arrives afterwards. An exception in its routine
-/// fails it: the routine holds the time-out, so the player would otherwise wait for ever.
+/// An episode that ends exactly once, always drops its subscriptions, and ignores what arrives afterwards. An exception in its routine
+/// fails it: the routine holds the timeout, so the player would otherwise wait forever.
 /// </summary>
 internal abstract class SessionEpisode : Episode
 {

@@ -16,7 +16,7 @@ public sealed class WorldLabel : Component
 
     public required Text Text { get; init; }
 
-    /// <summary>Points down at the position; hidden while the label is held at the screen's edge.</summary>
+    /// <summary>The bubble's tail, which points down at the position; hidden while the label is clamped to the screen's edge.</summary>
     public required SceneObject Tail { get; init; }
 
     public static WorldLabel Create(Transform parent, string text)

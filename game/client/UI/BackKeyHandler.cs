@@ -16,7 +16,7 @@ public sealed class BackKeyHandler : Component
 
     public Action? Pressed { get; set; }
 
-    /// <summary>The key is swallowed while this returns true.</summary>
+    /// <summary>A predicate that swallows the key while it returns true.</summary>
     public Func<bool>? IsBlocked { get; set; }
 
     protected override void OnEnabled() => Enabled.Add(this);

@@ -40,14 +40,14 @@ public static class TemplateExtensions
         return element;
     }
 
-    /// <summary>Starts with its object inactive.</summary>
+    /// <summary>Deactivates the element's object.</summary>
     public static T Hidden<T>(this T element) where T : Component
     {
         element.Object.SetActive(false);
         return element;
     }
 
-    /// <summary>Is drawn below its siblings.</summary>
+    /// <summary>Moves the element behind its siblings.</summary>
     public static T AsFirstSibling<T>(this T element) where T : Component
     {
         element.Transform.SetAsFirstSibling();

@@ -35,7 +35,7 @@ public static class UIKit
 
     public static Text Label(Transform parent, string text, float size = Theme.Small) => Fit(UIFactory.Label(parent, text, size));
 
-    /// <summary>Art that stretches with its rectangle and ignores the pointer.</summary>
+    /// <summary>Creates an image that stretches with its rectangle and ignores the pointer.</summary>
     public static Image Decor(Transform parent, string art)
     {
         var image = UIFactory.Art(parent, art);
@@ -43,7 +43,7 @@ public static class UIKit
         return image;
     }
 
-    /// <summary>Art in its own colours and proportions that ignores the pointer.</summary>
+    /// <summary>Creates an image that keeps its own colours and proportions and ignores the pointer.</summary>
     public static Image Icon(Transform parent, string art) => UIFactory.Icon(parent, art, Color.White);
 
     /// <summary>A plain rectangle of one colour that fills its parent and ignores the pointer.</summary>
@@ -66,7 +66,7 @@ public static class UIKit
     }
 
     /// <summary>
-    /// The yellow button of a screen. <see cref="ButtonWidget"/> clicks by itself; a plain <see cref="Button"/> is silent.
+    /// Creates a screen's yellow main button. A <see cref="ButtonWidget"/> plays the click sound; a plain <see cref="Button"/> is silent.
     /// </summary>
     public static T MainButton<T>(Transform parent, string text, float size = Theme.Large) where T : Button, new()
     {

@@ -14,7 +14,7 @@ public sealed class WindowFadeAnimator : TweenAnimator
     private const float HideSeconds = 0.14f;
     private const float HiddenScale = 0.88f;
 
-    /// <summary>Grows with a slight overshoot while the window appears; null for none.</summary>
+    /// <summary>The transform that grows with a slight overshoot while the window appears, or null.</summary>
     public Transform? Body { get; set; }
 
     private CanvasGroup Group => Get<CanvasGroup>()!;

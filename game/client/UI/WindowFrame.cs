@@ -37,7 +37,7 @@ public sealed class WindowFrame
     /// <summary>Swallows Escape, or presses <see cref="Close"/> where the frame has one.</summary>
     public BackKeyHandler BackKey { get; }
 
-    /// <summary>Null in an <see cref="Empty"/> frame.</summary>
+    /// <summary>The title label; null in an <see cref="Empty"/> frame.</summary>
     public Text Title { get; private set; } = null!;
 
     /// <summary>The silent close button of a <see cref="Dialog"/> or back button of a <see cref="Screen"/>; the window binds it.</summary>

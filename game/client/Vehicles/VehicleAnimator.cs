@@ -23,7 +23,7 @@ public sealed class VehicleAnimator : VehiclePart
 
     public Renderer[] AnimatedObjects = [];
 
-    /// <summary>Radians. A positive bounce leans the hull away from its direction.</summary>
+    /// <summary>The hull's lean on a shot, in radians. A positive value leans it away from the shot's direction.</summary>
     public float ShotBounceAmplitude = 0.12f;
 
     public float ShotBounceDuration = 0.4f;

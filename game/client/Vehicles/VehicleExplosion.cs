@@ -24,7 +24,7 @@ public sealed class VehicleExplosion : Explosion
 
     private (Vector3 Position, Quaternion Rotation)[] _restPoses = [];
 
-    /// <summary>Hands the dying vehicle's velocity to the hull.</summary>
+    /// <summary>Passes the dying vehicle's velocity on to the hull.</summary>
     public void Setup(Vector3 velocity) => Hull.Velocity = velocity;
 
     protected override void OnCreated() =>

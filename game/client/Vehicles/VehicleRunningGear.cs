@@ -22,7 +22,7 @@ public sealed class VehicleRunningGear : VehiclePart
     public Color CityDustColor;
     public Color DesertDustColor;
 
-    /// <summary>Degrees for each unit driven.</summary>
+    /// <summary>The wheels' rotation in degrees for each unit driven.</summary>
     public float WheelsRotationSpeed = 140f;
 
     public float TracksRotationSpeed = 60f;

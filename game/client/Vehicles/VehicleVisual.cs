@@ -54,7 +54,7 @@ public sealed class VehicleVisual : VehiclePart
     /// <summary>Whether the vehicle is drawn. A hidden ally still is, half transparent.</summary>
     public bool IsVisible => _fade.IsVisible;
 
-    /// <summary>Makes a remote vehicle's turret take the replicated aim without smoothing for so many seconds.</summary>
+    /// <summary>Makes a remote vehicle's turret follow the replicated aim without smoothing for the given time in seconds.</summary>
     public void AimDuringPeriod(float duration) => _towerHoldTime = duration;
 
     public void SetTowerRotation(Quaternion rotation) => Tower.Rotation = rotation;

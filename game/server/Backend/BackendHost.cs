@@ -12,7 +12,7 @@ namespace Grimtread.Server.Backend;
 /// <summary>The running services of the backend, on four fibers. They receive requests once the process's service bus is started.</summary>
 public sealed class BackendHost : IDisposable
 {
-    /// <summary>When a whole deployment is stopped at once, the lobby servers' last saves need a moment to arrive.</summary>
+    /// <summary>How long shutdown waits for the lobby servers' last saves, for when a whole deployment is stopped at once.</summary>
     private static readonly TimeSpan LastSavesTimeout = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan QueueTimeout = TimeSpan.FromSeconds(30);
 
@@ -21,7 +21,7 @@ public sealed class BackendHost : IDisposable
     private readonly BaseContext[] _contexts;
 
     /// <summary>Throws a <see cref="DatabaseException"/> when the database can't be opened or another backend holds it.</summary>
-    /// <param name="homeFolder">Where the relative paths of the settings start.</param>
+    /// <param name="homeFolder">The base folder for relative paths in the settings.</param>
     public BackendHost(BackendSettings settings, string homeFolder)
     {
         _store = new BackendStore(string.IsNullOrEmpty(settings.Postgres)

@@ -6,8 +6,8 @@ using Vek.Network.Service;
 namespace Grimtread.Server.Backend;
 
 /// <summary>
-/// A service of the backend. When the database fails, a handler either answers with a failure through <see cref="OrFallback"/>, or lets
-/// the exception leave the request unanswered: a refusal of a save would be final, whereas silence makes the sender repeat it.
+/// Base of the backend's services. When the database fails, a handler either responds with a failure through <see cref="OrFallback"/>, or
+/// lets the exception leave the request without a response: a refused save would be final, whereas a timeout makes the sender retry.
 /// </summary>
 public abstract class BackendService : IContextComponent
 {

@@ -8,8 +8,8 @@ using static Vek.Cloud.Service.Cache.CacheServerDelegate;
 namespace Grimtread.Server.Backend;
 
 /// <summary>
-/// Gives a service context the shared key-value cache, with JSON conversion. Answers arrive on the context's fiber, or at once (null or
-/// false) while the cache is not connected. A time to live is in seconds; below 1 the value stays.
+/// Gives a service context the shared key-value cache, with JSON conversion. Results arrive on the context's fiber, or at once (null or
+/// false) while the cache is not connected. A time to live is in seconds; below 1 the value never expires.
 /// </summary>
 public class CacheComponent(ICacheServer cache) : IContextComponent
 {
@@ -34,7 +34,10 @@ public class CacheComponent(ICacheServer cache) : IContextComponent
         GetBatch(keys, texts => callback(
             texts?.Select((text, index) => Parse(text, () => defaultCallback == null ? default : defaultCallback(index))).ToList()));
 
-    /// <summary>The delegates run on the cache's thread, and again when another writer interferes. Creating null deletes the key.</summary>
+    /// <summary>
+    /// Updates a key atomically. The delegates run on the cache's thread, and again after a conflicting write. Creating null deletes the
+    /// key.
+    /// </summary>
     public void SetTransaction(
         string key, int ttl, ValueJsonCheck? checker, ValueJsonCreate creator, Action<bool> callback) =>
         Ask(answer => cache.Transaction(key, ttl, TransactionAttempts, checker, creator, answer), callback);
@@ -52,7 +55,7 @@ public class CacheComponent(ICacheServer cache) : IContextComponent
     public void SetTransaction(string key, string value, int ttl, Action<bool> callback) =>
         Ask(answer => cache.Transaction(key, value, ttl, TransactionAttempts, answer), callback);
 
-    /// <summary>Writes a text as it is and anything else as JSON, without waiting for an answer.</summary>
+    /// <summary>Writes a string unchanged and anything else as JSON, without waiting for the result.</summary>
     public void Set(string key, object value, int ttl)
     {
         if (IsUsable)

@@ -32,7 +32,7 @@ public sealed class BattleContextInitializer(string serverName, int version, IOf
 
     public bool IsOfflineMode => offlineHost != null;
 
-    /// <summary>Lets developers cheat on a real battle server. Off by default; other players can never cheat.</summary>
+    /// <summary>Whether developers may cheat on a real battle server. Off by default; other players can never cheat.</summary>
     public bool AreCheatsEnabled { get; init; }
 
     public void InitializeContextStorage(ContextStorage storage)

@@ -11,7 +11,7 @@ public static class ChannelStorage
 
     public static IReadOnlyList<IServiceChannel> SocialChannels { get; } = [new PartyChannel()];
 
-    /// <summary>The backend hosts every service.</summary>
+    /// <summary>The backend's channels: those of every service.</summary>
     public static IReadOnlyList<IServiceChannel> BackendChannels { get; } =
         [.. MatchMakingChannels, .. SocialChannels, new DocumentChannel(), new ProfileChannel()];
 }

@@ -14,7 +14,7 @@ public sealed class DocumentTemporarySetRequest()
 public sealed class DocumentTemporarySetResponse()
     : ServiceResponse<DocumentTemporarySetResponse>(ServiceRequestCode.DocumentTemporarySet, null)
 {
-    /// <summary>Empty when the text could not be stored.</summary>
+    /// <summary>The new token; empty when the text could not be stored.</summary>
     public readonly StringParam Token = new();
 }
 
@@ -27,7 +27,7 @@ public sealed class DocumentTemporaryGetRequest()
 public sealed class DocumentTemporaryGetResponse()
     : ServiceResponse<DocumentTemporaryGetResponse>(ServiceRequestCode.DocumentTemporaryGet, null)
 {
-    /// <summary>Empty when the token is unknown or has expired.</summary>
+    /// <summary>The stored text; empty when the token is unknown or has expired.</summary>
     public readonly StringParam Data = new();
 }
 

@@ -14,7 +14,7 @@ public sealed class MatchMakingAloneRequest()
 
 public sealed class MatchMakingAloneResponse() : ServiceResponse<MatchMakingAloneResponse>(ServiceRequestCode.MatchMakingAlone, null)
 {
-    /// <summary>Where the leave event goes. Absent when the service refuses the request.</summary>
+    /// <summary>The channel to which the leave event is sent. Absent when the service refuses the request.</summary>
     public readonly ServiceChannelParam ServicePrivateChannel = new(isOptional: true);
 }
 
@@ -28,7 +28,7 @@ public sealed class MatchMakingPartyRequest()
 
 public sealed class MatchMakingPartyResponse() : ServiceResponse<MatchMakingPartyResponse>(ServiceRequestCode.MatchMakingParty, null)
 {
-    /// <summary>Where the leave event goes. Absent when the service refuses the request.</summary>
+    /// <summary>The channel to which the leave event is sent. Absent when the service refuses the request.</summary>
     public readonly ServiceChannelParam ServicePrivateChannel = new(isOptional: true);
 }
 
@@ -38,7 +38,7 @@ public sealed class MatchMakingLeaveEvent()
     public readonly LongParam Token = new();
 }
 
-/// <summary>Tests whether a service answers on the channel that it is sent to.</summary>
+/// <summary>Tests whether a service responds on the channel that it is sent to.</summary>
 public sealed class ServiceAvailabilityRequest()
     : ServiceRequest<ServiceAvailabilityRequest>(ServiceRequestCode.ServiceAvailability, null);
 

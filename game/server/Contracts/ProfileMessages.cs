@@ -12,7 +12,7 @@ public sealed class ProfileLoadRequest() : ServiceRequest<ProfileLoadRequest>(Se
     public readonly StringParam AppleId = new();
     public readonly StringParam FacebookId = new();
 
-    /// <summary>Set by logins only: creates the profile when none matches.</summary>
+    /// <summary>Whether to create the profile when no existing one matches. Only logins set it.</summary>
     public readonly BoolParam AutoCreate = new();
 
     public override int ExpirationTimestamp => 20_000;
@@ -20,7 +20,7 @@ public sealed class ProfileLoadRequest() : ServiceRequest<ProfileLoadRequest>(Se
 
 public sealed class ProfileLoadResponse() : ServiceResponse<ProfileLoadResponse>(ServiceRequestCode.ProfileLoad, null)
 {
-    /// <summary>0 when there is no such profile or it could not be read.</summary>
+    /// <summary>The profile's user id; 0 when there is no such profile or it could not be read.</summary>
     public readonly IntParam UserId = new();
     public readonly StringParam GoogleId = new();
     public readonly StringParam AppleId = new();
@@ -40,7 +40,7 @@ public sealed class ProfileSaveRequest() : ServiceRequest<ProfileSaveRequest>(Se
 
 public sealed class ProfileSaveResponse() : ServiceResponse<ProfileSaveResponse>(ServiceRequestCode.ProfileSave, null)
 {
-    /// <summary>False when the user is unknown or another session has saved in the meantime.</summary>
+    /// <summary>Whether the profile was saved; false when the user is unknown or another session has saved in the meantime.</summary>
     public readonly BoolParam Successfully = new();
 }
 

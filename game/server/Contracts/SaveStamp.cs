@@ -11,7 +11,7 @@ public sealed record SaveStamp
 {
     private const string Prefix = "{\"save_stamp\":";
 
-    /// <summary>Identifies the login that saves; random.</summary>
+    /// <summary>A random id of the login that saves.</summary>
     [JsonProperty("writer")]
     public string Writer { get; init; } = string.Empty;
 
@@ -22,7 +22,7 @@ public sealed record SaveStamp
     [JsonProperty("revision")]
     public long Revision { get; init; }
 
-    /// <summary>The writer's last save: the player has left the lobby server.</summary>
+    /// <summary>Whether this is the writer's last save, because the player has left the lobby server.</summary>
     [JsonProperty("is_final")]
     public bool IsFinal { get; init; }
 
@@ -30,7 +30,10 @@ public sealed record SaveStamp
     [JsonProperty("applied_results")]
     public IReadOnlyList<string> AppliedResults { get; init; } = [];
 
-    /// <summary>Separates what <see cref="AttachTo"/> joined. A text without a readable stamp is returned whole, with null.</summary>
+    /// <summary>
+    /// Splits a text from <see cref="AttachTo"/> into stamp and document. A text without a readable stamp is returned whole, with a null
+    /// stamp.
+    /// </summary>
     public static (SaveStamp? Stamp, string Document) Split(string text)
     {
         // The stamp is a flat object, and none of its strings contains a brace.

@@ -11,7 +11,7 @@ public sealed class GetUserStatusRequest() : ServiceRequest<GetUserStatusRequest
 
 public sealed class GetUserStatusResponse() : ServiceResponse<GetUserStatusResponse>(ServiceRequestCode.GetUserStatus, null)
 {
-    /// <summary>Includes the session id and the passport token: never forward it to a client.</summary>
+    /// <summary>The user's full status. It includes the session id and the passport token: never forward it to a client.</summary>
     public readonly UserStatusParam UserStatus = new();
 }
 

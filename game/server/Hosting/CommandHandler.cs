@@ -7,7 +7,7 @@ namespace Grimtread.Server.Hosting;
 /// <summary>Operator commands for a running server.</summary>
 public static class CommandHandler
 {
-    /// <summary>Disconnects every player of every server in this process. Any thread.</summary>
+    /// <summary>Disconnects every player of every server in this process. Thread-safe.</summary>
     public static void KickAll()
     {
         Log.Info("=== start kick players");

@@ -8,7 +8,7 @@ public static class GameServerConfig
     /// <summary>The master server's endpoints for the running environment.</summary>
     public static class Master
     {
-        /// <summary>Lobby and battle servers report the health of their machine. Read when a server starts.</summary>
+        /// <summary>Whether lobby and battle servers report the health of their machine. Read when a server starts.</summary>
         public static bool HealthInform { get; set; }
 
         public static bool IsConfigured => HealthSet.Length > 0;
@@ -26,7 +26,7 @@ public static class GameServerConfig
 
     public static class Authorization
     {
-        /// <summary>Logins that may be in progress at once in one process.</summary>
+        /// <summary>The maximum number of concurrent logins in one process.</summary>
         public const int MaxSimultaneous = 100;
     }
 }

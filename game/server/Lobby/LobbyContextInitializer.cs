@@ -38,7 +38,10 @@ public sealed class LobbyContextInitializer(string serverName, int version) : IC
             StartMatchmaking(context.ContextStorage!);
     }
 
-    /// <summary>The order matters: a component's Init finds only those before it, and handlers of one event run in this order.</summary>
+    /// <summary>
+    /// Creates the context's components. The order matters: a component's Init finds only those before it, and handlers of one event run in
+    /// this order.
+    /// </summary>
     private IContextComponent[] CreateComponents(BaseContext context) => context switch
     {
         NexusContext =>

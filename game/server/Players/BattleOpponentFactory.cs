@@ -15,7 +15,9 @@ namespace Grimtread.Server.Players;
 /// <summary>Builds a player's battle record from the saved profile.</summary>
 public static class BattleOpponentFactory
 {
-    /// <summary>The record shares no list with the profile, so other fibers may use it. A skin that isn't owned becomes skin 0.</summary>
+    /// <summary>
+    /// Builds the record. It shares no list with the profile, so other fibers may use it. A skin that isn't owned becomes skin 0.
+    /// </summary>
     public static BattleOpponent CreateOpponent(SaveItem save, UserCategory category, BattleChoice choice)
     {
         var (identity, model) = (save.UserIdentity, save.Model);

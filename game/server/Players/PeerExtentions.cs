@@ -12,7 +12,9 @@ public static class PeerExtentions
     /// <summary>The profile of a logged-in player, or null.</summary>
     public static Profile? GetProfile(this IClientPeer peer) => peer.GetActor()?.GetProfile();
 
-    /// <summary>The profile, for handlers that serve only logged-in players; the dispatcher answers the exception with an error.</summary>
+    /// <summary>
+    /// Returns the profile, or throws when the peer is not logged in; the dispatcher turns the exception into an error response.
+    /// </summary>
     public static Profile RequireProfile(this IClientPeer peer) =>
         peer.GetProfile() ?? throw new InvalidOperationException($"Peer {peer.PeerId} has not logged in.");
 

@@ -59,7 +59,7 @@ public sealed class Profile : IDisposable
 
     public GameInventory GameInventory { get; }
 
-    /// <summary>The player has asked for a battle, so leaving the lobby does not mean going offline.</summary>
+    /// <summary>Whether the player has asked for a battle, so that leaving the lobby does not mean going offline.</summary>
     public bool ProcessedToBattle { get; set; }
 
     public void Reset() => Save.Reset();

@@ -6,7 +6,7 @@ namespace Grimtread.Server.Storage;
 /// <summary>Texts that the backend collects under a token: a user's battle results, or a battle's passport.</summary>
 public static class CumulativeStorage
 {
-    /// <summary>Repeats the write while the backend does not answer; the backend ignores duplicates.</summary>
+    /// <summary>Stores the text, retrying while the backend does not respond; the backend ignores duplicates.</summary>
     public static void Save(string token, string? data)
     {
         if (string.IsNullOrEmpty(data))
@@ -23,7 +23,7 @@ public static class CumulativeStorage
         });
     }
 
-    /// <summary>Calls back on a bus thread, and not at all when the backend does not answer.</summary>
+    /// <summary>Loads the token's texts. Calls back on a bus thread, and not at all when the backend does not respond.</summary>
     public static void Load(string token, Action<List<string>>? callback) =>
         ServiceBus.Request<DocumentCumulativeGetResponse>(new DocumentCumulativeGetRequest { Token = { Value = token } }, response =>
         {

@@ -52,7 +52,9 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
 
     private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>An unreadable text becomes a result without opponents, so that it can be recorded as handled like any other.</summary>
+    /// <summary>
+    /// Parses a stored result. An unreadable text becomes a result without opponents, so that it can be marked as handled like any other.
+    /// </summary>
     private static BattleResult Parse(string text)
     {
         BattleResult? result = null;

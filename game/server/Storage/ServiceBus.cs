@@ -27,8 +27,8 @@ public static class ServiceBus
         Broker.SendRequest(request, response => callback(response as TResponse));
 
     /// <summary>
-    /// Sends a write that is safe to repeat until it is answered. Calls back with null after a minute without a response, and not at all
-    /// when it is cancelled first.
+    /// Sends an idempotent write and retries it until a response arrives. Calls back with null after a minute without a response, and not
+    /// at all when it is cancelled first.
     /// </summary>
     public static void RequestWithRetries<TResponse>(
         IServiceRequest request, Action<TResponse?> callback, CancellationToken cancellation = default)

@@ -6,7 +6,7 @@ namespace Grimtread.Server.Storage;
 /// <summary>Texts that the backend keeps for a few hours under a token of its choice. Callbacks run on a bus thread.</summary>
 public static class TemporaryStorage
 {
-    /// <summary>Calls back with the new token, or with null when the text was not stored.</summary>
+    /// <summary>Stores the text and calls back with its new token, or with null on failure.</summary>
     public static void Save(string? storage, Action<string?>? callback)
     {
         Log.Info("temporary storage :: tried to save temporary data length = " + storage?.Length);

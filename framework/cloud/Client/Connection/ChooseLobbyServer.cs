@@ -7,7 +7,7 @@ using Vek.Network.Client.Ping;
 
 namespace Vek.Cloud.Client.Connection;
 
-/// <summary>Pings the candidates one after another and takes the fastest; of equal ones, the first.</summary>
+/// <summary>Pings the candidate lobby servers one after another and picks the fastest; on a tie, the first.</summary>
 internal sealed class ChooseLobbyServer : ConnectionEpisode
 {
     protected override IEnumerator Run(IArgument? argument, ScenarioState state)

@@ -9,7 +9,7 @@ internal sealed class ChooseLobbyServerTask(CloudScenario scenario, CloudSetting
 {
     public IConnectionConfig? LobbyServerConfig { get; private set; }
 
-    /// <summary>Fails the task unless it has ended, so that it cannot take the outcome of a later chain for its own.</summary>
+    /// <summary>Fails the task unless it has ended, so that it cannot mistake the outcome of a later chain for its own.</summary>
     public void Cancel()
     {
         if (IsDone)

@@ -9,7 +9,7 @@ using Vek.Network.Web;
 namespace Vek.Cloud.Client.Connection;
 
 /// <summary>
-/// Asks the master server for lobby servers. While it is unreachable or lists none, the request is repeated until the time-out: the
+/// Asks the master server for lobby servers. While it is unreachable or its list is empty, the request is repeated until the timeout: the
 /// servers may have been started together with the client.
 /// </summary>
 internal sealed class ConnectToMasterServer : ConnectionEpisode

@@ -27,7 +27,9 @@ internal abstract class ConnectionEpisode : Episode
 
     protected static CallbackManager Callbacks => CallbackManager.Instance;
 
-    /// <summary>Completed, failed or stopped. Check it after raising a callback: a listener may have stopped the chain.</summary>
+    /// <summary>
+    /// Whether the episode has completed, failed or been stopped. Check it after raising a callback: a listener may have stopped the chain.
+    /// </summary>
     protected bool HasEnded { get; private set; }
 
     // The scheduler may step a stopped routine once more in the pass that stopped it.
@@ -68,7 +70,7 @@ internal abstract class ConnectionEpisode : Episode
         return false;
     }
 
-    /// <summary>Cleans the subscription up when the episode ends.</summary>
+    /// <summary>Ends the subscription when the episode ends.</summary>
     protected void Keep(ICleanable subscription) => _subscriptions.Add(subscription);
 
     protected void Observe<T>(Action<T> handler)
@@ -99,7 +101,7 @@ internal abstract class ConnectionEpisode : Episode
             ProcessFail(error);
     }
 
-    /// <summary>Finishes when the server has not answered in time.</summary>
+    /// <summary>Returns a yield instruction that finishes when the server's response is overdue.</summary>
     protected static IYieldInstruction AnswerTimeout() => new YieldWaitForResponseTimeout(AnswerTimeoutMs);
 
     // An exception, of a callback target for example, would otherwise end the routine and leave the chain waiting for ever.

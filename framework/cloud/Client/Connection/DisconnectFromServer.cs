@@ -5,7 +5,7 @@ using Vek.Network;
 
 namespace Vek.Cloud.Client.Connection;
 
-/// <summary>Leaves the lobby server and passes its argument on.</summary>
+/// <summary>The episode that disconnects from the lobby server and passes its argument on to the next episode.</summary>
 internal sealed class DisconnectFromServer : ConnectionEpisode
 {
     private const long PauseMs = 500;

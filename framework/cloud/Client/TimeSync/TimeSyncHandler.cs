@@ -4,8 +4,8 @@ using static Vek.Cloud.Client.TimeSync.TimeSyncConfig;
 namespace Vek.Cloud.Client.TimeSync;
 
 /// <summary>
-/// Turns the server's clock broadcasts into offset samples. A refresh request on its way up and a later broadcast on its way down form a
-/// round trip; half of it, without the time in between on the server, is the delay of the broadcast.
+/// Turns the server's clock broadcasts into offset samples. A refresh request and a later broadcast form a round trip; half of it, less the
+/// time spent on the server, is taken as the broadcast's delay.
 /// </summary>
 internal sealed class TimeSyncHandler
 {
@@ -53,7 +53,9 @@ internal sealed class TimeSyncHandler
         _sendRefreshRequestTimer = StandardRefreshRequestPeriod;
     }
 
-    /// <summary>Milliseconds there and back, without the server's holding time; 0 when no refresh preceded the broadcast.</summary>
+    /// <summary>
+    /// Returns the round-trip time in milliseconds, less the time spent on the server; 0 when no refresh preceded the broadcast.
+    /// </summary>
     public long GetRoundTripTime(long serverSendTimestamp, long clientReceivedTimestamp)
     {
         var route = serverSendTimestamp < _currentRoute?.ServerReceivedTimestamp ? _previousRoute : _currentRoute;

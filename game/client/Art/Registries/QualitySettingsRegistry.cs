@@ -14,6 +14,6 @@ public sealed class QualitySettingsRegistry : SystemSettings<QualitySettingsRegi
 
 public sealed record RenderQuality(bool HasSmoothEdges)
 {
-    /// <summary>Applies the preset. The engine drops its costliest options when the frame rate is too low.</summary>
+    /// <summary>Applies the preset. The engine still turns edge smoothing off when the frame rate is too low.</summary>
     public void Use() => RenderSettings.HasSmoothEdges = HasSmoothEdges;
 }

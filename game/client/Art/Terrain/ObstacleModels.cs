@@ -8,7 +8,7 @@ namespace Grimtread.Client.Art.Terrain;
 /// <summary>Builds an obstacle's model to the size of its collision shape.</summary>
 internal static class ObstacleModels
 {
-    /// <summary>How much the paint of props is desaturated, so that scenery never competes with the team colours.</summary>
+    /// <summary>How far the paint of props is blended toward iron grey, so that scenery never competes with the team colours.</summary>
     private const float Weathering = 0.35f;
 
     /// <summary>Adds the model around the builder's current origin.</summary>

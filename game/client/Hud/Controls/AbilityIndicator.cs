@@ -23,7 +23,7 @@ public sealed class AbilityIndicator : Component
     public required SceneObject ReadyHint;
     public required Image Fill;
 
-    /// <summary>Follows the fill with a delay when the charge grows.</summary>
+    /// <summary>The glow that trails the fill while the charge grows.</summary>
     public required Image Glow;
 
     public required RectTransform IgnoreTouchArea;

@@ -6,7 +6,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>A looping demonstration of how a stick is used: a finger on a touch screen, key caps or a mouse at a desk.</summary>
+/// <summary>A looping demonstration of how a stick is used: a finger on a touch screen, otherwise key caps or a mouse.</summary>
 public sealed class GestureHint : Component
 {
     private const float Period = 1.6f;

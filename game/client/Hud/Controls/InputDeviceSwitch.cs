@@ -4,7 +4,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>Shows its part of the canvas only for one kind of input device. A hidden part catches no pointer either.</summary>
+/// <summary>Shows its part of the canvas only for one kind of input device. A hidden part also ignores the pointer.</summary>
 public sealed class InputDeviceSwitch : Component
 {
     public required Canvas Part;

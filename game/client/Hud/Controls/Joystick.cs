@@ -19,27 +19,29 @@ public sealed class Joystick : Component
     public required RectTransform Knob;
     public Side ScreenSide;
 
-    /// <summary>A dynamic ring is placed where the finger lands; a static one stays at the anchor.</summary>
+    /// <summary>Whether the ring is dynamic (it appears where the finger lands) or static (it stays at the anchor).</summary>
     public InputController.JoystickType JoystickType = InputController.JoystickType.Dynamic;
 
-    /// <summary>Scales the working radius.</summary>
+    /// <summary>The factor on the stick's working radius.</summary>
     public float Sensitivity = 1f;
 
     /// <summary>The dead zone as a fraction of the working radius.</summary>
     public float DeathArea = 0.2f;
 
-    /// <summary>How far beyond the working radius the finger goes for full amplitude, as a fraction of the live band.</summary>
+    /// <summary>
+    /// The extra travel beyond the working radius that full amplitude needs, as a fraction of the range outside the dead zone.
+    /// </summary>
     public float RadiusExtention;
 
     /// <summary>Multiplies the ring's half-width to give the outer radius; read when the joystick is enabled.</summary>
     public float RadiusExpansion = 1f;
 
-    /// <summary>From 0 (the input follows the finger at once) to 1.</summary>
+    /// <summary>The input smoothing, from 0 (the input follows the finger at once) to 1.</summary>
     public float Smoothness;
 
     public bool NormalizesDirection = true;
 
-    /// <summary>Keeps a dynamic ring fully on the screen.</summary>
+    /// <summary>Whether a dynamic ring is kept fully on the screen.</summary>
     public bool FitsScreen;
 
     /// <summary>The button that must be held for a joystick of the side <see cref="Side.Button"/>.</summary>
@@ -85,7 +87,7 @@ public sealed class Joystick : Component
 
     public IInactiveInputTracker? InactiveInputTracker { get; set; }
 
-    /// <summary>Replaces the fingers while it is set. Changing it cancels an input in progress.</summary>
+    /// <summary>An input source that replaces touch input while it is set. Changing it cancels an input in progress.</summary>
     public JoystickSource? Source
     {
         get;

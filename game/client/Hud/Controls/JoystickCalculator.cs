@@ -4,7 +4,7 @@ using Vek.Engine.Input;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>Chooses the finger of a joystick.</summary>
+/// <summary>Chooses which touch controls a joystick.</summary>
 public static class JoystickCalculator
 {
     /// <summary>Keeps the current finger while it is down; without one, takes the first free finger landing on the side.</summary>

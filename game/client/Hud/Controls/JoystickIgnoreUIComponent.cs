@@ -3,7 +3,7 @@ using Vek.Engine.UI.Pointers;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>Marks a control that keeps fingers off the joysticks of a side while it is pressed.</summary>
+/// <summary>Marks a control whose touches the joysticks of one side ignore while it is pressed.</summary>
 public sealed class JoystickIgnoreUIComponent : Component, IPointerDown, IPointerUp
 {
     private static readonly List<JoystickIgnoreUIComponent> Pressed = [];

@@ -146,7 +146,7 @@ public sealed class MouseAndKeysInput : Component
 
         public bool IsWanted => _isHeld || _hasNewPress;
 
-        /// <summary>Also true when the button has been let go and pressed again since the last fixed step.</summary>
+        /// <summary>Whether the button has been released since the last fixed step, even if it is down again.</summary>
         public bool IsLetGo => !_isHeld || _hasNewPress;
 
         public void Read(Joystick stick, bool wasPressed, bool isDown)

@@ -6,7 +6,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>Shifts its panel sideways, out of the screen's unsafe strip.</summary>
+/// <summary>Shifts its panel sideways, into the screen's safe area.</summary>
 public sealed class SetCanvasBounds : Component
 {
     private const float MaxOffsetFactor = 0.02f;

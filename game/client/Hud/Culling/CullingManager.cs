@@ -9,13 +9,13 @@ using Vek.Toolkit.Culling;
 namespace Grimtread.Client.Hud.Culling;
 
 /// <summary>
-/// Switches the map's renderers on only inside a window around the battle camera. A renderer outside the grid is never culled, and
-/// nothing is culled in a scene without a battle camera.
+/// Enables the map's renderers only inside a rectangle around the battle camera. A renderer outside the grid is never culled, and nothing
+/// is culled in a scene without a battle camera.
 /// </summary>
 [CallbackOrder(HudOrder.AfterCamera)]
 public sealed class CullingManager : Component
 {
-    /// <summary>How far the window's centre lies ahead of the camera rig.</summary>
+    /// <summary>How far the centre of the visible rectangle lies ahead of the camera rig.</summary>
     private const float ViewOffset = 6f;
 
     private const float ReferenceAspect = 16f / 9f;
@@ -25,7 +25,7 @@ public sealed class CullingManager : Component
     /// <summary>Those of <see cref="Renderers"/> that can move to a neighbouring sector.</summary>
     public HashSet<Renderer> MovableRenderers = [];
 
-    /// <summary>Half the width and depth of the window at 16:9. A wider screen widens it.</summary>
+    /// <summary>Half the width and depth of the visible rectangle at 16:9. A wider screen widens it.</summary>
     public Vector2 CameraViewArea = new(35f, 30f);
 
     public Vector2 AreaSize = new(200f, 200f);
@@ -104,7 +104,7 @@ public sealed class CullingManager : Component
         _window.UnionWith(_nextWindow);
     }
 
-    // Runs before the window moves, while the counters still describe the old one.
+    // Runs before the visible rectangle moves, while the counters still describe the old one.
     private void RecheckMovables(CullingSector sector)
     {
         for (var i = sector.CullingTargets.Count - 1; i >= 0; i--)

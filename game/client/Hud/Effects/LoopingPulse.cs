@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Hud.Effects;
 
-/// <summary>Swells its object again and again while <see cref="IsPulsing"/> is set, and snaps it back when that is cleared.</summary>
+/// <summary>Pulses its object's scale while <see cref="IsPulsing"/> is set, and snaps it back when that is cleared.</summary>
 public sealed class LoopingPulse : Component
 {
     private const float PeakScale = 1.2f;

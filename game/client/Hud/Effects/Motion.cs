@@ -23,7 +23,9 @@ internal static class Motion
         apply(1f);
     }
 
-    /// <summary>Swings a value from 0 to -1, back and forth between -1 and 1, and home to 0. The outer legs are half legs.</summary>
+    /// <summary>
+    /// Oscillates a value from 0 to -1, back and forth between -1 and 1, and back to 0. The first and last legs take half the time.
+    /// </summary>
     public static IEnumerator Swing(int rounds, float legSeconds, EaseFunction ease, Action<float> apply)
     {
         for (var round = 0; round < rounds; round++)
@@ -36,7 +38,7 @@ internal static class Motion
             Over(legSeconds * Math.Abs(to - from) / 2f, ease, t => apply(float.Lerp(from, to, Math.Clamp(t, 0f, 1f))));
     }
 
-    /// <summary>Swells a block once, replacing a pulse that is still running.</summary>
+    /// <summary>Pulses the transform's scale once, replacing a pulse that is still running.</summary>
     public static void Pulse(this Transform block, float scale = 1.05f, float upSeconds = 0.2f)
     {
         Tween.Kill(block);

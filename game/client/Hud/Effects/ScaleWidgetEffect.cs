@@ -4,7 +4,7 @@ using Vek.Engine.Animation;
 
 namespace Grimtread.Client.Hud.Effects;
 
-/// <summary>Swings the scale of its object around 1.</summary>
+/// <summary>Oscillates the scale of its object around 1.</summary>
 public sealed class ScaleWidgetEffect : WidgetEffect
 {
     public int ScaleCount = 2;

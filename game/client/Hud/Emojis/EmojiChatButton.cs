@@ -20,7 +20,7 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
     public required Image Icon;
     public required SceneObject CancelIcon;
 
-    /// <summary>Covers the button while its recall time runs.</summary>
+    /// <summary>The overlay that covers the button during its cooldown.</summary>
     public required Image RecallCover;
 
     public required AudioSource Sound;

@@ -8,7 +8,7 @@ using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Hud.Emojis;
 
-/// <summary>Gives every vehicle an emoji bubble and retires it when the vehicle's wreck is placed.</summary>
+/// <summary>Gives every vehicle an emoji bubble and removes it when the vehicle's wreck spawns.</summary>
 public sealed class EmojiHudContainer : Component
 {
     private readonly Dictionary<ICharacterBehaviour, EmojiPlayerWidget> _bubbles = [];

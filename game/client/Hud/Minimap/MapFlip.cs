@@ -3,7 +3,7 @@ using Grimtread.Model.Battle.ControlPoints;
 
 namespace Grimtread.Client.Hud.Minimap;
 
-/// <summary>The second team sees the map turned by half a turn, so that its own half is at the bottom as well.</summary>
+/// <summary>The second team sees the map rotated by 180 degrees, so that its own half is at the bottom as well.</summary>
 internal static class MapFlip
 {
     public static bool IsFlipped => CameraBehaviour.IsFlipNeeded();

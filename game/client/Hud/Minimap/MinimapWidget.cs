@@ -13,10 +13,10 @@ public sealed class MinimapWidget : Component
 
     public required RectTransform Root;
 
-    /// <summary>The terrain and the markers; turned by half a turn for the team that sees the map flipped.</summary>
+    /// <summary>The container of the terrain and the markers; rotated by 180 degrees for the team that sees the map flipped.</summary>
     public required RectTransform ContainerFlip;
 
-    /// <summary>All markers; their number is the most vehicles that the minimap can show.</summary>
+    /// <summary>All markers; their number limits how many vehicles the minimap can show.</summary>
     public required MinimapPlayer[] Markers;
 
     protected override void OnUpdate()

@@ -16,7 +16,7 @@ namespace Grimtread.Client.Hud.Missions;
 [Window(WindowItemType.Widget)]
 public sealed class BattleMissionsWidget : Window
 {
-    /// <summary>Everything visible; inactive while there are no missions.</summary>
+    /// <summary>The tray's visible content; inactive while there are no missions.</summary>
     public required SceneObject Content;
 
     public required Transform TrayContainer;

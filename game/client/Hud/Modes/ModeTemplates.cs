@@ -6,7 +6,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Modes;
 
-/// <summary>Builds the widgets that show where the round stands.</summary>
+/// <summary>Builds the widgets that show the round's progress: timers, scores and counters.</summary>
 internal static class ModeTemplates
 {
     private const float Margin = 24f;

@@ -34,7 +34,7 @@ public sealed class HeroHudWidget : PlayerHudWidget
     public RectTransform[] AmmoSeparators = null!;
     public Image AmmoFill = null!;
 
-    /// <summary>Reaches one shot further than the fill, in proportion to the reload progress.</summary>
+    /// <summary>The glow behind the magazine's fill. It extends into the next shot in proportion to the reload progress.</summary>
     public Image AmmoGlow = null!;
 
     public Image AmmoError = null!;

@@ -31,7 +31,7 @@ public class PlayerHudWidget : HudTracker, IPoolable
     private const int ImmunePriority = 10;
     private const float TrailSeconds = 1f;
 
-    /// <summary>Everything visible; switched off while the character is off the screen or hidden.</summary>
+    /// <summary>The HUD's visible content; inactive while the character is off the screen or hidden.</summary>
     public SceneObject Content = null!;
 
     public EffectHudWidget EffectHudWidget = null!;
@@ -83,7 +83,7 @@ public class PlayerHudWidget : HudTracker, IPoolable
             ShowImmortalGlow();
     }
 
-    /// <summary>Returns the HUD to its pool, or destroys it when it has none.</summary>
+    /// <summary>Returns the HUD to its pool, or destroys it when it has no pool.</summary>
     public void Release()
     {
         if (Origin != null)

@@ -17,10 +17,10 @@ public abstract class PointerBaseWidget : Component, IPoolable
     public required Image Icon;
     public required Image Arrow;
 
-    /// <summary>Holds icon and arrow and moves along the edge; half its width is the margin.</summary>
+    /// <summary>The container of icon and arrow, which moves along the screen's edge; half its width is the margin.</summary>
     public required RectTransform Container;
 
-    /// <summary>Turns toward the target; its arrow points up at rest.</summary>
+    /// <summary>The pivot that turns the arrow toward the target; unrotated, the arrow points up.</summary>
     public required RectTransform ArrowPivot;
 
     /// <summary>Paints the pointer in the colour of a team; team 0 is neutral.</summary>

@@ -15,13 +15,13 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>The last screen of a battle: counts out experience, trophies and gold. A click skips the counting.</summary>
+/// <summary>The last screen of a battle: counts up experience, trophies and gold. A click skips the counting.</summary>
 [Window(WindowItemType.Window)]
 public sealed class BattleRewardWindow : Window
 {
     private const int LastWinningPlace = 3;
 
-    /// <summary>Covers the screen while the sequence plays and catches the skip.</summary>
+    /// <summary>The full-screen button that skips the sequence.</summary>
     public required Button Blocker;
 
     public required Text SkipHint;

@@ -5,7 +5,9 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>What the reward window counts out. A total is the value before the battle; the amount and the bonus are added to it.</summary>
+/// <summary>
+/// The amounts that the reward window counts up. A total is the value before the battle; the amount and the bonus are added to it.
+/// </summary>
 public sealed class BattleRewardWindowConfig
 {
     /// <summary>Starts with the player's selected vehicle and its skin.</summary>
@@ -16,7 +18,7 @@ public sealed class BattleRewardWindowConfig
         SkinId = user.SelectedVehicleSkinIndex(VehicleId);
     }
 
-    /// <summary>The hero's place, or the waves reached in the wave modes.</summary>
+    /// <summary>The hero's rank, or the waves reached in the wave modes.</summary>
     public int Place { get; set; }
 
     public int ExpTotal { get; set; }

@@ -25,7 +25,7 @@ internal static class EndTemplates
         ObjectTemplates.Register<BattleRewardBackground>(Background);
     }
 
-    /// <summary>The yellow button, in the same place on every screen after a battle.</summary>
+    /// <summary>Creates the yellow continue button, which has the same position on every screen after a battle.</summary>
     public static Button ContinueButton(Transform root, string text = "[ui_continue]") =>
         UIKit.MainButton<ButtonWidget>(root, text).At(Alignment.Bottom, 0f, 48f, 460f, 104f);
 

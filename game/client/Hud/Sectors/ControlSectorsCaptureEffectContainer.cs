@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Hud.Sectors;
 
-/// <summary>Sends a free flying letter on its way for every captured sector.</summary>
+/// <summary>Launches a flying letter from its pool for every captured sector.</summary>
 public sealed class ControlSectorsCaptureEffectContainer : Component
 {
     public required ControlSectorsPointContainer Points;

@@ -10,7 +10,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Grimtread.Client.Lobby.Boxes;
 
-/// <summary>Offers a vehicle out of a box for selection.</summary>
+/// <summary>The card of a vehicle that came out of a box, with a button to select it.</summary>
 public sealed class AdditionalItemWidget : ItemWidget
 {
     private VehicleConfig.Identifier _vehicleIdentifier = VehicleConfig.Identifier.Undefined;

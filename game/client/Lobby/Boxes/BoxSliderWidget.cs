@@ -58,7 +58,7 @@ public sealed class BoxSliderWidgetPremium : BoxSliderWidget
     public override void Setup() => UpdateValue(LocalProfile.Instance.Currency.PrimaryToken.Value);
 }
 
-/// <summary>Drawn once, when it is set up.</summary>
+/// <summary>A token bar without animation: it is drawn once, when it is set up.</summary>
 public sealed class BoxSliderWidgetRegular : BoxSliderWidget
 {
     public override BoxType BoxType => BoxType.Regular;

@@ -50,12 +50,12 @@ public sealed class BoxWidget : Component
         Closing,
     }
 
-    /// <summary>Covers the screen, so that a touch and the mouse each count as one press.</summary>
+    /// <summary>The full-screen button that advances the opening, so that a touch and the mouse each count as one press.</summary>
     public required Button TapArea { get; init; }
 
     public required Animator Title { get; init; }
 
-    /// <summary>Null for a box that opens at once.</summary>
+    /// <summary>The animator of the closed box, or null for a box that opens at once.</summary>
     public BoxAnimator? BoxAnimator { get; set; }
 
     public required Transform ItemsParent { get; init; }

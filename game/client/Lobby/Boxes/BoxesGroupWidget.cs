@@ -5,7 +5,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Lobby.Boxes;
 
-/// <summary>The two token bars.</summary>
+/// <summary>The group of the two token bars that lead to reward boxes.</summary>
 public sealed class BoxesGroupWidget : Component
 {
     public required BoxSliderWidgetPremium Premium { get; init; }

@@ -5,7 +5,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Lobby.Boxes;
 
-/// <summary>A hint that any press dismisses.</summary>
+/// <summary>A hint about reward boxes, which any press dismisses.</summary>
 public sealed class LobbyBoxPopup : Component
 {
     public required Text Label { get; init; }

@@ -8,7 +8,7 @@ public abstract record LobbyBoxWindowBaseArgument(Action? OnComplete) : IWindowA
 
 public sealed record LobbyBoxWindowArgument(Reward Reward, Action? OnComplete) : LobbyBoxWindowBaseArgument(OnComplete);
 
-/// <summary>Several boxes, which open in turn.</summary>
+/// <summary>Window arguments for several boxes, which open in turn.</summary>
 public sealed record LobbyMultiBoxWindowArgument(Queue<Reward> Rewards, Action? OnComplete) : LobbyBoxWindowBaseArgument(OnComplete)
 {
     public bool HaveBoxes => Rewards.Count > 0;

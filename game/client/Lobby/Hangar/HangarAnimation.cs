@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Lobby.Hangar;
 
-/// <summary>Lets a decoration rest and shake in turn, through its animator's flag "Shake".</summary>
+/// <summary>Alternates a hangar decoration between resting and shaking, through its animator's flag "Shake".</summary>
 public sealed class HangarAnimation : Component
 {
     private float _hitTimer;
@@ -12,10 +12,10 @@ public sealed class HangarAnimation : Component
 
     public required Animator Animator { get; init; }
 
-    /// <summary>The shortest rest, in seconds.</summary>
+    /// <summary>The shortest pause between two shakes, in seconds.</summary>
     public float HitPeriod { get; init; } = 6f;
 
-    /// <summary>The most that chance adds to a rest, in seconds.</summary>
+    /// <summary>The maximum random addition to a pause, in seconds.</summary>
     public float HitPeriodDeviation { get; init; } = 4f;
 
     public float HitDuration { get; init; } = 0.6f;

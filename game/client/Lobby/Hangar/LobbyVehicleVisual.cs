@@ -42,7 +42,7 @@ public sealed class LobbyVehicleVisual : Component
 
     public IReadOnlyList<Texture> SkinTextures { get; set; } = [];
 
-    /// <summary>A placeholder without skins, which ignores skin changes silently.</summary>
+    /// <summary>Whether this is a placeholder model without skins, which silently ignores skin changes.</summary>
     public bool IsDummy { get; init; }
 
     public bool NeedChangeSkin => Renderers.Count > 0;

@@ -28,13 +28,13 @@ public sealed class SelectedVehicle : Component
     private byte _currentSkin;
     private bool _isLoaded;
 
-    /// <summary>Where the displayed vehicle stands.</summary>
+    /// <summary>The parent transform of the displayed vehicle.</summary>
     public required Transform PositionContainer { get; init; }
 
     /// <summary>The displayed model, or null.</summary>
     public LobbyVehicleVisual? Current { get; private set; }
 
-    /// <summary>A slide is running; requests are recorded but not shown meanwhile.</summary>
+    /// <summary>Whether a slide is running; requests are recorded but not shown meanwhile.</summary>
     public bool IsAnimating { get; private set; }
 
     /// <summary>Swaps the vehicle at once.</summary>
@@ -83,7 +83,7 @@ public sealed class SelectedVehicle : Component
         return Step.Seconds(0.7f, ObjectLifetime.Of(this));
     }
 
-    /// <summary>Lets the displayed vehicle grow out of the box.</summary>
+    /// <summary>Plays the animation in which the displayed vehicle grows out of the reward box.</summary>
     public async Task OpenBox()
     {
         var cancellation = ObjectLifetime.Of(this);
@@ -161,7 +161,7 @@ public sealed class SelectedVehicle : Component
         Current = next;
     }
 
-    /// <summary>The way to the camera's right, along the floor.</summary>
+    /// <summary>Returns the offset to the camera's right along the floor, by which vehicles slide in and out.</summary>
     private Vector3 SideOffset()
     {
         var toCamera = (Camera.Main?.Transform.Position ?? Vector3.Zero) - PositionContainer.Position;

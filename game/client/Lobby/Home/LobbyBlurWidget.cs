@@ -15,7 +15,7 @@ public sealed class LobbyBlurWidget : Window
 
     public required CanvasGroup Group { get; init; }
 
-    /// <summary>Nothing is blurred while this is disabled.</summary>
+    /// <summary>The blurred backdrop. Nothing is blurred while it is disabled.</summary>
     public required BlurredBackdrop Source { get; init; }
 
     private static LobbyBlurWidget? Instance =>

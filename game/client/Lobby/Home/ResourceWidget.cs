@@ -40,7 +40,7 @@ public sealed class ResourceWidget : Component
 
     public required Text TextValue { get; init; }
 
-    /// <summary>The coins land here.</summary>
+    /// <summary>The currency icon, on which the flying coins land.</summary>
     public required Image ImageIcon { get; init; }
 
     public required IReadOnlyList<Image> Particles { get; init; }
@@ -75,7 +75,7 @@ public sealed class ResourceWidget : Component
 
     public void Configurate(Type type) => _type = type;
 
-    /// <summary>Sets where the coins of a gain start, which way they drift, how far they spread and how many there are at most.</summary>
+    /// <summary>Sets where the coins of a gain start, their drift direction, their spread and their maximum number.</summary>
     public void SetGoldOutputAnchor(RectTransform sourceAnchor, Vector3 direction, float force, int max) =>
         (_sourceAnchor, _animationDirection, _animationForce, _animationMaxParticles) = (sourceAnchor, direction, force, max);
 

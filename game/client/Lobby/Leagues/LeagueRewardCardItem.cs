@@ -6,7 +6,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Lobby.Leagues;
 
-/// <summary>Shows every reward but a game mode. Parts that complete a new vehicle show that vehicle's model.</summary>
+/// <summary>The card for every league reward but a game mode. Parts that complete a new vehicle show that vehicle's model.</summary>
 public sealed class LeagueRewardCardItem : LeagueRewardCardBase
 {
     public required SceneObject Glow { get; init; }

@@ -8,7 +8,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Grimtread.Client.Lobby.Leagues;
 
-/// <summary>A stretch of the league bar between two trophy counts, with the reward at its end.</summary>
+/// <summary>A segment of the league bar between two trophy counts, with the reward at its end.</summary>
 public sealed class LeaguesWindowLeagueProgress : Component
 {
     public const float Height = 580f;
@@ -59,7 +59,7 @@ public sealed class LeaguesWindowLeagueProgress : Component
         Reward.SetReward(rewardConfig);
     }
 
-    /// <summary>Fills the stretch, and takes the trophies marker when the player stands inside it.</summary>
+    /// <summary>Fills the segment, and adopts the trophies marker when the player's count lies inside it.</summary>
     public void UpdateProgress(LeaguesWindowUserTrophies userTrophies)
     {
         if (_rewardConfig != null)

@@ -4,7 +4,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Grimtread.Client.Lobby.Leagues;
 
-/// <summary>The parts of the main screen's league bar.</summary>
+/// <summary>Holds the UI elements of the main screen's league bar.</summary>
 public sealed class LobbyLeagueProgressWidget : Component
 {
     public required Slider LeagueProgress { get; init; }

@@ -11,7 +11,7 @@ public sealed class MissionFillAnimation : Component
     private float _current;
     private float _targetDelta;
 
-    /// <summary>Whole fills per second.</summary>
+    /// <summary>The fill speed, in full bars per second.</summary>
     public float FillSpeed { get; init; } = 2f;
 
     public bool IsAnimationActive { get; private set; }

@@ -20,7 +20,7 @@ public sealed class MissionRoadItem : Component, IRewardRoadItem
 
     public required Text LabelCost { get; init; }
 
-    /// <summary>Shown while the reward is ready to collect.</summary>
+    /// <summary>The glow that is shown while the reward is ready to collect.</summary>
     public required Image Glow { get; init; }
 
     public required SceneObject CollectToggle { get; init; }

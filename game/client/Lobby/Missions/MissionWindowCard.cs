@@ -14,7 +14,7 @@ public abstract class MissionWindowCard : MissionCardFull
 
     public Text Amount { get; init; } = null!;
 
-    /// <summary>Claimed tokens start here.</summary>
+    /// <summary>The reward's icon, from which claimed tokens start their flight.</summary>
     public Image RewardIcon { get; init; } = null!;
 
     public SceneObject ClaimedState { get; init; } = null!;

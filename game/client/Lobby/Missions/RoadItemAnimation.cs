@@ -9,7 +9,7 @@ public interface IRewardRoadItem
     bool IsCollected { get; }
 }
 
-/// <summary>Notices the moment at which a road reward's stretch becomes full.</summary>
+/// <summary>Detects when the bar segment of a token-road reward becomes full.</summary>
 public abstract class RoadItemAnimation : Component
 {
     private float? _lastFill;

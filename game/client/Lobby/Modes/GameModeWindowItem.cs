@@ -36,7 +36,7 @@ public sealed class GameModeWindowItem : Component
 
     public required Text LabelTeam { get; init; }
 
-    /// <summary>Says at how many trophies a locked mode opens.</summary>
+    /// <summary>The label that says at how many trophies a locked mode opens.</summary>
     public required Text LabelDescription { get; init; }
 
     public required Image ImageIcon { get; init; }

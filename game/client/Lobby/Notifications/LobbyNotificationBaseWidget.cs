@@ -13,7 +13,7 @@ public abstract class LobbyNotificationBaseWidget : Component
     protected override void OnEnabled() => UpdateNotification();
 }
 
-/// <summary>Holds the missions button. It shows no count.</summary>
+/// <summary>The widget of the missions button. It shows no count.</summary>
 public sealed class MissionsNotificationWidget : LobbyNotificationBaseWidget
 {
     public required Button MissionButton { get; init; }

@@ -7,7 +7,7 @@ namespace Grimtread.Client.Lobby.Popups;
 
 public sealed record DailyRewardWindowArg(int StreakId) : IWindowArgs;
 
-/// <summary>The frame of a week of daily rewards. The opener fills its cells.</summary>
+/// <summary>The window for a week of daily rewards. The code that opens it fills its cells.</summary>
 [Window(WindowItemType.Popup)]
 public sealed class DailyRewardWindow : Window
 {

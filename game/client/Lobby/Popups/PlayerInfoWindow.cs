@@ -9,7 +9,7 @@ namespace Grimtread.Client.Lobby.Popups;
 
 public sealed record PlayerInfoWindowArgs(PlayerInfo PlayerInfoResponse) : IWindowArgs;
 
-/// <summary>A player's record.</summary>
+/// <summary>The popup that shows a player's statistics.</summary>
 [Window(WindowItemType.Popup)]
 public sealed class PlayerInfoWindow : Window
 {

@@ -56,7 +56,7 @@ public sealed class RateUsWindow : Window
     {
     }
 
-    /// <summary>Starts the conversation of a schedule entry, among the windows that it may name.</summary>
+    /// <summary>Starts the dialog sequence of a schedule entry, given the configurations of the windows that it may refer to.</summary>
     public void Configurate(RateGameScheduleConfig schedule, IReadOnlyList<RateGameWindowConfig> windows)
     {
         (_scheduleConfig, _windowConfigs) = (schedule, windows);

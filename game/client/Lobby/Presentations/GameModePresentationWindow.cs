@@ -39,7 +39,7 @@ public sealed class GameModePresentationWindow : Window
 
     public required Button ButtonMain { get; init; }
 
-    /// <summary>Interactable from the moment that the window accepts a confirmation.</summary>
+    /// <summary>The continue button; interactable once the window accepts a confirmation.</summary>
     public required Button ButtonContinue { get; init; }
 
     public static SceneObject Build()

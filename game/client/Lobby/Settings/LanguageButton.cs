@@ -7,7 +7,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Grimtread.Client.Lobby.Settings;
 
-/// <summary>Makes the button on its object stand for a language, and highlights it while that is the current one.</summary>
+/// <summary>Binds the button on its object to a language, and highlights it while that is the current one.</summary>
 public sealed class LanguageButton : Component
 {
     private readonly EventObserver<LocalizationUpdateEvent> _localizationObserver = new();

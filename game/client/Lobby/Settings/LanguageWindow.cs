@@ -16,7 +16,7 @@ namespace Grimtread.Client.Lobby.Settings;
 [Window(WindowItemType.Popup)]
 public sealed class LanguageWindow : Window
 {
-    // Each language is named in itself, so that a player finds the way back from one that they cannot read.
+    // Each language's name is written in that language, so that a player can switch back from one that they cannot read.
     private static readonly (LanguageType Language, string Name)[] Languages =
     [
         (LanguageType.English, "English"), (LanguageType.German, "Deutsch"), (LanguageType.Czech, "Čeština"),

@@ -5,7 +5,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Lobby.Talents;
 
-/// <summary>The line from a talent to one that it opens. It lights up when its source is full.</summary>
+/// <summary>The line from a talent to one that it unlocks. It lights up when its source has all its points.</summary>
 public sealed class VehicleTalentsWindowArrow : Component
 {
     private const float Width = 16f;

@@ -17,9 +17,7 @@ public sealed class VehicleTalentsWindowItem : Component
 {
     public static readonly Vector2 Size = new(252f, 124f);
 
-    /// <summary>
-    /// Everything that is seen of the cell. It is inactive in unused cells and junctions, which therefore catch no clicks.
-    /// </summary>
+    /// <summary>The cell's visible content. It is inactive in unused cells and junctions, which therefore catch no clicks.</summary>
     public required Button Button { get; init; }
 
     public required Image IconMain { get; init; }
@@ -38,7 +36,7 @@ public sealed class VehicleTalentsWindowItem : Component
 
     public required ParticleSystem EffectApply { get; init; }
 
-    /// <summary>The cell belongs to the shown tree; <see cref="Window"/> and <see cref="Talent"/> are valid.</summary>
+    /// <summary>Whether the cell belongs to the shown tree, so that <see cref="Window"/> and <see cref="Talent"/> are valid.</summary>
     public bool IsSetup { get; private set; }
 
     public VehicleTalentsWindow Window { get; private set; } = null!;
@@ -48,14 +46,14 @@ public sealed class VehicleTalentsWindowItem : Component
     /// <summary>The cell that must be full before this one can be taken, or null.</summary>
     public VehicleTalentsWindowItem? PreviousItem { get; private set; }
 
-    /// <summary>Where arrows attach.</summary>
+    /// <summary>The point at which arrows attach to the cell.</summary>
     public Transform Center => Transform;
 
     public bool IsJunction => Talent.Type == TalentType.Undefined;
 
     public bool CanApply => IsAvailable() && Window.TalentsLeft > 0;
 
-    /// <summary>Points can only be taken back from the end of a branch.</summary>
+    /// <summary>Whether a point can be taken back, which is only possible at the end of a branch.</summary>
     public bool CanReset => GetPointsInTalent() > 0 && Window.GetNextItems(this).TrueForAll(next => next.GetPointsInTalent() == 0);
 
     /// <summary>Why no point can be applied; empty when one can, or when the talent is full.</summary>
@@ -109,7 +107,7 @@ public sealed class VehicleTalentsWindowItem : Component
 
     public int GetPointsInTalent() => Window.GetPointsInTalent(Talent.Id);
 
-    /// <summary>All points of the talent are taken.</summary>
+    /// <summary>Returns whether all points of the talent are taken.</summary>
     public bool IsTacked() => GetPointsInTalent() >= Talent.Count;
 
     public bool IsAvailable() => !IsTacked() && PreviousItem?.IsTacked() != false;

@@ -26,7 +26,7 @@ namespace Grimtread.Client.Lobby.TrophyRoad;
 [Window(WindowItemType.Window)]
 public sealed class LobbyTrophyWindow : Window
 {
-    /// <summary>The stored trophy count that the window showed last.</summary>
+    /// <summary>The stored-settings key of the trophy count that the window showed last.</summary>
     public const string PrefsKey = "last_trophies";
 
     private const int MaxReplayedTrophies = 15;
@@ -50,7 +50,7 @@ public sealed class LobbyTrophyWindow : Window
 
     public required SceneObject Blocker { get; init; }
 
-    /// <summary>The window is open and neither replays progress nor celebrates a claim.</summary>
+    /// <summary>Whether the window is open and idle: it neither replays progress nor celebrates a claim.</summary>
     public bool IsAnimatedComplete { get; private set; }
 
     private static int ShownTrophies => StoredSettings.GetInt(PrefsKey);
@@ -133,7 +133,7 @@ public sealed class LobbyTrophyWindow : Window
         LobbyNavigation.ReturnTo<LobbyMainInterface>();
     }
 
-    /// <summary>Claims the reward of a card that already shows as claimed. A refusal takes that back.</summary>
+    /// <summary>Claims the reward of a card that already shows as claimed. The card reverts if the server refuses.</summary>
     public void OnButtonClaim(LobbyTrophyWindowItem item, TrophyRoadConfig config)
     {
         new LobbyEvent("lobby_trophy_road_claimed").Launch();
@@ -185,7 +185,7 @@ public sealed class LobbyTrophyWindow : Window
         MainProgress.Setup(LobbyTrophyWindowItem.Size.x + CardGap, LeftPadding - CardGap / 2f);
     }
 
-    /// <summary>Keeps clicks and the back key away while a sequence runs, and redraws after it however it ends.</summary>
+    /// <summary>Blocks clicks and the back key while a sequence runs, and redraws afterwards, however it ends.</summary>
     private async Task RunBlocked(Func<CancellationToken, Task> sequence)
     {
         IsAnimatedComplete = false;

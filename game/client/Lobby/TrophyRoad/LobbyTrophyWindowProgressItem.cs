@@ -18,7 +18,7 @@ public sealed class LobbyTrophyWindowProgressItem : Component
 
     public required SceneObject BackgroundDisabled { get; init; }
 
-    /// <summary>Replaces the label on a level that requires nothing.</summary>
+    /// <summary>The object shown instead of the label on a level that requires no trophies.</summary>
     public required SceneObject ObjectFirstElement { get; init; }
 
     public required ParticleSystem EffectNewLevel { get; init; }

@@ -33,7 +33,7 @@ public sealed class SelectTankWindow : Window
 
     public IReadOnlyList<SelectTankItem> Items => _items;
 
-    /// <summary>The vehicles in the order in which both older windows list them.</summary>
+    /// <summary>The vehicles in the order in which this window and the <see cref="UpgradeTankWindow"/> list them.</summary>
     public static List<VehicleConfig> OrderedConfigs =>
         Application.Get<VehicleConfigStorage>(ABTestConfiguration.UserCategory).GetOrderedConfigs();
 
@@ -75,7 +75,9 @@ public sealed class SelectTankWindow : Window
 
     protected override void OnDisabled() => LobbyData.Slots.VehicleSlots.OnChange -= OnSlotsChanged;
 
-    /// <summary>Lays the cards out in rows from the given depth down, and returns the depth below them.</summary>
+    /// <summary>
+    /// Lays the cards out in rows, starting at the given distance from the top, and returns the distance of their bottom edge.
+    /// </summary>
     private static float Arrange(IEnumerable<SelectTankItem> items, float top)
     {
         foreach (var row in items.Chunk(Columns))

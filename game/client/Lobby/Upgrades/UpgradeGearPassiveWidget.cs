@@ -11,7 +11,7 @@ public sealed class UpgradeGearPassiveWidget : Component
 
     public required SceneObject Progress { get; init; }
 
-    /// <summary>The lock takes the whole widget, so the progress hides behind it.</summary>
+    /// <summary>Whether the lock covers the whole widget and hides the progress.</summary>
     public bool MaxSize { get; init; }
 
     public GearConfig? Gear { get; private set; }
@@ -31,7 +31,7 @@ public sealed class UpgradeGearPassiveWidget : Component
     }
 }
 
-/// <summary>The parts of a gear's perk.</summary>
+/// <summary>Holds the UI elements of a gear's perk.</summary>
 public sealed class UpgradeGearPerkWidget : Component
 {
     public required SceneObject Locked { get; init; }

@@ -33,7 +33,7 @@ public sealed class UpgradeTankWindow : Window
 
     public required Image ImageVehicle { get; init; }
 
-    /// <summary>Health, damage, range, speed and ability.</summary>
+    /// <summary>The stat rows: health, damage, range, speed and ability.</summary>
     public required IReadOnlyList<UpgradeTankStat> Stats { get; init; }
 
     public required UpgradeConfirmWidget UpgradePanel { get; init; }

@@ -38,10 +38,10 @@ public sealed class LobbyVehicleConfirmWindow : Window
 
     public required Text LabelAbilityDescription { get; init; }
 
-    /// <summary>Speed, range, reload and ability range.</summary>
+    /// <summary>The labels of speed, range, reload and ability range.</summary>
     public required IReadOnlyList<Text> TraitLabels { get; init; }
 
-    /// <summary>Health, damage and ability.</summary>
+    /// <summary>The stat rows: health, damage and ability.</summary>
     public required IReadOnlyList<LobbyVehicleConfirmWindowStat> Stats { get; init; }
 
     public required LobbyVehicleConfirmButton ConfirmButtonWidget { get; init; }

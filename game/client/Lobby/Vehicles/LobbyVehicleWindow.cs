@@ -33,7 +33,7 @@ public sealed class LobbyVehicleWindow : Window
 
     public required Button ButtonBack { get; init; }
 
-    /// <summary>Opens the talents.</summary>
+    /// <summary>The button that opens the talents.</summary>
     public required Button ButtonUpgrade { get; init; }
 
     public required Button ButtonSelect { get; init; }
@@ -58,14 +58,14 @@ public sealed class LobbyVehicleWindow : Window
 
     public required LobbyVehicleWindowStat StatAbility { get; init; }
 
-    /// <summary>Shown only for a vehicle that the player owns.</summary>
+    /// <summary>The controls that are shown only for a vehicle that the player owns.</summary>
     public required SceneObject ContainerControls { get; init; }
 
     public required LobbyVehicleWindowSkins Skins { get; init; }
 
     public required SceneObject Blocker { get; init; }
 
-    /// <summary>Set by the lobby tutorial and cleared by every show.</summary>
+    /// <summary>Whether cost checks are skipped. The lobby tutorial sets it, and every show clears it.</summary>
     public bool IsFreeMode { get; private set; }
 
     public static SceneObject Build()

@@ -27,7 +27,7 @@ public sealed class LobbyVehicleWindowSkins : InventoryWidget
     private VehicleConfig.Identifier _vehicle;
     private byte _skin;
 
-    /// <summary>One for each skin, by skin index.</summary>
+    /// <summary>The strip's items, by skin index.</summary>
     public required IReadOnlyList<LobbyVehicleWindowSkinItem> Items { get; init; }
 
     public required Transform Popup { get; init; }
@@ -38,7 +38,7 @@ public sealed class LobbyVehicleWindowSkins : InventoryWidget
 
     public required Button ButtonCancel { get; init; }
 
-    /// <summary>Covers the window behind the popup: a click cancels, except during a purchase.</summary>
+    /// <summary>The button that covers the window behind the popup: a click cancels, except during a purchase.</summary>
     public required Button ButtonBlocker { get; init; }
 
     public bool IsPopupOpened { get; private set; }

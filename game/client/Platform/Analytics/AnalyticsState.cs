@@ -2,7 +2,7 @@ using Vek.Core.Registry;
 
 namespace Grimtread.Client.Platform.Analytics;
 
-/// <summary>What analytics events remember from one to the next. Nothing of it is stored.</summary>
+/// <summary>In-memory state that analytics events share. It is not saved.</summary>
 internal sealed class AnalyticsState : StaticSingleton<AnalyticsState>
 {
     public string StartTimestamp { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Platform.Analytics;
 
-/// <summary>Where analytics go. No parameter is ever null.</summary>
+/// <summary>The receiver of analytics events. No parameter is ever null.</summary>
 public interface IAnalyticsSink
 {
     /// <summary>Called once, with the first event after the login.</summary>

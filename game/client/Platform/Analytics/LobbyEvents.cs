@@ -15,7 +15,7 @@ public sealed class LobbyTankEvent(string eventName, VehicleConfig.Identifier ve
     protected override void AddParams(Dictionary<string, object?> parameters) => parameters["tank_id"] = vehicle.ToString();
 }
 
-/// <summary>Launch it before the new language is stored.</summary>
+/// <summary>The analytics event of a language change. Launch it before the new language is stored.</summary>
 public sealed class LobbyChangeLangEvent(LanguageType language) : LobbyEvent("language_changed")
 {
     protected override void AddParams(Dictionary<string, object?> parameters)
@@ -25,7 +25,7 @@ public sealed class LobbyChangeLangEvent(LanguageType language) : LobbyEvent("la
     }
 }
 
-/// <summary>Launch it before the hero takes the new name.</summary>
+/// <summary>The analytics event of a name change. Launch it before the hero takes the new name.</summary>
 public sealed class LobbyChangeNameEvent(string newName) : LobbyEvent("username_changed")
 {
     protected override void AddParams(Dictionary<string, object?> parameters)

@@ -14,14 +14,14 @@ public sealed class AudioAmbientPlayer : SceneSingleton<AudioAmbientPlayer>
 
     private int _queueIndex;
 
-    /// <summary>The stored sound switch. Writing it does not pause the listener.</summary>
+    /// <summary>Whether sound is muted, as stored in the settings. Writing it does not pause the listener.</summary>
     public static bool IsSoundMuted
     {
         get => StoredSettings.GetInt(SoundMutedKey) == 1;
         set => StoredSettings.SetInt(SoundMutedKey, value ? 1 : 0);
     }
 
-    /// <summary>The stored music switch. <see cref="UpdatePlayState"/> applies it.</summary>
+    /// <summary>Whether music is muted, as stored in the settings. <see cref="UpdatePlayState"/> applies it.</summary>
     public static bool IsMusicMuted
     {
         get => StoredSettings.GetInt(MusicMutedKey) == 1;

@@ -8,7 +8,7 @@ public sealed class AudioSourceBehaviour : Component
 {
     public AudioSourceType Type { get; init; }
 
-    /// <summary>Defaults to the source on the same object.</summary>
+    /// <summary>The source to register; defaults to the one on the same object.</summary>
     public AudioSource? AudioSource { get; set; }
 
     protected override void OnCreated()

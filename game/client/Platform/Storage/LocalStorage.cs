@@ -15,7 +15,7 @@ public static class LocalStorage
     // A list that is stored as null keeps its empty default.
     private static readonly JsonSerializerSettings ReadSettings = new() { NullValueHandling = NullValueHandling.Ignore };
 
-    /// <summary>The record itself. Call <see cref="Save"/> after changing one of its lists.</summary>
+    /// <summary>The stored record. Call <see cref="Save"/> after changing one of its lists.</summary>
     public static LocalStorageModel Model { get; private set; } = new();
 
     public static string? GeneratedDeviceId

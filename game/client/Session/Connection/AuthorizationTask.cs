@@ -16,7 +16,7 @@ using Vek.Toolkit.Device;
 
 namespace Grimtread.Client.Session.Connection;
 
-/// <summary>Logs the player in on the connected lobby server, and asks again for as long as the server keeps them in its queue.</summary>
+/// <summary>Logs the player in on the connected lobby server, and retries for as long as the server keeps them in its queue.</summary>
 public sealed class AuthorizationTask : SubscribableTask<AuthorizationTask>
 {
     private const float QueuedRetrySeconds = 6;

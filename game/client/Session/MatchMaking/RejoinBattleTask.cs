@@ -9,7 +9,7 @@ using Vek.Network.Client;
 
 namespace Grimtread.Client.Session.MatchMaking;
 
-/// <summary>Fetches the configuration of the battle that a passport leads to.</summary>
+/// <summary>Fetches the configuration of the running battle that a room passport refers to.</summary>
 public sealed class RejoinBattleTask(RoomPassport directPassport) : SubscribableTask<RejoinBattleTask>
 {
     protected override void Activate()

@@ -19,10 +19,10 @@ namespace Grimtread.Client.Session.MatchMaking;
 /// <summary>Waits while the players are gathered and the client moves into the room, then enables the battle.</summary>
 internal sealed class WaitBattleStart : SessionEpisode
 {
-    /// <summary>From the connection to the battle server until the battle is ready, in milliseconds.</summary>
+    /// <summary>The timeout from connecting to the battle server until the battle is ready, in milliseconds.</summary>
     private const long RoomTimeout = 5_000;
 
-    /// <summary>Until the lobby server's first sign of a forming group, in milliseconds.</summary>
+    /// <summary>The timeout for the lobby server's first event about a forming group, in milliseconds.</summary>
     private const long MatchMakingTimeout = 15_000;
 
     private readonly Stopwatch _matchmakingJoiningStopwatch = Stopwatch.StartNew();
@@ -58,7 +58,7 @@ internal sealed class WaitBattleStart : SessionEpisode
 
     private string? FindTimeout()
     {
-        // A group that finds no battle server is dropped without a word to its players.
+        // The server drops a group that finds no battle server without notifying its players.
         var config = MatchMakingConfigStorage.ConfigModel;
         if (_matchmakingJoiningStopwatch.ElapsedMilliseconds >= MatchMakingTimeout
             || _passportStopwatch.ElapsedMilliseconds >= config.MaxMatchMakingTime + config.RemoteFailTimeout)

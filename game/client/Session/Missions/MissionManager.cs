@@ -35,10 +35,10 @@ public sealed class MissionManager : BaseManager<MissionManager>
         _ = new EventObserver<SceneContextEvent>(OnSceneContextEvent);
     }
 
-    /// <summary>Sorted from easy to hard.</summary>
+    /// <summary>The daily missions, sorted from easy to hard.</summary>
     public IReadOnlyList<Mission> DailyMissions => _dailyMissions;
 
-    /// <summary>Sorted from easy to hard.</summary>
+    /// <summary>The weekly missions, sorted from easy to hard.</summary>
     public IReadOnlyList<Mission> WeeklyMissions => _weeklyMissions;
 
     /// <summary>The daily missions that can be completed in the current battle.</summary>
@@ -55,7 +55,7 @@ public sealed class MissionManager : BaseManager<MissionManager>
         Replace(out _weeklyMissions, missions);
     }
 
-    /// <summary>Negative once a week has passed since the weekly missions were received.</summary>
+    /// <summary>Returns the time until the next weekly missions; negative once a week has passed since they were received.</summary>
     public long MillisecondsToNextWeekMissions() => _weeklyReceivedTimestamp - TimeInfo.GlobalTimestamp + TimeInfo.Week;
 
     private static void Replace(out List<Mission> list, List<Mission> missions)

@@ -10,7 +10,10 @@ namespace Grimtread.Client.Session.Offline;
 
 internal sealed record ConnectToBattleServerArgument(IConnectionConfig? Config, BaseNetworkEngine NetworkEngine) : IArgument;
 
-/// <summary>Opens the support link. It has no time-out of its own: the transport reports the result.</summary>
+/// <summary>
+/// Opens the support link: the connection to a real battle server that stores a solo battle's result. It has no timeout of its own, because
+/// the transport reports the outcome.
+/// </summary>
 internal sealed class ConnectToBattleServerEpisode : SessionEpisode
 {
     private const long PollIntervalMs = 100;

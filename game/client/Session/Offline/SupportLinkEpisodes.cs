@@ -12,7 +12,9 @@ namespace Grimtread.Client.Session.Offline;
 
 internal sealed record NetworkEngineArgument(BaseNetworkEngine NetworkEngine) : IArgument;
 
-/// <summary>A step on the connected support link. It fails when the link drops.</summary>
+/// <summary>
+/// A step that runs while a solo battle is connected to a real battle server (the support link). It fails when the link drops.
+/// </summary>
 internal abstract class SupportLinkEpisode : SessionEpisode
 {
     protected const long ResponseTimeoutMs = 5_000;
@@ -86,7 +88,7 @@ internal sealed class AuthorizePlayerEpisode : SupportLinkEpisode
     }
 }
 
-/// <summary>Keeps traffic on the link, so that the battle server does not drop it as silent.</summary>
+/// <summary>Keeps traffic on the support link, so that the battle server does not drop it as idle.</summary>
 internal sealed class BattleServerVisitingEpisode : SupportLinkEpisode
 {
     private const long RefreshPeriodMs = 800;

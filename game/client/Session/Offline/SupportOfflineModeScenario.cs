@@ -41,7 +41,7 @@ internal sealed class SupportOfflineModeScenario
         BattleServerVisiting = 4,
     }
 
-    /// <summary>The link's own engine, separate from the cloud client's.</summary>
+    /// <summary>The support link's own network engine, separate from the cloud client's.</summary>
     public BaseNetworkEngine NetworkEngine { get; } = new();
 
     public void Start(RoomPassport passport)

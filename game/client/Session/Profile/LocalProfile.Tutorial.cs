@@ -26,9 +26,7 @@ public partial class LocalProfile
 
         public bool IsCompleted => _isCompleted.ValueOrDefault;
 
-        /// <summary>
-        /// The further of the local stage and the server's. Reading it sends the inventory, so don't do that every frame.
-        /// </summary>
+        /// <summary>The later of the local stage and the server's. Reading it sends the inventory, so don't do that every frame.</summary>
         public byte CurrentStage
         {
             get

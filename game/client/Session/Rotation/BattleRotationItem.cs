@@ -19,7 +19,7 @@ public sealed class BattleRotationItem
 
     public TeamMode TeamMode { get; set; }
 
-    /// <summary>Undefined stands for any map of the mode.</summary>
+    /// <summary>The map, or Undefined for any map of the mode.</summary>
     public MapConfig.Identifier MapIdentifier { get; set; }
 
     public long EndTimestamp { get; set; }

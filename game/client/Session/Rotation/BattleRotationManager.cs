@@ -57,7 +57,9 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
     public static bool HasTrophiesFor(GameMode mode) =>
         LocalProfile.Instance.User.TrophyRoad.ValueOrDefault >= GetTrophiesRequirement(mode);
 
-    /// <summary>A mode of the trophy road stays locked until it has been both reached and presented.</summary>
+    /// <summary>
+    /// Returns whether the mode is locked. A mode of the trophy road stays locked until it has been both reached and presented.
+    /// </summary>
     public static bool IsGameModeLocked(GameMode mode) =>
         IsOnTrophyRoad(mode) && !(HasTrophiesFor(mode) && InternalLocalProfile.IsGameModePresented(mode));
 

@@ -4,7 +4,7 @@ using Vek.Core.Tasks;
 
 namespace Grimtread.Client.Session.Scenes;
 
-/// <summary>Ends what a scene has started. It completes inside its launch and never blocks a transition.</summary>
+/// <summary>Base of the tasks that clean up after a scene. They complete synchronously and never block a transition.</summary>
 internal abstract class DeactivateBaseTask : SubscribableTask<DeactivateBaseTask>
 {
     protected override void Activate()

@@ -31,7 +31,7 @@ public sealed class AbilityInfo(AbilityConfig config)
 
     public AbilityConfig Config => config;
 
-    /// <summary>Empty for an unknown ability.</summary>
+    /// <summary>The ability's translated name; empty for an unknown ability.</summary>
     public string AbilityName => IsKnown ? Localization.Get(Keys[(int)config.ConfigId].Title) : "";
 
     private bool IsKnown => (uint)config.ConfigId < Keys.Length;
@@ -56,11 +56,11 @@ public sealed class AbilityInfo(AbilityConfig config)
         _ => [config.Damage],
     };
 
-    /// <summary>Empty for an unknown ability.</summary>
+    /// <summary>Returns the ability's translated description; empty for an unknown ability.</summary>
     public string GetVehicleSkillDescription() =>
         IsKnown ? Localization.Get(Keys[(int)config.ConfigId].Description, DescriptionValues) : "";
 
-    /// <summary>The most damage that one use can deal to one target.</summary>
+    /// <summary>Returns the maximum damage that one use can deal to one target.</summary>
     public int AbilityDamage() => config switch
     {
         AbilityMinesConfig c => c.Damage * c.Positions.Count,

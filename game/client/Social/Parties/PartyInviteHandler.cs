@@ -11,7 +11,7 @@ using Vek.Network.Client;
 
 namespace Grimtread.Client.Social.Parties;
 
-/// <summary>Something has been done for the party that a screen may want to confirm.</summary>
+/// <summary>Raised when a party operation has been carried out, so that a screen can confirm it.</summary>
 public sealed class PartyOperationInfoEvent(PartyOperationInfoEvent.Type operationType) : Event
 {
     public enum Type

@@ -11,7 +11,7 @@ using Vek.Core.Registry;
 namespace Grimtread.Client.Social.Parties;
 
 /// <summary>
-/// The client's side of a party. The lobby server owns the party; this keeps the latest copy and sends the player's wishes.
+/// The client's side of a party. The lobby server owns the party; this keeps the latest copy and sends the player's requests.
 /// </summary>
 public sealed class PartyManager : BaseManager<PartyManager>
 {
@@ -114,7 +114,7 @@ public sealed class PartyManager : BaseManager<PartyManager>
 
     public void CreateParty(Action<Party?>? callback) => _operationHandler.Create(callback);
 
-    /// <summary>Invites a user, and first creates a party when there is none.</summary>
+    /// <summary>Invites a user, creating a party first if the player has none.</summary>
     public void Invite(int userId)
     {
         if (IsInParty)

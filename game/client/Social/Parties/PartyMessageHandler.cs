@@ -35,7 +35,7 @@ internal sealed class PartyMessageHandler
         if (e.PartyMessage is not { } message)
             return;
 
-        // The server vouches for the event's author; the one inside the message is whatever its sender wrote.
+        // The event's author is verified by the server; the author inside the message is whatever its sender wrote.
         message.AuthorUserId = e.AuthorUserId.Value;
         _manager.InvokeMessageReceived(message);
     }

@@ -92,7 +92,7 @@ internal sealed class PartyOperationHandler
             });
     }
 
-    /// <summary>Takes a copy of the party unless a newer one is held; null means that the hero is in none.</summary>
+    /// <summary>Stores the party unless a newer version is held; null means that the hero is in no party.</summary>
     private void UpdateCurrentParty(Party? party)
     {
         var previous = CurrentParty;

@@ -32,7 +32,7 @@ public sealed class UserStatusManager : BaseManager<UserStatusManager>
     public OnlineStatus GetUserOnlineStatus(int userId) =>
         userId == Hero.Instance.UserId ? OnlineStatus.LobbyOnline : GetUserStatus(userId)?.OnlineStatus ?? OnlineStatus.LobbyOffline;
 
-    /// <summary>Stores a received record unless a newer one is held, and returns the one that counts.</summary>
+    /// <summary>Stores a received record unless a newer one is held, and returns the newer of the two.</summary>
     public UserStatus RegisterAndValidate(UserStatus status)
     {
         status.OnlineStatus = Validate(status);
@@ -50,7 +50,7 @@ public sealed class UserStatusManager : BaseManager<UserStatusManager>
         return status;
     }
 
-    /// <summary>The status that a record stands for now. A record older than the held one takes the held one's status.</summary>
+    /// <summary>Returns the current status for a record. An outdated record gets the status of the newest one.</summary>
     public OnlineStatus Validate(UserStatus? status)
     {
         if (status == null)

@@ -133,7 +133,7 @@ public sealed class TutorialInfoWidget : Window
         _showTiming.Replace(FadeSeconds, faded);
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The display times of a hint, in seconds.</summary>
     private readonly record struct ShowTimeParams(float ShowTimeMin, float ShowTimeMax);
 
     private sealed record Hint(string Name, TutorialEventStep? Step)

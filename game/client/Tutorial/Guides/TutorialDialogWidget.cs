@@ -9,21 +9,21 @@ namespace Grimtread.Client.Tutorial.Guides;
 
 public sealed record TutorialDialogWidgetArgs(string Key) : IWindowArgs;
 
-/// <summary>One line of the instructor, placed clear of the control that the shade leaves lit.</summary>
+/// <summary>The dialog box for one line of the instructor, placed so that it doesn't cover the highlighted control.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class TutorialDialogWidget : Window
 {
     public const float HideDelay = 0.3f;
     private const float LowY = 124f;
 
-    /// <summary>From the middle of the speech box to the edge of the lit control.</summary>
+    /// <summary>The distance from the centre of the speech box to the edge of the highlighted control.</summary>
     private const float Clearance = 140f;
 
     private readonly DelayedActions _hideTiming = new();
 
     public required SpeechBox Speech { get; init; }
 
-    /// <summary>Asks for a tap while no control is pointed at.</summary>
+    /// <summary>The "continue" label, shown while no control is pointed at.</summary>
     public required Text LabelContinue { get; init; }
 
     public static SceneObject Build()

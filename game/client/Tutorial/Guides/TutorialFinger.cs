@@ -7,7 +7,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Tutorial.Guides;
 
-/// <summary>A hand that taps again and again, with a ripple at its fingertip.</summary>
+/// <summary>An animated hand that taps repeatedly, with a ripple at its fingertip.</summary>
 public sealed class TutorialFinger : Component
 {
     private const float Period = 1.1f;

@@ -28,7 +28,7 @@ public abstract class TutorialScenarioWidget : Window
     private ImageHighlightBehaviour? _highlight;
     private bool _isScreenClicked;
 
-    /// <summary>Covers the screen and catches every tap.</summary>
+    /// <summary>The full-screen button that catches every tap.</summary>
     public Button Screen { get; init; } = null!;
 
     public TutorialFinger Finger { get; init; } = null!;

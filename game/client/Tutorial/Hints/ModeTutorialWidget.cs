@@ -29,7 +29,7 @@ public abstract class ModeTutorialWidget : Window
 
     public Text Label { get; init; } = null!;
 
-    /// <summary>Unsubscribed when the widget closes.</summary>
+    /// <summary>The widget's event subscriptions, which end when it closes.</summary>
     protected CleanableKeeper Observers { get; } = new();
 
     public static SceneObject Build<T>() where T : ModeTutorialWidget, new()

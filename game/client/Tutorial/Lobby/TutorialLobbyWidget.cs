@@ -21,13 +21,13 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tutorial.Lobby;
 
-/// <summary>The one-time walk through the trophy road and the first talent. The script presses each button that it points at.</summary>
+/// <summary>The one-time walkthrough of the trophy road and the first talent. The script presses each button that it points at.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class TutorialLobbyWidget : TutorialScenarioWidget
 {
     public const string PrefsKey = "tutorial_lobby_combined";
 
-    /// <summary>The trophy-road level that opens the walk and is claimed during it.</summary>
+    /// <summary>The trophy-road level that starts the walkthrough and is claimed during it.</summary>
     public const int TrophyLevel = 2;
 
     private const float WindowSeconds = 0.5f;
@@ -72,7 +72,7 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
 
     public static new void Hide() => UIManager.Instance.DirectlyHide<TutorialLobbyWidget>();
 
-    /// <summary>However the script ends, the main screen gets its controls back.</summary>
+    /// <summary>Gives the main screen its controls back, however the script has ended.</summary>
     public override void OnHide()
     {
         if (!IsShowing())

@@ -8,7 +8,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tutorial.Lobby;
 
-/// <summary>The large title that announces each half of the lobby's walk.</summary>
+/// <summary>The large title that announces each half of the lobby walkthrough.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class TutorialTitleNotificationWidget : Window
 {

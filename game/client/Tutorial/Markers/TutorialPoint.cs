@@ -4,10 +4,10 @@ using Vek.Engine.Physics;
 
 namespace Grimtread.Client.Tutorial.Markers;
 
-/// <summary>A place that the hero must drive to.</summary>
+/// <summary>A waypoint that the hero must drive to.</summary>
 public sealed class TutorialPoint : TutorialBehaviour
 {
-    /// <summary>Stands outside the marker, which is hidden the moment it is reached.</summary>
+    /// <summary>The effect for reaching the point. It is not a child of the marker, which is hidden at that moment.</summary>
     public required ParticleSystem ReachedEffect { get; init; }
 
     private readonly TutorialManager _manager = TutorialManager.Instance;

@@ -14,7 +14,7 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>Keeps the hero's ability charged until its targets are destroyed.</summary>
+    /// <summary>The tutorial stage that keeps the hero's ability charged until its targets are destroyed.</summary>
     public sealed class AbilityUsing(TutorialStageType type) : Base(type)
     {
         public required List<int> CharactersToDestroy { get; init; }

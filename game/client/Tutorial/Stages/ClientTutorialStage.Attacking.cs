@@ -8,7 +8,7 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>Waits until all of its targets are destroyed.</summary>
+    /// <summary>The tutorial stage that waits until all of its targets are destroyed.</summary>
     public sealed class Attacking(TutorialStageType type) : Base(type)
     {
         private int _targetCount;

@@ -7,7 +7,7 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>Congratulates the player and leaves the battle.</summary>
+    /// <summary>The tutorial stage that congratulates the player and leaves the battle.</summary>
     public sealed class BattleCompleted(TutorialStageType type) : Base(type)
     {
         private const float VictorySeconds = 2.5f;

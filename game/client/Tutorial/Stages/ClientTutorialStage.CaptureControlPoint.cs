@@ -9,7 +9,7 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>Waits until the player's team owns the map's first control point.</summary>
+    /// <summary>The tutorial stage that waits until the player's team owns the map's first control point.</summary>
     public sealed class CaptureControlPoint(TutorialStageType type) : Base(type)
     {
         private const int SectorId = 0;

@@ -7,7 +7,7 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>Waits until the hero has reached a number of point markers.</summary>
+    /// <summary>The tutorial stage that waits until the hero has reached a number of waypoints.</summary>
     public sealed class Moving(TutorialStageType type) : Base(type)
     {
         private readonly DelayedActions _pointerDelay = new();

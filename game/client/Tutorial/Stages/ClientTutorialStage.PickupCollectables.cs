@@ -15,7 +15,7 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>Drops one pick-up of each kind and waits until all are collected.</summary>
+    /// <summary>The tutorial stage that drops one pick-up of each kind and waits until all are collected.</summary>
     public sealed class PickupCollectables(TutorialStageType type) : Base(type)
     {
         public const int CollectablesCount = 3;

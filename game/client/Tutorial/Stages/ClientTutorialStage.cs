@@ -38,7 +38,7 @@ public static partial class ClientTutorialStage
 
         public bool Active { get; private set; }
 
-        /// <summary>Unsubscribed when the stage ends.</summary>
+        /// <summary>The stage's event subscriptions, which end with it.</summary>
         protected CleanableKeeper Observers { get; } = new();
 
         public virtual void OnActivate() => Active = true;

@@ -7,7 +7,7 @@ namespace Grimtread.Client.UI.Buttons;
 /// <summary>A button that plays the close sound and hides the window that contains it.</summary>
 public sealed class ButtonClose : ButtonWidget
 {
-    /// <summary>Only plays the sound and leaves the window open.</summary>
+    /// <summary>Whether the button only plays the sound and leaves the window open.</summary>
     public bool SkipDefaultBehaviour { get; set; }
 
     public override void OnPointerClick(PointerEvent pointer)

@@ -3,7 +3,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.UI.Dialogs;
 
-/// <summary>What an <see cref="InfoWindow"/> shows: a standard message, or any key or text.</summary>
+/// <summary>The content of an <see cref="InfoWindow"/>: a standard message, or any key or text.</summary>
 public sealed class InfoWindowArgs : IWindowArgs
 {
     public InfoWindowArgs(InfoWindow.Type type, Color? textColor = null) => (Type, TextColor) = (type, textColor ?? Color.White);
@@ -13,7 +13,7 @@ public sealed class InfoWindowArgs : IWindowArgs
 
     public InfoWindow.Type Type { get; }
 
-    /// <summary>Shown when <see cref="Type"/> is <see cref="InfoWindow.Type.None"/>.</summary>
+    /// <summary>The key or text that is shown when <see cref="Type"/> is <see cref="InfoWindow.Type.None"/>.</summary>
     public string SpecificLabel { get; } = "";
 
     public Color TextColor { get; }

@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>Lets its object swell and settle on the first frame, and then at random intervals.</summary>
+/// <summary>Bounces its object's scale on the first frame, and then at random intervals.</summary>
 public sealed class BounceScaleIdleAnimation : RandomIntervalAnimation
 {
     private Vector3 _baseScale;
@@ -13,7 +13,7 @@ public sealed class BounceScaleIdleAnimation : RandomIntervalAnimation
 
     public float ScaleDuration { get; init; } = 0.4f;
 
-    /// <summary>Must return to 0 at its end.</summary>
+    /// <summary>The curve of one bounce. It must return to 0 at its end.</summary>
     public EaseFunction BounceCurve { get; init; } = static t => MathF.Sin(t * MathF.PI);
 
     public void PlayBounce()

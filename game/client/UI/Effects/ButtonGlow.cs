@@ -13,7 +13,7 @@ public sealed class ButtonGlow : RandomIntervalAnimation
         .State("rest", 0f)
         .State(GlowState, 0.7f, static (animator, t) => animator.Get<Image>()!.Highlight = 0.22f * MathF.Sin(t * MathF.PI), next: "rest");
 
-    /// <summary>Lets the button's image light up now and then.</summary>
+    /// <summary>Makes the button's image light up at random intervals.</summary>
     public static void AddTo(Button button)
     {
         button.Object.Add(new Animator { Plan = Shine });

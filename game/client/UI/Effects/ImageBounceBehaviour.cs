@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>An endless breathing scale.</summary>
+/// <summary>Endlessly scales its image up and down.</summary>
 public sealed class ImageBounceBehaviour : Component
 {
     private Tween? _bounceSequence;

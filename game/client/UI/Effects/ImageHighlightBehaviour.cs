@@ -18,10 +18,10 @@ public sealed class ImageHighlightBehaviour : Component
     /// <summary>The image to highlight; defaults to the one on the same object.</summary>
     public Image? Target { get; set; }
 
-    /// <summary>The overlay is a child of this object rather than its sibling.</summary>
+    /// <summary>Whether the overlay is a child of this object rather than its sibling.</summary>
     public bool IsRoot { get; init; } = true;
 
-    /// <summary>The overlay is drawn below its siblings rather than above them.</summary>
+    /// <summary>Whether the overlay is drawn below its siblings rather than above them.</summary>
     public bool IsFirst { get; init; }
 
     public bool IsAutoPlay { get; init; }

@@ -35,7 +35,7 @@ public sealed class ParticleAnimationController : Component
     /// <summary>The parent of the copies.</summary>
     public required Transform Container { get; init; }
 
-    /// <summary>Shows the amount as "+N"; null for no text.</summary>
+    /// <summary>The animator that shows the amount as "+N", or null for no text.</summary>
     public PopupTextAnimator? PopupTextAnimator { get; init; }
 
     public void SetParticleSplashAudio(AudioClipInfo? clip) => _particleSplashAudioClipInfo = clip;
@@ -46,7 +46,7 @@ public sealed class ParticleAnimationController : Component
 
     public void SetParticlesScaleMultiplier(float multiplier) => _particlesScaleMultiplier = multiplier;
 
-    /// <summary>In a large burst only every n-th return is delayed.</summary>
+    /// <summary>Makes a large burst delay only every n-th particle's return.</summary>
     public void SetParticlesAnimationSkipped(int n) => _particlesAnimationSkipped = Math.Max(1, n);
 
     /// <param name="onComplete">Runs once for each copy that has returned.</param>

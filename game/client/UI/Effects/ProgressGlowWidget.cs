@@ -6,7 +6,7 @@ namespace Grimtread.Client.UI.Effects;
 /// <summary>A glow that sweeps along a bar again and again, growing in at one end and out at the other.</summary>
 public sealed class ProgressGlowWidget : CyclicAnimation
 {
-    /// <summary>An image with a horizontal fill.</summary>
+    /// <summary>The glow's image, which must have a horizontal fill.</summary>
     public required Image Image { get; init; }
 
     public float StartX { get; init; }

@@ -5,17 +5,17 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>The pulses that draw the eye to something to press, or confirm that it was pressed.</summary>
+/// <summary>Tweens that draw attention to a control, or confirm that it was pressed.</summary>
 public static class Pulses
 {
-    /// <summary>Swells, shrinks and settles, once a second.</summary>
+    /// <summary>Scales the target up, down and back, once a second.</summary>
     public static Tween Bounce(Transform target, float amplitude) => new Sequence(target)
         .Append(target.TweenScale(new Vector3(1f + amplitude, 1f + amplitude, 1f), 0.4f))
         .Append(target.TweenScale(new Vector3(1f - amplitude, 1f - amplitude, 1f), 0.4f))
         .Append(target.TweenScale(1f, 0.2f).Ease(Ease.InSine))
         .Loop();
 
-    /// <summary>Swells and returns, once.</summary>
+    /// <summary>Scales the target up and back, once.</summary>
     public static Tween Pop(Transform target)
     {
         Tween.Kill(target);

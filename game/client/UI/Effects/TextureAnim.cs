@@ -8,10 +8,10 @@ namespace Grimtread.Client.UI.Effects;
 /// <summary>Scrolls the main texture of the renderer on its object.</summary>
 public sealed class TextureAnim : Component
 {
-    /// <summary>Texture widths per second.</summary>
+    /// <summary>The horizontal speed, in texture widths per second.</summary>
     public float ScrollX { get; set; } = 0.5f;
 
-    /// <summary>Texture heights per second.</summary>
+    /// <summary>The vertical speed, in texture heights per second.</summary>
     public float ScrollY { get; set; } = 0.5f;
 
     protected override void OnUpdate() => Get<Renderer>()?.Material?.MainTextureOffset = new Vector2(ScrollX, ScrollY) * FrameTime.Elapsed;

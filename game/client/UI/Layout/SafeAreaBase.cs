@@ -5,7 +5,7 @@ using Vek.Engine.UI;
 namespace Grimtread.Client.UI.Layout;
 
 /// <summary>
-/// Base of components that keep a rectangle out of the unsafe side strips. Applied at the start and when the device turns.
+/// Base of components that keep a rectangle inside the screen's safe area. Applied at the start and when the device rotates.
 /// </summary>
 public abstract class SafeAreaBase : Component
 {

@@ -2,13 +2,13 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.UI.Layout;
 
-/// <summary>Moves the rectangle's left or right edge, or both, by the unsafe strip in pixels.</summary>
+/// <summary>Moves the rectangle's left or right edge, or both, by the safe-area inset in pixels.</summary>
 public sealed class SafeAreaOffset : SafeAreaBase
 {
     private Vector2 _baseOffsetMin;
     private Vector2 _baseOffsetMax;
 
-    /// <summary>Moves the edge further to the right, on either side.</summary>
+    /// <summary>An extra offset to the right, for either edge.</summary>
     public float ExtraOffset { get; init; }
 
     protected override void OnStarted()

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.UI.Layout;
 
-/// <summary>Moves the whole rectangle inwards by the unsafe strip in pixels.</summary>
+/// <summary>Moves the whole rectangle inwards by the safe-area inset in pixels.</summary>
 public sealed class SafeAreaSide : SafeAreaBase
 {
     private Vector2 _baseAnchored;

@@ -16,7 +16,7 @@ public static class SafeAreaUtils
 
     public static SafeAreaOffset GetSafeAreaOffset() => new(SafeArea);
 
-    /// <summary>The unsafe side strips in pixels: the left one is 0 or positive, the right one 0 or negative.</summary>
+    /// <summary>The safe-area insets in pixels: the left one is 0 or positive, the right one 0 or negative.</summary>
     public readonly struct SafeAreaOffset(Rect safeArea)
     {
         public float LeftOffset { get; } = safeArea.x;

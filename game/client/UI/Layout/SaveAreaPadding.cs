@@ -4,7 +4,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Layout;
 
-/// <summary>Moves the whole rectangle inwards by the unsafe strip, converted to canvas units.</summary>
+/// <summary>Moves the whole rectangle inwards by the safe-area inset, converted to canvas units.</summary>
 public sealed class SaveAreaPadding : SafeAreaTracker
 {
     private Vector2 _position;

@@ -14,7 +14,7 @@ public static class TimeUtils
     /// <summary>Whole seconds from now to the target; negative when it is past.</summary>
     public static int TimeDiff(DateTime target) => (int)((ToMilliseconds(target) - TimeInfo.LocalTimestamp) / 1000);
 
-    /// <summary>"01:02:05", or "01:02" with <paramref name="clampSeconds"/>.</summary>
+    /// <summary>Formats a duration as "01:02:05", or as "01:02" with <paramref name="clampSeconds"/>.</summary>
     public static string ToTimeString(float seconds, bool clampSeconds)
     {
         var span = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000d));
@@ -22,7 +22,7 @@ public static class TimeUtils
         return clampSeconds ? text : $"{text}:{span.Seconds:D2}";
     }
 
-    /// <summary>Translated days, hours and minutes; leading parts that are zero are left out.</summary>
+    /// <summary>Formats a duration as translated days, hours and minutes; leading parts that are zero are left out.</summary>
     public static string SecondsToDayHourMin(long time)
     {
         var span = TimeSpan.FromSeconds(time);
@@ -30,7 +30,7 @@ public static class TimeUtils
             "[ui_timer_mask_day_hour_min]", span.Days, span.Hours, span.Minutes);
     }
 
-    /// <summary>Translated hours and minutes; whole days are dropped.</summary>
+    /// <summary>Formats a duration as translated hours and minutes; whole days are dropped.</summary>
     public static string SecondsToHourMin(long time)
     {
         var span = TimeSpan.FromSeconds(time);
@@ -39,7 +39,7 @@ public static class TimeUtils
             : Localization.Get("[ui_timer_mask_min]", span.Minutes);
     }
 
-    /// <summary>The two largest units, as in "01h 01m", "1h", "02m05s" or "45s"; whole days are dropped.</summary>
+    /// <summary>Formats a duration by its two largest units, as in "01h 01m", "1h", "02m05s" or "45s"; whole days are dropped.</summary>
     public static string SecondsToHourMinSec(long time, bool showTimeChar) => TimeSpan.FromSeconds(time) switch
     {
         { Hours: not 0, Minutes: 0, Seconds: 0 } span => $"{span.Hours}h",
@@ -49,7 +49,7 @@ public static class TimeUtils
         var span => $"{span.Seconds}{(showTimeChar ? "s" : "")}",
     };
 
-    /// <summary>"01:02:05", or "00:59" below one hour.</summary>
+    /// <summary>Formats a duration as "01:02:05", or as "00:59" below one hour.</summary>
     public static string SecondsToHourMinSecDoublePoint(long time)
     {
         var span = TimeSpan.FromSeconds(time);

@@ -21,7 +21,7 @@ public sealed class UITimer : Component
     /// <summary>Seconds left; the last step may take it below 0.</summary>
     public float CurTime { get; set; }
 
-    /// <summary>Seconds gathered towards the next step.</summary>
+    /// <summary>Seconds accumulated towards the next step.</summary>
     public float CurStep { get; set; }
 
     /// <param name="noDuplicates">Restarts the target's timer, if it has one, without its old subscribers.</param>

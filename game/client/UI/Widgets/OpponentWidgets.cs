@@ -4,7 +4,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Widgets;
 
-/// <summary>The parts of a gear slot on an opponent's card.</summary>
+/// <summary>Holds the UI elements of a gear slot on an opponent's card.</summary>
 public sealed class OpponentGearWidget : Component
 {
     public required Image ImageBackground { get; init; }
@@ -12,7 +12,7 @@ public sealed class OpponentGearWidget : Component
     public required Image ImageIcon { get; init; }
 }
 
-/// <summary>The commander on an opponent's card; hidden when there is none.</summary>
+/// <summary>The commander on an opponent's card; hidden without a commander.</summary>
 public sealed class OpponentCommanderWidget : Component
 {
     public required Image ImageBackground { get; init; }
@@ -27,7 +27,7 @@ public sealed class OpponentCommanderWidget : Component
     }
 }
 
-/// <summary>The parts of an opponent's card.</summary>
+/// <summary>Holds the UI elements of an opponent's card.</summary>
 public sealed class OpponentInventoryWidget : Component
 {
     public required Text LabelName { get; init; }

@@ -27,7 +27,7 @@ public sealed class SliderWidget : Component
 
     public required Text TextValue { get; init; }
 
-    /// <summary>Copied as the flying particle.</summary>
+    /// <summary>The bar's icon, which is also copied as the flying particle.</summary>
     public required Image ImageIcon { get; init; }
 
     public required ParticleAnimationController AnimatorParticles { get; init; }

@@ -3,7 +3,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Widgets;
 
-/// <summary>The parts of a vehicle's rank bar.</summary>
+/// <summary>Holds the UI elements of a vehicle's rank bar.</summary>
 public sealed class VehicleRankWidget : Component
 {
     public required Text LabelTrophies { get; init; }

@@ -8,7 +8,7 @@ namespace Grimtread.Client.Vehicles.Abilities;
 /// <summary>The falling bombs and the blasts of an air strike.</summary>
 public sealed class AirStrikeExplosion : ScaledExplosion
 {
-    /// <summary>Euler angles on the left half of the map.</summary>
+    /// <summary>The effect's Euler angles when it strikes the left half of the map.</summary>
     public Vector3 LeftAngle;
 
     public Vector3 RightAngle;

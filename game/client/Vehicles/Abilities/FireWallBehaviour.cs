@@ -15,18 +15,18 @@ using Vek.Toolkit.Effects;
 
 namespace Grimtread.Client.Vehicles.Abilities;
 
-/// <summary>A strip of burning ground, as long as obstacles let it be.</summary>
+/// <summary>The view of a fire wall: a strip of burning ground that ends at the first obstacle.</summary>
 public sealed class FireWallBehaviour : AttackZoneBehaviour
 {
     private const float BurnOutSeconds = 4f;
     private const float MinEmissionRatio = 0.35f;
 
-    /// <summary>Emit upward from a box that lies along their local y axis.</summary>
+    /// <summary>The flames, which emit upward from a box that lies along their local y axis.</summary>
     public ParticleGroup Flames = null!;
 
     public Renderer BurnedUnderlay = null!;
 
-    /// <summary>The team-coloured outline, shown while the wall hurts.</summary>
+    /// <summary>The team-coloured outline, shown while the wall deals damage.</summary>
     public SceneObject Outline = null!;
 
     public AmmoTeamColorizer Colorizer = null!;

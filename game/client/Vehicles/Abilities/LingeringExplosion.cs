@@ -10,7 +10,7 @@ using Vek.Engine.Sound;
 
 namespace Grimtread.Client.Vehicles.Abilities;
 
-/// <summary>A patch of ground that keeps hurting. It ends just before its last damage tick, and its sound fades out after that.</summary>
+/// <summary>An area that deals damage over time. It ends just before its last damage tick, and its sound fades out after that.</summary>
 public abstract class LingeringExplosion(AbilityConfig.Identifier ability) : ScaledExplosion
 {
     public ParticleGroup Particles = null!;

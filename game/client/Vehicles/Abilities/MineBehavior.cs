@@ -21,13 +21,13 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
 
     public SceneObject Model = null!;
 
-    /// <summary>Shows the blast radius while the mine is visible.</summary>
+    /// <summary>The ring that shows the blast radius while the mine is visible.</summary>
     public ColorizableZoneEffect Zone = null!;
 
-    /// <summary>What the own team still sees of an armed mine.</summary>
+    /// <summary>The marker with which an armed mine stays visible to its own team.</summary>
     public SceneObject AllyMark = null!;
 
-    /// <summary>Two units wide at scale 1.</summary>
+    /// <summary>The explosion's particles, two units wide at scale 1.</summary>
     public ParticleGroup Blast = null!;
 
     public AudioSource Source = null!;

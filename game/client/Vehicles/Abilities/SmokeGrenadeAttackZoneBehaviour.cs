@@ -7,7 +7,7 @@ using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Vehicles.Abilities;
 
-/// <summary>The ring around the ground on which smoke hurts.</summary>
+/// <summary>The ring around the area in which smoke deals damage.</summary>
 public sealed class SmokeGrenadeAttackZoneBehaviour : AttackZoneBehaviour
 {
     public ColorizableZoneEffect Zone = null!;

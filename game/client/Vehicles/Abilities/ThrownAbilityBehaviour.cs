@@ -19,12 +19,14 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
 
     private bool _isDying;
 
-    /// <summary>The side at the throw: the owner's pooled view may be serving another team by the time of the landing.</summary>
+    /// <summary>
+    /// Whether an ally threw it. Stored at the throw, because the owner's pooled view may serve another team by the landing.
+    /// </summary>
     protected bool IsAlly { get; private set; }
 
     protected float AimRadius => BattleConfigs.Ability<AbilityConfig>(Ammo).AimRadius;
 
-    /// <summary>False keeps the default arc height whatever the distance.</summary>
+    /// <summary>Whether the arc gets higher with the distance; if not, it keeps the default height.</summary>
     protected virtual bool ArcGrowsWithDistance => true;
 
     public static float CalculateArcHeight(float distance) => 0.8f * distance;
@@ -42,7 +44,7 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
 
     protected void SpawnLandingDust() => ShotEffects.Effects.SpawnDustLanding(Transform.Position, LandingDustScale);
 
-    /// <summary>Returns the view to its pool after so many seconds. Further calls in that time do nothing.</summary>
+    /// <summary>Returns the view to its pool after the given time. Further calls meanwhile do nothing.</summary>
     protected void DieAfter(float seconds)
     {
         if (_isDying)

@@ -16,7 +16,7 @@ public sealed class VehicleAbilityIndicator : VehiclePart
     public Color AllyColor;
     public Color EnemyColor;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>The ring's rotation speed while the ability is aimed, in degrees per second.</summary>
     public float InUseRotateSpeed = 220f;
 
     public float DefaultRotateSpeed = 45f;

@@ -6,7 +6,7 @@ namespace Grimtread.Client.Vehicles.Aiming;
 /// <summary>Raises the barrel on this object with the aimed range.</summary>
 public sealed class BarrelAim : VehiclePart
 {
-    /// <summary>Degrees about the local x axis; negative is up.</summary>
+    /// <summary>The barrel's pitch at minimum range, in degrees; negative is up.</summary>
     public float MinRangeRotation;
 
     public float MaxRangeRotation;

@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Vehicles.Aiming;
 
-/// <summary>What steers a vehicle's aim.</summary>
+/// <summary>The source of a vehicle's aim: the player's controls or a bot.</summary>
 public interface IVehicleAimInput
 {
     bool IsAiming { get; }

@@ -9,7 +9,7 @@ namespace Grimtread.Client.Vehicles.Aiming;
 /// <summary>Base of the aim indicators on the ground. They only draw, and turn to an error colour while no shot is possible.</summary>
 public abstract class VehicleAim : VehiclePart
 {
-    /// <summary>Holds everything that is drawn; active while the indicator is visible.</summary>
+    /// <summary>The parent of everything that is drawn; active while the indicator is visible.</summary>
     public SceneObject Shape = null!;
 
     public Renderer[] ColorizableRenderers = [];
@@ -17,7 +17,7 @@ public abstract class VehicleAim : VehiclePart
 
     private Color[] _defaultColors = [];
 
-    /// <summary>Set by the container on the indicator of the weapon in use.</summary>
+    /// <summary>Whether this is the indicator of the weapon in use. The container sets it.</summary>
     public bool IsChosen
     {
         get;
@@ -29,7 +29,7 @@ public abstract class VehicleAim : VehiclePart
         }
     }
 
-    /// <summary>Null on the gun's indicator.</summary>
+    /// <summary>The ability's config; null on the gun's indicator.</summary>
     public AbilityConfig? AbilityConfig { get; private set; }
 
     public bool IsVisible => IsChosen && Behaviour.IsAiming && Behaviour.IsHeroOwner;

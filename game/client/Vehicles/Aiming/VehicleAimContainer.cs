@@ -5,8 +5,7 @@ using Vek.Engine.Templates;
 namespace Grimtread.Client.Vehicles.Aiming;
 
 /// <summary>
-/// Holds the hero's two aim indicators and switches between them. They are made from templates when first needed, so other vehicles
-/// carry none.
+/// Holds the hero's two aim indicators and switches between them. They are created on first use, so other vehicles have no indicators.
 /// </summary>
 public sealed class VehicleAimContainer : VehiclePart
 {

@@ -16,7 +16,7 @@ public class VehicleDirectionAim : VehicleAim
     private static readonly ValueName Fill = "_Fill";
     private static readonly ValueName Start = "_Start";
 
-    /// <summary>Turns with the aim.</summary>
+    /// <summary>The transform that turns with the aim.</summary>
     public Transform Root = null!;
 
     public Renderer[] Lines = [];

@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Vehicles.Aiming;
 
-/// <summary>A cut cone that follows the charge of a charging gun.</summary>
+/// <summary>The aim indicator of a charging gun: a truncated cone that follows the charge.</summary>
 public sealed class VehicleDynamicAim : VehicleFrustumAim
 {
     protected override float CutRatio => Behaviour.Shooting.Charging?.CutRatio ?? base.CutRatio;

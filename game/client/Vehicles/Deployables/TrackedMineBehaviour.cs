@@ -32,10 +32,10 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
     public AmmoTeamColorizer Colorizer = null!;
     public Renderer Underlay = null!;
 
-    /// <summary>Shown from the landing on.</summary>
+    /// <summary>The object that is shown once the mine has landed.</summary>
     public SceneObject Activation = null!;
 
-    /// <summary>Off until the landing.</summary>
+    /// <summary>The mine's collider, disabled until it has landed.</summary>
     public Collider CollisionCollider = null!;
 
     public AudioSource EffectSource = null!;

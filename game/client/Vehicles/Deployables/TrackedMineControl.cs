@@ -5,7 +5,9 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Client.Vehicles.Deployables;
 
-/// <summary>Reports the movement of an own tracked mine, and slides a remote one toward its simulated position.</summary>
+/// <summary>
+/// Reports the movement of a tracked mine that this client drives, and slides a remote one toward its simulated position.
+/// </summary>
 public sealed class TrackedMineControl : TrackedMinePart
 {
     private const float SnapDistanceSquared = 0.01f;

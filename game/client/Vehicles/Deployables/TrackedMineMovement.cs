@@ -13,7 +13,7 @@ public sealed class TrackedMineMovement : TrackedMinePart
     private VehicleMoveZoneResolver _moveZones = null!;
     private DrivingModel? _driving;
 
-    /// <summary>Written by the bot logic.</summary>
+    /// <summary>The move input that the bot logic writes.</summary>
     public BotMoveInputResolver BotMoveInputResolver => field ??= new BotMoveInputResolver(Behaviour);
 
     /// <summary>False until the mine's start delay has passed.</summary>

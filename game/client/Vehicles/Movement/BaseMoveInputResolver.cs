@@ -84,7 +84,7 @@ public abstract class BaseMoveInputResolver(StandardCharacterBehaviour view) : I
             : direction;
     }
 
-    // Chests, radars and turrets are on the character layer, but stand as fast as a wall.
+    // Chests, radars and turrets are on the character layer, but are as immovable as a wall.
     private static bool IsObstacle(Contact contact) =>
         ClientConfig.Layer.IsObstacleLayer(contact.Other.Object.Layer) || contact.Other.Body == null;
 }

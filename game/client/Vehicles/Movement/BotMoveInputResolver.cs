@@ -10,7 +10,7 @@ public sealed class BotMoveInputResolver : BaseMoveInputResolver
 
     public BotMoveInputResolver(StandardCharacterBehaviour view) : base(view) => IsStopped = true;
 
-    /// <summary>Written by the bot logic, or by the prediction of a remote vehicle.</summary>
+    /// <summary>The input that the bot logic, or the prediction of a remote vehicle, writes.</summary>
     public override Input InputController { get; } = new();
 
     public override void UpdateInput(float deltaTime)

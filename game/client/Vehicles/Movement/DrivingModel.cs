@@ -28,7 +28,7 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
     private float _timeSinceStartMoving = 100f;
     private float _speed;
 
-    /// <summary>Set by the owner before each step.</summary>
+    /// <summary>The driving parameters, which the owner sets before each step.</summary>
     public DrivingParameters Parameters { get; set; }
 
     public Vector2 SmoothVelocity { get; private set; }
@@ -84,7 +84,7 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
             ProcessStop(deltaTime, 1f);
     }
 
-    /// <summary>Turns toward the direction and takes the velocity.</summary>
+    /// <summary>Turns toward the direction and applies the velocity.</summary>
     public void Move(Vector2 direction, Vector2 velocity, float deltaTime)
     {
         RotateToDirection(direction, deltaTime, null);

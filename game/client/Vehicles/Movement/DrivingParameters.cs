@@ -36,7 +36,7 @@ public readonly record struct DrivingParameters
 
     public required bool IsInMoveZone { get; init; }
 
-    /// <summary>Wheeled bodies don't turn on the spot and keep their speed in sharp turns.</summary>
+    /// <summary>Whether the body has wheels: it can't turn on the spot and keeps its speed in sharp turns.</summary>
     public bool IsWheeled { get; init; }
 
     /// <summary>Whether the body loses grip in a move zone, so that its velocity can only change slowly.</summary>

@@ -83,7 +83,7 @@ public sealed class HeroMoveInputResolver(VehicleBehaviour vehicle, IInputContro
         return true;
     }
 
-    /// <summary>A vehicle with a limited turret may only drive so that its front stays near its aim.</summary>
+    /// <summary>Limits the move input of a vehicle with a limited turret, so that its front stays near its aim.</summary>
     private Vector2 KeepAimWithinLimit(Vector2 input) => MustFollowAim && inputController.AimState is { InDeathZone: false } aim
         ? input.LimitAngle(aim.Direction * DirectionSign, vehicle.VehicleConfig.AimAngleLimit)
         : input;

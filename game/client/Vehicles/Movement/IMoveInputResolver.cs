@@ -14,7 +14,7 @@ public interface IMoveInputResolver
 
     Vector2 MoveInput { get; set; }
 
-    /// <summary>Makes the hero's resolver ignore the joystick.</summary>
+    /// <summary>Whether the hero's resolver ignores the joystick.</summary>
     bool IsForceStop { get; set; }
 
     bool IsStopped { get; }

@@ -20,8 +20,8 @@ using Vek.Toolkit.Battle;
 namespace Grimtread.Client.Vehicles.Movement;
 
 /// <summary>
-/// Connects a vehicle with its simulated character: reports the movement of an own vehicle, and steers a remote one toward its
-/// simulated position. Also sends the hero's collisions and carries out kicks.
+/// Connects a vehicle with its simulated character: reports the movement of a locally driven vehicle, and steers a remote one toward its
+/// simulated position. Also sends the hero's collisions and applies knockback.
 /// </summary>
 public sealed class VehicleControl : VehiclePart
 {
@@ -44,7 +44,7 @@ public sealed class VehicleControl : VehiclePart
 
     private VehicleSlowDownBehaviour SlowDown => Behaviour.Movement.SlowDownBehaviour;
 
-    /// <summary>Copies the pose of an own vehicle into its character and reports it.</summary>
+    /// <summary>Copies the pose of a locally driven vehicle into its character and reports it.</summary>
     /// <param name="instantly">Sends the report now instead of with the frame's batch.</param>
     public void SendVehicleData(float deltaTime, bool instantly)
     {
@@ -176,7 +176,7 @@ public sealed class VehicleControl : VehiclePart
         return angle > diagonal && angle < 180f - diagonal ? collisions.SideDamageModifier : collisions.FrontDamageModifier;
     }
 
-    /// <summary>Slows an own vehicle and pulls it back while the server's position is too far behind.</summary>
+    /// <summary>Slows a locally driven vehicle and pulls it back while the server's position is too far behind.</summary>
     private void CheckDrift(float deltaTime)
     {
         var allowed = BattleConfigs.Game.Synchronization.ClientSlowdownRange;

@@ -10,7 +10,7 @@ public sealed class VehicleSlowDownBehaviour
 {
     private StandardCharacterBehaviour? _view;
 
-    /// <summary>The penalty of an own vehicle that has drifted from the server's position, 0.2 to 1.</summary>
+    /// <summary>The speed factor of a locally driven vehicle that has drifted from the server's position, 0.2 to 1.</summary>
     public float SynchronizationFactor { get; set; } = 1f;
 
     /// <summary>How much a remote vehicle hurries toward its simulated position, 0 to 3.</summary>

@@ -61,7 +61,7 @@ public sealed class VehicleSuspension(Transform vehicle, Transform mesh)
 
     private static float Slope(float height, float run) => run == 0f ? 0f : MathF.Atan(height / run) * Vector2.Rad2Deg;
 
-    /// <summary>Returns how many sides are raised, or else how many single points, with the height and tilt of the last one.</summary>
+    /// <summary>Returns the number of raised sides (or, without any, of raised points), with the height and tilt of the last one.</summary>
     private (int Count, float Height, Vector2 Tilt) FindSupport()
     {
         SampleHeights();

@@ -13,7 +13,7 @@ public sealed class AmmoPoolable : Component, IPoolable
 
     public AmmoBehaviour AmmoBehaviour = null!;
 
-    /// <summary>Returns the view three seconds after it was taken, whatever the simulation says.</summary>
+    /// <summary>Whether the view returns to its pool three seconds after it was taken, regardless of the simulation.</summary>
     public bool DestroyByTimer;
 
     private float _age;

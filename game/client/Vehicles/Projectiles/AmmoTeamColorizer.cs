@@ -6,7 +6,7 @@ using Vek.Toolkit.Effects;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-/// <summary>Colours a shot by whose it is: the player's own, an ally's or an enemy's.</summary>
+/// <summary>Colours a shot by its shooter: the player, an ally or an enemy.</summary>
 public sealed class AmmoTeamColorizer : Component
 {
     public enum TeamType
@@ -16,13 +16,13 @@ public sealed class AmmoTeamColorizer : Component
         Enemy = 2,
     }
 
-    /// <summary>By <see cref="TeamType"/>.</summary>
+    /// <summary>The colours, indexed by <see cref="TeamType"/>.</summary>
     public Color[] Colors = [];
 
     /// <summary>Meshes and trails whose material takes the colour.</summary>
     public Renderer[] Renderers = [];
 
-    /// <summary>Particle systems that take it as their start colour.</summary>
+    /// <summary>Particle systems that take the colour as their start colour.</summary>
     public ParticleSystem[] Particles = [];
 
     public void Setup(ICharacterBehaviour owner)

@@ -3,7 +3,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-/// <summary>An explosion whose art is scaled to the radius in which it hurts.</summary>
+/// <summary>An explosion whose art is scaled to its damage radius.</summary>
 public abstract class ScaledExplosion : Explosion
 {
     /// <summary>The art's diameter at scale 1.</summary>

@@ -7,7 +7,7 @@ using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-/// <summary>What the views of shots ask of the battle's factories.</summary>
+/// <summary>Helpers with which the views of shots spawn effects through the battle's factories.</summary>
 internal static class ShotEffects
 {
     public static ObjectFactory Objects => BattleLifecycle.Instance.ObjectFactory;

@@ -13,7 +13,7 @@ public class StandardBulletBehaviour : BulletBehaviour
 {
     public AmmoTeamColorizer? Colorizer;
 
-    /// <summary>Scaled to the bullet's width, or null for art of a fixed size.</summary>
+    /// <summary>The transform that is scaled to the bullet's width, or null for art of a fixed size.</summary>
     public Transform? ScaleContainer;
 
     public bool IsCannonBullet;

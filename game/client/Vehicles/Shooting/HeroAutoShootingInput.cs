@@ -2,7 +2,9 @@ using Grimtread.Client.Battle.Input;
 
 namespace Grimtread.Client.Vehicles.Shooting;
 
-/// <summary>Also fires on every step while the joystick is held: after a short delay for a finger, at once for a mouse.</summary>
+/// <summary>
+/// The hero's input for an automatic gun. It also fires while the joystick is held: after a short delay for a finger, at once for a mouse.
+/// </summary>
 public sealed class HeroAutoShootingInput(InputController input, AbilityController abilities) : HeroSingleShootingInput(input, abilities)
 {
     private const float AutoShotDelay = 0.3f;

@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Vehicles.Shooting;
 
-/// <summary>What decides when a vehicle fires. Updated on each physics step.</summary>
+/// <summary>The source of a vehicle's fire commands, updated on each physics step.</summary>
 public interface IVehicleShootingInput
 {
     bool IsShooting { get; }

@@ -9,12 +9,12 @@ using Vek.Toolkit.Battle;
 namespace Grimtread.Client.Vehicles.Shooting;
 
 /// <summary>
-/// The exit points of a vehicle's gun and ability, and their flashes. An own shot flashes when its ammunition arrives or after a short
-/// delay, whichever comes first, so that the gun answers at once whatever the ping.
+/// The exit points of a vehicle's gun and ability, and their flashes. A local shot flashes when its ammunition arrives or after a short
+/// delay, whichever comes first, so that the gun feels responsive at any ping.
 /// </summary>
 public class VehicleMuzzle : VehiclePart
 {
-    /// <summary>By shot index; at least one.</summary>
+    /// <summary>The gun's exit points, by shot index; there is at least one.</summary>
     public Transform[] RegularMuzzles = [];
 
     public Transform[] AbilityMuzzles = [];
@@ -28,7 +28,7 @@ public class VehicleMuzzle : VehiclePart
     public Vector3 GetAbilityShootPosition(int ammoIndex) =>
         AbilityMuzzles.Length > 0 ? AbilityMuzzles[ammoIndex % AbilityMuzzles.Length].Position : Vector3.Zero;
 
-    /// <summary>Announces an own shot at the moment it is requested.</summary>
+    /// <summary>Schedules the flash of a local shot at the moment it is requested.</summary>
     public void OnRegularShootDelay(byte shotIndex, AmmoConfig ammoConfig)
     {
         if (_pendingFlashes.Length > 0)
@@ -58,7 +58,7 @@ public class VehicleMuzzle : VehiclePart
         }
     }
 
-    /// <param name="ammo">Null for an own shot.</param>
+    /// <param name="ammo">Null for a shot that this client has fired.</param>
     protected virtual void OnRegularShoot(byte shotIndex, AmmoConfig ammoConfig, Ammo? ammo) => Flash(RegularFlashes, shotIndex);
 
     protected virtual void OnAbilityShoot(byte shotIndex, AmmoConfig ammoConfig)

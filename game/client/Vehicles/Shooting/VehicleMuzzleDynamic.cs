@@ -19,7 +19,7 @@ public sealed class VehicleMuzzleDynamic : VehicleMuzzle
     public ParticleGroup ChargingEffect = null!;
     public ParticleGroup ChargedEffect = null!;
 
-    /// <summary>Three objects, each one unit long along z.</summary>
+    /// <summary>The three beam objects, each one unit long along z.</summary>
     public Transform[] Beams = [];
 
     public float BeamSeconds = 0.5f;

@@ -9,7 +9,7 @@ public sealed class VehicleMuzzleRocket : VehicleMuzzle
 {
     public Transform Launcher = null!;
 
-    /// <summary>Degrees about the local x axis; negative is up.</summary>
+    /// <summary>The launcher's pitch at minimum range, in degrees; negative is up.</summary>
     public float MinRangeRotation;
 
     public float MaxRangeRotation;

@@ -30,7 +30,7 @@ public sealed class VehicleShooting : VehiclePart
 
     public IVehicleShootingInput ShootingInput { get; private set; } = new EmptyShootingInput();
 
-    /// <summary>Null unless the gun charges.</summary>
+    /// <summary>The gun's charge, or null for a gun that doesn't charge.</summary>
     public VehicleCharging? Charging { get; private set; }
 
     public int LoadedAmmoCount => _reloading?.LoadedAmmoCount ?? MaxAmmoCount;

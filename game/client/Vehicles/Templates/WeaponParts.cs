@@ -36,7 +36,7 @@ internal static class WeaponParts
         return source;
     }
 
-    /// <summary>Registers a pooled effect that returns to its pool after so many seconds.</summary>
+    /// <summary>Registers a pooled effect that returns to its pool after the given time.</summary>
     public static void RegisterEffect(string name, float seconds, Action<SceneObject> build) => ObjectTemplates.Register(name, () =>
     {
         var root = new SceneObject(name);
@@ -61,7 +61,7 @@ internal static class WeaponParts
         Particles = [.. renderers.OfType<ParticleSystem>()],
     });
 
-    /// <summary>Lets a shot notice what it flies through.</summary>
+    /// <summary>Adds the trigger with which a shot detects what it flies through.</summary>
     public static void AddShotTrigger(this SceneObject root, float radius)
     {
         root.Add(new RigidBody { IsFast = true });
@@ -74,7 +74,7 @@ internal static class WeaponParts
         SharedMaterial = EffectLooks.Trail,
     });
 
-    /// <summary>Adds a ring on the ground for an area that hurts.</summary>
+    /// <summary>Adds a ring on the ground that marks a damage area.</summary>
     public static ColorizableZoneEffect AddZone(this Transform parent)
     {
         var ring = parent.AddMesh("zone", GroundShapes.Square, new Material("zone"));

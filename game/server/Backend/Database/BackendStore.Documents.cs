@@ -10,12 +10,12 @@ public partial class BackendStore
     /// <summary>Milliseconds for which a temporary document and its passport are kept.</summary>
     public const long DocumentLifetime = 3 * 60 * 60 * 1000;
 
-    /// <summary>Milliseconds for which the key of an applied result keeps a repeat of that result out.</summary>
+    /// <summary>How long the key of an applied result is kept to reject duplicates of that result, in milliseconds.</summary>
     public const long ResultKeyLifetime = TimeInfo.Week;
 
     private const string IsLive = "token = @token AND expires_at > @Now";
 
-    /// <summary>Adds a result, unless the user has had one with this key.</summary>
+    /// <summary>Adds a result, unless one with this key has been stored for the user before.</summary>
     public void AddResult(int userId, string key, string document) => Write(db => db.Execute(
         """
         INSERT INTO results (user_id, result_key, ordinal, document)

@@ -17,7 +17,7 @@ public partial class BackendStore
         new { userId }).AsList());
 
     /// <summary>
-    /// Notes an invitation, unless the two have a record already. Returns false when a user is unknown or would have more than
+    /// Records an invitation, unless the two users have a record already. Returns false when a user is unknown or would have more than
     /// <paramref name="maxRecords"/> friends and invitations.
     /// </summary>
     public bool InviteFriend(int initiatorId, int acceptorId, int maxRecords) => Write(db =>
@@ -38,7 +38,9 @@ public partial class BackendStore
             "SELECT COUNT(*) FROM friends WHERE user_id = @userId AND friend_id <> @friendId", new { userId, friendId });
     });
 
-    /// <summary>Turns the record of the two into a friendship, whichever of them made it. Returns false when there is none.</summary>
+    /// <summary>
+    /// Turns the two users' invitation into a friendship, whichever of them sent it. Returns false when they have no record.
+    /// </summary>
     public bool AcceptFriend(int userId, int friendId) => Write(db => db.Execute(
         """
         UPDATE friends SET since = CASE WHEN relationship = @friends THEN since ELSE @Now END, relationship = @friends

@@ -16,14 +16,17 @@ public partial class BackendStore
     private const string Apple = "apple";
     private const string Facebook = "facebook";
 
-    /// <summary>A save is taken from the profile's current writer, or from a new one who loaded the current revision.</summary>
+    /// <summary>
+    /// The SQL condition that accepts a save: it comes from the profile's current writer, or from a new one that loaded the current
+    /// revision.
+    /// </summary>
     private const string IsNewer = "user_id = @userId AND ((writer = @Writer AND revision < @Revision) OR revision = @Base)";
 
     public StoredProfile? FindProfile(int userId) => Read(db => db.QuerySingleOrDefault<StoredProfile>(
         "SELECT user_id AS UserId, name, document, revision, lobby_channel AS LobbyChannel FROM profiles WHERE user_id = @userId",
         new { userId }));
 
-    /// <summary>The user of the device, else of the first social id that is bound; 0 when there is none.</summary>
+    /// <summary>Returns the user of the device, else of the first bound social id, else 0.</summary>
     public int FindUser(Credentials credentials) => Read(db => FindUser(db, credentials));
 
     /// <summary>
@@ -89,7 +92,7 @@ public partial class BackendStore
         string Find(string kind) => ids.Find(id => id.Kind == kind).Value ?? string.Empty;
     });
 
-    /// <summary>Binds the credentials, or none of them when the user is unknown or one belongs to another profile.</summary>
+    /// <summary>Binds all the credentials to the user. Binds nothing when the user is unknown or one belongs to another profile.</summary>
     public bool AddCredentials(int userId, Credentials credentials) => Write(db =>
     {
         if (!HasProfile(db, userId) || Keys(credentials).Any(key => FindOwner(db, key) is not 0 and var owner && owner != userId))
@@ -136,7 +139,7 @@ public partial class BackendStore
         """,
         new { userId, KeptVersions });
 
-    /// <summary>A device id is the player's password, so the database holds only its hash.</summary>
+    /// <summary>Hashes a device id. It acts as the player's password, so the database holds only the hash.</summary>
     private static string Hash(string deviceId) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(deviceId)));
 
     private static IEnumerable<(string Kind, string Value)> Keys(Credentials credentials)

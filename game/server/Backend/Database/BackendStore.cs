@@ -8,7 +8,7 @@ using Vek.Core.Time;
 namespace Grimtread.Server.Backend.Database;
 
 /// <summary>
-/// Everything that the backend keeps for good. Thread-safe. A method that writes has committed when it returns; one that fails throws a
+/// The backend's persistent storage. Thread-safe. A method that writes has committed when it returns; one that fails throws a
 /// <see cref="DatabaseException"/> and has changed nothing. The next call reconnects.
 /// </summary>
 public sealed partial class BackendStore : IDisposable
@@ -50,7 +50,7 @@ public sealed partial class BackendStore : IDisposable
         }
     }
 
-    /// <summary>PostgreSQL fails a statement whose text parameter holds a NUL, and every failure costs the connection.</summary>
+    /// <summary>Whether the text has no NUL. PostgreSQL fails a statement with one, and every failure costs the connection.</summary>
     private static bool IsStorable(string clientText) => !clientText.Contains('\0');
 
     private static long Advance(DbConnection db, string counter, long count) => db.ExecuteScalar<long>(
@@ -75,7 +75,7 @@ public sealed partial class BackendStore : IDisposable
     }
 
     /// <summary>
-    /// A connection that broke while idle, as in a restart of the database, only shows it in its next statement. That one is repeated.
+    /// Runs a query, and retries it once on a new connection: one that broke while idle only fails in its next statement.
     /// </summary>
     private T QueryOrReconnect<T>(Func<DbConnection, T> query)
     {

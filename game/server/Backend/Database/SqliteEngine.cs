@@ -31,7 +31,9 @@ public sealed class SqliteEngine(string path) : IDatabaseEngine
 
     public void Dispose() => _lockFile?.Dispose();
 
-    /// <summary>The system releases the lock however the process ends. A separate file leaves the database open to tools.</summary>
+    /// <summary>
+    /// Locks a file beside the database, which stays open to tools. The system releases the lock however the process ends.
+    /// </summary>
     private FileStream TakeLock()
     {
         try

@@ -12,7 +12,7 @@ public sealed class StoredProfile
     /// <summary>The saved profile without its <see cref="SaveStamp"/>.</summary>
     public string Document { get; init; } = string.Empty;
 
-    /// <summary>0 until the first save.</summary>
+    /// <summary>The profile's revision; 0 until the first save.</summary>
     public long Revision { get; init; }
 
     /// <summary>The private channel of the lobby server that has the profile open; empty after the final save of a login.</summary>

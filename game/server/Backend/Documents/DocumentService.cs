@@ -91,7 +91,7 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
         return token;
     }
 
-    /// <summary>Of a user's results, the oldest that fit into one message.</summary>
+    /// <summary>Returns the texts stored under the token. For a user's results, these are the oldest that fit into one message.</summary>
     private List<string> GetTexts(string token)
     {
         if (!IsUserId(token, out var userId))
@@ -121,7 +121,9 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
         return true;
     }
 
-    /// <summary>The user's unclaimed gifts. The one with this token is still among them, but counts as claimed from now on.</summary>
+    /// <summary>
+    /// Returns the user's unclaimed gifts. The one with this token is still among them, but counts as claimed from now on.
+    /// </summary>
     private List<GiftFile.Entry> TakePrivateGifts(IEnumerable<GiftFile.Entry> offered, int userId, string claimedToken)
     {
         var claimed = store.GetClaimedGifts(userId);

@@ -9,8 +9,8 @@ using Vek.Network.Dispatch;
 namespace Grimtread.Server.Backend.Matching;
 
 /// <summary>
-/// Knows the tier of each lobby server and the battle servers for its groups. A negative lobby id stands for a lobby without a master
-/// server, whose battles run on this machine. Belongs to its context's fiber.
+/// Caches the tier of each lobby server and its chain: the battle servers that take its groups. A negative lobby id stands for a lobby
+/// without a master server, whose battles run on this machine. Use it on its context's fiber only.
 /// </summary>
 public sealed class GameServersChainComponent : IContextComponent
 {
@@ -25,7 +25,7 @@ public sealed class GameServersChainComponent : IContextComponent
 
     public void Init(BaseContext context) => _context = context;
 
-    /// <summary>False, until a refresh that is brought forward, when the master server has named no battle server for the lobby.</summary>
+    /// <summary>Whether the master server has named a battle server for the lobby. If not, the next refresh is brought forward.</summary>
     public bool HasChain(int lobbyServerId)
     {
         if (lobbyServerId < 0 || _chains.ContainsKey(lobbyServerId))
@@ -38,8 +38,8 @@ public sealed class GameServersChainComponent : IContextComponent
         lobbyServerId < 0 ? lobbyServerId : _chains.GetValueOrDefault(lobbyServerId)?.LobbyMachine?.TierId ?? 0;
 
     /// <summary>
-    /// The least loaded server with room, where the players count at once. When all are full, the first is returned one last time, and
-    /// then null until the next refresh.
+    /// Returns the least loaded server with free slots and counts the players toward its load. When all are full, the first is returned one
+    /// last time, and then null until the next refresh.
     /// </summary>
     public BattleServerReflection? SelectBattleServer(int lobbyServerId, int expectedPlayers)
     {

@@ -11,10 +11,10 @@ using Service = Grimtread.Server.Contracts.Service;
 
 namespace Grimtread.Server.Backend.Parties;
 
-/// <summary>Keeps the parties in memory and enforces their rules; lobby and battle servers only vouch for the sender's user id.</summary>
+/// <summary>Keeps the parties in memory and enforces their rules; lobby and battle servers only verify the sender's user id.</summary>
 public sealed class PartyService(BackendStore store, PresenceService presence) : BackendService
 {
-    /// <summary>Milliseconds after which a party ends that has not changed and has no member online.</summary>
+    /// <summary>The time after which an unchanged party with no member online ends, in milliseconds.</summary>
     private const long PartyLifetime = TimeInfo.Day;
 
     private readonly Dictionary<long, State> _parties = [];
@@ -126,7 +126,7 @@ public sealed class PartyService(BackendStore store, PresenceService presence) :
         return null;
     }
 
-    /// <summary>The author gets the message too: clients show their own messages only when these come back.</summary>
+    /// <summary>Relays a message to all members, including its author: clients show their own messages only when these come back.</summary>
     [ServiceRequestHandler(ServiceRequestCode.PartyMessage)]
     public IServiceResponse? OnMessage(IServiceRequest request)
     {
@@ -211,7 +211,7 @@ public sealed class PartyService(BackendStore store, PresenceService presence) :
     {
         public long Id => id;
 
-        /// <summary>In the order of joining.</summary>
+        /// <summary>The members' user ids, in the order of joining.</summary>
         public List<int> Members { get; } = [];
 
         public HashSet<int> Invited { get; } = [];

@@ -2,7 +2,9 @@ using Grimtread.Server.Backend.Database;
 
 namespace Grimtread.Server.Backend.Parties;
 
-/// <summary>A counter that never repeats or falls, not even over a restart. It writes to the database once for each block.</summary>
+/// <summary>
+/// A persistent counter that never repeats a number, even across restarts. It reserves numbers from the database in blocks.
+/// </summary>
 public sealed class StoredCounter(BackendStore store, string name)
 {
     private const int BlockSize = 1000;

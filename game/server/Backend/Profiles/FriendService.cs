@@ -11,7 +11,7 @@ namespace Grimtread.Server.Backend.Profiles;
 /// <summary>Keeps friendships, and notifies users about their friends.</summary>
 public sealed class FriendService : BackendService
 {
-    /// <summary>The most friends and invitations that one message can list.</summary>
+    /// <summary>The maximum number of friends and invitations that one message can list.</summary>
     private const int MaxRecords = byte.MaxValue;
 
     private readonly BackendStore _store;
@@ -93,7 +93,7 @@ public sealed class FriendService : BackendService
         return isDeleted;
     }
 
-    /// <summary>Sends a user the current record of a friend, or the removal when there is none.</summary>
+    /// <summary>Sends a user the current record of a friend, or a removal when the record no longer exists.</summary>
     private void SendRecord(int userId, int friendId)
     {
         var record = _store.GetFriends(userId).Find(friend => friend.FriendUserId == friendId)

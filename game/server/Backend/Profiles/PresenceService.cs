@@ -12,10 +12,10 @@ using Vek.Network.Service;
 
 namespace Grimtread.Server.Backend.Profiles;
 
-/// <summary>Knows where each user is. Presence lives in memory, except for the session id and the passport token.</summary>
+/// <summary>Tracks which server each user is on. Presence is kept in memory, except for the session id and the passport token.</summary>
 public sealed class PresenceService(BackendStore store) : BackendService
 {
-    /// <summary>Stands in for the channel name in what other players see: clients test it for being non-empty.</summary>
+    /// <summary>The placeholder that other players see instead of the channel name: clients only test it for being non-empty.</summary>
     private const string HiddenChannel = "hidden";
 
     // Milliseconds.
@@ -120,7 +120,7 @@ public sealed class PresenceService(BackendStore store) : BackendService
         }
     }
 
-    /// <summary>A server reports that the user has left it, but the user has meanwhile arrived on another.</summary>
+    /// <summary>Whether the update reports that the user has left a server although they have since arrived on another.</summary>
     private static bool IsLateFarewell(UserStatusParam update, UserStatus status) =>
         (OnlineStatus)update.OnlineStatusCode.ValueOrDefault is OnlineStatus.LobbyOffline or OnlineStatus.BattleFinished
         && status is { OnlineStatus: OnlineStatus.LobbyOnline, ChannelName.Length: > 0 }

@@ -13,13 +13,13 @@ namespace Grimtread.Server.Backend.Profiles;
 /// <summary>Loads and saves profiles and manages their credentials.</summary>
 public sealed class ProfileService(BackendStore store, PresenceService presence, IReadOnlyList<string> developerDevices) : BackendService
 {
-    /// <summary>Milliseconds for which a login waits for the last save of the lobby server that it takes the user from.</summary>
+    /// <summary>How long a login waits for the final save of the user's previous lobby server, in milliseconds.</summary>
     private const long HandOverTimeout = 1000;
 
     private readonly List<WaitingLogin> _waitingLogins = [];
     private readonly ConcurrentDictionary<int, bool> _openProfiles = [];
 
-    /// <summary>A lobby server has saved a profile through this backend and is yet to save it for the last time. Any thread.</summary>
+    /// <summary>Whether a lobby server has saved a profile through this backend and still owes its final save. Thread-safe.</summary>
     public bool HasOpenProfiles => !_openProfiles.IsEmpty;
 
     [ServiceRequestHandler(ServiceRequestCode.ProfileLoad)]

@@ -9,7 +9,7 @@ using Vek.Simulation.Entities;
 
 namespace Grimtread.Server.Battle.Modes;
 
-/// <summary>A world configurator that adds nothing, with the building blocks of those that do.</summary>
+/// <summary>Base of the modes' world configurators. It adds nothing itself, and provides their building blocks.</summary>
 public class BaseOrvaneConfigurator : IGameModeOrvaneConfigurator
 {
     public virtual void ConfigurateCharacters(List<CharacterConfig> configs, BattleModifiers modifiers)
@@ -28,7 +28,7 @@ public class BaseOrvaneConfigurator : IGameModeOrvaneConfigurator
     {
     }
 
-    /// <summary>A character that neither moves nor collects.</summary>
+    /// <summary>Creates the config of a character that neither moves nor collects.</summary>
     protected static CharacterConfig CreateStructure(int configId, Vector2 size, int health) =>
         new() { ConfigId = configId, Speed = 0, Size = size, MaxHealth = health, CanPickupCollectables = false };
 
@@ -46,7 +46,7 @@ public class BaseOrvaneConfigurator : IGameModeOrvaneConfigurator
         AutoCollect = autoCollect,
     };
 
-    /// <summary>Health, booster and points.</summary>
+    /// <summary>Creates the configs of the health, booster and points collectables.</summary>
     /// <param name="autoCollectSupplies">Applies to health and booster; points are always collected automatically.</param>
     protected static CollectableConfig[] CreatePowerUps(bool autoCollectSupplies) =>
     [

@@ -14,8 +14,8 @@ using Vek.Simulation.World;
 namespace Grimtread.Server.Battle.Modes;
 
 /// <summary>
-/// The end of a battle, the same for all modes; a mode supplies the triggers and the winner. Never finish from inside a world event:
-/// schedule it on the room, or the battle ends in the middle of the world's update.
+/// Base of the modes' win conditions: it ends the battle, and a mode supplies the triggers and the winner. Never finish from inside a world
+/// event: schedule it on the room, or the battle ends in the middle of the world's update.
 /// </summary>
 public abstract class BaseWinConditions(RoomContext room) : IWinConditions
 {

@@ -9,10 +9,10 @@ public sealed class CharacterScores
 {
     private readonly OrderedDictionary<Character, short> _scores = [];
 
-    /// <summary>Returns the new value.</summary>
+    /// <summary>Increments the character's counter and returns the new value.</summary>
     public int Increment(Character character) => _scores[character] = (short)(_scores.GetValueOrDefault(character) + 1);
 
-    /// <summary>Returns the value that the character had, or 0.</summary>
+    /// <summary>Removes the character's counter and returns its value, or 0.</summary>
     public int Remove(Character character) => _scores.Remove(character, out var score) ? score : 0;
 
     public int Sum(Predicate<Character> filter) => _scores.Where(entry => filter(entry.Key)).Sum(entry => entry.Value);

@@ -36,7 +36,7 @@ public static class GameModes
 
     public static IGameModeComponent CreateComponent(GameMode mode, RoomContext room) => GetEntry(mode).CreateComponent(room);
 
-    /// <summary>Null for the modifiers that need no room component.</summary>
+    /// <summary>Creates the modifier's room component, or returns null for a modifier that needs no component.</summary>
     public static IGameModifierComponent? CreateModifierComponent(GameModifier modifier, RoomContext room) =>
         modifier == GameModifier.NpcAssistant ? new NpcAssistantComponent(room) : null;
 

@@ -3,8 +3,8 @@ using Grimtread.Server.Battle.Room;
 namespace Grimtread.Server.Battle.Modes;
 
 /// <summary>
-/// For modes without a result, which the player simply leaves. They count as finished from the start, so their room admits no late peer
-/// and ends as soon as it is empty.
+/// Win conditions for modes without a result, which the player simply leaves. They count as finished from the start, so their room admits
+/// no late peer and ends as soon as it is empty.
 /// </summary>
 public sealed class OpenEndedWinConditions : IWinConditions
 {

@@ -9,7 +9,7 @@ using Vek.Simulation.Rooms;
 
 namespace Grimtread.Server.Battle.Modes;
 
-/// <summary>What team deathmatch and control sectors share: timed respawns, and supplies from booster points and wrecks.</summary>
+/// <summary>Base of team deathmatch and control sectors: timed respawns, and supplies from booster points and wrecks.</summary>
 public abstract class TeamBattleComponent : BaseGameModeComponent
 {
     private readonly BoosterSpawner _boosterSpawner;

@@ -2,7 +2,7 @@ using Grimtread.Model.Battle;
 
 namespace Grimtread.Server.Battle.Offline;
 
-/// <summary>What a room needs from the client that hosts it in process. Called on the client's main thread.</summary>
+/// <summary>The services that an in-process room needs from its hosting client. Called on the client's main thread.</summary>
 public interface IOfflineBattleHost
 {
     /// <summary>Whether the local player may use battle cheats.</summary>

@@ -18,8 +18,8 @@ using Vek.Network.Server;
 namespace Grimtread.Server.Battle.Offline;
 
 /// <summary>
-/// The battle server's end of the support link, through which a client that hosts a battle stores its result and deletes its passport.
-/// The link shows no passport, so the user's presence record says which battle it may speak for.
+/// The battle server's end of the support link, through which a client that hosts a battle stores its result and deletes its passport. The
+/// link presents no passport, so the user's presence record determines which battle it is authorised for.
 /// </summary>
 public sealed class SupportOfflineModeComponent : IContextComponent
 {
@@ -44,7 +44,9 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         _results = context.RequireComponent<IBattleResultStorageComponent>();
     }
 
-    /// <summary>Keeps the link alive. The first one starts the proof, so that the player shows as in battle from then on.</summary>
+    /// <summary>
+    /// Keeps the link alive. The first request starts the session check, so that the player shows as in battle from then on.
+    /// </summary>
     [RequestHandler(BattleRequestCode.RefreshStatus)]
     public INetworkResponse? OnRefreshStatusRequest(INetworkRequest request, IClientPeer peer)
     {
@@ -77,7 +79,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             _status.Register(link.Actor, OnlineStatus.BattleFinished);
     }
 
-    /// <summary>Null before the peer has authenticated.</summary>
+    /// <summary>Returns the peer's link, or null before the peer has authenticated.</summary>
     private Link? GetLink(IClientPeer peer)
     {
         if (!_links.TryGetValue(peer, out var link) && peer.Context == _context && peer.GetActor() is { } actor)
@@ -86,7 +88,9 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         return link;
     }
 
-    /// <summary>Requests keep their order: the client deletes its passport before it saves the result.</summary>
+    /// <summary>
+    /// Responds once the link is verified. Requests keep their order: the client deletes its passport before it saves the result.
+    /// </summary>
     private void RespondAfterProof<T>(IClientPeer peer, T response, Func<Link, RoomPassport, bool> handle)
         where T : SuccessResponse<T>
     {
@@ -109,7 +113,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         }
     }
 
-    // The proof goes on when the peer disconnects meanwhile: a result that arrived just before still counts.
+    // The check continues if the peer disconnects meanwhile: a result that arrived just before still counts.
     private void StartProof(Link link)
     {
         IDisposable? timeout = null;
@@ -204,10 +208,10 @@ public sealed class SupportOfflineModeComponent : IContextComponent
 
         public Actor Actor => actor;
 
-        /// <summary>The offline battle that the link may speak for; null until that is proven.</summary>
+        /// <summary>The passport of the offline battle that the link is authorised for; null until that is verified.</summary>
         public RoomPassport? Passport { get; set; }
 
-        /// <summary>The timeout of the proof that is under way, or null.</summary>
+        /// <summary>The timeout of the running session check, or null.</summary>
         public IDisposable? PendingProof { get; set; }
 
         public Queue<Action> Waiting { get; } = [];

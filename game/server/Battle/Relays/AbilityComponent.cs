@@ -107,7 +107,7 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
         return setup;
     }
 
-    /// <summary>Any client may report a tracked mine that has reached an enemy.</summary>
+    /// <summary>Whether the character is a tracked mine that has reached an enemy, which any client may report.</summary>
     private bool IsTriggeredMine(Character character) =>
         character is TrackedMine
         && World.RequireSystem<BattleInfoSystem>().GetPlayerInfo(character.OwnerId)?.VehicleSlot.GetAbilityConfig(-1)

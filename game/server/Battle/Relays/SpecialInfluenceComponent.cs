@@ -67,7 +67,7 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
         peer.Send(reload);
     }
 
-    /// <summary>The sender drives a vehicle with a dash next to the victim, and the kick is no stronger than that dash.</summary>
+    /// <summary>Whether the sender drives a vehicle with a dash next to the victim, and the kick is no stronger than that dash.</summary>
     private bool IsPlausible(SpecialInfluenceRequest kick, IClientPeer peer)
     {
         if (!kick.KickPosition.IsInitialized || !kick.KickDuration.IsInitialized
@@ -88,7 +88,10 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
             && duration <= dash.KickDuration + KickDurationSlack);
     }
 
-    /// <summary>An obstacle obeys its controlling owner and the master player. A free one can be claimed for the sender's owners.</summary>
+    /// <summary>
+    /// Whether the peer may change the obstacle: its controlling owner and the master player may, and a free one can be claimed for the
+    /// sender's owners.
+    /// </summary>
     private bool MayChange(IClientPeer peer, DynamicObstacle obstacle, DynamicObstacleInfoParam change)
     {
         var isClaim = obstacle.ControlledOwnerId == 0 && change.ControlledOwnerId.IsInitialized;

@@ -21,7 +21,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
     private readonly List<CollisionData> _collisions = [];
     private readonly List<Func<Character, Character, bool>> _collisionHandlers = [];
 
-    /// <summary>While false, reported collisions are ignored. Only the tutorial can change it.</summary>
+    /// <summary>Whether reported collisions are processed. Only the tutorial can change it.</summary>
     public bool IsEnabled { get; private set; } = true;
 
     private static GameConfigModel.CollisionsModel Config => GameConfigStorage.ConfigModel.Collisions;
@@ -67,7 +67,9 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
     protected override void OnInit() =>
         Room.CharacterComponent.OnUserDataProcess += static (character, state) => character.SetAbilityIndicator(state);
 
-    /// <summary>The client only chooses between the configured modifiers: front or side for a vehicle, front or 0 for the rest.</summary>
+    /// <summary>
+    /// Returns the configured modifier that the client's report selects: front or side for a vehicle, front or 0 for the rest.
+    /// </summary>
     private static float GetDamageModifier(Character victim, float reported)
     {
         float front = Config.FrontDamageModifier;
@@ -87,7 +89,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
         return isClaimed;
     }
 
-    /// <summary>False while the pair's last collision is cooling down.</summary>
+    /// <summary>Records a collision of the pair. Returns false while their last one is cooling down.</summary>
     private bool TryRecord(Character first, Character second)
     {
         _collisions.RemoveAll(static collision => TimeInfo.LocalTimestamp - collision.Timestamp >= Config.Cooldown * 1000);

@@ -4,7 +4,7 @@ using Vek.Cloud.Server;
 
 namespace Grimtread.Server.Battle.Results;
 
-/// <summary>The place where a stored result would enter server analytics. The server reports none, so the handler is empty.</summary>
+/// <summary>The hook for sending a stored result to server analytics. The server has no analytics, so the handler is empty.</summary>
 public sealed class BattleFinishedAnalyticComponent : IContextComponent
 {
     public void Init(BaseContext context)

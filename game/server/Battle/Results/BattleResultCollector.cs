@@ -21,7 +21,9 @@ public sealed class BattleResultCollector(RoomContext room, RoomConfiguratorComp
         return result;
     }
 
-    /// <summary>The result shares its records with the configuration and the statistics, so a mode can adjust them in place.</summary>
+    /// <summary>
+    /// Builds the battle's result. It shares its records with the configuration and the statistics, so a mode can adjust them in place.
+    /// </summary>
     /// <param name="isIntermediateResult">The battle is over only for <paramref name="targetUserId"/>.</param>
     public BattleResult GenerateResults(int victoryTeamIndex, bool isIntermediateResult, int targetUserId)
     {
@@ -70,7 +72,10 @@ public sealed class BattleResultCollector(RoomContext room, RoomConfiguratorComp
     private static List<T> ListByTeam<T>(Dictionary<byte, T> values)
         where T : struct => [values.GetValueOrDefault(Teams.First), values.GetValueOrDefault(Teams.Second)];
 
-    /// <summary>Truncated percentages; the remainder goes to the first scorers, so that a team that scored adds up to 100.</summary>
+    /// <summary>
+    /// Sets each player's share of the captures as a truncated percentage. The remainder goes to the first scorers, so that a team that
+    /// scored adds up to 100.
+    /// </summary>
     private static void SetControlPointShares(List<OpponentResult> team)
     {
         var scorers = team.FindAll(record => record.ControlPointsScore > 0);

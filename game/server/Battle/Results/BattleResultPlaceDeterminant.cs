@@ -6,7 +6,7 @@ namespace Grimtread.Server.Battle.Results;
 /// <summary>The places of battle royal: teams rank by when their last vehicle was destroyed, and all survivors share place 1.</summary>
 public static class BattleResultPlaceDeterminant
 {
-    /// <summary>Does nothing in modes without places.</summary>
+    /// <summary>Sets each opponent's place. Does nothing in modes without a ranking.</summary>
     public static void DetermineOpponentPlaces(List<OpponentResult> results, List<BattleOpponent> opponents, GameMode gameMode)
     {
         if (gameMode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial)

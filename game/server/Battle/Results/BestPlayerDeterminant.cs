@@ -9,7 +9,7 @@ public static class BestPlayerDeterminant
 {
     public const int NoBestPlayer = -1;
 
-    /// <summary>Returns the user id. Among equal ratings the first opponent wins; some modes have no best player.</summary>
+    /// <summary>Returns the best player's user id. Among equal ratings the first opponent wins; some modes have no best player.</summary>
     public static int Determine(
         List<BattleOpponent> opponents, List<OpponentResult> results, int victoryTeamIndex, IReadOnlyDictionary<byte, short> teamScores)
     {

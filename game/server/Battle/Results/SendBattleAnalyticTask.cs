@@ -137,7 +137,7 @@ public sealed class SendBattleAnalyticTask : SubscribableTask<SendBattleAnalytic
         form["group_participants_num"] = members.Count;
     }
 
-    /// <summary>Without an enemy team its entries are 0.</summary>
+    /// <summary>Adds the control-point statistics. Without an enemy team its entries are 0.</summary>
     private static void AddControlPoints(OrderedDictionary<string, object?> form, BattleResult result, byte team)
     {
         var opponents = result.Opponents ?? [];

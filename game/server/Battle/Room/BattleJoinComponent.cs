@@ -4,7 +4,7 @@ using Vek.Simulation.Rooms;
 
 namespace Grimtread.Server.Battle.Room;
 
-/// <summary>Turns away peers that arrive after the battle has ended.</summary>
+/// <summary>Rejects peers that arrive after the battle has ended.</summary>
 public sealed class BattleJoinComponent(RoomContext room, GameplayComponent gameplay) : RoomComponent(room)
 {
     [OnPeerBindHandler]

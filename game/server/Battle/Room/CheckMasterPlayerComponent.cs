@@ -13,7 +13,7 @@ public sealed class CheckMasterPlayerComponent(RoomContext room) : RoomComponent
 
     private readonly int _maxPingForMaster = GameConfigStorage.ConfigModel.Synchronization.MasterMaxPing;
 
-    /// <summary>The first actor with the lowest known ping; the first of all when no ping is known.</summary>
+    /// <summary>Returns the first actor with the lowest known ping, or the first of all when no ping is known.</summary>
     public static Actor? ChooseMasterHandler(IReadOnlyList<Actor> availableActors) =>
         availableActors.Where(actor => actor.Ping > 0).MinBy(actor => actor.Ping) ?? (availableActors is [var first, ..] ? first : null);
 

@@ -17,13 +17,13 @@ public sealed class GameplayComponent(
 {
     public BattleResultCollector BattleResultCollector { get; } = new(room, configurator);
 
-    /// <summary>Idle until the battle starts.</summary>
+    /// <summary>The round timer; idle until the battle starts.</summary>
     public TimerComponent TimerComponent { get; } = new(room, configurator);
 
-    /// <summary>Null until the battle is prepared.</summary>
+    /// <summary>The component that runs the game mode; null until the battle is prepared.</summary>
     public IGameModeComponent? GameModeComponent { get; private set; }
 
-    /// <summary>Null for most modifiers: they run inside the world.</summary>
+    /// <summary>The component that runs the modifier; null for most modifiers, which run inside the world.</summary>
     public IGameModifierComponent? GameModifierComponent { get; private set; }
 
     public bool IsBattleStarted { get; private set; }

@@ -10,7 +10,7 @@ using Vek.Simulation.Rooms;
 
 namespace Grimtread.Server.Battle.Room;
 
-/// <summary>Moves reported vehicle positions ahead by the time that the report was under way. Off in single-player modes.</summary>
+/// <summary>Extrapolates reported vehicle positions by the report's transit time. Off in single-player modes.</summary>
 public sealed class MovementPredictionComponent(RoomContext room) : RoomComponent(room)
 {
     private readonly Dictionary<int, VehicleMovementPredictor> _predictors = [];

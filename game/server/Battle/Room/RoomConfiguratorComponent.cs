@@ -47,7 +47,7 @@ public sealed class RoomConfiguratorComponent(RoomContext room, Func<GameMode, I
     /// <summary>The battle's configuration; an empty one until it is loaded.</summary>
     public BattleConfiguration Config { get; private set; } = new();
 
-    /// <summary>The configuration is loaded and the owners exist.</summary>
+    /// <summary>Whether the configuration is loaded and the owners exist.</summary>
     public bool LoadingDone { get; private set; }
 
     public bool IsSinglePlay => Config.IsSinglePlay;

@@ -15,6 +15,6 @@ public static class RoomExtensions
     public static T RequireSystem<T>(this GameWorld world)
         where T : class => world.GetSystem<T>() ?? throw new InvalidOperationException($"The world has no {typeof(T).Name}.");
 
-    /// <summary>The owner is a human player, whether connected or not.</summary>
+    /// <summary>Whether the owner is a human player, connected or not.</summary>
     public static bool IsRealPlayer(this Owner? owner) => owner?.GetOpponent() is { IsBot: false, IsNpc: false };
 }

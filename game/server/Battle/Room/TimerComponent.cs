@@ -18,10 +18,10 @@ public sealed class TimerComponent(RoomContext room, RoomConfiguratorComponent c
     private bool _roundTimeEndRaised;
     private bool _countdownEndRaised;
 
-    /// <summary>Raised once per battle.</summary>
+    /// <summary>Raised when the round's time is up, once per battle.</summary>
     public event Action? OnRoundTimeEnd;
 
-    /// <summary>Raised at most once per battle, however often the countdown restarts.</summary>
+    /// <summary>Raised when the countdown ends; at most once per battle, however often it restarts.</summary>
     public event Action? OnCountdownEnd;
 
     /// <summary>Milliseconds since the battle started.</summary>

@@ -10,7 +10,9 @@ public sealed class VehicleMovementPredictor(Character character, GameConfigMode
 {
     public float ExtrapolationFactor { get; } = config.ServerMoveExtrapolation;
 
-    /// <summary>Seconds; limits the extrapolation in both directions, because the timestamp is the client's own.</summary>
+    /// <summary>
+    /// The limit of the extrapolation in seconds. It applies in both directions, because the timestamp comes from the client.
+    /// </summary>
     public float MaxPredictionDuration { get; } = config.ServerMaxMovePredictionDuration;
 
     /// <param name="timestamp">When the client sent the report, in global milliseconds.</param>

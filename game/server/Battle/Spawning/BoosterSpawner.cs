@@ -52,7 +52,7 @@ public sealed class BoosterSpawner
         /// <summary>The last collectable of this point; null before the first.</summary>
         public CollectableItem? Item { get; set; }
 
-        /// <summary>Runs from the pickup to the next spawn.</summary>
+        /// <summary>Measures the time from the pickup to the next spawn.</summary>
         public Stopwatch Timer { get; } = new();
     }
 }

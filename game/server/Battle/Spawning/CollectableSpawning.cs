@@ -31,7 +31,7 @@ public static class CollectableSpawning
         return item;
     }
 
-    /// <summary>Tells the clients that a collectable has appeared at a resource point.</summary>
+    /// <summary>Notifies the clients that a collectable has appeared at a resource point.</summary>
     public static void BroadcastSpawnedInfo(this RoomContext room)
     {
         var info = NetworkPool.GetOperation<ResourceInfoEvent>();

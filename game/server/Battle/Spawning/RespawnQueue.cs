@@ -12,7 +12,7 @@ public sealed class RespawnQueue
 {
     private readonly OrderedDictionary<Owner, long> _dueTimes = []; // local milliseconds
 
-    /// <summary>Replaces an earlier entry of the owner.</summary>
+    /// <summary>Queues the owner for a respawn, replacing an earlier entry.</summary>
     public void Enqueue(Owner owner, float delaySeconds)
     {
         _dueTimes.Remove(owner);

@@ -26,7 +26,7 @@ public sealed class SpawnComponent(RoomContext room, RoomConfiguratorComponent c
 
     public void SetPlayerRespawnTime(float seconds) => _playerRespawnTime = seconds;
 
-    /// <summary>A disabled component spawns nothing at all.</summary>
+    /// <summary>Disables or enables all spawning.</summary>
     public void SetDisabled(bool value) => _disabled = value;
 
     public void SetSpawnOnlyRealPlayers(bool value) => _spawnOnlyRealPlayers = value;

@@ -26,7 +26,9 @@ public sealed class SpawnMap(GameWorld world)
             Log.Error("SpawnMap, loaded points count == 0 for mapIdentifier = " + mapIdentifier);
     }
 
-    /// <summary>The point farthest from all characters, in a sector that the team holds or else among the team's own points.</summary>
+    /// <summary>
+    /// Returns the point farthest from all characters, in a sector that the team holds or else among the team's own points.
+    /// </summary>
     public SpawnPoint GetSpawnPointFor(BattleOpponent opponent)
     {
         var candidates = GetCandidates(opponent.TeamIndex);
@@ -45,7 +47,7 @@ public sealed class SpawnMap(GameWorld world)
         return best;
     }
 
-    /// <summary>The map's points in turn, whatever the team, from a start that differs between battles.</summary>
+    /// <summary>Returns the map's points in turn, whatever the team, from a start that differs between battles.</summary>
     public SpawnPoint GetRandomSpawnFor(BattleOpponent opponent) =>
         _points.Count == 0 ? LogNoPoint(opponent) : new SpawnPoint(_points[++_randomPointIndex % _points.Count]);
 

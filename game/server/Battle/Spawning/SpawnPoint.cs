@@ -18,7 +18,7 @@ public readonly record struct SpawnPoint(Vector2 Position, Vector2 Direction)
     {
     }
 
-    /// <summary>The fallback of a failed search.</summary>
+    /// <summary>The spawn point that is used when a search finds no other.</summary>
     public static SpawnPoint Default => new(Vector2.Zero, Vector2.Right);
 
     public static Vector2 ConvertDirection(float angle) => Vector2.Up.Rotated(angle);

@@ -23,7 +23,9 @@ public static class VehicleSpawning
         return config;
     }
 
-    /// <summary>Bots deal reduced damage in the tutorials of battle royal and the wave mode.</summary>
+    /// <summary>
+    /// Returns the opponent's damage factor. Bots deal reduced damage in the tutorials of battle royal and the wave mode.
+    /// </summary>
     public static float GetDamageMultiplier(this BattleOpponent opponent) =>
         opponent is { IsBot: true, GameMode: GameMode.BattleRoyalTutorial or GameMode.BattleIOTutorial }
             ? GameConfigStorage.ConfigModel.BattleRoyalTutorial.SimpleEnemyDamageGain

@@ -40,7 +40,7 @@ public sealed class KickPartyResponse() : ServiceResponse<KickPartyResponse>(Ser
     public readonly BoolParam Result = new();
 }
 
-/// <summary>Has no response.</summary>
+/// <summary>Asks the party service to invite a user. It has no response.</summary>
 public sealed class InvitePartyRequest() : ServiceRequest<InvitePartyRequest>(ServiceRequestCode.InviteParty, new PartyChannel())
 {
     public readonly IntParam AuthorUserId = new();
@@ -59,7 +59,7 @@ public sealed class JoinPartyResponse() : ServiceResponse<JoinPartyResponse>(Ser
     public readonly PartyParam Party = new() { IsOptional = true };
 }
 
-/// <summary>Has no response.</summary>
+/// <summary>Relays the state of a party invitation. It has no response.</summary>
 public sealed class OperationPartyRequest() : ServiceRequest<OperationPartyRequest>(ServiceRequestCode.OperationParty, new PartyChannel())
 {
     public readonly IntParam TargetUserId = new();
@@ -68,7 +68,7 @@ public sealed class OperationPartyRequest() : ServiceRequest<OperationPartyReque
     public readonly IntParam AuthorUserId = new();
 }
 
-/// <summary>Has no response.</summary>
+/// <summary>Relays a message to the members of a party. It has no response.</summary>
 public sealed class PartyMessageRequest() : ServiceRequest<PartyMessageRequest>(ServiceRequestCode.PartyMessage, new PartyChannel())
 {
     public readonly LongParam PartyId = new();

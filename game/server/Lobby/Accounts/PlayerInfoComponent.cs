@@ -42,7 +42,7 @@ public sealed class PlayerInfoComponent : IContextComponent
         return null;
     }
 
-    /// <summary>Without a model, every figure is 0.</summary>
+    /// <summary>Fills the response from the player's saved model. Without a model, every figure is 0.</summary>
     private static void FillPlayerInfoResponse(PlayerInfoResponse response, string? name, SaveModel? saveModel)
     {
         var vehicles = saveModel?.SlotsData.Vehicles ?? [];

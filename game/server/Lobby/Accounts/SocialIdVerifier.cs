@@ -6,8 +6,8 @@ using Vek.Network.TransmitProtocol;
 namespace Grimtread.Server.Lobby.Accounts;
 
 /// <summary>
-/// Decides which social account ids count. Clients send them without any proof, so knowing an id would be enough to take over its profile:
-/// they are trusted in the development environment only.
+/// Decides whether to trust social account ids. Clients send them without any proof, so knowing an id would be enough to take over its
+/// profile: they are trusted in the development environment only.
 /// </summary>
 public static class SocialIdVerifier
 {

@@ -26,7 +26,7 @@ public sealed class BattleResultProcessingComponent : IContextComponent
         _statusComponent = context.GetComponent<IUserStatusComponent>()!;
     }
 
-    /// <summary>For the login: applies the results, saves the profile in any case, and calls back on the fiber.</summary>
+    /// <summary>Applies the results during a login, saves the profile in any case, and calls back on the fiber.</summary>
     public void OnBattleResultProcessing(IClientPeer peer, Action<SaveOutcome> callback) =>
         ApplyStoredResults(peer, (profile, hasApplied) => profile.Store(outcome =>
         {

@@ -47,7 +47,9 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         return request.CreateSuccessResponse<FindAloneGroupResponse>(true);
     }
 
-    /// <summary>Of the client's list only the user ids, their vehicles and skins, and the sender's choice of battle are used.</summary>
+    /// <summary>
+    /// Queues a party. Of the client's list only the user ids, their vehicles and skins, and the sender's choice of battle are used.
+    /// </summary>
     [RequestHandler(LobbyRequestCode.FindPartyGroup, IsRateLimited = true)]
     public INetworkResponse OnFindPartyGroup(INetworkRequest request, IClientPeer peer)
     {
@@ -94,7 +96,9 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         return Enum.IsDefined(choice.GameModifier) && Enum.IsDefined(choice.TeamMode) ? null : "unknown game modifier or team mode";
     }
 
-    /// <summary>The tutorial and the trial may be played with any vehicle that exists.</summary>
+    /// <summary>
+    /// Whether the player may use the chosen vehicle. The tutorial and the trial may be played with any vehicle that exists.
+    /// </summary>
     private static bool IsVehicleAvailable(Profile profile, BattleChoice choice) =>
         Application.Get<VehicleConfigStorage>().GetConfig(choice.Vehicle) != null
         && (choice.GameMode.IsSinglePlayOnly() || profile.GameInventory.Slots.FindVehicleSlot(choice.Vehicle) != null);

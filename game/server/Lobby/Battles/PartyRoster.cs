@@ -63,7 +63,9 @@ internal sealed class PartyRoster(
         });
     }
 
-    /// <summary>A vehicle that the member does not own is replaced by the first that they do.</summary>
+    /// <summary>
+    /// Rebuilds a member's record from the saved profile. A vehicle that they don't own is replaced by the first that they do.
+    /// </summary>
     private BattleOpponent? Rebuild(BattleOpponent claim, SaveItem save)
     {
         var vehicles = save.Model.SlotsData.Vehicles;

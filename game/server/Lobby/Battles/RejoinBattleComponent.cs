@@ -7,7 +7,7 @@ using Vek.Network.Server;
 
 namespace Grimtread.Server.Lobby.Battles;
 
-/// <summary>Tells a returning client whether the passport that it holds still leads to its battle.</summary>
+/// <summary>Responds to a returning client whether its passport still leads to a running battle.</summary>
 public sealed class RejoinBattleComponent : IContextComponent
 {
     private BaseContext _context = null!;

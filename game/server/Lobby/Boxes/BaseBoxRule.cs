@@ -3,7 +3,7 @@ using Grimtread.Server.Players;
 
 namespace Grimtread.Server.Lobby.Boxes;
 
-/// <summary>Changes some of the boxes that chance has filled.</summary>
+/// <summary>Base of the rules that adjust randomly filled boxes.</summary>
 public abstract class BaseBoxRule
 {
     /// <param name="openedBoxes">The boxes of this type that the player has opened before.</param>
@@ -11,7 +11,7 @@ public abstract class BaseBoxRule
 
     public abstract void Modify(Box box, BoxConfig boxConfig, Profile profile);
 
-    /// <summary>The upper end of a rule's range is excluded.</summary>
+    /// <summary>Whether the number of opened boxes lies in the rule's range, whose upper end is exclusive.</summary>
     protected static bool IsActive(BoxRuleConfig.Base rule, int openedBoxes) =>
         rule.ActiveRange.Min <= openedBoxes && openedBoxes < rule.ActiveRange.Max;
 }

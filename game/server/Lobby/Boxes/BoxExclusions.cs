@@ -25,7 +25,7 @@ public sealed record BoxExclusions(
             category);
     }
 
-    /// <summary>False only for a part of a vehicle that is not available.</summary>
+    /// <summary>Returns false for a part of an unavailable vehicle, and true for any other item.</summary>
     public static bool IsAvailable(BoxItem item, UserCategory category) =>
         item is not BasePartBoxItem { Part: VehiclePart part }
         || Application.Get<VehicleConfigStorage>(category).GetConfig(part.VehicleConfigId) is { IsAvailable: true };
@@ -40,7 +40,7 @@ public sealed record BoxExclusions(
     public bool LeavesCommanderIn(IEnumerable<BoxDrop.Category.Base> categories) =>
         Commanders.Count == 0 || categories.OfType<BoxDrop.Category.Commander>().Any(drop => !Commanders.Contains(drop.CommanderConfigId));
 
-    /// <summary>Nothing is excluded for a player who owns every vehicle.</summary>
+    /// <summary>Whether the item is excluded from boxes. Nothing is excluded for a player who owns every vehicle.</summary>
     private bool IsExcludingItem(BoxItem item) => Vehicles.Count > 0 && (item as BasePartBoxItem)?.Part switch
     {
         VehiclePart part => Vehicles.Contains(part.VehicleConfigId),

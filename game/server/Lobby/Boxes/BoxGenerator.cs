@@ -48,7 +48,9 @@ public static class BoxGenerator
         return box;
     }
 
-    /// <summary>A box with parts of one of the candidates that the player can use, or with the substitutes when there is none.</summary>
+    /// <summary>
+    /// Creates a box with parts of one of the candidates that the player can use, or with the substitutes when no candidate fits.
+    /// </summary>
     public static Box CreateBox(IEnumerable<Part> candidates, int amount, Profile player, IEnumerable<BoxItem> substituteItems)
     {
         var exclusions = BoxExclusions.Of(player);
@@ -59,11 +61,11 @@ public static class BoxGenerator
     public static List<BoxItem> CreateCompleteGear(GearConfig.Identifier gearId) =>
         [new PartBoxItem { Part = new GearPart { GearConfigId = gearId }, Amount = 1 }];
 
-    /// <summary>Two items of one kind are duplicates, unless they are ordinary parts of different things.</summary>
+    /// <summary>Whether two items are of one kind. Ordinary parts of different things are not duplicates.</summary>
     public static bool IsDublicate(BoxItem origin, BoxItem other) =>
         origin.Type == other.Type && (origin.Type != BoxItemType.Part || origin.Name == other.Name);
 
-    /// <summary>Currency is always allowed; a part only when one of the leagues unlocks it.</summary>
+    /// <summary>Whether the item may drop: currency always, a part only when one of the leagues unlocks it.</summary>
     public static bool IsAllowedByLeagues(IEnumerable<LeagueConfig> leagues, BoxItem item) =>
         item is not BasePartBoxItem { Part: var part } || leagues.SelectMany(league => league.Unlocks).Any(unlock => part switch
         {

@@ -13,7 +13,9 @@ using Vek.Network.Server;
 
 namespace Grimtread.Server.Lobby.Leagues;
 
-/// <summary>Ends and ranks a player's championship against bots. Nothing starts one, so lobby servers don't include it.</summary>
+/// <summary>
+/// Ends and ranks a player's championship against bots. Nothing starts a championship, so lobby servers don't include this.
+/// </summary>
 public sealed class ChampionshipComponent : IContextComponent
 {
     private BaseContext _context = null!;
@@ -40,7 +42,7 @@ public sealed class ChampionshipComponent : IContextComponent
         championship.MakeChangeParticipants();
     }
 
-    /// <summary>The player's score is their regular tokens.</summary>
+    /// <summary>Sets the player's championship score to their regular tokens.</summary>
     public static void RefreshHeroProgress(Profile profile)
     {
         if (FindHero(profile) is { } hero)

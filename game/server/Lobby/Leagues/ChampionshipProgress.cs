@@ -80,7 +80,7 @@ public sealed class ChampionshipProgress
         return isInUpperBand ? _config.UnderdogModifiers.GetValue(timeSpent) * (1 - _config.FinalScoreDeviation) : 1;
     }
 
-    /// <summary>The player gains nothing here, and a bot never passes its final score.</summary>
+    /// <summary>Adds points to a bot, up to its final score. The player gains nothing here.</summary>
     private void AddPoints(Participant participant)
     {
         var remaining = participant.IsBot ? Math.Max(0, participant.FinalScore - participant.CurrentScore) : 0;

@@ -5,7 +5,7 @@ using Vek.Network.Server;
 
 namespace Grimtread.Server.Lobby.Leagues;
 
-/// <summary>Accepts and ignores claims of league rewards: leagues have none.</summary>
+/// <summary>Accepts and ignores claims of league rewards: leagues have no rewards.</summary>
 public sealed class LeagueComponent : IContextComponent
 {
     public void Init(BaseContext context)

@@ -11,7 +11,7 @@ namespace Grimtread.Server.Lobby.Login;
 /// </summary>
 public sealed class AuthorizationProvider
 {
-    /// <summary>Milliseconds. A waiting crowd repeats its logins thousands of times a second.</summary>
+    /// <summary>The minimum time between two "busy" warnings, in milliseconds. Waiting clients retry thousands of times a second.</summary>
     private const long BusyWarningPeriod = 1000;
 
     private static int _activeProcesses;
@@ -21,7 +21,7 @@ public sealed class AuthorizationProvider
 
     public bool IsPending(IClientPeer peer) => _pendings.Contains(peer);
 
-    /// <summary>Returns false when too many logins are in progress, or one of this peer.</summary>
+    /// <summary>Admits a login. Returns false when too many are in progress, or this peer already has one.</summary>
     public bool TryAdmit(IClientPeer peer)
     {
         if (Volatile.Read(ref _activeProcesses) is >= GameServerConfig.Authorization.MaxSimultaneous and var active)

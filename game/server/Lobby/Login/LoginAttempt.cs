@@ -25,7 +25,9 @@ namespace Grimtread.Server.Lobby.Login;
 /// </summary>
 internal sealed class LoginAttempt
 {
-    /// <summary>Milliseconds; the refusal has to reach the client before it stops waiting.</summary>
+    /// <summary>
+    /// The login's timeout in milliseconds. It is short enough for the refusal to reach the client before it stops waiting.
+    /// </summary>
     private static readonly long Timeout = NetworkConfig.ResponseTimeout - 200;
 
     private readonly BaseContext _context;

@@ -56,7 +56,7 @@ public sealed class PostAuthorizationComponent : IContextComponent
     private static bool IsNewUser(SaveModel saveModel) =>
         saveModel.StatisticsData.RegistrationTimestamp == 0 && saveModel.TutorialData.CurrentStage < (byte)TutorialStageType.Completed;
 
-    /// <summary>Counts one day, however long the player was away.</summary>
+    /// <summary>Advances the player's day counter by one, however long they were away.</summary>
     private static void RollDay(SaveModel.Statistics statistics)
     {
         var now = TimeInfo.GlobalTimestamp;

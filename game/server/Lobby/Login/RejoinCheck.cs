@@ -14,7 +14,7 @@ namespace Grimtread.Server.Lobby.Login;
 /// <param name="callback">Gets the passport and the match, or nulls when there is no such battle.</param>
 internal sealed class RejoinCheck(BaseContext context, int userId, Action<RoomPassport?, MatchConfig?> callback)
 {
-    /// <summary>Milliseconds.</summary>
+    /// <summary>The age beyond which a passport no longer leads to a battle, in milliseconds.</summary>
     private const long MaxPassportAge = 101_999;
 
     public void Start() =>

@@ -32,7 +32,7 @@ public sealed class MissionResolverComponent : IContextComponent
         }
     }
 
-    /// <summary>Marks a completed mission as rewarded and returns its boxes; there are none for any other mission.</summary>
+    /// <summary>Marks a completed mission as rewarded and returns its boxes; the list is empty for any other mission.</summary>
     public static List<Box> GetRewardItems(IMissionsModel missionsModel, int missionId, Profile player)
     {
         if (missionsModel.GetMissionById(missionId) is not { IsCompleted: true, IsRewardAcquired: false })

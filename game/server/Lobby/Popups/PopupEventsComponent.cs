@@ -15,7 +15,7 @@ public sealed class PopupEventsComponent : IContextComponent
     {
     }
 
-    /// <summary>Notices beyond what one event can hold are dropped.</summary>
+    /// <summary>Queues a notice for the peer. Notices beyond what one event can hold are dropped.</summary>
     public void AddPeerPopupEvent(int peerId, UniversalParam param)
     {
         if (!_peersPopupsEvents.TryGetValue(peerId, out var popups))
@@ -24,7 +24,7 @@ public sealed class PopupEventsComponent : IContextComponent
             popups.Add(param);
     }
 
-    /// <summary>Sends the queued notices; the event is empty when there are none.</summary>
+    /// <summary>Sends the queued notices, even if the queue is empty.</summary>
     public void UpdatePopupEvents(IClientPeer peer)
     {
         var popupsEvent = new ShowPopupsEvent();

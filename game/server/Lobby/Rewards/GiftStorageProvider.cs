@@ -29,7 +29,7 @@ public static class GiftStorageProvider
             callback([.. gifts.Where(gift => !claims.TokensOf(gift.Type).Contains(gift.GiftToken))]);
         });
 
-    /// <summary>Makes the backend stop offering a private gift. Call it only once a saved profile contains the gift. Any thread.</summary>
+    /// <summary>Makes the backend stop offering a private gift. Call it only once a saved profile contains the gift. Thread-safe.</summary>
     public static void RemovePrivateGift(int userId, string token) =>
         ServiceBus.RequestWithRetries<DocumentGiftGetResponse>(CreateRequest(userId, token), _ => { });
 

@@ -13,7 +13,7 @@ internal static class LobbyCheats
 {
     private const int OpenAllGold = 99_999;
 
-    /// <summary>Does nothing for a player who is neither a developer nor a game master.</summary>
+    /// <summary>Applies a cheat. Does nothing for a player who is neither a developer nor a game master.</summary>
     public static void Apply(Profile profile, LobbyCheatRequest request)
     {
         if (profile.Save.Model.AccessData is { IsDeveloper: false, IsGameMaster: false })

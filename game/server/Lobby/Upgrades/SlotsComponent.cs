@@ -73,12 +73,12 @@ public sealed class SlotsComponent : IContextComponent
         return SyncAndRespond<ClaimTrophyGoldResponse>(request, peer, isClaimed);
     }
 
-    /// <summary>No vehicle accepts gear.</summary>
+    /// <summary>Refuses the request: no vehicle accepts gear.</summary>
     [RequestHandler(LobbyRequestCode.SelectGear)]
     public INetworkResponse OnSelectGearRequest(INetworkRequest request, IClientPeer peer) =>
         request.CreateSuccessResponse<SelectGearResponse>(false);
 
-    /// <summary>Gear has no levels, and the request has no response.</summary>
+    /// <summary>Ignores the request: gear has no levels. It has no response.</summary>
     [RequestHandler(LobbyRequestCode.UpgradeGear)]
     public INetworkResponse? OnUpgradeGearRequest(INetworkRequest request, IClientPeer peer) => null;
 
@@ -176,7 +176,7 @@ public sealed class SlotsComponent : IContextComponent
         return true;
     }
 
-    /// <summary>The request's price is only the most that the player has agreed to pay.</summary>
+    /// <summary>Applies and charges a talent list. The request's price is only the maximum that the player has agreed to pay.</summary>
     private static bool TryApplyTalents(GameInventory inventory, ApplyTalentsRequest request)
     {
         if (inventory.Slots.FindVehicleSlot(request.Vehicle.Value) is not { } vehicle

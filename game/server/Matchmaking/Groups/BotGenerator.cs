@@ -9,7 +9,7 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Server.Matchmaking.Groups;
 
-/// <summary>Makes up the bots of one group, to match the player who formed it.</summary>
+/// <summary>Generates the bots of one group, to match the player who formed it.</summary>
 /// <param name="opponents">The group's current members; the list is read anew for every bot.</param>
 public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOpponent> opponents)
 {
@@ -21,7 +21,7 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
 
     private GameMode Mode => master.Opponent.GameMode;
 
-    /// <summary>A negative user id. They count down from -1 and start again before configuration ids would overflow.</summary>
+    /// <summary>Returns a new bot's user id. They count down from -1 and start again before configuration ids would overflow.</summary>
     public static int GetBotIdentifier() =>
         -1 - (int)((uint)(Interlocked.Increment(ref _botCounter) - 1) % OrvaneConfigurator.MaxUserId);
 
@@ -72,7 +72,7 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
         _ => Application.Get<BotConfigStorage>().GetRandomName(Mode, NameRegion),
     };
 
-    /// <summary>In a player's first battles, allied bots hit harder and enemy bots softer.</summary>
+    /// <summary>Returns a bot's damage factor. In a player's first battles, allied bots hit harder and enemy bots softer.</summary>
     private float GetDamageModifier(byte teamIndex)
     {
         var isTutorial = Mode == GameMode.ControlSectorsTutorial;

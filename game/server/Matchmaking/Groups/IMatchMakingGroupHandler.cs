@@ -12,13 +12,13 @@ public interface IMatchMakingGroupHandler
     /// <summary>Stores the passport and sends it to every player of the group.</summary>
     void CreateAndBroadcastPassport(RoomPassport passport, BattleConfiguration configuration, BattleServerAddress server);
 
-    /// <summary>Calls back on the host's fiber with the storage token, or with null.</summary>
+    /// <summary>Stores the configuration and calls back on the host's fiber with its token, or with null on failure.</summary>
     void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback);
 
     /// <summary>A battle server with room for the group, or null.</summary>
     BattleServerAddress? SelectBattleServer(int lobbyServerId, int opponentsCount);
 
-    /// <summary>Notifies every player of the group about who is gathered so far.</summary>
+    /// <summary>Sends every player of the group the participants gathered so far.</summary>
     void SendInfoEvent(List<PendingOpponent> pendingOpponents, int eventIndex);
 }
 

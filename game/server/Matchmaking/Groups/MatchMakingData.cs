@@ -5,10 +5,10 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Server.Matchmaking.Groups;
 
-/// <summary>What matchmaking derives from a player's record.</summary>
+/// <summary>The values that matchmaking derives from a player's battle record.</summary>
 public sealed class MatchMakingData
 {
-    /// <summary>Also writes <see cref="IsEasyMode"/> back into the record.</summary>
+    /// <summary>Derives the values, and writes <see cref="IsEasyMode"/> back into the record.</summary>
     public MatchMakingData(BattleOpponent opponent)
     {
         IsSinglePlay = opponent.IsForceSingle || opponent.GameMode.IsSinglePlayOnly();

@@ -10,7 +10,7 @@ using Vek.Core.Time;
 
 namespace Grimtread.Server.Matchmaking.Groups;
 
-/// <summary>The players and bots gathered for one battle. Belongs to its host's fiber.</summary>
+/// <summary>The players and bots gathered for one battle. Use it on its host's fiber only.</summary>
 public sealed class MatchMakingGroup
 {
     private const int BotsOnlyTier = -1;
@@ -65,7 +65,7 @@ public sealed class MatchMakingGroup
 
     public IReadOnlyList<MatchMakingQuery> Queries => _queries;
 
-    /// <summary>The group has been handed to battle and no longer changes.</summary>
+    /// <summary>Whether the group has been sent into battle and no longer changes.</summary>
     public bool IsReady { get; private set; }
 
     public bool IsEmpty => _queries.Count == 0;
@@ -97,7 +97,7 @@ public sealed class MatchMakingGroup
         return true;
     }
 
-    /// <summary>Removes every player with this token. Returns false when there is none or the group is ready.</summary>
+    /// <summary>Removes every player with this token. Returns false when no player has it or the group is ready.</summary>
     public bool RemoveToken(long token)
     {
         if (IsReady || _queries.FindAll(query => query.Token == token) is not { Count: > 0 } leaving)
@@ -226,7 +226,7 @@ public sealed class MatchMakingGroup
         BattleModifiers = new BattleModifiers(),
     };
 
-    /// <summary>A group with a single real player plays in that player's own process.</summary>
+    /// <summary>Creates the battle's passport. A group with a single real player plays in that player's own process.</summary>
     private RoomPassport CreatePassport(string storageToken, BattleServerAddress server)
     {
         var options = new RoomCreationOptions

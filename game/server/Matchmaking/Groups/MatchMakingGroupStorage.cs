@@ -2,7 +2,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Server.Matchmaking.Groups;
 
-/// <summary>The open groups of one host. Belongs to the host's fiber.</summary>
+/// <summary>The open matchmaking groups of one host. Use it on the host's fiber only.</summary>
 public sealed class MatchMakingGroupStorage(Func<IMatchMakingGroupHandler> handlerCreator)
 {
     /// <summary>Milliseconds between two calls of <see cref="Update"/>.</summary>

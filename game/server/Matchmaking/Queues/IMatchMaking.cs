@@ -11,7 +11,7 @@ namespace Grimtread.Server.Matchmaking.Queues;
 /// </summary>
 public interface IMatchMaking
 {
-    /// <summary>Where lone players are matched at the moment.</summary>
+    /// <summary>Whether players without a party are currently matched locally or by the matchmaking service.</summary>
     MatchMakingType CurrentMatchMakingType { get; set; }
 
     void JoinPartyQueue(IClientPeer peer, List<BattleOpponent> opponents);

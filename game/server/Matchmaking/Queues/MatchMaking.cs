@@ -77,7 +77,7 @@ public sealed class MatchMaking : IMatchMaking
 
     public void PopEvents(Action<IClientPeer, MatchMakingPendingEvent> callback) => Pop(_events, callback);
 
-    /// <summary>A quit that has not been popped yet must not cancel the new entry.</summary>
+    /// <summary>Queues the peer, and drops a pending quit so that it can't cancel the new entry.</summary>
     private void Join<T>(Dictionary<IClientPeer, T> queue, IClientPeer peer, T entry)
     {
         lock (_lock)
@@ -88,7 +88,7 @@ public sealed class MatchMaking : IMatchMaking
         }
     }
 
-    /// <summary>The callbacks run outside the lock, so they may use the queues.</summary>
+    /// <summary>Empties the queue. The callbacks run outside the lock, so they may use the queues.</summary>
     private void Pop<T>(Dictionary<IClientPeer, T> queue, Action<IClientPeer, T> callback)
     {
         foreach (var (peer, entry) in Drain(queue))

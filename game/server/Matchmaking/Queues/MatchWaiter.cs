@@ -22,10 +22,10 @@ public abstract class MatchWaiter(IMatchMaking matchMaking, MatchMakingType type
 
     public IClientPeer Peer => peer;
 
-    /// <summary>The waiter has delivered its battle, has failed, or its player has quit.</summary>
+    /// <summary>Whether the waiter has delivered its battle, has failed, or its player has quit.</summary>
     public bool IsStopped { get; private set; }
 
-    /// <summary>"local" or "global", as the log lines begin.</summary>
+    /// <summary>The prefix of the waiter's log lines: "local" or "global".</summary>
     private string Area => type == MatchMakingType.Local ? "local" : "global";
 
     private string Kind => type == MatchMakingType.Local ? "local" : "remote";
@@ -94,7 +94,7 @@ public abstract class MatchWaiter(IMatchMaking matchMaking, MatchMakingType type
         matchMaking.PushEvent(peer, pendingEvent);
     }
 
-    /// <summary>Runs on the peer's fiber, which owns the profile. A player who has left meanwhile was saved then.</summary>
+    /// <summary>Saves the profile on the peer's fiber, which owns it. A player who has left meanwhile was saved on leaving.</summary>
     private void SaveProfile(IContext context)
     {
         if (!peer.IsIn(context) || peer.GetProfile() is not { } profile)

@@ -8,7 +8,7 @@ namespace Grimtread.Server.Matchmaking.Queues;
 /// <summary>A lobby context that holds one waiter for each player it has taken from the queues.</summary>
 public abstract class MatchWaiterContext(ContextStorage storage) : BaseContext(storage)
 {
-    /// <summary>Milliseconds between two looks at the queues.</summary>
+    /// <summary>The interval at which the queues are polled, in milliseconds.</summary>
     protected const long QueuePeriod = 200;
 
     private readonly Dictionary<IClientPeer, MatchWaiter> _waiters = [];
@@ -27,7 +27,7 @@ public abstract class MatchWaiterContext(ContextStorage storage) : BaseContext(s
         }
     }
 
-    /// <summary>Stops the peer's earlier waiter, which would otherwise stay in its group as an absent player.</summary>
+    /// <summary>Adds the waiter and stops the peer's earlier one, which would otherwise stay in its group as an absent player.</summary>
     protected void Add(MatchWaiter waiter)
     {
         Remove(waiter.Peer);

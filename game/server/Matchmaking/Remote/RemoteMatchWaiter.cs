@@ -40,7 +40,7 @@ public sealed class RemoteMatchWaiter : MatchWaiter
     public static RemoteMatchWaiter ForPlayer(IMatchMaking matchMaking, IContext context, IClientPeer peer, BattleOpponent opponent) =>
         new(matchMaking, context, peer, opponent, [], NewToken());
 
-    /// <summary>Returns null when the list lacks the peer's own record.</summary>
+    /// <summary>Creates the waiter of a party member. Returns null when the list lacks the peer's own record.</summary>
     public static RemoteMatchWaiter? ForParty(IMatchMaking matchMaking, IContext context, IClientPeer peer, List<BattleOpponent> party)
     {
         if (peer.GetActor() is not { } actor)

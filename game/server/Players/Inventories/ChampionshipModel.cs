@@ -6,7 +6,7 @@ using Code = Grimtread.Model.Accounts.InventoryCode.Championship;
 
 namespace Grimtread.Server.Players.Inventories;
 
-/// <summary>The player's current championship, over the saved group.</summary>
+/// <summary>The player's current championship: a view of that section of the saved profile.</summary>
 public sealed class ChampionshipModel(Inventory inventory, SaveModel.Championship saved)
 {
     private readonly InventoryItem<long> _startTimestamp =
@@ -24,14 +24,14 @@ public sealed class ChampionshipModel(Inventory inventory, SaveModel.Championshi
     private readonly InventoryItem<int> _lastRewardedIndex =
         inventory.ServerItem(Code.LastRewardedIndex, () => saved.LastRewardedIndex, value => saved.LastRewardedIndex = value);
 
-    /// <summary>0 while the player has no championship.</summary>
+    /// <summary>When the championship began, in global milliseconds; 0 while the player has no championship.</summary>
     public long StartTimestamp { get => _startTimestamp.Value; set => _startTimestamp.Value = value; }
 
     public bool IsAvailable { get => _isAvailable.Value; set => _isAvailable.Value = value; }
 
     public bool IsFinished { get => _isFinished.Value; set => _isFinished.Value = value; }
 
-    /// <summary>-1 while no reward has been claimed.</summary>
+    /// <summary>The index of the last claimed reward, or -1.</summary>
     public int LastRewardedIndex { get => _lastRewardedIndex.Value; set => _lastRewardedIndex.Value = value; }
 
     public long LastUpdateTimestamp { get => saved.LastUpdateTimestamp; set => saved.LastUpdateTimestamp = value; }
@@ -47,7 +47,7 @@ public sealed class ChampionshipModel(Inventory inventory, SaveModel.Championshi
 
     public long FinishTimestamp => StartTimestamp + GameConfigStorage.ConfigModel.Championship.TotalDuration;
 
-    /// <summary>Rewards are claimed in index order.</summary>
+    /// <summary>Whether the reward has been claimed. Rewards are claimed in index order.</summary>
     public bool IsRewardClaimed(int rewardIndex) => LastRewardedIndex >= rewardIndex;
 
     /// <summary>Clears the participants, the claims and the finished flag.</summary>

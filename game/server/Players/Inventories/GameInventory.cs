@@ -45,10 +45,14 @@ public sealed class GameInventory
 
     public EmojisModel Emoji { get; }
 
-    /// <summary>Its items are registered on first use, so clients receive them only from a lobby that runs missions.</summary>
+    /// <summary>
+    /// The player's weekly missions. Their items are registered on first use, so clients receive them only from a lobby that runs missions.
+    /// </summary>
     public WeeklyMissionsModel WeeklyMissions => field ??= new WeeklyMissionsModel(_inventory, _model.WeeklyMissions);
 
-    /// <summary>Its items are registered on first use, so clients receive them only from a lobby that runs championships.</summary>
+    /// <summary>
+    /// The player's championship. Its items are registered on first use, so clients receive them only from a lobby that runs championships.
+    /// </summary>
     public ChampionshipModel Championship => field ??= new ChampionshipModel(_inventory, _model.ChampionshipData);
 
     /// <summary>The box that a configured reward stands for, or null for the kinds that are not boxes of items.</summary>
@@ -92,7 +96,7 @@ public sealed class GameInventory
 
     public void AddSoftCurrency(int amount) => Currency.Secondary.Value = int.CreateSaturating((long)Currency.Secondary.Value + amount);
 
-    /// <summary>The balance stops at 0: test <see cref="CanBuy"/> first.</summary>
+    /// <summary>Subtracts gold. The balance stops at 0, so test <see cref="CanBuy"/> first.</summary>
     public void RemoveSoftCurrency(int amount) => Currency.Secondary.Value = Math.Max(0, Currency.Secondary.Value - amount);
 
     public void AddPremiumTokens(int amount) => Currency.PrimaryToken.Value += amount;

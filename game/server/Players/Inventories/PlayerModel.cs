@@ -41,7 +41,7 @@ public sealed class PlayerModel(Inventory inventory, SaveModel.Player saved)
     public InventoryItem<List<int>> ClaimedLeagueRewardIds { get; } =
         inventory.ServerItem(Code.ClaimedRewards, () => saved.ClaimedLeagueRewardIds, value => saved.ClaimedLeagueRewardIds = value);
 
-    /// <summary>This login came with another session id than the last one. Neither synchronised nor saved.</summary>
+    /// <summary>Whether this login came with a different session id than the last one. Neither synchronised nor saved.</summary>
     public bool IsNewSessionId { get; set; }
 
     public bool IsTrophyGoldClaimed(int level) => (TrophyRoadClaimed.Value & (1u << level)) != 0;

@@ -59,7 +59,7 @@ public sealed class SlotsModel
 
     public void MakeCommandersChanged() => _commanders.MakeChanged();
 
-    /// <summary>Adds parts, creating a level-0 slot when the player has none for them.</summary>
+    /// <summary>Adds parts, creating a level-0 slot when the player has no slot for them.</summary>
     public void Add(Part? part, int amount)
     {
         switch (part)

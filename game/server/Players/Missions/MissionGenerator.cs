@@ -48,7 +48,7 @@ public static class MissionGenerator
         return filtered;
     }
 
-    /// <summary>Draws a mission for a row, preferably not the one that stood there last. Returns null without candidates.</summary>
+    /// <summary>Draws a mission for a row, preferably a different one than last time. Returns null without candidates.</summary>
     public static Mission? GetRandomMission(GenerateMissionInfo info, SameDifficultyMissions candidates, int missionId, int localIndex)
     {
         if (candidates.Missions.Count == 0)

@@ -10,8 +10,8 @@ using Code = Grimtread.Model.Accounts.InventoryCode.WeeklyMissions;
 namespace Grimtread.Server.Players.Missions;
 
 /// <summary>
-/// The player's weekly missions, over the saved group. Missions that share a local index form one row: one is active and the others wait
-/// to replace it. The lobby generates no weekly missions, counts none as achieved and gives no boxes for them.
+/// The player's weekly missions: a view of that section of the saved profile. Missions that share a local index form one row: one is active
+/// and the others wait to replace it. The lobby doesn't generate, complete or reward weekly missions.
 /// </summary>
 public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMissions saved) : IMissionsModel
 {
@@ -57,7 +57,7 @@ public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMis
         SetMissionsChanged();
     }
 
-    /// <summary>When other missions wait in its row, they become active and the rewarded one leaves the list.</summary>
+    /// <summary>Marks the mission as rewarded. When other missions wait in its row, they become active and it leaves the list.</summary>
     public void SetMissionAsRewarded(int missionId)
     {
         if (GetMissionById(missionId) is not { } mission)

@@ -13,8 +13,8 @@ namespace Grimtread.Server.Players.Saves;
 public static class ProfileManager
 {
     /// <summary>
-    /// Calls back on the context's fiber: false when the load failed, else true with the profile, or with null when there is none. A loaded
-    /// profile completes <paramref name="identity"/>.
+    /// Loads a profile and calls back on the context's fiber: with false when the load failed, else with true and the profile, which is
+    /// null when it doesn't exist. A loaded profile completes <paramref name="identity"/>.
     /// </summary>
     public static void LoadProfile(IScheduler context, UserIdentity identity, bool autoCreate, Action<bool, SaveItem?> callback)
     {

@@ -14,7 +14,7 @@ public partial class SaveModel
         [JsonProperty("day_start_timestamp")] public long DayStartTimestamp { get; set; }
         [JsonProperty("test_vehicles")] public bool TestVehicles { get; set; }
 
-        /// <summary>The first-login gold and vehicle have been granted.</summary>
+        /// <summary>Whether the first-login gold and vehicle have been granted.</summary>
         [JsonProperty("received_initial_pack_00")] public bool ReceivedInitialBox { get; set; }
         [JsonProperty("room_round_started")] public int RoomRoundStated { get; set; }
         [JsonProperty("max_trophies")] public int MaxTrophies { get; set; }

@@ -5,7 +5,7 @@ using Vek.Network.Service;
 
 namespace Grimtread.Server.Players.Social;
 
-/// <summary>For rooms inside the client, which have no presence to publish.</summary>
+/// <summary>A status component that does nothing, for rooms inside the client, which have no presence to publish.</summary>
 public sealed class OfflineUserStatusComponent : IUserStatusComponent
 {
     public void Init(BaseContext context)

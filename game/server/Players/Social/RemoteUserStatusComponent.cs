@@ -72,7 +72,7 @@ public sealed class RemoteUserStatusComponent : IUserStatusComponent
         return null;
     }
 
-    /// <summary>The wire format holds an IPv4 address only, so a host name is published as loopback.</summary>
+    /// <summary>Returns the host to publish. The wire format holds an IPv4 address only, so a host name is published as loopback.</summary>
     private static string GetHost()
     {
         var host = LobbyApi.ServerHost.Length > 0 ? LobbyApi.ServerHost : BattleApi.ServerHost;

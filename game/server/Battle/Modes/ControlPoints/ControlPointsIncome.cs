@@ -23,7 +23,7 @@ public sealed class ControlPointsIncome(GameWorld world)
         return true;
     }
 
-    /// <summary>The worth of the team's points, scaled by the modifier for their number.</summary>
+    /// <summary>Returns the value of the team's control points, scaled by the modifier for their number.</summary>
     public int GetIncome(byte teamIndex)
     {
         var modifier = Application.Get<PlayConfigStorage>().GetScoreModifier(_controlPoints.GetTeamCapturedPointsCount(teamIndex));

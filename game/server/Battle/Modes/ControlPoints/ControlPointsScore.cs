@@ -26,7 +26,7 @@ public sealed class ControlPointsScore
         world.AttachHandlers(this);
     }
 
-    /// <summary>Raised outside the world's update.</summary>
+    /// <summary>Raised when a score has changed, outside the world's update.</summary>
     public event Action? OnScoreChanged;
 
     public int GetTeamScore(byte teamIndex) => _statistics.ControlPointsTeamScore.GetValueOrDefault(teamIndex);

@@ -33,12 +33,14 @@ public sealed class ControlSectorsScore
         world.AttachHandlers(this);
     }
 
-    /// <summary>Raised before the remaining teams score in the same period, so the first team to get there wins.</summary>
+    /// <summary>
+    /// Raised with the team that has reached the winning score. The other teams score later in the period, so the first one wins.
+    /// </summary>
     public event Action<byte>? OnMaxScoreReached;
 
     public IReadOnlyDictionary<byte, int> TeamScore => _teamsScore;
 
-    /// <summary>Ten points for a whole capture.</summary>
+    /// <summary>Returns the owner's capture points: ten for a whole capture.</summary>
     public short GetCharacterCapturePoints(byte ownerId) => (short)(_charactersCapturePoints.GetValueOrDefault(ownerId) * 10 + 0.5f);
 
     public ScoreEvent GetScoreEvent()

@@ -74,7 +74,7 @@ public sealed class ResourceHuntingSpawner(RoomContext room, List<MapConfig.Reso
         }
     }
 
-    /// <summary>Takes the candidate position that is farthest from the resources already lying there.</summary>
+    /// <summary>Spawns a resource at the candidate position that is farthest from the resources already lying there.</summary>
     private void SpawnResource(MapConfig.ResourcePoint point)
     {
         var center = new Vector2(point.X, point.Y);

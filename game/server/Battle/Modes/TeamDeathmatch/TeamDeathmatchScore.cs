@@ -22,7 +22,7 @@ public sealed class TeamDeathmatchScore
         _world.AttachHandlers(this);
     }
 
-    /// <summary>Raised outside the world's update.</summary>
+    /// <summary>Raised when a score has changed, outside the world's update.</summary>
     public event Action? OnScoreChanged;
 
     public int Team1Score { get; private set; }

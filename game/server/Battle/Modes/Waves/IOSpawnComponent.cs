@@ -168,7 +168,7 @@ public sealed class IOSpawnComponent(RoomContext room, RoomConfiguratorComponent
         World.HealthSystem.SetMaxHealth(vehicle);
     }
 
-    /// <summary>A random free bot whose vehicle is unlocked at the level, else the last free bot, else null.</summary>
+    /// <summary>Returns a random free bot whose vehicle is unlocked at the level, else the last free bot, else null.</summary>
     private Owner? GetBotOwner(int level)
     {
         var candidates = _freeBots.FindAll(bot =>
@@ -199,10 +199,10 @@ public sealed class IOSpawnComponent(RoomContext room, RoomConfiguratorComponent
     {
         public int Level { get; set; } = 1;
 
-        /// <summary>Runs from the destruction of the slot's last enemy.</summary>
+        /// <summary>Measures the time since the slot's last enemy was destroyed.</summary>
         public Stopwatch RespawnTimer { get; } = new();
 
-        /// <summary>Null while the slot is empty.</summary>
+        /// <summary>The bot that occupies the slot, or null.</summary>
         public Owner? Owner { get; set; }
     }
 }
