@@ -13,7 +13,7 @@ public sealed class BotsBench : Bench
 
     public override string Name => "bots";
 
-    public override string Summary => "milliseconds a frame for the thinking of nine bots in a team deathmatch";
+    public override string Summary => "milliseconds per frame for the behaviour trees of nine bots in a team deathmatch";
 
     public override void Run()
     {
@@ -22,7 +22,7 @@ public sealed class BotsBench : Bench
         Figure("garbage per frame, first half", garbage[WarmUpFrames..^(Frames / 2)].Average(), "bytes");
         Figure("garbage per frame, second half", garbage[^(Frames / 2)..].Average(), "bytes");
         Figure("thinking, 99th percentile", measured[Frames * 99 / 100], "ms");
-        Figure("thinking of nine bots", measured.Average(), "ms");
+        Figure("behaviour trees of nine bots", measured.Average(), "ms");
     }
 
     private static (double[] Times, long[] Garbage) Measure()

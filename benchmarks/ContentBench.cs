@@ -26,7 +26,7 @@ public sealed class ContentBench : Bench
         {
             storage.InitConfigs(File.ReadAllText(ContentFiles.PathOf("Configs/0", entity.File)), 1);
             if (!storage.ConfigInited)
-                throw new InvalidOperationException($"{entity.File} does not fill its storage");
+                throw new InvalidOperationException($"{entity.File} left its storage empty");
         }
 
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;

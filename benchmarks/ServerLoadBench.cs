@@ -71,7 +71,7 @@ public sealed class ServerLoadBench : Bench
     private static void Expect(Process clients, string line)
     {
         if (clients.StandardOutput.ReadLine() is var said && said != line)
-            throw new InvalidOperationException($"The clients said '{said}' in place of '{line}'.");
+            throw new InvalidOperationException($"The clients printed '{said}' instead of '{line}'.");
     }
 
     /// <summary>Returns the working set growth, in bytes, for each additional idle context.</summary>

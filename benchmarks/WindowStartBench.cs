@@ -7,7 +7,7 @@ public sealed class WindowStartBench : Bench
 {
     public override string Name => "window-start";
 
-    public override string Summary => "milliseconds from the start of the engine to the first picture in its window";
+    public override string Summary => "milliseconds from the start of the engine to the first frame in its window";
 
     public override void Run()
     {

@@ -47,7 +47,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
 
     public override string Name => "world-tick";
 
-    public override string Summary => "a tick of a full battle, told to ten clients; at most 0.3 ms";
+    public override string Summary => "a tick of a full battle, replicated to ten clients; at most 0.3 ms";
 
     public override void Run()
     {

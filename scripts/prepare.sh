@@ -82,21 +82,21 @@ need_dotnet() {
     fi
 }
 
-# beside PROGRAM ...: runs it in the background until this script exits, in its own session so that Ctrl+C stops the game first.
-companions=()
-beside() {
+# start_background PROGRAM ...: runs it in the background until this script exits, in its own session so that Ctrl+C stops the game first.
+background_pids=()
+start_background() {
     setsid "$@" >/dev/null 2>&1 &
-    companions+=($!)
+    background_pids+=($!)
 }
 
 # Stops the background programs in reverse order and waits for each to exit.
-end_companions() {
+stop_background() {
     local i
-    for ((i = ${#companions[@]} - 1; i >= 0; i--)); do
-        kill "${companions[i]}" && wait "${companions[i]}"
+    for ((i = ${#background_pids[@]} - 1; i >= 0; i--)); do
+        kill "${background_pids[i]}" && wait "${background_pids[i]}"
     done 2>/dev/null
 }
-trap end_companions EXIT
+trap stop_background EXIT
 
 # Ensures that DISPLAY is set, starting Xvfb when there is no display.
 need_screen() {
@@ -106,7 +106,7 @@ need_screen() {
     say "no display here: starting under a virtual screen"
     local display_file tries
     display_file=$(mktemp)
-    beside Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp -noreset 3>"$display_file"
+    start_background Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp -noreset 3>"$display_file"
     for tries in $(seq 100); do
         [ -s "$display_file" ] && break
         sleep 0.05
@@ -116,14 +116,14 @@ need_screen() {
     rm -f "$display_file"
 }
 
-# build_once PROJECT ...: builds in Release, unless nothing has changed since the last build.
-build_once() {
+# build_if_changed PROJECT ...: builds in Release, unless nothing has changed since the last build.
+build_if_changed() {
     local stamp="$1/bin/built"
     local excluded=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
     if [ -f "$stamp" ] && [ -z "$(find . -mindepth 1 \( "${excluded[@]}" \) -prune -o -newer "$stamp" -print -quit)" ]; then
         return
     fi
-    say "building, once"
+    say "building"
     local project output
     for project in "$@"; do
         output=$(dotnet build "$project" -c Release -v quiet 2>&1) || { grep -E 'error|warn' <<<"$output" | sort -u >&2; fail "the build failed"; }

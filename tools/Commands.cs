@@ -27,7 +27,7 @@ public static class Commands
           navigation       works out where bots can drive, hide and patrol on each map (navi.json)
           tutorial         prepares the first battle of new players (tutorial.json), after a change of vehicles or abilities
           check [MAP ...]  loads the maps' points into markers and names those that are wrong
-          save [MAP ...]   checks, then saves the markers back and samples hide and patrol points anew (map.json, navi.json)
+          save [MAP ...]   checks, then saves the markers back and samples hide and patrol points again (map.json, navi.json)
           draw [MAP ...]   draws maps from above, with their markers, into map-previews/*.png
           balance N [SEED] plays N battles of bots, from that seed on, and prints how each vehicle and each sector fared
 

@@ -3,7 +3,7 @@ using Grimtread.Tools.Files;
 
 if (!ContentTree.Use())
 {
-    Console.Error.WriteLine("start this somewhere in the source tree");
+    Console.Error.WriteLine("run this inside the source tree");
     return 2;
 }
 

@@ -20,7 +20,7 @@ internal static class ScreenshotSchedule
             if (double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds))
                 times.Enqueue(seconds);
             else
-                Log.Warning($"GRIMTREAD_SCREENSHOTS holds '{text}', which is no number of seconds");
+                Log.Warning($"GRIMTREAD_SCREENSHOTS holds '{text}', which is not a number of seconds");
         }
 
         var start = Stopwatch.GetTimestamp();

@@ -31,7 +31,7 @@ public sealed class BattleScene : ClientScene
         {
             null or "-" => null,
             var text when Enum.TryParse<T>(text, ignoreCase: true, out var value) => value,
-            var text => throw new ArgumentException($"\"{text}\" is none of {string.Join(", ", Enum.GetNames<T>())}"),
+            var text => throw new ArgumentException($"\"{text}\" is not one of {string.Join(", ", Enum.GetNames<T>())}"),
         };
     }
 }

@@ -22,11 +22,11 @@ public sealed class HangarScene : GalleryScene
         SceneLight.Current = HangarHall.Light;
         HangarHall.Build();
         var skin = Skin.Camouflage("olive", Color.Hex("#93A364"), Color.Hex("#7C8C50"), Color.Hex("#ACB07C"), 1);
-        var vehicle = Stand(skin, "vehicle");
+        var vehicle = AddModel(skin, "vehicle");
         vehicle.Paint.SetColor("_RimColor", Color.Hex("#8FB4FF").WithAlpha(0.3f));
         vehicle.Object.Add(new GroundShadow { Size = vehicle.Model.Size, Height = 1f, GroundHeight = HangarHall.TableHeight });
 
-        var reflection = Stand(skin, "reflection");
+        var reflection = AddModel(skin, "reflection");
         reflection.Transform.LocalScale = new Vector3(1f, -1f, 1f);
         foreach (var part in reflection.Object.AllInChildren<MeshRenderer>(includeInactive: true))
             part.Material!.Queue = BelowFloor;
@@ -37,7 +37,7 @@ public sealed class HangarScene : GalleryScene
         camera.Object.Add(new OrbitCamera { Center = new Vector3(0.2f, 1.05f, 0f), Distance = 9.4f, Rest = new Vector2(0f, 11f) });
     }
 
-    private static VehicleView Stand(Texture skin, string name)
+    private static VehicleView AddModel(Texture skin, string name)
     {
         var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[0]), skin);
         view.Object.Name = name;

@@ -86,7 +86,7 @@ public sealed class HudScene : ClientScene
     {
         var name = arguments.Count > 0 ? arguments[0] : Exhibits.Keys.First();
         if (!Exhibits.TryGetValue(name, out var exhibit))
-            throw new ArgumentException($"\"{name}\" is none of {string.Join(", ", Exhibits.Keys)}");
+            throw new ArgumentException($"\"{name}\" is not one of {string.Join(", ", Exhibits.Keys)}");
 
         var sandbox = new SandboxBattle(exhibit.Mode);
         var battle = sandbox.CreateConfiguration();

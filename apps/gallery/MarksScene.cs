@@ -14,7 +14,7 @@ public sealed class MarksScene : GalleryScene
     public override string Name => "marks";
 
     public override string Summary =>
-        "Zones, rings and aims on the ground; vehicles that fade, flash, lean and dissolve; pictures drawn by a camera";
+        "Zones, rings and aims on the ground; vehicles that fade, flash, lean and dissolve; render textures";
 
     public override void Build()
     {
@@ -27,7 +27,7 @@ public sealed class MarksScene : GalleryScene
 
         MarkTheGround();
         ShowVehicles();
-        DrawPictures();
+        AddTextures();
     }
 
     private static void MarkTheGround()
@@ -53,15 +53,15 @@ public sealed class MarksScene : GalleryScene
     private static void ShowVehicles()
     {
         var skin = Skin.Camouflage("olive", Color.Hex("#8E9C62"), Color.Hex("#7A8952"), Color.Hex("#A5A874"), 1);
-        Stand(skin, 0).SetFloat("_Transparency", 0.5f);
+        AddModel(skin, 0).SetFloat("_Transparency", 0.5f);
 
-        var hit = Stand(skin, 1);
+        var hit = AddModel(skin, 1);
         hit.SetKeyword("JUMP", true);
         hit.SetFloat("_JumpAmplitude", 0.08f);
         hit.SetFloat("_TintModifier", 2.2f);
         hit.SetColor("_TintColor", Color.Hex("#EE6300"));
 
-        var leaning = Stand(skin, 2);
+        var leaning = AddModel(skin, 2);
         leaning.SetFloat("_BounceDataX", 0.12f);
         leaning.SetFloat("_BounceDataZ", 0.12f);
 
@@ -72,7 +72,7 @@ public sealed class MarksScene : GalleryScene
     }
 
     /// <summary>Shows a texture baked from a material, a camera's render target, and the placeholder for a missing image file.</summary>
-    private static void DrawPictures()
+    private static void AddTextures()
     {
         var baked = new RenderTexture("baked", 128, 128);
         var ring = new Material("picture")
@@ -105,7 +105,7 @@ public sealed class MarksScene : GalleryScene
         line.SetPoint(2, new Vector3(9.4f, 0.1f, -6.4f));
     }
 
-    private static Material Stand(Texture skin, int place)
+    private static Material AddModel(Texture skin, int place)
     {
         var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[place]), skin);
         view.Transform.SetPositionAndRotation(new Vector3(-6.9f + place * 4.6f, 0f, -1.6f), Quaternion.Euler(0f, 150f, 0f));

@@ -46,9 +46,9 @@ public sealed class OrbitCamera : Component
         if (touch.Phase == TouchPhase.Began)
             (_pressedAt, _anglesAtPress) = (touch.Position, _angles);
 
-        var way = touch.Position - _pressedAt;
+        var drag = touch.Position - _pressedAt;
         _angles = new Vector2(
-            _anglesAtPress.x + way.x / DeviceInfo.ScreenWidth * TurnOverScreen,
-            Math.Clamp(_anglesAtPress.y - way.y / DeviceInfo.ScreenHeight * 60f, -MaxTilt, MaxTilt));
+            _anglesAtPress.x + drag.x / DeviceInfo.ScreenWidth * TurnOverScreen,
+            Math.Clamp(_anglesAtPress.y - drag.y / DeviceInfo.ScreenHeight * 60f, -MaxTilt, MaxTilt));
     }
 }

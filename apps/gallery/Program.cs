@@ -23,7 +23,7 @@ if (chosen == null)
     return args.Length == 0 ? 0 : 2;
 }
 
-var picture = Option("--screenshot");
+var screenshotPath = Option("--screenshot");
 float[] moments = Option("--at") is { } at
     ? [.. at.Split(',').Select(text => float.Parse(text, CultureInfo.InvariantCulture))]
     : [chosen.ScreenshotSeconds];
@@ -31,7 +31,7 @@ float[] moments = Option("--at") is { } at
 var size = Array.ConvertAll((Option("--size") ?? "1280x720").Split('x'), int.Parse);
 using var host = new WindowedHost(new WindowOptions { Title = chosen.Name, Width = size[0], Height = size[1] });
 string[] arguments = [.. args.Skip(1).TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal))];
-if (picture == null)
+if (screenshotPath == null)
 {
     chosen.Open(arguments);
     host.Run();
@@ -55,7 +55,7 @@ for (var i = 0; i < moments.Length; i++)
         StepFrame();
     }
 
-    host.SaveScreenshot(Path.GetFullPath(moments.Length == 1 ? picture : Path.ChangeExtension(picture, $"{i}.png")));
+    host.SaveScreenshot(Path.GetFullPath(moments.Length == 1 ? screenshotPath : Path.ChangeExtension(screenshotPath, $"{i}.png")));
     StepFrame();
 }
 

@@ -32,7 +32,7 @@ public sealed class UIScene : GalleryScene
 
     public override string Name => "interface";
 
-    public override string Summary => "Every control in every state; after 2 seconds a window with all letters slides in";
+    public override string Summary => "Every control in every state; after 2 seconds a window with all glyphs slides in";
 
     public override float ScreenshotSeconds => 1.5f;
 

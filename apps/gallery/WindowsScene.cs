@@ -16,7 +16,7 @@ public sealed class WindowsScene : GalleryScene
 {
     public override string Name => "windows";
 
-    public override string Summary => "windows, a popup and a widget that come, stack, return and go";
+    public override string Summary => "windows, a popup and a widget that open, stack and close";
 
     public override float ScreenshotSeconds => 3f;
 

@@ -119,11 +119,11 @@ internal sealed class ServerSettings
     {
         if (secrets.AreDevelopmentValues)
             throw new InvalidOperationException(
-                $"These keys are only for development, everybody can read them: name a file with others in {SharedSecrets.FileVariable}.");
+                $"The development keys are public: name a file with your own keys in {SharedSecrets.FileVariable}.");
 
         if (new[] { DataServer?.Password, RabbitMq?.Password, Redis?.Password }.Any(SharedSecrets.IsDevelopmentValue))
             throw new InvalidOperationException(
-                "A password in the settings file is only for development, everybody can read it: choose another.");
+                "A password in the settings file is a public development value: choose another.");
 
         if (NeedsDataServer && DataServer!.Password.Length == 0)
             throw new InvalidOperationException("\"data_server\" needs a password outside the development environment.");

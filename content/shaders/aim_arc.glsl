@@ -1,4 +1,4 @@
-// The flight of a lobbed shot: a strip that reaches from z 0 to 1, bent up to its full height in the middle.
+// The arc of a lobbed shot: a strip from z 0 to 1, bent up to its full height in the middle.
 #include "scene"
 #pragma queue 3600
 #pragma blend alpha

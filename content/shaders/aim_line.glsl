@@ -1,4 +1,4 @@
-// The way that a shot will take, from 0 to 1 along v. What lies behind the first obstacle is only hinted at.
+// The line of fire, from 0 to 1 along v. The part behind the first obstacle is drawn faintly.
 #include "scene"
 #pragma queue 3200
 #pragma blend alpha
@@ -6,7 +6,7 @@
 #pragma two_sided
 
 uniform vec4 _Color = vec4(1.0);
-uniform float _Fill = 1.0;  // share of the way from the muzzle to the end
+uniform float _Fill = 1.0;  // fraction of the length from the muzzle to the end
 uniform float _Start = 0.0; // v of the muzzle
 
 #ifdef VERTEX

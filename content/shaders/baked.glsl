@@ -1,4 +1,4 @@
-// Things that never move: their light is in their colours already.
+// Static geometry, with its lighting baked into the vertex colours.
 #include "scene"
 
 uniform vec4 _TintColor = vec4(1.0);

@@ -1,7 +1,7 @@
-// What the battle tells all surfaces. Shared by all materials.
+// Uniforms that the battle sets for all materials.
 
-uniform vec4 _HeroPosition = vec4(0.0, 0.0, 0.0, 0.0);  // where the player's vehicle is, and how far it sees
-uniform vec4 _DeathZoneData = vec4(0.0, 0.0, 0.0, 0.0); // middle x and z of the safe circle, its radius squared
+uniform vec4 _HeroPosition = vec4(0.0, 0.0, 0.0, 0.0);  // position of the player's vehicle, and its view radius
+uniform vec4 _DeathZoneData = vec4(0.0, 0.0, 0.0, 0.0); // centre x and z of the safe circle, its radius squared
 #pragma switch DEATH_AREA_ENABLED
 
 #if !defined(VERTEX) && defined(DEATH_AREA_ENABLED)

@@ -1,4 +1,4 @@
-// Averages a picture over a square whose corners lie half a step away: each pass at half the size widens the blur.
+// Averages a texture over four samples half a step away. Each pass at half the resolution widens the blur.
 
 #ifdef VERTEX
 layout(location = 0) in vec2 place;
@@ -12,7 +12,7 @@ void main()
 #else
 in vec2 fragTexel;
 uniform sampler2D picture;
-uniform vec2 reach; // to the corners, in shares of the picture
+uniform vec2 reach; // offset of the samples, in texture coordinates
 out vec4 finalColor;
 
 void main()

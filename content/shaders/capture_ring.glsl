@@ -1,5 +1,4 @@
-// The ring around a control point, filled by the angle from its far end, clockwise.
-// Its corners run from -1 to 1 over the texture coordinates.
+// The ring around a control point, filled clockwise from its far end. The quad's coordinates run from -1 to 1.
 #include "scene"
 #pragma queue 2500
 #pragma blend alpha

@@ -1,4 +1,4 @@
-// Tongues of fire: drops that taper along v, with a hot core and no light or shade.
+// Unlit flames: drops that taper along v, with a hot core.
 #include "scene"
 #pragma queue 3700
 #pragma blend alpha

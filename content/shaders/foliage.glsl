@@ -1,4 +1,4 @@
-// Trees that sway a little. A wood that has become see-through is clearest around the player's vehicle.
+// Trees that sway a little. A see-through forest is most transparent around the player's vehicle.
 #include "scene"
 #include "battlefield"
 #pragma queue 3100

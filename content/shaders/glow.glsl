@@ -1,4 +1,4 @@
-// Fire, flashes and sparks: light that adds to what lies behind.
+// Fire, flashes and sparks, blended additively.
 #include "scene"
 #pragma queue 3710
 #pragma blend add

@@ -1,6 +1,6 @@
-// Everything on the canvas. Colours come multiplied by their opacity, and so do the glyphs and sprites of the atlas.
+// The UI shader. Vertex colours and the atlas's glyphs and sprites use premultiplied alpha.
 
-uniform float _Highlight = 0.0; // held by materials; it travels with the corners, so that all quads still go out together
+uniform float _Highlight = 0.0; // stored by materials, but passed per vertex so that all quads stay in one batch
 
 #ifdef VERTEX
 layout(location = 0) in vec2 place;
@@ -24,7 +24,7 @@ in vec2 fragTexel;
 in vec4 fragColor;
 in vec3 fragLight;
 uniform sampler2D picture;
-uniform float isStraight; // 1 for a texture whose colours are not multiplied by their opacity
+uniform float isStraight; // 1 for a texture without premultiplied alpha
 out vec4 finalColor;
 
 void main()

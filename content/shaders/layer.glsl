@@ -1,5 +1,4 @@
-// Flat things on the ground: shadows, rings under vehicles, zones. They lie over the ground and over each other by queue, and never hide
-// anything.
+// Ground decals: shadows, rings under vehicles, zones. They are drawn in queue order and don't write depth.
 #include "scene"
 #pragma queue 3000
 #pragma blend alpha

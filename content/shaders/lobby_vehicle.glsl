@@ -1,4 +1,4 @@
-// A vehicle on show: fades in and out, and changes from one skin to another.
+// A vehicle in the hangar: it fades in and out, and cross-fades between two skins.
 #include "scene"
 #pragma queue 3100
 #pragma opacity _Alpha

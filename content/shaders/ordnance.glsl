@@ -1,4 +1,4 @@
-// Rockets, mines and turrets. A corner's opacity says how much of the team's colour it takes; that paint is never in deep shade.
+// Rockets, mines and turrets. Vertex alpha is the mask for the team colour, which is never deeply shaded.
 #include "scene"
 #pragma queue 3100
 

@@ -1,4 +1,4 @@
-// A picture without light: marks on the ground, indicators, screens. Moving its texture lets it scroll.
+// An unlit texture, for ground marks, indicators and screens. Its offset makes it scroll.
 #include "scene"
 #pragma queue 3000
 #pragma blend alpha

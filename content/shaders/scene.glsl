@@ -1,10 +1,10 @@
-// What every surface knows of the scene: its light, and where it stands. Values declared here are shared by all materials.
+// Lighting and transforms for all scene shaders. The uniforms declared here are shared by all materials.
 
 uniform vec3 _SunDirection; // toward the sun
 uniform vec3 _SunColor;
 uniform vec3 _SkyColor;
-uniform vec3 _GroundColor;  // what the ground throws back at surfaces that look down
-uniform vec3 _AmbientColor = vec3(1.0); // tints all that does not come from the sun
+uniform vec3 _GroundColor;  // bounce light from the ground, for surfaces that face down
+uniform vec3 _AmbientColor = vec3(1.0); // tints all light but the sun's
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;
@@ -37,7 +37,7 @@ vec3 lightOn(vec3 normal)
     return sky + _SunColor * max(dot(normal, _SunDirection), 0.0);
 }
 
-// Looks like base to the power of sharpness and costs a tenth of it.
+// Approximates pow(base, sharpness) at a tenth of the cost.
 float sharpened(float base, float sharpness)
 {
     float square = base * base;
@@ -55,14 +55,14 @@ vec4 onScreen(vec3 world)
     return viewProjection * vec4(world, 1.0);
 }
 
-// The same pixel, but hidden only by what lies so many units nearer to the eye.
+// Applies a depth bias: the vertex keeps its pixel, but moves the given distance toward the camera.
 vec4 onScreenBefore(vec3 world, float units)
 {
     vec3 way = eye - world;
     return viewProjection * vec4(world + way * (units / max(length(way), units * 2.0)), 1.0);
 }
 
-// For what lies on the ground: it never fights with the ground for the same depth.
+// Projects a ground decal with a depth bias, to avoid z-fighting.
 vec4 onScreenAbove(vec3 world)
 {
     return onScreenBefore(world, 0.1);

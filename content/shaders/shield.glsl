@@ -1,4 +1,4 @@
-// The bubble of spawn protection: a flat square that is turned to the eye and shaded like a ball of glass.
+// The bubble of spawn protection: a billboard that is shaded like a glass ball.
 #include "scene"
 #pragma queue 3650
 #pragma blend alpha

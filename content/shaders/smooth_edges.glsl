@@ -1,5 +1,4 @@
-// Takes the steps out of slanted edges: where brightness jumps, it blends along the edge.
-// Drawn over the finished scene, before the interface.
+// Post-process antialiasing: blends along edges where the brightness jumps. Drawn over the finished scene, before the UI.
 
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition;

@@ -1,4 +1,4 @@
-// Painted things that move or turn: light for each corner, shade from the corner's colour.
+// Moving objects: lit per vertex, with ambient occlusion from the vertex colour.
 #include "scene"
 
 uniform vec4 _Color = vec4(1.0);

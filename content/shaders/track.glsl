@@ -1,4 +1,4 @@
-// The links of a track, which run when the texture moves.
+// The links of a track, which move with the texture's offset.
 #include "scene"
 #pragma queue 3100
 #pragma opacity _Transparency

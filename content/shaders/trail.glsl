@@ -1,4 +1,4 @@
-// Shots, the bands behind them and the marks of tyres. The second u of a corner makes it white-hot.
+// Tracers, trails and tyre marks. The second u coordinate blends a vertex to white.
 #include "scene"
 #pragma queue 3600
 #pragma blend alpha

@@ -1,4 +1,4 @@
-// Stands in for a shader that is missing or does not compile. Nobody overlooks it.
+// The conspicuous fallback for a shader that is missing or does not compile.
 #include "scene"
 
 #ifdef VERTEX

@@ -1,11 +1,11 @@
-// Hulls and turrets, containers and radars. A corner's opacity says how much of its colour is paint, which the vehicle's skin lies over.
+// Hulls and turrets, containers and radars. Vertex alpha is the mask for the vehicle's skin.
 #include "scene"
 #pragma queue 3100
 #pragma opacity _Transparency
 
 uniform sampler2D _MainTex;                // the skin
 uniform vec4 _Color = vec4(1.0);
-uniform float _Transparency = 1.0;         // 1 is solid
+uniform float _Transparency = 1.0;         // 1 is opaque
 uniform float _BounceDataX = 0.0;          // sine of the lean to the rear, then of the lean to the left
 uniform float _BounceDataY = 1.0;
 uniform float _BounceDataZ = 0.0;

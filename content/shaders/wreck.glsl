@@ -1,4 +1,4 @@
-// What is left of a vehicle: burnt, and in the end eaten up from its edges.
+// A wreck: burnt, and finally dissolved from its edges.
 #include "scene"
 #pragma queue 3100
 

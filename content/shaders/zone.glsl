@@ -1,4 +1,4 @@
-// A circle on the ground that helps or hurts: a clear edge, and a disc that grows in it until the moment comes.
+// A circular zone on the ground: a sharp edge, and a disc inside that grows until the zone takes effect.
 #include "scene"
 #pragma queue 2600
 #pragma blend alpha
@@ -6,7 +6,7 @@
 #pragma two_sided
 
 uniform vec4 _Color = vec4(1.0);
-uniform vec4 _scale = vec4(1.0, 1.0, 0.0, 0.0); // widths of the circle in units: keeps the edge equally thick at every size
+uniform vec4 _scale = vec4(1.0, 1.0, 0.0, 0.0); // the circle's diameters in units: keeps the edge equally thick at every size
 uniform float _Fill = 0.0;
 
 #ifdef VERTEX

@@ -70,13 +70,13 @@ public static class TransformTweens
 
         protected override void Apply(float progress)
         {
-            var way = end - _start;
-            var (across, along) = isSideways ? (way.x, way.y) : (way.y, way.x);
+            var delta = end - _start;
+            var (across, along) = isSideways ? (delta.x, delta.y) : (delta.y, delta.x);
             var wave = 1f - MathF.Abs(1f - 2f * (progress * jumps - MathF.Floor(Math.Min(progress * jumps, jumps - 0.001f))));
             var bulge = power * Ease(wave) + across * Ease(progress);
             var straight = along * progress;
             var (x, y) = isSideways ? (bulge, straight) : (straight, bulge);
-            transform.Position = _start + new Vector3(x, y, way.z * progress);
+            transform.Position = _start + new Vector3(x, y, delta.z * progress);
         }
 
         private static float Ease(float t) => 1f - (1f - t) * (1f - t);

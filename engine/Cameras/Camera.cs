@@ -144,8 +144,8 @@ public sealed class Camera : Component
     public Vector3? ScreenToGround(Vector2 pixel, float height = 0f)
     {
         var (start, direction) = ScreenToRay(pixel);
-        var way = direction.y == 0f ? -1f : (height - start.y) / direction.y;
-        return way < 0f ? null : start + direction * way;
+        var along = direction.y == 0f ? -1f : (height - start.y) / direction.y;
+        return along < 0f ? null : start + direction * along;
     }
 
     protected override void OnEnabled() => EnabledCameras.Add(this);

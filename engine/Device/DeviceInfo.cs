@@ -12,7 +12,7 @@ public enum ScreenOrientation
     LandscapeRight,
 }
 
-/// <summary>How the machine reaches the network.</summary>
+/// <summary>The kind of network connection that the machine has.</summary>
 public enum Reachability
 {
     None,

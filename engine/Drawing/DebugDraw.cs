@@ -24,11 +24,11 @@ public static class DebugDraw
 
     public static void Arrow(Vector3 from, Vector3 to, Color color, float seconds = 0f)
     {
-        var way = to - from;
-        var side = new Vector3(way.z, 0f, -way.x) * 0.12f;
+        var delta = to - from;
+        var side = new Vector3(delta.z, 0f, -delta.x) * 0.12f;
         Line(from, to, color, seconds);
-        Line(to, to - way * 0.22f + side, color, seconds);
-        Line(to, to - way * 0.22f - side, color, seconds);
+        Line(to, to - delta * 0.22f + side, color, seconds);
+        Line(to, to - delta * 0.22f - side, color, seconds);
     }
 
     public static void Circle(Vector3 center, float radius, Color color, float seconds = 0f)

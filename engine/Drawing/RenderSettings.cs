@@ -41,6 +41,6 @@ public static class RenderSettings
             return;
 
         HasSmoothEdges = false;
-        Log.Info("drawing :: this machine draws fewer than 50 frames a second, so edges are no longer smoothed");
+        Log.Info("drawing :: below 50 frames a second, so antialiasing is turned off");
     }
 }

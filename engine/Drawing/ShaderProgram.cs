@@ -58,10 +58,10 @@ internal sealed class ShaderProgram
 
         var fallback = Shader.Find(Shader.Unknown);
         if (shader == fallback)
-            throw new InvalidOperationException("not even the simplest shader compiles: does this graphics card offer OpenGL 3.3?");
+            throw new InvalidOperationException("the fallback shader does not compile: does this GPU support OpenGL 3.3?");
 
         Log.Error(
-            $"drawing :: shader \"{shader.Name}\" does not compile (the lines above say where); its surfaces show in a signal colour");
+            $"drawing :: shader \"{shader.Name}\" does not compile (see the errors above); using the fallback shader");
         return program = Of(fallback);
     }
 

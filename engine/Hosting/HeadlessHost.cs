@@ -23,7 +23,7 @@ public sealed class HeadlessHost : EngineHost
     /// <summary>Runs as many frames as it takes for this time to pass.</summary>
     public void StepSeconds(float seconds) => Step((int)MathF.Ceiling(seconds / FrameDelta - 0.001f));
 
-    /// <summary>Also resets <see cref="DeviceInfo"/> for the next host.</summary>
+    /// <summary>Shuts the host down and resets <see cref="DeviceInfo"/> for the next one.</summary>
     public override void Dispose()
     {
         base.Dispose();

@@ -26,7 +26,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY"))
-            throw new InvalidOperationException("no window can be opened here: there is no display (DISPLAY is not set)");
+            throw new InvalidOperationException("cannot open a window: there is no display (DISPLAY is not set)");
 
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw OpenFailure();
@@ -130,7 +130,7 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     private static InvalidOperationException OpenFailure()
     {
-        var exception = new InvalidOperationException($"no window with OpenGL 3.3 can be opened here: {SDL_GetError()}");
+        var exception = new InvalidOperationException($"cannot open a window with OpenGL 3.3: {SDL_GetError()}");
         SDL_Quit();
         return exception;
     }

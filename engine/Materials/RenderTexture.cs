@@ -57,7 +57,7 @@ public sealed class RenderTexture : Texture
             _framebuffer.Number, _color.Number, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.FramebufferAttach(_framebuffer.Number, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         if (!Rlgl.FramebufferComplete(_framebuffer.Number))
-            Log.Error($"texture :: the graphics card can't draw into \"{Name}\" of {width} x {height} pixels; it stays empty");
+            Log.Error($"texture :: the GPU can't render to \"{Name}\" of {width} x {height} pixels; it stays empty");
 
         Rlgl.DisableFramebuffer();
     }

@@ -4,7 +4,7 @@ using Vek.Engine.Drawing;
 
 namespace Vek.Engine.Materials;
 
-/// <summary>How a surface is blended with what is behind it.</summary>
+/// <summary>The blend mode of a surface.</summary>
 public enum Blend
 {
     /// <summary>Opaque.</summary>
@@ -17,7 +17,7 @@ public enum Blend
     Add,
 }
 
-/// <summary>How a surface uses the depth buffer.</summary>
+/// <summary>The depth-test and depth-write mode of a surface.</summary>
 public enum DepthUse
 {
     /// <summary>Tests and writes depth.</summary>
@@ -78,7 +78,7 @@ public sealed class Shader
         if (ShaderFiles.Read(name) is { } text)
             return Known[name] = FromText(name, text);
 
-        Log.Error($"shader :: there is no \"{name}\" in content/shaders; its surfaces show in a signal colour. Known: {ShaderFiles.Names}");
+        Log.Error($"shader :: there is no \"{name}\" in content/shaders; using the fallback shader. Known: {ShaderFiles.Names}");
         return Known[name] = FromText(name, ShaderFiles.Read(Unknown)!);
     }
 

@@ -94,7 +94,7 @@ internal sealed partial class ShaderSource
             case ["opacity", var value]: Opacity = value; break;
             case ["switch", var keyword]: _switches.Add(keyword); break;
             case ["two_sided"]: IsTwoSided = true; break;
-            default: Log.Error($"shader :: \"{name}\" has an unknown line \"#pragma {order}\", which is left out"); break;
+            default: Log.Error($"shader :: \"{name}\" has an unknown line \"#pragma {order}\", which is ignored"); break;
         }
     }
 

@@ -7,7 +7,7 @@ using Color = Vek.Engine.Drawing.Color;
 
 namespace Vek.Engine.Materials;
 
-/// <summary>What happens to texture coordinates outside 0 to 1.</summary>
+/// <summary>The wrap mode for texture coordinates outside 0 to 1.</summary>
 public enum TextureWrap
 {
     Clamp,
@@ -105,7 +105,7 @@ public class Texture
         if (bitmap != null)
             return FromBitmap(Path.GetFileNameWithoutExtension(path), bitmap);
 
-        Log.Error($"texture :: \"{path}\" {(File.Exists(path) ? "is no picture" : "does not exist")}; a chequerboard stands in for it");
+        Log.Error($"texture :: \"{path}\" {(File.Exists(path) ? "is no picture" : "does not exist")}; using a placeholder");
         return Missing;
     }
 
@@ -121,7 +121,7 @@ public class Texture
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         if (x < 0 || y < 0 || width < 0 || height < 0 || x + width > Width || y + height > Height)
-            throw new ArgumentException($"({x}, {y}) with {width} x {height} pixels does not lie in \"{Name}\" of {Width} x {Height}");
+            throw new ArgumentException($"({x}, {y}) with {width} x {height} pixels is outside \"{Name}\" of {Width} x {Height}");
 
         for (var row = 0; row < height; row++)
             pixels.Slice(row * width * BytesPerPixel, width * BytesPerPixel).CopyTo(

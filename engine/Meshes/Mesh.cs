@@ -55,12 +55,12 @@ public sealed class Mesh
     {
         if (indices.Length % 3 != 0 || indices.Length == 0 && vertices.Length % 3 != 0)
             throw new ArgumentException(
-                $"\"{Name}\" has {indices.Length} indices and {vertices.Length} vertices, which make no whole triangles");
+                $"\"{Name}\" has {indices.Length} indices and {vertices.Length} vertices, which don't form whole triangles");
 
         foreach (var index in indices)
         {
             if (index >= vertices.Length)
-                throw new ArgumentException($"\"{Name}\" names vertex {index} of {vertices.Length}");
+                throw new ArgumentException($"\"{Name}\" refers to vertex {index} of {vertices.Length}");
         }
 
         if (vertices.Length > _vertices.Length)

@@ -59,7 +59,7 @@ public sealed class Outline
         return new Outline(line);
     }
 
-    public Outline Moved(Vector2 way) => new([.. _corners.Select(corner => corner + way)]);
+    public Outline Moved(Vector2 delta) => new([.. _corners.Select(corner => corner + delta)]);
 
     public Outline Scaled(float x, float y) => new([.. _corners.Select(corner => new Vector2(corner.x * x, corner.y * y))]);
 

@@ -55,9 +55,9 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         var side = Vector3.Normalize(Vector3.Cross(MathF.Abs(up.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, up));
         var ahead = Vector3.Cross(up, side);
         var open = 0;
-        foreach (var way in Dome)
+        foreach (var domeRay in Dome)
         {
-            var direction = side * way.X + up * way.Y + ahead * way.Z;
+            var direction = side * domeRay.X + up * domeRay.Y + ahead * domeRay.Z;
             var isGroundNear = direction.Y < 0f && start.Y < -direction.Y * reach;
             if (!isGroundNear && !_tree.IsBlocked(start, direction, reach))
                 open++;
@@ -113,15 +113,15 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
 
     private static Vector3[] EvenDome()
     {
-        var ways = new Vector3[Directions];
+        var directions = new Vector3[Directions];
         for (var i = 0; i < Directions; i++)
         {
             var height = MathF.Sqrt(1f - (i + 0.5f) / Directions); // cosine-weighted
             var ring = MathF.Sqrt(1f - height * height);
             var turn = i * 2.3999632f;
-            ways[i] = new Vector3(ring * MathF.Cos(turn), height, ring * MathF.Sin(turn));
+            directions[i] = new Vector3(ring * MathF.Cos(turn), height, ring * MathF.Sin(turn));
         }
 
-        return ways;
+        return directions;
     }
 }

@@ -123,12 +123,12 @@ internal sealed class TriangleTree
             if (MathF.Abs(depth) < 1e-8f)
                 return false;
 
-            var way = start - _corner;
-            var u = Vector3.Dot(way, across) / depth;
+            var delta = start - _corner;
+            var u = Vector3.Dot(delta, across) / depth;
             if (u is < 0f or > 1f)
                 return false;
 
-            var over = Vector3.Cross(way, _toB);
+            var over = Vector3.Cross(delta, _toB);
             var v = Vector3.Dot(direction, over) / depth;
             if (v < 0f || u + v > 1f)
                 return false;

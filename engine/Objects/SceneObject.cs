@@ -30,7 +30,7 @@ public sealed class SceneObject
         }
         else if (parent.IsDestroyed)
         {
-            throw new InvalidOperationException($"\"{name}\" can't be made below \"{parent.Object.Name}\", which is destroyed");
+            throw new InvalidOperationException($"\"{name}\" can't be created under \"{parent.Object.Name}\", which is destroyed");
         }
         else
         {
@@ -95,7 +95,7 @@ public sealed class SceneObject
             throw new InvalidOperationException($"{typeof(T).Name} can't be added to \"{Name}\", which is destroyed");
 
         if (component is Transform)
-            throw new ArgumentException($"\"{Name}\" has its transform already; {nameof(Create)} makes an object with another kind");
+            throw new ArgumentException($"\"{Name}\" already has a transform; use {nameof(Create)} for another transform type");
 
         component.AttachTo(this);
         _components.Add(component);
@@ -231,7 +231,7 @@ public sealed class SceneObject
     internal void Remove(Component component)
     {
         if (component is Transform)
-            throw new InvalidOperationException($"\"{Name}\" can't be without its transform");
+            throw new InvalidOperationException($"\"{Name}\" can't have its transform removed");
 
         if (component.IsDestroyed)
             return;

@@ -166,7 +166,7 @@ public class Transform : Component
         for (var above = parent; above != null; above = above.Parent)
         {
             if (above == this)
-                throw new ArgumentException($"\"{Object.Name}\" can't become a child of \"{parent!.Object.Name}\", which lies below it");
+                throw new ArgumentException($"\"{Object.Name}\" can't become a child of \"{parent!.Object.Name}\", its descendant");
         }
 
         if (parent is { IsDestroyed: true })

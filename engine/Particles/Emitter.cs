@@ -16,15 +16,15 @@ public sealed record Emitter
     /// <summary>Half-angle of the launch cone in degrees: 0 is straight forward, 90 a hemisphere, 180 all directions.</summary>
     public float Angle { get; set; }
 
-    internal (Vector3 Start, Vector3 Direction) Pick(SeededRandom chance)
+    internal (Vector3 Start, Vector3 Direction) Pick(SeededRandom random)
     {
-        var start = Position + new Vector3(Middle(chance), Middle(chance), Middle(chance)) * Scale;
+        var start = Position + new Vector3(CenteredRandom(random), CenteredRandom(random), CenteredRandom(random)) * Scale;
         var tilt = Angle * Vector2.Deg2Rad;
-        var height = 1f - chance.Next() * (1f - MathF.Cos(tilt)); // uniform over the spherical cap
+        var height = 1f - random.Next() * (1f - MathF.Cos(tilt)); // uniform over the spherical cap
         var ring = MathF.Sqrt(MathF.Max(0f, 1f - height * height));
-        var (sin, cos) = MathF.SinCos(chance.Next() * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(random.Next() * MathF.Tau);
         return (start, new Vector3(ring * cos, ring * sin, height));
     }
 
-    private static float Middle(SeededRandom chance) => chance.Next() - 0.5f;
+    private static float CenteredRandom(SeededRandom random) => random.Next() - 0.5f;
 }

@@ -16,8 +16,8 @@ internal readonly record struct PlanePose(Plane Position, float Angle)
     public PlanePose From(in PlanePose origin)
     {
         var (sin, cos) = MathF.SinCos(-origin.Angle);
-        var way = Position - origin.Position;
-        return new PlanePose(new Plane(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos), Angle - origin.Angle);
+        var delta = Position - origin.Position;
+        return new PlanePose(new Plane(delta.X * cos - delta.Y * sin, delta.X * sin + delta.Y * cos), Angle - origin.Angle);
     }
 
     public bool IsNear(in PlanePose other) =>

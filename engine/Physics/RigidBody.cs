@@ -59,7 +59,7 @@ public sealed class RigidBody : Component
     /// <summary>For projectiles: whether its triggers also detect what they passed through between two steps.</summary>
     public bool IsFast { get; set; }
 
-    /// <summary>Only stored: it has no effect on the simulation.</summary>
+    /// <summary>The centre of mass. It is only stored and has no effect on the simulation.</summary>
     public Vector3 CenterOfMass { get; set; }
 
     internal Body Body => _body!;
@@ -164,12 +164,12 @@ public sealed class RigidBody : Component
         var position = Transform.Position;
         if (position != _shownPosition)
         {
-            var way = position - _shownPosition;
-            if (way.Length > LongestNudge)
-                way = position - _position;
+            var delta = position - _shownPosition;
+            if (delta.Length > LongestNudge)
+                delta = position - _position;
 
-            _lastPosition = way.Length > LongestNudge ? position : _lastPosition + way;
-            _position += way;
+            _lastPosition = delta.Length > LongestNudge ? position : _lastPosition + delta;
+            _position += delta;
         }
 
         if (Transform.Rotation != _shownRotation)

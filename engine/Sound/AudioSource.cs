@@ -34,7 +34,7 @@ public sealed class AudioSource : Component
     /// <summary>Up to this distance a positional sound has its full volume.</summary>
     public float NearDistance { get; set; } = 8f;
 
-    /// <summary>From this distance on a positional sound is silent.</summary>
+    /// <summary>The distance from which a positional sound is silent.</summary>
     public float FarDistance { get; set; } = 45f;
 
     /// <summary>Whether the clip started by <see cref="Play"/> is still playing.</summary>

@@ -37,7 +37,7 @@ internal static class Notes
         var sign = name.Length > 2 ? name[1] : ' ';
         var octaveText = name.AsSpan(sign is '#' or 'b' ? 2 : 1);
         if (place < 0 || name[0] == '.' || !int.TryParse(octaveText, NumberStyles.None, CultureInfo.InvariantCulture, out var octave))
-            throw new FormatException($"\"{name}\" is no note: write one like C4, F#3 or Bb2");
+            throw new FormatException($"\"{name}\" is not a note: write one like C4, F#3 or Bb2");
 
         var number = octave * 12 + place + (sign == '#' ? 1 : sign == 'b' ? -1 : 0);
         return A4 * MathF.Pow(2f, (number - A4Number) / 12f);

@@ -32,7 +32,7 @@ internal sealed class SoundDescription
         var settings = new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error, MaxDepth = 8 };
         var sound = JsonConvert.DeserializeObject<SoundDescription>(json, settings) ?? throw new FormatException("it is empty");
         if (sound.Length is not (> 0f and <= LongestSeconds))
-            throw new FormatException($"length {sound.Length} does not lie between 0 and {LongestSeconds} seconds");
+            throw new FormatException($"length {sound.Length} is not between 0 and {LongestSeconds} seconds");
 
         foreach (var layer in sound.Layers)
         {

@@ -101,7 +101,7 @@ public static class StoredSettings
     private static void PutAside(Exception exception)
     {
         var aside = File + ".damaged";
-        Log.Error($"[Engine] The settings in {File} can't be read and begin anew; the old file becomes {aside}: {exception.Message}");
+        Log.Error($"[Engine] The settings in {File} can't be read and are reset; the old file is moved to {aside}: {exception.Message}");
         try
         {
             System.IO.File.Move(File, aside, overwrite: true);

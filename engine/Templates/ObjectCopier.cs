@@ -46,7 +46,7 @@ internal sealed class ObjectCopier
 
     private static Component New(Component component) =>
         component.GetType().GetConstructor(Type.EmptyTypes)?.Invoke(null) as Component
-        ?? throw new InvalidOperationException($"{component} can't be copied: its class has no constructor without parameters");
+        ?? throw new InvalidOperationException($"{component} can't be copied: its class has no parameterless constructor");
 
     private object? Map(object? value)
     {

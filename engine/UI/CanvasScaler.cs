@@ -24,7 +24,7 @@ public sealed class CanvasScaler : Component
 
     public ScreenMatch ScreenMatch { get; set; }
 
-    /// <summary>0 follows the width of the screen, 1 its height.</summary>
+    /// <summary>The screen dimension that the scale follows: 0 for the width, 1 for the height.</summary>
     public float Match { get; set; } = 0.5f;
 
     /// <summary>Pixels per canvas unit.</summary>

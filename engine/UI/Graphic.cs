@@ -26,7 +26,7 @@ public abstract class Graphic : Component
     /// <summary>Brightness added to the graphic: 0 for no change, 0.5 for a strong glow.</summary>
     public float Highlight { get; set; }
 
-    /// <summary>Only the material's "_Highlight" value is used; it is added to <see cref="Highlight"/>.</summary>
+    /// <summary>The graphic's material. Only its "_Highlight" value is used, which is added to <see cref="Highlight"/>.</summary>
     public Material? Material { get; set; }
 
     /// <summary>Whether the graphic receives and blocks pointer events, even when it is fully transparent.</summary>

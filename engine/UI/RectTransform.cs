@@ -12,11 +12,11 @@ namespace Vek.Engine.UI;
 /// </summary>
 public sealed class RectTransform : Transform
 {
-    private static readonly Vector2 Middle = new(0.5f, 0.5f);
+    private static readonly Vector2 CenterPoint = new(0.5f, 0.5f);
 
-    private Vector2 _anchorMin = Middle;
-    private Vector2 _anchorMax = Middle;
-    private Vector2 _pivot = Middle;
+    private Vector2 _anchorMin = CenterPoint;
+    private Vector2 _anchorMax = CenterPoint;
+    private Vector2 _pivot = CenterPoint;
     private Vector2 _anchoredPosition;
     private Vector2 _sizeDelta = new(100f, 100f);
     private float _depth;
@@ -169,7 +169,7 @@ public sealed class RectTransform : Transform
 
     private Vector2 ParentSize => ParentRect?.Size ?? Vector2.Zero;
 
-    /// <summary>Where an anchored position of (0, 0) lies in the parent's space.</summary>
+    /// <summary>The position in the parent's space of an anchored position of (0, 0).</summary>
     private Vector2 Origin
     {
         get

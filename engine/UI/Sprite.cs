@@ -71,7 +71,7 @@ public sealed class Sprite
         root.MoveToContent();
         var slice = Borders.Parse(root.GetAttribute("data-slice"));
         var bleed = Borders.Parse(root.GetAttribute("data-bleed"));
-        var art = new SKSvg().FromSvg(svg) ?? throw new FormatException("it has no picture");
+        var art = new SKSvg().FromSvg(svg) ?? throw new FormatException("it has no image");
         return new Sprite(name, art, art.CullRect, slice, bleed);
     }
 
@@ -170,7 +170,7 @@ public sealed class Sprite
             {
                 1 => new Borders(numbers[0], numbers[0], numbers[0], numbers[0]),
                 4 => new Borders(numbers[0], numbers[1], numbers[2], numbers[3]),
-                _ => throw new FormatException($"\"{text}\" are no borders: write one number or four (left, top, right, bottom)")
+                _ => throw new FormatException($"\"{text}\" is not a valid border: write one number or four (left, top, right, bottom)")
             };
         }
     }

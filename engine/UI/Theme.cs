@@ -21,7 +21,7 @@ public static class Theme
     public static readonly Color TextStrong = Color.Hex("#F4F1EA");
     public static readonly Color TextQuiet = Color.Hex("#9AA7B8");
 
-    /// <summary>For text and icons on yellow and other bright backgrounds.</summary>
+    /// <summary>The colour of text and icons on yellow and other bright backgrounds.</summary>
     public static readonly Color TextOnBright = Color.Hex("#1B1405");
 
     /// <summary>

@@ -47,7 +47,9 @@ internal abstract class ProgramProcess : IDisposable
         Assert.True(hasCome && Output.Contains(text, StringComparison.Ordinal), $"The program has not printed \"{text}\" but:\n{Output}");
     }
 
-    /// <summary>Waits until it has ended by itself, or by a signal ("TERM", "INT"), and returns the exit code.</summary>
+    /// <summary>
+    /// Waits for the process to exit, after sending it the signal ("TERM", "INT") if there is one, and returns the exit code.
+    /// </summary>
     public int End(string? signal = null)
     {
         if (signal != null)

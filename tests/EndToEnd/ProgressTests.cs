@@ -164,7 +164,7 @@ public sealed class ProgressTests : IDisposable
         Assert.Contains("Another backend is using the database", second.Output);
     }
 
-    /// <summary>Leaves the lobby, waits for the last save, and stops short of the next login.</summary>
+    /// <summary>Leaves the lobby, waits for the last save, and connects again without logging in.</summary>
     private void Reconnect(Player player, int port)
     {
         player.Connect(port);

@@ -47,10 +47,10 @@ public sealed class ServerProgramTests
     public void Servers_refuse_development_secrets_outside_development()
     {
         var keys = new Dictionary<string, string>();
-        Assert.Contains("These keys are only for development", Refusal());
+        Assert.Contains("The development keys are public", Refusal());
 
         keys = OwnSecrets();
-        Assert.Contains("A password in the settings file is only for development", Refusal());
+        Assert.Contains("A password in the settings file is a public development value", Refusal());
 
         string Refusal()
         {

@@ -68,7 +68,7 @@ internal sealed class TestClient : IDisposable
     /// <summary>Enters the loading scene, as the desktop program does.</summary>
     public void Launch() => EngineScenes.Load(SceneName.LoadingScene.GetDescription());
 
-    /// <summary>Steps one frame and lets its time pass for real servers too.</summary>
+    /// <summary>Steps one frame and waits as long in real time, for real servers.</summary>
     public void WaitFrame()
     {
         Step();

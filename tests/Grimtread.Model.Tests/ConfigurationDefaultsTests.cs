@@ -10,7 +10,7 @@ using Level = Grimtread.Model.Bots.BotConfig.BotDifficulty.Level;
 
 namespace Grimtread.Model.Tests;
 
-/// <summary>Tests the default values of keys that a configuration file omits.</summary>
+/// <summary>Tests the default values of keys that a configuration file omits, against ConfigurationDefaults.txt.</summary>
 public sealed class ConfigurationDefaultsTests
 {
     private static readonly Dictionary<string, string> Tables = ReadTables();

@@ -54,7 +54,7 @@ public sealed class ShippedMapsTests
     }
 
     [Fact]
-    public void Woods_stand_on_free_ground()
+    public void Forests_stand_on_free_ground()
     {
         foreach (var (key, map) in Commands.ReadMaps())
         {
@@ -70,12 +70,12 @@ public sealed class ShippedMapsTests
     {
         var map = Commands.ReadMaps()["map_control_sectors_01"];
         using var editor = new MapFiles().Open(map.ConfigId);
-        var picture = Sprite.FromSvg("map", MapPreview.Draw(editor));
-        Assert.Equal(map.WorldBoundary.width / map.WorldBoundary.height, picture.Size.x / picture.Size.y, 0.01f);
+        var image = Sprite.FromSvg("map", MapPreview.Draw(editor));
+        Assert.Equal(map.WorldBoundary.width / map.WorldBoundary.height, image.Size.x / image.Size.y, 0.01f);
 
-        var cliff = picture.PixelAt(5, 5);
-        var (x, y) = ((int)picture.Size.x / 2, (int)picture.Size.y / 2);
-        Assert.NotEqual(cliff, picture.PixelAt(x, y));
-        Assert.Equal(cliff, picture.PixelAt((int)picture.Size.x - 5, (int)picture.Size.y - 5));
+        var cliff = image.PixelAt(5, 5);
+        var (x, y) = ((int)image.Size.x / 2, (int)image.Size.y / 2);
+        Assert.NotEqual(cliff, image.PixelAt(x, y));
+        Assert.Equal(cliff, image.PixelAt((int)image.Size.x - 5, (int)image.Size.y - 5));
     }
 }

@@ -1,6 +1,6 @@
 namespace Vek.Cloud.Tests;
 
-/// <summary>For what other threads, processes and servers do in their own time.</summary>
+/// <summary>Polling helpers that wait for other threads, processes and servers.</summary>
 internal static class Waiting
 {
     public static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(30); // a busy machine

@@ -6,7 +6,7 @@ namespace Vek.Network.Tests;
 public class CollectionParamsTests
 {
     [Fact]
-    public void A_record_sends_its_fields_as_they_stand_behind_the_mask()
+    public void A_record_sends_its_fields_in_declaration_order_after_the_mask()
     {
         var record = new Record();
         record.Number.Value = 5;
@@ -65,7 +65,7 @@ public class CollectionParamsTests
     }
 
     [Fact]
-    public void A_field_without_its_param_is_a_declaration_fault() =>
+    public void An_uninitialised_param_field_is_a_declaration_error() =>
         Assert.Contains("Forgotten", Assert.Throws<InvalidOperationException>(() => new Unfinished()).Message);
 
     [Fact]

@@ -106,7 +106,7 @@ public class FramingTests
     }
 
     [Fact]
-    public void Servers_speak_the_same_frames_without_a_counter()
+    public void Service_messages_use_the_same_frames_without_a_counter()
     {
         var request = new SaveRequest { TemporaryIdentifier = 9, ResponseChannel = new PrivateChannel("p1") };
         request.UserId.Value = 7;

@@ -154,10 +154,10 @@ public class HostileInputTests : IDisposable
             [.. BitConverter.GetBytes(length), (byte)((int)type | length % 31 << 3), .. code, 0, 0, .. bytes]);
     }
 
-    /// <summary>A type of the game that holds a value of any type, such as a filter.</summary>
+    /// <summary>A sample game type that holds a value of any type, as a filter does.</summary>
     private sealed record Box(object? Content);
 
-    /// <summary>A type of the game that travels as JSON.</summary>
+    /// <summary>A sample game type that is serialised as JSON.</summary>
     private sealed record Note(string Text);
 
     private sealed class BoxParam : BaseParam, IObjectParam

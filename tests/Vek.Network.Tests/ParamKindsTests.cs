@@ -153,7 +153,7 @@ public class ParamKindsTests
     [InlineData("", "00 00 00 00")]
     [InlineData("10.0.0.256", null)]
     [InlineData("10.0.0.x", null)]
-    public void An_address_has_four_numbers(string address, string? bytes)
+    public void An_address_is_serialized_as_four_numbers(string address, string? bytes)
     {
         var param = new EndpointParam { Value = address };
         if (bytes == null)

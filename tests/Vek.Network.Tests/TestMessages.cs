@@ -20,7 +20,7 @@ public sealed class NewsEvent() : NetworkEvent<NewsEvent>(100)
     public readonly DictionaryParam<ByteParam, StringParam> Titles = new(int.MaxValue, isOptional: true);
 }
 
-/// <summary>Has the code of the one request that is never pooled.</summary>
+/// <summary>A request with the code of the only request type that is never pooled.</summary>
 public sealed class MovementRequest() : NetworkRequest<MovementRequest>(62);
 
 [IgnoreRegistration]

@@ -9,7 +9,7 @@ using Task = Vek.Core.Tasks.Task;
 
 namespace Vek.Testing;
 
-/// <summary>A client without a window: its frames come, and its time passes, when the test says so. Servers answer in real time.</summary>
+/// <summary>A headless client whose frames and clock the test steps. Servers respond in real time.</summary>
 public sealed class ClientLoop : IDisposable
 {
     private const int FrameMs = 16;
@@ -31,7 +31,7 @@ public sealed class ClientLoop : IDisposable
 
     public BaseNetworkEngine Engine => NetworkEngine.Instance;
 
-    /// <summary>Everything that the status listeners were told.</summary>
+    /// <summary>Every status change that the client has raised.</summary>
     public List<(NetworkStatus Status, int Code)> Statuses { get; } = [];
 
     public void Quit() => _ticks.Quit();
@@ -42,14 +42,14 @@ public sealed class ClientLoop : IDisposable
         _ticks.Frame(FrameMs);
     }
 
-    /// <summary>Lets the client's time pass without leaving the servers any.</summary>
+    /// <summary>Advances the client's clock without waiting for the servers.</summary>
     public void Pass(int milliseconds)
     {
         for (var passed = 0; passed < milliseconds; passed += FrameMs)
             Frame();
     }
 
-    /// <summary>Runs frames until something has happened that depends on the other side.</summary>
+    /// <summary>Runs frames until a condition that depends on the server holds.</summary>
     public void RunUntil(Func<bool> condition)
     {
         var waited = Stopwatch.StartNew();
@@ -67,11 +67,13 @@ public sealed class ClientLoop : IDisposable
     {
         var visits = server.Sessions.Count;
         Assert.True(Engine.Connect(server.Address));
-        RunUntilWelcome(server, visits + 1);
+        RunUntilAccepted(server, visits + 1);
     }
 
-    /// <summary>The UDP package drops a client that speaks before a busy server has noted it, so tests wait for both ends.</summary>
-    public void RunUntilWelcome(ScriptedServer server, int visits) =>
+    /// <summary>
+    /// Waits until both ends are connected: the UDP library drops a client that sends before a busy server has registered it.
+    /// </summary>
+    public void RunUntilAccepted(ScriptedServer server, int visits) =>
         RunUntil(() => Engine.IsConnected() && server.Sessions.Count == visits);
 
     public T Complete<T>(T task)
@@ -83,7 +85,7 @@ public sealed class ClientLoop : IDisposable
         return task;
     }
 
-    /// <summary>What the server says to a text.</summary>
+    /// <summary>Sends the text in an echo request and returns the server's response.</summary>
     public string Echo(string text)
     {
         var request = new EchoRequest();

@@ -2,7 +2,7 @@ using Vek.Core.Scheduling;
 
 namespace Vek.Testing;
 
-/// <summary>The frames of a client without an engine: they come when somebody says so.</summary>
+/// <summary>A manually stepped update provider, for a client without an engine.</summary>
 public sealed class ClientTicks : IUpdatesProvider
 {
     public event Timing.Handler? OnUpdate;

@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Testing;
 
-/// <summary>The scripted server sends it back as its response.</summary>
+/// <summary>A request that the scripted server sends back as its response.</summary>
 public sealed class EchoRequest() : NetworkRequest<EchoRequest>(221)
 {
     public readonly StringParam Text = new();
@@ -14,7 +14,7 @@ public sealed class EchoResponse() : NetworkResponse<EchoResponse>(221)
     public readonly StringParam Text = new();
 }
 
-/// <summary>The scripted server does not answer it.</summary>
+/// <summary>A request to which the scripted server doesn't respond.</summary>
 public sealed class IgnoredRequest() : NetworkRequest<IgnoredRequest>(ScriptedSession.IgnoredCode);
 
 public sealed class EchoEvent() : NetworkEvent<EchoEvent>(221)

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vek.Testing;
 
-/// <summary>A port of this machine that nobody listens on at the moment.</summary>
+/// <summary>Finds a local port that is currently unused.</summary>
 public static class FreePort
 {
     public static int Tcp() => Find(SocketType.Stream, ProtocolType.Tcp);

@@ -13,7 +13,7 @@ using Vek.Simulation.Messages;
 
 namespace Vek.Testing;
 
-/// <summary>The client of this process. Unless a server runs here as well, whoever made it plays the server.</summary>
+/// <summary>The in-process client. Unless a server runs in the process too, the test acts as the server.</summary>
 public sealed class LocalClient : IOfflineServerPeer, IDisposable
 {
     private readonly ClientTicks _ticks = new();
@@ -38,7 +38,7 @@ public sealed class LocalClient : IOfflineServerPeer, IDisposable
         Battle = OrvaneEngine.Instance;
     }
 
-    /// <summary>The client has sent something.</summary>
+    /// <summary>Raised for every operation that the client sends.</summary>
     public event Action<INetworkOperation>? OnSent;
 
     public BaseNetworkEngine Engine => NetworkEngine.Instance;
@@ -56,7 +56,7 @@ public sealed class LocalClient : IOfflineServerPeer, IDisposable
         Engine.Send(new HandShakeOperation());
     }
 
-    /// <summary>Says something as the server.</summary>
+    /// <summary>Delivers an operation as if the server had sent it.</summary>
     public void Receive(INetworkOperation operation) => OfflineBridge.ServerSendOperation(operation);
 
     public void Frame(int milliseconds) => _ticks.Frame(milliseconds);

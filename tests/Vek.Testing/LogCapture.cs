@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Vek.Testing;
 
-/// <summary>Catches every line that is logged until it is disposed, marks included ("[Warning] ", "[Error] "), from any thread.</summary>
+/// <summary>Captures the lines that any thread logs until it is disposed, with their prefixes ("[Warning] ", "[Error] ").</summary>
 public sealed class LogCapture : IDisposable
 {
     private readonly ConcurrentQueue<string> _lines = new();

@@ -10,9 +10,7 @@ using static Vek.Network.LetsEncryptOperation;
 
 namespace Vek.Testing;
 
-/// <summary>
-/// A client on a socket of its own that does what a test says, and does it on the test's thread: hundreds of them fit into one.
-/// </summary>
+/// <summary>A lightweight client with its own socket, driven on the test's thread, so that one test can run hundreds of them.</summary>
 public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
 {
     private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(20);
@@ -34,12 +32,12 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>How the server ended the connection.</summary>
+    /// <summary>The code with which the server ended the connection, or null.</summary>
     public int? DisconnectCode { get; private set; }
 
     public List<INetworkOperation> Received { get; } = [];
 
-    /// <summary>A client that has shaken hands.</summary>
+    /// <summary>Returns a client that has connected and completed the handshake.</summary>
     public static ScriptedClient Enter(int port)
     {
         var client = new ScriptedClient(port);
@@ -55,7 +53,7 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         return clients;
     }
 
-    /// <summary>Keeps all of them going until each has got so far.</summary>
+    /// <summary>Polls all clients until the condition holds for each.</summary>
     public static void WaitUntil(IReadOnlyCollection<ScriptedClient> clients, Func<ScriptedClient, bool> condition)
     {
         var waited = Stopwatch.StartNew();
@@ -74,7 +72,7 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         _sinceUpdate.Restart();
     }
 
-    /// <summary>Waits for the connection first. After its end nothing is sent.</summary>
+    /// <summary>Sends the operations once the connection is open. Sends nothing after it has ended.</summary>
     public void Send(params INetworkOperation[] operations)
     {
         WaitUntil(() => IsConnected || DisconnectCode != null);
@@ -90,17 +88,17 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         Send(data, isReliable: true, isOrdered: true);
     }
 
-    /// <summary>The next operation of a kind, taken out of what has been received.</summary>
-    public T WaitFor<T>(Func<T, bool>? isMeant = null)
+    /// <summary>Removes and returns the next received operation of the given type, waiting for it if necessary.</summary>
+    public T WaitFor<T>(Func<T, bool>? match = null)
         where T : INetworkOperation
     {
         T? found = default;
-        WaitUntil(() => (found = Received.OfType<T>().FirstOrDefault(operation => isMeant?.Invoke(operation) ?? true)) != null);
+        WaitUntil(() => (found = Received.OfType<T>().FirstOrDefault(operation => match?.Invoke(operation) ?? true)) != null);
         Received.Remove(found!);
         return found!;
     }
 
-    /// <summary>What the server answers.</summary>
+    /// <summary>Sends the request and returns the server's response.</summary>
     public T Ask<T>(INetworkRequest request)
         where T : INetworkResponse
     {
@@ -109,7 +107,7 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
         return WaitFor<T>(response => response.TemporaryIdentifier == request.TemporaryIdentifier);
     }
 
-    /// <param name="beforeLastStep">Runs while the server waits for the last message in clear.</param>
+    /// <param name="beforeLastStep">Runs while the server waits for the last unencrypted message.</param>
     public void Encrypt(Action? beforeLastStep = null)
     {
         var protocol = new DiffieHellmanProtocol(DiffieHellmanProtocol.EndpointSide.Client);
@@ -126,7 +124,7 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
 
     public void WaitUntil(Func<bool> condition) => WaitUntil([this], _ => condition());
 
-    /// <summary>Is gone, as when a cable is cut: the server hears nothing of it.</summary>
+    /// <summary>Drops the connection without notifying the server, as when a cable is cut.</summary>
     public void Vanish() => _socket.Stop(sendDisconnectMessages: false);
 
     public void Dispose() => _socket.Stop();

@@ -8,15 +8,15 @@ using Vek.Network;
 
 namespace Vek.Testing;
 
-/// <summary>Accepts clients and gives each a <see cref="ScriptedSession"/>. It works on threads of its own.</summary>
+/// <summary>A fake server that gives each client a <see cref="ScriptedSession"/>. It runs on its own threads.</summary>
 public abstract class ScriptedServer : IDisposable
 {
     public abstract ConnectionConfig Address { get; }
 
     public ConcurrentQueue<ScriptedSession> Sessions { get; } = new();
 
-    /// <summary>The codes with which clients left; none where the transport carries none.</summary>
-    public ConcurrentQueue<byte> Goodbyes { get; } = new();
+    /// <summary>The disconnect codes of the clients that left; empty for a transport that carries no codes.</summary>
+    public ConcurrentQueue<byte> DisconnectCodes { get; } = new();
 
     public static ScriptedServer Start(ConnectionProtocol protocol) =>
         protocol == ConnectionProtocol.Udp ? new ScriptedUdpServer() : new ScriptedWebSocketServer();
@@ -79,7 +79,7 @@ public sealed class ScriptedUdpServer : ScriptedServer, ILiteNetEventListener
     public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
     {
         if (disconnectInfo.AdditionalData.AvailableBytes > 0)
-            Goodbyes.Enqueue(disconnectInfo.AdditionalData.GetByte());
+            DisconnectCodes.Enqueue(disconnectInfo.AdditionalData.GetByte());
     }
 
     private void Poll()

@@ -6,8 +6,8 @@ using Vek.Core.Settings;
 namespace Vek.Testing;
 
 /// <summary>
-/// One client as seen by a server that shares no code with it: every byte is read and written here by the rules of the wire. It answers
-/// pings, handshakes and the key exchange, and sends requests back as their own responses, except those that it is told to ignore.
+/// The scripted server's end of one connection. It shares no code with the client: it reads and writes the wire format by hand. It answers
+/// pings, handshakes and the key exchange, and echoes requests as their own responses, except those that it is set to ignore.
 /// </summary>
 public sealed class ScriptedSession(Action<byte[]> send)
 {
@@ -52,10 +52,10 @@ public sealed class ScriptedSession(Action<byte[]> send)
         }
     }
 
-    /// <summary>A frame of a kind that does not exist.</summary>
-    public void SendNonsense() => Send(7, 0, []);
+    /// <summary>Sends a frame of an unknown type.</summary>
+    public void SendUnknownFrame() => Send(7, 0, []);
 
-    /// <summary>An event without an error code: its mask of optional parameters is empty.</summary>
+    /// <summary>Sends an event without an error code: its mask of optional parameters is empty.</summary>
     public void SendEvent(byte code, params byte[] body) => Send(Event, code, [0, .. body]);
 
     private void Answer(int kind, byte code, byte[] body)

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vek.Testing;
 
-/// <summary>An installed server program, run for a test: on a free port, with a folder of its own, and gone with it.</summary>
+/// <summary>Runs an installed server program for a test, on a free port and in a temporary folder.</summary>
 public sealed class ServerProgram : IDisposable
 {
     // PostgreSQL refuses to run as root.
@@ -37,7 +37,7 @@ public sealed class ServerProgram : IDisposable
     public static ServerProgram Redis() => new((folder, port) =>
         new ProcessStartInfo("redis-server", ["--bind", "127.0.0.1", "--port", $"{port}", "--dir", folder, "--save", ""]));
 
-    /// <summary>With the name service that its runtime needs, which would otherwise stay behind on a port of the whole machine.</summary>
+    /// <summary>Starts RabbitMQ with a private name service, which would otherwise keep running on a machine-wide port.</summary>
     public static ServerProgram RabbitMq(ServerProgram nameService) => new((folder, port) =>
         new ProcessStartInfo("/usr/lib/rabbitmq/bin/rabbitmq-server")
         {
@@ -66,7 +66,7 @@ public sealed class ServerProgram : IDisposable
     public static ServerProgram ErlangNames() => new((_, port) =>
         new ProcessStartInfo("epmd", ["-address", "127.0.0.1", "-port", $"{port}"]));
 
-    /// <summary>Returns when the server answers.</summary>
+    /// <summary>Starts the server and waits until it responds.</summary>
     public void Start()
     {
         var start = _describe(_folder, Port);
@@ -77,7 +77,7 @@ public sealed class ServerProgram : IDisposable
         Assert.True(SpinWait.SpinUntil(IsListening, WaitTimeout), $"{start.FileName} does not answer on port {Port}");
     }
 
-    /// <summary>Without a farewell, as when the machine loses power.</summary>
+    /// <summary>Kills the server without a clean shutdown, as in a power failure.</summary>
     public void Kill()
     {
         _process!.Kill(entireProcessTree: true);

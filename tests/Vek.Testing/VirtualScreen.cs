@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vek.Testing;
 
-/// <summary>An X server of a test's own, on which no other window can take the pointer or the focus.</summary>
+/// <summary>A private X server for a test, on which no other window can take the pointer or the focus.</summary>
 public sealed class VirtualScreen : IDisposable
 {
     public const string DisplayVariable = "DISPLAY";

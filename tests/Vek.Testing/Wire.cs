@@ -3,7 +3,7 @@ using Vek.Network.TransmitProtocol;
 
 namespace Vek.Testing;
 
-/// <summary>Bytes as people read them: "0A 00 FF".</summary>
+/// <summary>Converts between bytes and hex text such as "0A 00 FF".</summary>
 public static class Wire
 {
     public static string Bytes(this IParam param)
@@ -18,7 +18,7 @@ public static class Wire
 
     public static BinaryCacheReader Reader(string bytes) => new(Convert.FromHexString(bytes.Replace(" ", "")));
 
-    /// <summary>The parameter after it has read exactly these bytes.</summary>
+    /// <summary>Reads exactly these bytes into the parameter and returns it.</summary>
     public static T ReadFrom<T>(this T param, string bytes)
         where T : IParam
     {

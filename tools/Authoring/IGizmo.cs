@@ -3,7 +3,7 @@ using Vek.Engine.Drawing;
 
 namespace Grimtread.Tools.Authoring;
 
-/// <summary>An authoring component that shows itself in a map's preview.</summary>
+/// <summary>An authoring component that draws itself in a map's preview.</summary>
 public interface IGizmo
 {
     void Draw(IGizmoCanvas canvas);

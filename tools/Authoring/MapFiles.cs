@@ -24,7 +24,7 @@ public sealed class MapFiles
     public MapEditor Open(MapConfig.Identifier map) =>
         new(_maps, map, Entry(_navigationFile, map).ToObject<NavigationConfig>(_serializer)!);
 
-    /// <summary>Takes over the editor's markers. Nothing reaches the disk before <see cref="Write"/>.</summary>
+    /// <summary>Copies the editor's markers into the loaded files. Nothing is written before <see cref="Write"/>.</summary>
     public void Apply(MapEditor editor)
     {
         editor.Save();

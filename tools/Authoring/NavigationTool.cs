@@ -32,10 +32,10 @@ public sealed class NavigationTool : Component, IGizmo
 
     public bool DrawPatrolPoints { get; set; } = true;
 
-    /// <summary>Shows the points along which bots advance.</summary>
+    /// <summary>Whether the preview shows the points along which bots advance.</summary>
     public bool DrawPaths { get; set; } = true;
 
-    /// <summary>To be called after each edit of the configuration.</summary>
+    /// <summary>Rebuilds the grid. Call it after each edit of the configuration.</summary>
     public void Validate()
     {
         ValidateMapPassabilityConfig();

@@ -43,7 +43,7 @@ public abstract class PointsControllerBase : Component
 
         public float Y { get; init; }
 
-        /// <summary>Degrees.</summary>
+        /// <summary>The facing in degrees.</summary>
         public float Angle { get; init; }
 
         public float Radius { get; init; } = 1f;

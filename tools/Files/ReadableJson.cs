@@ -16,8 +16,8 @@ public static class ReadableJson
 
     public static string Write(JToken token) => Write(token, 0, 0) + "\n";
 
-    /// <param name="margin">Where the lines of this value begin.</param>
-    /// <param name="column">Where the value itself begins.</param>
+    /// <param name="margin">The indentation of this value's lines.</param>
+    /// <param name="column">The column at which the value begins.</param>
     private static string Write(JToken token, int margin, int column)
     {
         var line = OnOneLine(token);

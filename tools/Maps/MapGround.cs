@@ -17,7 +17,10 @@ public sealed class MapGround(MapConfig map, MapScenery scenery)
 
     public bool IsMuddy(Vector2 point) => scenery.Mud.Exists(puddle => Vector2.Distance(puddle.Center, point) < puddle.Radius);
 
-    /// <summary>The bots of the wave mode neither shoot boxes nor collect their contents, so they must drive around them.</summary>
+    /// <summary>
+    /// Returns the boxes as obstacles. The bots of the wave mode neither shoot boxes nor collect their contents, so they must drive around
+    /// them.
+    /// </summary>
     private static IEnumerable<ObstacleConfig> BlockingBoxes(MapConfig map) => map.Chests
         .Where(chest => map.ConfigId == MapConfig.Identifier.BattleIO01 && chest.ChestType == ChestType.Chest)
         .Select(chest => new Vector2(chest.X, chest.Y))

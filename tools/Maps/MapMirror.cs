@@ -35,8 +35,8 @@ public static class MapMirror
         if (token is not JArray list)
             return;
 
-        var near = list.Where(entry => IsNear(Middle(entry))).ToList();
-        var far = near.Where(entry => !IsCenter(Middle(entry))).Select(Turn).ToList();
+        var near = list.Where(entry => IsNear(Center(entry))).ToList();
+        var far = near.Where(entry => !IsCenter(Center(entry))).Select(Turn).ToList();
         far.OfType<JObject>().ToList().ForEach(adapt);
         list.ReplaceAll(near.Concat(far));
     }
@@ -53,8 +53,8 @@ public static class MapMirror
             if (map[list] is not JArray obstacles)
                 continue;
 
-            var near = obstacles.Cast<JObject>().Where(obstacle => IsNear(Middle(obstacle))).ToList();
-            var all = near.Concat(near.Where(obstacle => !IsCenter(Middle(obstacle))).Select(obstacle => (JObject)Turn(obstacle))).ToList();
+            var near = obstacles.Cast<JObject>().Where(obstacle => IsNear(Center(obstacle))).ToList();
+            var all = near.Concat(near.Where(obstacle => !IsCenter(Center(obstacle))).Select(obstacle => (JObject)Turn(obstacle))).ToList();
             foreach (var obstacle in all)
             {
                 var look = looks[(int)obstacle["id"]!];
@@ -72,8 +72,8 @@ public static class MapMirror
     /// <summary>Completes each lane with the rotated, reversed near half of its opposite: the first with the last, and so on.</summary>
     private static void MirrorLanes(JArray lanes)
     {
-        var near = lanes.Select(lane => lane.TakeWhile(point => IsNear(Middle(point))).ToList()).ToList();
-        var far = near.Select(lane => lane.Where(point => !IsCenter(Middle(point))).Select(Turn).Reverse()).Reverse();
+        var near = lanes.Select(lane => lane.TakeWhile(point => IsNear(Center(point))).ToList()).ToList();
+        var far = near.Select(lane => lane.Where(point => !IsCenter(Center(point))).Select(Turn).Reverse()).Reverse();
         lanes.ReplaceAll(near.Zip(far, (start, end) => new JArray(start.Concat(end))));
     }
 
@@ -119,11 +119,11 @@ public static class MapMirror
     private static bool IsCenter(Vector2 point) => point is { x: 0, y: 0 };
 
     /// <summary>Returns an entry's position: its point, or the center of its outline's bounding box.</summary>
-    private static Vector2 Middle(JToken entry)
+    private static Vector2 Center(JToken entry)
     {
         var place = entry is JArray ? entry : entry["center"] ?? entry["position"] ?? entry["vertices"] ?? entry;
         return place is JArray outline
-            ? Rect.Around([.. outline.Select(Middle)]).center
+            ? Rect.Around([.. outline.Select(Center)]).center
             : new Vector2((float?)place["x"] ?? 0, (float?)place["y"] ?? 0);
     }
 

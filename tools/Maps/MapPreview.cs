@@ -10,7 +10,7 @@ using Vek.Simulation.Obstacles;
 
 namespace Grimtread.Tools.Maps;
 
-/// <summary>A map from above, up the map at the top, as vector art: ten dots for a unit.</summary>
+/// <summary>Draws a top-down preview of a map as SVG, at ten pixels per unit.</summary>
 public sealed class MapPreview : IGizmoCanvas
 {
     private const int Scale = 10;
@@ -87,7 +87,7 @@ public sealed class MapPreview : IGizmoCanvas
             Add($"""<polygon points="{Points(forest)}" fill="#3F7A35" fill-opacity="0.6" stroke="#24521E" stroke-width="2"/>""");
     }
 
-    /// <summary>The points that have no markers.</summary>
+    /// <summary>Draws the points that have no markers.</summary>
     private void DrawPoints(MapConfig map, MapScenery scenery)
     {
         foreach (var point in map.RadarPoints ?? [])

@@ -231,11 +231,11 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     }
 
     /// <summary>Returns the caret index one character further, never splitting a surrogate pair.</summary>
-    private int Step(int way)
+    private int Step(int direction)
     {
-        var place = Math.Clamp(_caret + way, 0, _value.Length);
+        var place = Math.Clamp(_caret + direction, 0, _value.Length);
         var isInsidePair = place > 0 && place < _value.Length && char.IsLowSurrogate(_value[place]);
-        return isInsidePair ? place + way : place;
+        return isInsidePair ? place + direction : place;
     }
 
     private int WordBefore()

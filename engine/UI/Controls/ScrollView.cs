@@ -7,12 +7,12 @@ using Vek.Engine.UI.Pointers;
 
 namespace Vek.Engine.UI.Controls;
 
-/// <summary>What happens when the content is moved past its ends.</summary>
+/// <summary>The behaviour of a scroll view's content at its ends.</summary>
 public enum ScrollMovement
 {
     Unrestricted = 0,
 
-    /// <summary>It can be dragged further and springs back.</summary>
+    /// <summary>The content can be dragged past its ends and springs back.</summary>
     Elastic = 1,
 
     Clamped = 2
@@ -83,8 +83,8 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
 
     public void OnDragBegin(PointerEvent pointer)
     {
-        var way = pointer.Position - pointer.PressPosition;
-        var isOwn = MathF.Abs(way.x) > MathF.Abs(way.y) ? IsHorizontal : IsVertical;
+        var drag = pointer.Position - pointer.PressPosition;
+        var isOwn = MathF.Abs(drag.x) > MathF.Abs(drag.y) ? IsHorizontal : IsVertical;
         _outer = isOwn ? null : Transform.Parent?.Object.InParents<ScrollView>();
         if (_outer.Exists())
         {
@@ -109,8 +109,8 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
         if (!_isDragged || Content == null)
             return;
 
-        var way = Window.LocalPointAt(pointer.Position) - _pressedAt;
-        var target = _contentAtPress + new Vector2(IsHorizontal ? way.x : 0f, IsVertical ? way.y : 0f);
+        var drag = Window.LocalPointAt(pointer.Position) - _pressedAt;
+        var target = _contentAtPress + new Vector2(IsHorizontal ? drag.x : 0f, IsVertical ? drag.y : 0f);
         Content.AnchoredPosition = target;
         var overscroll = Overscroll();
         if (Movement == ScrollMovement.Clamped)

@@ -135,8 +135,8 @@ public abstract class LinearLayout : LayoutGroup
         {
             var sizes = SizesOf(child, axis);
             var scale = ScaleOf(child, axis);
-            var most = sizes.Flexible > 0f ? size : sizes.Preferred;
-            var extent = Math.Min(Math.Max(inner, sizes.Min), Math.Max(most, sizes.Min));
+            var maxSize = sizes.Flexible > 0f ? size : sizes.Preferred;
+            var extent = Math.Min(Math.Max(inner, sizes.Min), Math.Max(maxSize, sizes.Min));
             SetChild(child, axis, GetStartOffset(axis, extent * scale), extent, scale);
         }
     }

@@ -35,12 +35,12 @@ public static class HeadlessPlayer
     }
 
     /// <summary>Drags from the centre of an element by an offset in pixels.</summary>
-    public static void Drag(this HeadlessHost host, Component element, Vector2 way, int frames = 5)
+    public static void Drag(this HeadlessHost host, Component element, Vector2 drag, int frames = 5)
     {
         var start = Press(host, element);
         for (var i = 1; i <= frames; i++)
         {
-            Touches.Move(Finger, start + way * ((float)i / frames));
+            Touches.Move(Finger, start + drag * ((float)i / frames));
             host.Step();
         }
 
@@ -57,7 +57,7 @@ public static class HeadlessPlayer
         var middle = ((RectTransform)element.Transform).WorldCenter;
         var hit = HitTest.At(middle);
         if (hit == null || !hit.Transform.IsChildOf(element.Transform))
-            throw new InvalidOperationException($"{element} can't be tapped: at {middle} lies \"{hit?.Name ?? "nothing"}\"");
+            throw new InvalidOperationException($"{element} can't be tapped: at {middle} it is covered by \"{hit?.Name ?? "nothing"}\"");
 
         Touches.Press(Finger, middle);
         host.Step();

@@ -82,7 +82,7 @@ internal sealed class BackdropBlur : IDisposable
             Rlgl.EnableFramebuffer(framebuffer);
             Rlgl.FramebufferAttach(framebuffer, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
             if (!Rlgl.FramebufferComplete(framebuffer))
-                Log.Error($"[UI] the graphics card can't draw into {width} x {height} pixels; the backdrop stays black");
+                Log.Error($"[UI] the GPU can't render to {width} x {height} pixels; the backdrop stays black");
 
             _targets[i] = new Target(framebuffer, texture, width, height);
         }

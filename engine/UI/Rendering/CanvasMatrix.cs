@@ -26,7 +26,7 @@ internal readonly record struct CanvasMatrix(Vector2 Right, Vector2 Up, Vector2 
         if (area == 0f)
             return new Vector2(float.MaxValue, float.MaxValue); // shrunk to nothing: no pixel lies in it
 
-        var way = pixel - Origin;
-        return new Vector2((way.x * Up.y - way.y * Up.x) / area, (way.y * Right.x - way.x * Right.y) / area);
+        var delta = pixel - Origin;
+        return new Vector2((delta.x * Up.y - delta.y * Up.x) / area, (delta.y * Right.x - delta.x * Right.y) / area);
     }
 }

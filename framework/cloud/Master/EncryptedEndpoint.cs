@@ -29,7 +29,7 @@ internal static class EncryptedEndpoint
             }
             catch (Exception exception)
             {
-                Log.Error("master :: cannot handler a request for " + context.Request.Path);
+                Log.Error("master :: cannot handle a request for " + context.Request.Path);
                 Log.Error(exception);
             }
 

@@ -2,7 +2,7 @@ using static Vek.Cloud.Rooms.FilterOperator;
 
 namespace Vek.Cloud.Rooms;
 
-/// <summary>How a player's value is compared with the value of a <see cref="FilterPredicate"/>.</summary>
+/// <summary>The comparison between a player's value and that of a <see cref="FilterPredicate"/>.</summary>
 public enum FilterOperator : byte
 {
     Equal = 0,

@@ -15,12 +15,12 @@ public sealed class PeerSlots
     {
         get
         {
-            var (here, onTheWay) = CountPeers();
-            return here + onTheWay;
+            var (here, arriving) = CountPeers();
+            return here + arriving;
         }
     }
 
-    public (int Here, int OnTheWay) CountPeers()
+    public (int Here, int Arriving) CountPeers()
     {
         lock (_peers)
         {

@@ -83,7 +83,7 @@ public static class ServerConfig
         /// <summary>The connection limit per IP address, except loopback. Players behind one router share it.</summary>
         public int MaxConnectionsPerAddress { get; set; } = 16;
 
-        /// <summary>Only logged, like <see cref="UdpThreads"/>.</summary>
+        /// <summary>A connection threshold that is only logged, like <see cref="UdpThreads"/>.</summary>
         public int BottleneckConnections { get; set; } = 32;
 
         /// <summary>The number of threads that decrypt, parse, frame and encrypt.</summary>

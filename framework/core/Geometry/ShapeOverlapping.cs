@@ -13,7 +13,7 @@ public static class ShapeOverlapping
         (Rectangle rectangle, Circle circle) => Overlaps(circle, rectangle),
         (Rectangle first, Rectangle second) => Overlaps(first, second),
         _ when b.ShapeType is < ShapeType.Line or > ShapeType.Polygon =>
-            throw new ArgumentOutOfRangeException(nameof(b), b.ShapeType, "a kind of shape is expected"),
+            throw new ArgumentOutOfRangeException(nameof(b), b.ShapeType, "a known shape type is expected"),
         _ => throw new NotImplementedException($"{a.ShapeType} and {b.ShapeType}"),
     };
 

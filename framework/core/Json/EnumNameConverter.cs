@@ -37,7 +37,7 @@ public class EnumNameConverter : JsonConverter
         {
             JsonToken.Integer when reader.Value is long number => Enum.ToObject(enumType, number),
             JsonToken.String => Parse(enumType, (string)reader.Value!),
-            _ => throw new JsonSerializationException($"{reader.TokenType} at {reader.Path} is no value of {enumType}"),
+            _ => throw new JsonSerializationException($"{reader.TokenType} at {reader.Path} is not a value of {enumType}"),
         };
     }
 

@@ -11,7 +11,7 @@ internal class JsonTypeBinder : ISerializationBinder
         if (assemblyName == null && JsonTypes.TryGetType(typeName, out var type))
             return type;
 
-        throw new JsonSerializationException($"\"{typeName}\" is no registered JSON type name");
+        throw new JsonSerializationException($"\"{typeName}\" is not a registered JSON type name");
     }
 
     public virtual void BindToName(Type serializedType, out string? assemblyName, out string? typeName)

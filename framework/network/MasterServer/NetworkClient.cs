@@ -33,7 +33,7 @@ public sealed class NetworkClient
             respond(false, new T());
 
         // An unreadable reply throws here, and the web client then calls this again with null text.
-        void OnResult(string? text, Exception? failure)
+        void OnResult(string? text, Exception? error)
         {
             _client.Dispose();
             var data = string.IsNullOrEmpty(text) ? null : ReadData(text);
@@ -50,7 +50,7 @@ public sealed class NetworkClient
         UpdateKey(request);
         Log.Info("Requesting (get) url = " + request.Url);
         var respond = OneCall.To(responseCallback);
-        _client.SendGetRequest(request.Url, (text, failure) =>
+        _client.SendGetRequest(request.Url, (text, error) =>
         {
             _client.Dispose();
             respond(!string.IsNullOrEmpty(text), text ?? string.Empty);
@@ -106,7 +106,7 @@ public sealed class NetworkClient
     private string Decrypt(string text)
     {
         if (_encryptor == null)
-            throw new InvalidOperationException("The respond is encrypted, and no request has brought a key");
+            throw new InvalidOperationException("The respond is encrypted, but no request has set a key");
 
         var json = _encryptor.Decrypt(text);
         if (DebugMode)

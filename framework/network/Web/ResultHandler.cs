@@ -8,11 +8,11 @@ internal static class ResultHandler
     /// Invokes a result handler. If it throws, invokes it again with that exception, so that the request ends in a failure. Never throws,
     /// because no caller could catch it.
     /// </summary>
-    public static void Invoke(Action<string?, Exception?> resultHandler, string? text, Exception? failure)
+    public static void Invoke(Action<string?, Exception?> resultHandler, string? text, Exception? error)
     {
         try
         {
-            resultHandler(text, failure);
+            resultHandler(text, error);
         }
         catch (Exception exception)
         {

@@ -46,21 +46,21 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
         }
     }
 
-    private void OnResult(string? text, Exception? failure)
+    private void OnResult(string? text, Exception? error)
     {
         // The web client calls again if a task callback threw, but the task has already ended.
         if (IsDone)
             return;
 
         _client.Dispose();
-        if (failure == null)
+        if (error == null)
         {
             Response = text;
             Complete();
             return;
         }
 
-        Log.Info("Request " + _url + " failed with exception = " + failure);
-        Fail(failure);
+        Log.Info("Request " + _url + " failed with exception = " + error);
+        Fail(error);
     }
 }

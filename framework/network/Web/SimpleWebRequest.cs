@@ -24,17 +24,17 @@ public sealed class SimpleWebRequest<T>
     public void Send(Action<Exception?, T>? responseCallback)
     {
         var respond = OneCall.To(responseCallback);
-        _client.SendPostRequest(_url, _requestData, (text, failure) =>
+        _client.SendPostRequest(_url, _requestData, (text, error) =>
         {
             _client.Dispose();
-            var result = failure == null ? Parse(text!, out failure) : new T();
-            respond(failure, result);
+            var result = error == null ? Parse(text!, out error) : new T();
+            respond(error, result);
         });
     }
 
-    private static T Parse(string text, out Exception? failure)
+    private static T Parse(string text, out Exception? error)
     {
-        failure = null;
+        error = null;
         try
         {
             return JsonConvert.DeserializeObject<T>(text, JsonConverters.Settings) ?? new T();
@@ -42,7 +42,7 @@ public sealed class SimpleWebRequest<T>
         catch (JsonException exception)
         {
             Log.Error("Exception in web request responseString = " + text + " " + exception);
-            failure = exception;
+            error = exception;
             return new T();
         }
     }

@@ -39,7 +39,7 @@ public sealed class WebClient : IWebClient
         _isResponsePending = true;
         var number = ++_requestNumber;
         string? text = null;
-        Exception? failure = null;
+        Exception? error = null;
         try
         {
             text = await Exchange(method, url, content);
@@ -47,14 +47,14 @@ public sealed class WebClient : IWebClient
         catch (Exception exception)
         {
             Log.Info("Web client exception, url = " + url + ", error = " + exception.Message);
-            failure = exception;
+            error = exception;
         }
 
         // A newer request on this client has superseded this one.
         if (number != _requestNumber)
             return;
 
-        ResultHandler.Invoke(resultHandler, text, failure);
+        ResultHandler.Invoke(resultHandler, text, error);
         if (number == _requestNumber)
             _isResponsePending = false;
     }

@@ -54,14 +54,14 @@ public sealed class WebRequest<T> : IDisposable
 
         // An unreadable reply throws, and the web client then calls again with the exception and null text.
         var respond = OneCall.To(responseCallback);
-        _client.SendPostRequest(_url, new NameValueCollection { ["request"] = envelope }, (text, failure) => respond(Read(text, failure)));
+        _client.SendPostRequest(_url, new NameValueCollection { ["request"] = envelope }, (text, error) => respond(Read(text, error)));
     }
 
     public void Dispose() => _client.Dispose();
 
-    private Response Read(string? text, Exception? failure)
+    private Response Read(string? text, Exception? error)
     {
-        Log.Info($"web :: on response url = {_url}, result = {!string.IsNullOrEmpty(text)}, ex = {failure != null}", 2);
+        Log.Info($"web :: on response url = {_url}, result = {!string.IsNullOrEmpty(text)}, ex = {error != null}", 2);
         _client.Dispose();
         var response = Response.CreateError("Client side error, failed to parse response = " + text);
         if (WebRequest.Debug)

@@ -43,7 +43,7 @@ public class BulletControl : TargetedAmmoControl
         var position = _bullet.Position;
         var width = _bullet.BulletConfig.Width;
         if (width <= 0)
-            return FindOnWay(position, FinishPosition, out collisionPoint);
+            return FindOnPath(position, FinishPosition, out collisionPoint);
 
         var side = (FinishPosition - position).Normalized.PerpendicularClockwise() * (0.5f * width);
         var nearest = float.MaxValue;
@@ -52,7 +52,7 @@ public class BulletControl : TargetedAmmoControl
         for (var edge = 1; edge >= -1; edge--)
         {
             var offset = side * edge;
-            if (FindOnWay(position + offset, FinishPosition + offset, out var point) is not { } fixture)
+            if (FindOnPath(position + offset, FinishPosition + offset, out var point) is not { } fixture)
                 continue;
 
             var distance = Vector2.Distance(position + offset, point);

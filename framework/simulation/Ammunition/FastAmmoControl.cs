@@ -55,7 +55,7 @@ public sealed class LaserControl(GameWorld world, Laser laser) : FastAmmoControl
 {
     protected override bool WillHitAnything([NotNullWhen(true)] out Fixture? collisionFixture, out Vector2 collisionPoint)
     {
-        collisionFixture = FindOnWay(Ammo.Position, FinishPosition, out collisionPoint);
+        collisionFixture = FindOnPath(Ammo.Position, FinishPosition, out collisionPoint);
         return collisionFixture != null;
     }
 }

@@ -21,7 +21,7 @@ public sealed class FlameControl(GameWorld world, Flame flame) : FastAmmoControl
         var passedPart = flame.Position == StartPosition ? 0 : Vector2.Distance(StartPosition, flame.Position) / _flameConfig.Range;
         var width = MathOperations.Lerp(_flameConfig.StartWidth, _flameConfig.FinishWidth, passedPart);
         var fan = new FixtureSystem.RayArea(flame.Position, width, FinishPosition, _flameConfig.FinishWidth, _flameConfig.RaysCount);
-        collisionFixture = FindOnWay(fan, out collisionPoint);
+        collisionFixture = FindOnPath(fan, out collisionPoint);
         return collisionFixture != null;
     }
 

@@ -59,12 +59,15 @@ public sealed class RicochetBulletControl : BulletControl
     protected override Fixture? CheckCollision(out Vector2 collisionPoint)
     {
         var position = _ricochetBullet.Position;
-        var fixture = FindOnWay(position, position + _direction * RemainingDistance, out collisionPoint);
+        var fixture = FindOnPath(position, position + _direction * RemainingDistance, out collisionPoint);
         _collisionPoint = collisionPoint;
         return fixture;
     }
 
-    /// <summary>Also ignores the obstacle that the bullet just bounced off, because the next segment starts on its surface.</summary>
+    /// <summary>
+    /// Whether the bullet passes the fixture. It also passes the one that it just bounced off, because the next segment starts on its
+    /// surface.
+    /// </summary>
     protected override bool CanPassThrough(Fixture fixture) =>
         base.CanPassThrough(fixture) || (fixture.Owner is Obstacle obstacle && obstacle.Config.ObstacleId == _prevRicochetObstacleId);
 }

@@ -56,7 +56,7 @@ public abstract class TargetedAmmoControl : AmmoControl
         AmmoMovement.CanPassThrough(fixture, TeamIndex) || Victims.Contains(fixture);
 
     /// <summary>Returns the first fixture along a segment that stops the shot, or null.</summary>
-    protected Fixture? FindOnWay(Vector2 start, Vector2 finish, out Vector2 point)
+    protected Fixture? FindOnPath(Vector2 start, Vector2 finish, out Vector2 point)
     {
         _found = null;
         World.FixtureSystem.RayCast(start, finish, HitFilter, _onHit);
@@ -65,7 +65,7 @@ public abstract class TargetedAmmoControl : AmmoControl
     }
 
     /// <summary>Returns the first fixture in a band of rays that stops the shot, or null.</summary>
-    protected Fixture? FindOnWay(in RayArea area, out Vector2 point)
+    protected Fixture? FindOnPath(in RayArea area, out Vector2 point)
     {
         _found = null;
         World.FixtureSystem.RayCast(area, HitFilter, _onHit, null, singleIntersection: true);

@@ -49,7 +49,7 @@ public sealed class CharacterSetPropertyRequest() : NetworkRequest<CharacterSetP
     public readonly ByteParam OwnerId = new(isOptional: true);
 }
 
-/// <summary>What a client can change with a <see cref="CharacterSetPropertyRequest"/>.</summary>
+/// <summary>The properties that a client can change with a <see cref="CharacterSetPropertyRequest"/>.</summary>
 public enum CharacterProperty : byte
 {
     Health = 0,

@@ -110,7 +110,7 @@ public sealed class GameWorldComponent : IContextComponent
     {
         if (GameWorld.EntitySystem.ConfigStorage.GetConfig(entity.EntityConfigId) is not { } config)
         {
-            Log.Error("game world component :: clients cannot know an entity with config id = " + entity.EntityConfigId);
+            Log.Error("game world component :: cannot replicate an entity with config id = " + entity.EntityConfigId);
             return;
         }
 

@@ -53,9 +53,9 @@ public sealed class RoomContext(RoomPassport passport, ContextStorage contextSto
         get
         {
             var max = InfoComponent.Config.MaxPlayers;
-            var (here, onTheWay) = _slots.CountPeers();
-            Log.Info($"Room can join info: peers = {here}; reserved = {onTheWay}; max = {max}");
-            return here + onTheWay < Math.Min(max, CloudConfig.Room.MaxPlayersLimit);
+            var (here, arriving) = _slots.CountPeers();
+            Log.Info($"Room can join info: peers = {here}; reserved = {arriving}; max = {max}");
+            return here + arriving < Math.Min(max, CloudConfig.Room.MaxPlayersLimit);
         }
     }
 

@@ -26,7 +26,7 @@ public static class ShapeRollback
 
             default:
                 throw new ArgumentOutOfRangeException(
-                    nameof(dynamicShape), $"{dynamicShape.ShapeType}, {staticShape.ShapeType}", "two kinds of shapes are expected");
+                    nameof(dynamicShape), $"{dynamicShape.ShapeType}, {staticShape.ShapeType}", "two known shape types are expected");
         }
     }
 

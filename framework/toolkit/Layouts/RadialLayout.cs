@@ -8,7 +8,7 @@ namespace Vek.Toolkit.Layouts;
 /// <summary>Arranges the children evenly along an arc around the center.</summary>
 public sealed class RadialLayout : LayoutGroup
 {
-    private static readonly Vector2 Middle = new(0.5f, 0.5f);
+    private static readonly Vector2 CenterPoint = new(0.5f, 0.5f);
 
     private float _startAngle;
     private float _layoutAngle;
@@ -50,7 +50,7 @@ public sealed class RadialLayout : LayoutGroup
         var angle = _startAngle;
         foreach (var child in Transform.Children.OfType<RectTransform>())
         {
-            child.Pivot = child.AnchorMin = child.AnchorMax = Middle;
+            child.Pivot = child.AnchorMin = child.AnchorMax = CenterPoint;
             child.LocalPosition = OnCircle(angle, _minRadius);
             child.Get<RadialLayoutCell>()?.SetRotation(angle);
             angle += _layoutAngle / Math.Max(1, Transform.ChildCount - 1);

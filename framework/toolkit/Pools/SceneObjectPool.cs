@@ -87,7 +87,7 @@ public class SceneObjectPool<T> : ObjectPool<T>, ICleanable where T : Component,
     private T CreateItem()
     {
         var item = ObjectTemplates.Create(_template, _parent, StoreTemplatePose)?.Get<T>()
-            ?? throw new InvalidOperationException($"The template \"{_template}\" makes no {typeof(T).Name}.");
+            ?? throw new InvalidOperationException($"The template \"{_template}\" has no {typeof(T).Name}.");
         OnCreateObject?.Invoke(this, item);
         return item;
     }

@@ -19,10 +19,10 @@ public sealed class ArrowTest : Component
 
     public void UpdateLine(Vector3 pointA, Vector3 pointB)
     {
-        var way = new Vector2(pointB.x - pointA.x, pointB.y - pointA.y);
+        var delta = new Vector2(pointB.x - pointA.x, pointB.y - pointA.y);
         LineRect.Position = (pointA + pointB) * 0.5f;
-        LineRect.SizeDelta = new Vector2(way.Length / CanvasScaler.Factor, Thickness);
-        LineRect.LocalEulerAngles = new Vector3(0f, 0f, float.RadiansToDegrees(MathF.Atan2(way.x, -way.y)) + 90f);
+        LineRect.SizeDelta = new Vector2(delta.Length / CanvasScaler.Factor, Thickness);
+        LineRect.LocalEulerAngles = new Vector3(0f, 0f, float.RadiansToDegrees(MathF.Atan2(delta.x, -delta.y)) + 90f);
     }
 
     protected override void OnUpdate()

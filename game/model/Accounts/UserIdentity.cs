@@ -54,7 +54,7 @@ public sealed class UserIdentity
 
     public UserIdentity Clone() => (UserIdentity)MemberwiseClone();
 
-    /// <summary>For logs: shows only the first characters of the secret ids.</summary>
+    /// <summary>Formats the identity for logs, with only the first characters of the secret ids.</summary>
     public override string ToString() =>
         $"id = {UserId}; device = {Hint(DeviceId)}; name = {UserName}; "
         + $"google = {Hint(GoogleId)}; apple = {Hint(AppleId)}; fb = {Hint(FacebookId)}";

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Battle;
 
-/// <summary>How a battle ended. The lobby applies it to each player's profile when the player comes back.</summary>
+/// <summary>The result of a battle. The lobby applies it to each player's profile at their next login.</summary>
 [Serializable]
 [JsonType("battle_result")]
 public sealed class BattleResult

@@ -83,7 +83,7 @@ public static partial class OrvaneConfigurator
     private static int Id(int user, int kind)
     {
         if (user is > MaxUserId or < -MaxUserId)
-            Log.Error($"user id {user} is beyond {MaxUserId}: its configurations will be taken for somebody else's");
+            Log.Error($"user id {user} is beyond {MaxUserId}: its config ids will collide with another user's");
 
         return user * Size + (user < 0 ? -kind : kind);
     }

@@ -52,7 +52,7 @@ public static partial class OrvaneConfigurator
         },
         VehicleConfig.AmmoType.Grenade => new GrenadeConfig { UserData = ToUserData((int)ShotConfig.Identifier.Artillery) },
         VehicleConfig.AmmoType.Flame => CreateFlame(vehicle),
-        _ => throw new ArgumentOutOfRangeException(nameof(vehicle), vehicle.Ammo, $"{vehicle.ConfigId} fires nothing that the world knows"),
+        _ => throw new ArgumentOutOfRangeException(nameof(vehicle), vehicle.Ammo, $"{vehicle.ConfigId} has an unknown ammunition type"),
     };
 
     private static FlameConfig CreateFlame(VehicleConfig vehicle)

@@ -3,7 +3,7 @@ using Vek.Core.Collections;
 
 namespace Grimtread.Model.Bots;
 
-/// <summary>How well the bots of one difficulty see, aim, shoot and judge. Times are seconds and angles degrees.</summary>
+/// <summary>The perception, aim, shooting and decision settings of one bot difficulty. Times are seconds and angles degrees.</summary>
 [Serializable]
 public sealed partial class BotBattleBehaviourConfig
 {

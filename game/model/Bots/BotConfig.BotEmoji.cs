@@ -7,7 +7,9 @@ namespace Grimtread.Model.Bots;
 
 public partial class BotConfig
 {
-    /// <summary>How bots use emojis. Times are in seconds; each bot picks a random value between the minimum and the maximum.</summary>
+    /// <summary>
+    /// The bots' emoji settings. Times are in seconds; each bot picks a random value between the minimum and the maximum.
+    /// </summary>
     [Serializable]
     public sealed class BotEmoji
     {

@@ -3,7 +3,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Equipment;
 
-/// <summary>What one upgrade step adds to the two base improvements of a gear.</summary>
+/// <summary>The increments that one upgrade step adds to the two base improvements of a gear.</summary>
 [Serializable]
 [JsonType("gear_upgrade_config")]
 public sealed class GearUpgradeConfig

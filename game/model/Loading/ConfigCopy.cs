@@ -37,6 +37,6 @@ internal sealed class ConfigCopy(string origin, string text, int version)
             return exception.Message;
         }
 
-        return !isWhole ? "it is no whole JSON object" : !hasData ? "it has no \"data\"" : null;
+        return !isWhole ? "it is not a complete JSON object" : !hasData ? "it has no \"data\"" : null;
     }
 }

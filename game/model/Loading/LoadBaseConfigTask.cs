@@ -200,7 +200,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         }
         else
         {
-            Log.Error("config :: name = " + _entity.Name + " is nowhere to be had");
+            Log.Error("config :: name = " + _entity.Name + " could not be loaded from any source");
             Fail();
         }
     }

@@ -72,7 +72,7 @@ public static class SavedConfigs
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"config :: name = {entity.Name} can't be kept in {path}: {exception.Message}");
+            Log.Error($"config :: name = {entity.Name} can't be saved to {path}: {exception.Message}");
         }
     }
 

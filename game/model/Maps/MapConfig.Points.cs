@@ -122,7 +122,7 @@ public partial class MapConfig
     }
 
     /// <summary>
-    /// Where a game modifier spawns on this map: in zones, at points within them. A capacity limits the entities present at once, and an
+    /// The spawn zones of a game modifier on this map, and the points within them. A capacity limits the entities present at once, and an
     /// amount those added per spawn round.
     /// </summary>
     [Serializable]

@@ -67,7 +67,7 @@ public sealed partial class MapConfig
     [JsonProperty("game_modifier")]
     public Dictionary<GameModifier, GameModifierConfig>? GameModifier { get; set; }
 
-    /// <summary>Where resources drop in resource hunting.</summary>
+    /// <summary>The points at which resources drop in resource hunting.</summary>
     [JsonProperty("resource_points")]
     public List<ResourcePoint>? ResourcePoints { get; set; }
 
@@ -86,6 +86,6 @@ public sealed partial class MapConfig
         Identifier.BattleRoyal01 => "scene_map_battle_royal_01",
         Identifier.ControlSectorsTutorial => "scene_map_tutorial_battle",
         Identifier.BattleIO01 => "scene_map_battle_io_01",
-        _ => throw new ArgumentOutOfRangeException(nameof(mapIdentifier), mapIdentifier, "no scene shows this map"),
+        _ => throw new ArgumentOutOfRangeException(nameof(mapIdentifier), mapIdentifier, "this map has no scene"),
     };
 }

@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Maps;
 
-/// <summary>How the client lays out its minimap.</summary>
+/// <summary>The layout of a map's minimap.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum MinimapType : byte
 {
@@ -15,7 +15,7 @@ public enum MinimapType : byte
     Tutorial02Sectors = 1,
 }
 
-/// <summary>What spawns on a chest point: a destructible chest, or a respawning pick-up.</summary>
+/// <summary>The kind of object on a chest point: a destructible chest, or a respawning pick-up.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum ChestType : byte
 {
@@ -26,7 +26,7 @@ public enum ChestType : byte
     Booster = 2,
 }
 
-/// <summary>What a vehicle can pick up.</summary>
+/// <summary>The kinds of item that a vehicle can pick up.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum CollectableType : byte
 {

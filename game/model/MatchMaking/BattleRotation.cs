@@ -17,7 +17,7 @@ public sealed class BattleRotation
 
     public List<TeamMode> TeamModes { get; set; } = [];
 
-    /// <summary>In global milliseconds, as are the other timestamps.</summary>
+    /// <summary>The creation time in global milliseconds, like the other timestamps.</summary>
     public long CreatedTimestamp { get; set; }
 
     public long ActivateTimestamp { get; set; }

@@ -5,7 +5,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.MatchMaking;
 
-/// <summary>Where a group of players finds its battle.</summary>
+/// <summary>The kind of matchmaking through which players find their battle.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum MatchMakingType
 {

@@ -115,7 +115,7 @@ public partial class MissionConfig
             public override Type ConditionType => Type.EnemyVehicleId;
         }
 
-        /// <summary>How the damage is dealt.</summary>
+        /// <summary>A mission condition on the way in which the damage is dealt.</summary>
         [Serializable]
         [JsonType("condition_damage_way")]
         public sealed class DamageWay : Condition
@@ -136,7 +136,7 @@ public partial class MissionConfig
             }
         }
 
-        /// <summary>What is hit or destroyed.</summary>
+        /// <summary>A mission condition on the target that is hit or destroyed.</summary>
         [Serializable]
         [JsonType("condition_target")]
         public sealed class Target : Condition

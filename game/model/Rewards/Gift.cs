@@ -4,10 +4,10 @@ namespace Grimtread.Model.Rewards;
 
 public enum GiftType : byte
 {
-    /// <summary>For one player.</summary>
+    /// <summary>A gift for one player.</summary>
     Private = 0,
 
-    /// <summary>For all players.</summary>
+    /// <summary>A gift for all players.</summary>
     Global = 1,
 }
 

@@ -5,7 +5,7 @@ namespace Grimtread.Model.Rules;
 /// <summary>The settings that apply to every battle, whatever its mode.</summary>
 public partial class GameConfigModel
 {
-    /// <summary>How dealing damage charges an ability, with separate factors for the three damage types.</summary>
+    /// <summary>The factors by which dealt damage charges an ability, one for each of the three damage types.</summary>
     [Serializable]
     public sealed class AbilityLoadModel
     {
@@ -275,7 +275,7 @@ public partial class GameConfigModel
         [JsonProperty("server_max_move_prediction_duration")]
         public float ServerMaxMovePredictionDuration { get; set; } = 0.1f;
 
-        /// <summary>In milliseconds, as are all pings.</summary>
+        /// <summary>The lower ping threshold for trusting a client's movement, in milliseconds like all pings.</summary>
         [JsonProperty("trust_ping_min")]
         public int TrustMinPing { get; set; } = 120;
 

@@ -66,7 +66,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class VehicleModel
     {
-        /// <summary>In degrees.</summary>
+        /// <summary>A vehicle's maximum steering angle, in degrees.</summary>
         [JsonProperty("change_dir_angle")]
         public float ChangeDirAngle { get; set; } = 100;
 

@@ -39,7 +39,7 @@ public partial class GameConfigModel
         [JsonProperty("booster_drop_from_bot_id")]
         public int BoosterDropVehicleId { get; set; } = 14;
 
-        /// <summary>In seconds, unlike the other 64-bit times.</summary>
+        /// <summary>The time limit of the first battle in seconds, unlike the other 64-bit times.</summary>
         [JsonProperty("max_first_battle_time")]
         public long MaxFirstBattleTime { get; set; } = 90;
 

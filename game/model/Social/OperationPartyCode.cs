@@ -1,6 +1,6 @@
 namespace Grimtread.Model.Social;
 
-/// <summary>What happened to a party invitation, as sent between the inviter and the invited player.</summary>
+/// <summary>The state of a party invitation, as sent between the inviter and the invited player.</summary>
 public enum OperationPartyCode : byte
 {
     InviteDenied = 0,

@@ -4,7 +4,7 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Model.Social;
 
-/// <summary>What a client knows of one member of its party.</summary>
+/// <summary>A client's record of one member of its party.</summary>
 public sealed class PartyMemberInfo(int userId)
 {
     public enum Activity

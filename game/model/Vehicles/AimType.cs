@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>How a gun or an ability is aimed.</summary>
+/// <summary>The way in which a gun or an ability is aimed.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum AimType
 {

@@ -19,7 +19,7 @@ public sealed class TalentConfig
     [JsonProperty("price_reset")]
     public int PriceReset { get; set; }
 
-    /// <summary>Where the talent window draws the first node.</summary>
+    /// <summary>The position of the first node in the talent window.</summary>
     [JsonProperty("anchor_position")]
     public Vector2 AnchorPosition { get; set; }
 

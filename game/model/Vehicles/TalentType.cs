@@ -6,7 +6,7 @@ using Vek.Core.Localization;
 
 namespace Grimtread.Model.Vehicles;
 
-/// <summary>What a talent changes. The first eight belong to the vehicle, the last three to its ability.</summary>
+/// <summary>The stat that a talent changes. The first eight belong to the vehicle, the last three to its ability.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum TalentType
 {
@@ -57,7 +57,7 @@ public static class TalentTypeExtension
     public static string GetLocalizedDescription(this TalentType talentType, float value)
     {
         if (talentType is <= TalentType.Undefined or > TalentType.AddAbilityDamageFactor)
-            throw new ArgumentOutOfRangeException(nameof(talentType), talentType, "no talent is described so");
+            throw new ArgumentOutOfRangeException(nameof(talentType), talentType, "unknown talent type");
 
         var description = LocalizationManager.Instance.Translate("[talent_desc__" + talentType.GetJsonPropertyName() + "]");
         return string.Format(description, talentType == TalentType.AddAmmo ? $"{(int)value}" : $"{(int)(value * 100)}%");

@@ -6,7 +6,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Model.Waves;
 
-/// <summary>How strong each vehicle is in each wave: under "health" and "damage" a number for every wave, from wave 0 on.</summary>
+/// <summary>The strength of each vehicle in the wave mode: "health" and "damage" list a number for every wave, from wave 0 on.</summary>
 public sealed class IOModeConfigStorage : SyncDictionaryConfigStorage<VehicleConfig.Identifier, Dictionary<string, List<int>>>
 {
     public int GetHealth(VehicleConfig.Identifier vehicle, int wave) => Get("health", vehicle, wave);

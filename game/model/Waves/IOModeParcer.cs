@@ -16,7 +16,7 @@ public static class IOModeParcer
     /// <summary>Reads the rows of a spreadsheet, using a credentials file. The game itself has no implementation.</summary>
     public delegate List<List<string>> SheetLoader(string sheetName, string document, string credentials);
 
-    public static SheetLoader LoadSheet { get; set; } = static (_, _, _) => throw new NotSupportedException("this program reads no sheets");
+    public static SheetLoader LoadSheet { get; set; } = static (_, _, _) => throw new NotSupportedException("no sheet source is set");
 
     /// <summary>Replaces the storage's contents with the spreadsheet's.</summary>
     public static void UpdateStorage(IOModeConfigStorage storage)

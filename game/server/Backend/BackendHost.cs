@@ -47,7 +47,7 @@ public sealed class BackendHost : IDisposable
         foreach (var context in _contexts)
             context.Terminate();
         foreach (var context in _contexts.Where(context => !context.WaitForEnd(QueueTimeout)))
-            Log.Error("backend :: a context still works: " + context.GetType().Name);
+            Log.Error("backend :: a context is still running: " + context.GetType().Name);
         _store.Dispose();
     }
 

@@ -36,9 +36,9 @@ public static class ServiceBus
     {
         var deadline = Clock.Elapsed + RetryTimeout;
         Interlocked.Increment(ref _unansweredWrites);
-        Request<TResponse>(request, OnAnswer);
+        Request<TResponse>(request, OnResponse);
 
-        void OnAnswer(TResponse? response)
+        void OnResponse(TResponse? response)
         {
             if (response == null && Clock.Elapsed < deadline && !cancellation.IsCancellationRequested)
             {
@@ -54,9 +54,9 @@ public static class ServiceBus
         void Retry()
         {
             if (cancellation.IsCancellationRequested)
-                OnAnswer(null);
+                OnResponse(null);
             else
-                Request<TResponse>(request, OnAnswer);
+                Request<TResponse>(request, OnResponse);
         }
     }
 

@@ -47,10 +47,10 @@ internal sealed class Crowd : IDisposable
     }
 
     /// <param name="what">Describes the awaited condition in the timeout message.</param>
-    public void WaitUntil(Func<bool> isSo, string what)
+    public void WaitUntil(Func<bool> condition, string what)
     {
         var waited = Stopwatch.StartNew();
-        while (!isSo())
+        while (!condition())
         {
             Assert.True(waited.Elapsed < WaitTimeout, "It has not happened: " + what);
             Frame();

@@ -82,7 +82,7 @@ public sealed class BotBattleTests
     [Theory]
     [InlineData(AbilityConfig.Identifier.Turret)]
     [InlineData(AbilityConfig.Identifier.TrackedMine)]
-    public void What_the_player_deploys_attacks_by_itself_even_after_the_bots_are_reassigned(AbilityConfig.Identifier ability)
+    public void Deployed_turrets_and_mines_attack_even_after_the_bots_are_reassigned(AbilityConfig.Identifier ability)
     {
         using var client = TestClient.WithProfile();
         new FiringRange(VehicleConfig.Identifier.TankMedium01) { Ability = ability, Distance = 14 }.Start();

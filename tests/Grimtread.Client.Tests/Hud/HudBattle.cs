@@ -17,7 +17,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tests.Hud;
 
-/// <summary>A real in-process battle with shortcuts to the HUD and to the player's hands.</summary>
+/// <summary>A real in-process battle with shortcuts to the HUD and to the player's input.</summary>
 internal sealed class HudBattle : IDisposable
 {
     private readonly EventObserver<CharacterShootingEvent> _shots;

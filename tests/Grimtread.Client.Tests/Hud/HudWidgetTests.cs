@@ -106,7 +106,7 @@ public sealed class HudWidgetTests
     }
 
     [Fact]
-    public void The_connection_warning_needs_repeated_trouble_and_goes_away_again()
+    public void The_connection_warning_appears_after_repeated_lag_and_hides_again()
     {
         using var battle = HudBattle.Alone();
         var sign = HudBattle.Window<ConnectionQualityWidget>().Sign;
@@ -172,7 +172,7 @@ public sealed class HudWidgetTests
     }
 
     [Fact]
-    public void The_templates_that_set_their_references_late_leave_none_out()
+    public void Templates_that_set_their_references_late_set_all_of_them()
     {
         using var client = TestClient.WithProfile();
         var registry = GlobalRegistry.Instance!;

@@ -74,7 +74,7 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
-    public void Refused_input_goes_nowhere()
+    public void Refused_input_does_not_reach_the_controller()
     {
         var refusals = 0;
         _battle.Controls.JoystickMove.ValidateInput = (_, state) => state == null;

@@ -57,7 +57,7 @@ public sealed class TalentsTests : IDisposable
     }
 
     [Fact]
-    public void A_talent_that_is_refused_or_too_dear_leaves_the_tree_as_it_was()
+    public void A_refused_or_unaffordable_talent_leaves_the_tree_unchanged()
     {
         Apply(2);
         _lobby.Refuse<ApplyTalentsResponse>();

@@ -13,7 +13,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tests.Lobby;
 
-/// <summary>The real lobby scene with the sample player, connected to a server that the test plays by hand.</summary>
+/// <summary>The real lobby scene with the sample player, connected to a fake server that the test controls.</summary>
 internal sealed class TestLobby : IOfflineServerPeer, IDisposable
 {
     private readonly List<INetworkRequest> _retained = [];
@@ -32,7 +32,7 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
     /// <summary>The requests that the client has sent and the test has not answered.</summary>
     public List<INetworkRequest> Requests { get; } = [];
 
-    /// <summary>The text of the last info message, or null when there was none.</summary>
+    /// <summary>The text of the last info message, or null when no message was shown.</summary>
     public string? Message => IsOpen<LobbyInfoWindow>() ? Window<LobbyInfoWindow>().Text.Value : null;
 
     public static void Enter(TestClient client)

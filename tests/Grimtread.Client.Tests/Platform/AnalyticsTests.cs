@@ -24,7 +24,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void A_start_that_goes_backwards_fails_the_next_step_and_the_lobby_ends_the_funnel()
+    public void A_repeated_start_up_step_fails_the_next_one_and_the_lobby_ends_the_funnel()
     {
         FunnelStep[] steps = [FunnelStep.LobbyServerConnected, FunnelStep.VersionCheck, FunnelStep.LobbyLoaded, FunnelStep.BattleReconnect];
         foreach (var step in steps)

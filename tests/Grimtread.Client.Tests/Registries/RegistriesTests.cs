@@ -56,8 +56,8 @@ public sealed class RegistriesTests : IDisposable
         Assert.Equal("vehicle_sniper_lobby", vehicles.GetLobby(Known, isOpened: true));
         Assert.Equal("vehicle_sniper_lobby_locked", vehicles.GetLobby(Known, isOpened: false));
 
-        var failure = Assert.Throws<KeyNotFoundException>(() => vehicles.GetBattle(Unknown));
-        Assert.Equal("no vehicle config for id = Boss", failure.Message);
+        var error = Assert.Throws<KeyNotFoundException>(() => vehicles.GetBattle(Unknown));
+        Assert.Equal("no vehicle config for id = Boss", error.Message);
     }
 
     [Fact]

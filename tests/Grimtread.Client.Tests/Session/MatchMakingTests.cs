@@ -7,7 +7,7 @@ using Vek.Cloud.Client;
 
 namespace Grimtread.Client.Tests.Session;
 
-/// <summary>The way into a battle, against a lobby server that stops answering at some point.</summary>
+/// <summary>Tests entering a battle against a lobby server that stops responding at some point.</summary>
 public sealed class MatchMakingTests : IDisposable
 {
     private readonly TestLobby _lobby = new();

@@ -16,7 +16,7 @@ public sealed class FriendTests : IDisposable
     [Theory]
     [InlineData(OnlineStatus.LobbyOnline, 20)]
     [InlineData(OnlineStatus.BattleFinished, 10)]
-    public void A_status_turns_offline_once_when_no_newer_one_comes(OnlineStatus status, int seconds)
+    public void A_status_turns_offline_once_when_it_expires(OnlineStatus status, int seconds)
     {
         var (statuses, changes) = (UserStatusManager.Instance, new List<OnlineStatus>());
         statuses.OnUserStatusChanged += (_, changed) => changes.Add(changed);

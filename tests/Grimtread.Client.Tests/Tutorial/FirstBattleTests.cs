@@ -165,11 +165,11 @@ public sealed class FirstBattleTests : IDisposable
 
     private static T? Shown<T>() where T : Component => EngineScenes.Find<T>().SingleOrDefault(marker => marker.IsOn);
 
-    private static void Steer(Vector2 way)
+    private static void Steer(Vector2 offset)
     {
         foreach (var (key, direction) in new[] { (Key.W, Vector2.Up), (Key.A, Vector2.Left), (Key.S, -Vector2.Up), (Key.D, -Vector2.Left) })
         {
-            var isWanted = Vector2.Dot(way, direction) > 0.38f * way.Length;
+            var isWanted = Vector2.Dot(offset, direction) > 0.38f * offset.Length;
             if (isWanted && !Keyboard.IsDown(key))
                 Keyboard.Press(key);
             else if (!isWanted && Keyboard.IsDown(key))

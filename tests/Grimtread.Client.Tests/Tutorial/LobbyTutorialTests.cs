@@ -33,7 +33,7 @@ public sealed class LobbyTutorialTests : IDisposable
     public void Dispose() => _lobby.Dispose();
 
     [Fact]
-    public void The_walk_claims_a_reward_applies_a_talent_and_is_offered_only_once()
+    public void The_walkthrough_claims_a_reward_applies_a_talent_and_is_offered_only_once()
     {
         ReturnAsBeginner(trophies: 12);
         TapThrough(StepsOfTheWalk);
@@ -45,7 +45,7 @@ public sealed class LobbyTutorialTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_second_reward_the_controls_are_held_back_and_no_walk_starts()
+    public void Before_the_second_reward_the_controls_are_hidden_and_no_walkthrough_starts()
     {
         ReturnAsBeginner(trophies: 11);
 
@@ -53,7 +53,7 @@ public sealed class LobbyTutorialTests : IDisposable
     }
 
     [Fact]
-    public void A_connection_lost_at_any_moment_ends_the_walk_and_leaves_nothing_in_the_way()
+    public void A_connection_lost_at_any_moment_ends_the_walkthrough_and_leaves_the_lobby_usable()
     {
         _lobby = new TestLobby();
         for (var (frames, isWalking) = (1, true); isWalking; frames += 13)

@@ -7,7 +7,7 @@ namespace Grimtread.Client.Tests.Vehicles;
 /// <summary>Runs a <see cref="FiringRange"/> in a test client.</summary>
 internal static class TestRange
 {
-    /// <summary>Returns a client whose battle has started, with the bots stopped and nobody protected any more.</summary>
+    /// <summary>Returns a client whose battle has started, with the bots stopped and all spawn protection over.</summary>
     /// <param name="configure">Changes the vehicle's configuration before the battle is made.</param>
     public static TestClient Open(FiringRange range, Action<VehicleConfig>? configure = null)
     {

@@ -61,7 +61,7 @@ public sealed class ConfigurationIdsTests
     }
 
     [Fact]
-    public void A_configuration_knows_its_shot_and_its_ability()
+    public void An_ammo_config_id_identifies_its_shot_and_its_ability()
     {
         var shot = new AmmoConfig { ConfigId = 7300, UserData = "9" };
         var mine = new CharacterConfig { ConfigId = -7210, UserData = "10" };

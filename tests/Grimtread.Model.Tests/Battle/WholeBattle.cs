@@ -243,17 +243,17 @@ internal sealed class WholeBattle : IDisposable
 
     private void Fight(Driver driver, Vehicle vehicle, Vehicle enemy)
     {
-        var way = enemy.Position - vehicle.Position;
+        var delta = enemy.Position - vehicle.Position;
         var ammo = driver.Opponent.OrvaneAmmoConfig!;
-        if (way.Length < ammo.Range && driver.Magazine.CanShoot(isAbility: false, withoutCooldown: false))
+        if (delta.Length < ammo.Range && driver.Magazine.CanShoot(isAbility: false, withoutCooldown: false))
         {
             driver.Magazine.ProcessRegularShot();
             World.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, enemy.Position, ammo, userData: null, extendedUserData: null, shotIndex: 0);
         }
 
         var ability = System<AbilitySystem>().GetAbilityByCharacterId(vehicle.CharacterId)!.CurrentAbilityConfig;
-        if (way.Length < ability.MaxRange)
-            System<AbilitySystem>().ActivateAbility(vehicle.CharacterId, ability.Aim == AimType.Position ? way : way.Normalized);
+        if (delta.Length < ability.MaxRange)
+            System<AbilitySystem>().ActivateAbility(vehicle.CharacterId, ability.Aim == AimType.Position ? delta : delta.Normalized);
     }
 
     private sealed class Driver(byte ownerId, BattleOpponent opponent, VehicleConfig vehicleConfig)

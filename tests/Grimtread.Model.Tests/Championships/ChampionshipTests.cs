@@ -8,7 +8,7 @@ namespace Grimtread.Model.Tests.Championships;
 public sealed class ChampionshipTests
 {
     [Fact]
-    public void Simulated_players_score_as_their_distribution_says()
+    public void Simulated_players_score_according_to_their_distribution()
     {
         var participant = JsonSettings.ReadContent<ChampionshipConfig.ParticipantConfig>(
             """{"score": [{"range": {"min": 10, "max": 20}, "weight": 1}, {"range": {"min": 50, "max": 60}, "weight": 3}]}""")!;
@@ -21,7 +21,7 @@ public sealed class ChampionshipTests
     }
 
     [Fact]
-    public void A_status_earns_what_the_file_gives_it()
+    public void A_status_gets_its_configured_reward()
     {
         var championship = JsonSettings.ReadContent<ChampionshipConfig>(
             """{"complete_championship_rewards": {"champion": [{"__type": "referenced_box", "reward_box_type": "mega"}]}}""")!;

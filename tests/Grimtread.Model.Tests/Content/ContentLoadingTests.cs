@@ -9,7 +9,7 @@ public sealed class ContentLoadingTests
     public void Every_file_loads_without_warnings_or_errors()
     {
         using var first = new ShippedContent();
-        Assert.Empty(first.Complaints);
+        Assert.Empty(first.Warnings);
         Assert.Empty(first.Storages.Where(storage => !storage.Value.ConfigInited).Select(storage => storage.Key));
     }
 

@@ -22,7 +22,7 @@ internal static class MapChecks
         {
             var map = Application.Get<MapConfigStorage>().GetConfig(id)!;
             var mistakes = Application.Get<NavigationConfigStorage>().GetConfig(id) is { MapPassabilityConfig: not null } navigation
-                ? Border(map).Concat(PeerSlots(map, navigation)).Concat(Ways(map, navigation))
+                ? Border(map).Concat(PeerSlots(map, navigation)).Concat(Reachability(map, navigation))
                 : ["navi.json doesn't know it"];
             foreach (var mistake in mistakes)
                 yield return $"{id.GetJsonPropertyName()}: {mistake}";
@@ -79,7 +79,7 @@ internal static class MapChecks
     }
 
     /// <summary>Checks that all spawn points and objectives are reachable from the first spawn point.</summary>
-    private static IEnumerable<string> Ways(MapConfig map, NavigationConfig navigation)
+    private static IEnumerable<string> Reachability(MapConfig map, NavigationConfig navigation)
     {
         var ground = new MapPassability(navigation.MapPassabilityConfig!);
         var (start, from) = Starts(map).First();

@@ -32,7 +32,7 @@ internal sealed class ShippedContent : IDisposable
             Storages.Add(entity.File, storage);
         }
 
-        Complaints = [.. log.Errors];
+        Warnings = [.. log.Errors];
         _files = new ConfigFiles([.. Storages.Values]);
     }
 
@@ -40,7 +40,7 @@ internal sealed class ShippedContent : IDisposable
     public Dictionary<string, IConfigStorage> Storages { get; } = [];
 
     /// <summary>The problems logged while loading the files.</summary>
-    public IReadOnlyList<string> Complaints { get; }
+    public IReadOnlyList<string> Warnings { get; }
 
     private Dictionary<string, string> Texts { get; } = [];
 

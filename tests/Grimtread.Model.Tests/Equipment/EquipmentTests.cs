@@ -60,7 +60,7 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
-    public void Gear_takes_as_much_of_an_upgrade_as_it_has_places_for()
+    public void A_gear_upgrade_applies_only_to_the_improvements_that_the_gear_has()
     {
         var gear = new GearConfig { PrimaryBaseImprovement = new() { Value = 2 } };
 

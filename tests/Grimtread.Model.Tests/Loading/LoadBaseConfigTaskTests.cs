@@ -84,7 +84,7 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
 
         Assert.Equal(Task.State.Failed, Load());
         Assert.Equal(4, _player.Requests.Count);
-        Assert.Equal("[Error] config :: name = emoji is nowhere to be had", log.Errors.Last());
+        Assert.Equal("[Error] config :: name = emoji could not be loaded from any source", log.Errors.Last());
 
         var language = new GlobalConfig.ConfigEntity("language/de.json", Environment.Beta, UserCategory.A, isOptional: true);
         Assert.Equal(Task.State.Completed, _player.Run(new LoadBaseConfigTask(language, _storage, onlyLocal: false)));

@@ -15,7 +15,7 @@ public sealed class LoadConfigsTaskTests : IDisposable
 
     public LoadConfigsTaskTests() => _player.InstallGame();
 
-    private static IStorageCollector Everybody => ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!;
+    private static IStorageCollector DefaultCategory => ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!;
 
     public void Dispose() => _player.Dispose();
 
@@ -29,8 +29,8 @@ public sealed class LoadConfigsTaskTests : IDisposable
 
         Assert.Equal(Task.State.Completed, _player.Run(task));
 
-        var types = Everybody.GetStorageTypes();
-        Assert.All(types, type => Assert.True(Everybody.GetStorage(type)!.ConfigInited, type.Name));
+        var types = DefaultCategory.GetStorageTypes();
+        Assert.All(types, type => Assert.True(DefaultCategory.GetStorage(type)!.ConfigInited, type.Name));
         Assert.Equal(Enumerable.Range(1, types.Count).Select(done => (done, types.Count)), progress);
         var files = GlobalConfig.ConfigEntityCollection.GetEntityCollector(UserCategory.A)!;
         Assert.Equal("language/cz.json", files.GetEntity(typeof(LocalizationStorage))!.File);
@@ -68,7 +68,7 @@ public sealed class LoadConfigsTaskTests : IDisposable
 
             Assert.Equal(Task.State.Completed, _player.Run(NewTask()));
 
-            Assert.All(Everybody.GetStorageTypes(), type => Assert.True(Everybody.GetStorage(type)!.ConfigInited, type.Name));
+            Assert.All(DefaultCategory.GetStorageTypes(), type => Assert.True(DefaultCategory.GetStorage(type)!.ConfigInited, type.Name));
             var isNormal = damage == "missing" && origin == "saved";
             Assert.Equal(isNormal ? 0 : files.Count - (origin == "shipped" ? 1 : 0), log.Errors.Count());
         }

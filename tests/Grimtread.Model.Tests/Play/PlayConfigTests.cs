@@ -54,7 +54,7 @@ public sealed class PlayConfigTests
     }
 
     [Fact]
-    public void Bots_drive_only_what_players_of_that_level_know()
+    public void Bots_drive_only_vehicles_that_are_available_at_the_players_level()
     {
         var play = ConfigFiles.Load<PlayConfigStorage>(
             """

@@ -50,7 +50,7 @@ public sealed class GiftTests
     }
 
     [Fact]
-    public void A_box_says_what_it_was_given_for()
+    public void A_box_records_the_reason_for_which_it_was_given()
     {
         var sent = new BoxParam();
         sent.Configurate(Box, 9, RewardSource.Championship);

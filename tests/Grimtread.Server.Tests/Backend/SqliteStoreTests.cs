@@ -35,7 +35,7 @@ public sealed class SqliteStoreTests : StoreTests
         Assert.Single(Store.GetUnappliedResults(User, 10));
     }
 
-    /// <summary>Makes engines for one file, and exposes the latest connection.</summary>
+    /// <summary>Creates database engines for one file, and exposes the latest connection.</summary>
     private sealed class Engine(string folder)
     {
         public string Folder => folder;

@@ -155,7 +155,7 @@ public sealed class BattleRequestTests : IDisposable
         _server.Pass(0);
     }
 
-    /// <summary>Claims no damage for the tank and the most for the target.</summary>
+    /// <summary>Reports a collision that claims no damage for the sender's tank and the maximum for the target.</summary>
     private void Collide(TestPlayer sender)
     {
         sender.Request<VehicleCollisionRequest>(request =>

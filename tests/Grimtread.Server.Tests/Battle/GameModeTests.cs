@@ -14,7 +14,7 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Server.Tests.Battle;
 
-/// <summary>Every mode on its shipped map, from the join to the saved result.</summary>
+/// <summary>Tests every mode on its shipped map, from the join to the saved result.</summary>
 public sealed class GameModeTests : IDisposable
 {
     private readonly TestBattleServer _server = new();
@@ -54,7 +54,7 @@ public sealed class GameModeTests : IDisposable
     [InlineData(GameMode.ResourceHunting, 0, null)]
     [InlineData(GameMode.ControlSectors, 2, false)]
     [InlineData(GameMode.BattleRoyal, 0, false)]
-    public void A_level_battle_ends_at_the_announced_time(GameMode mode, int winner, bool? intermediateFlag)
+    public void A_tied_battle_ends_at_the_announced_time(GameMode mode, int winner, bool? intermediateFlag)
     {
         Rules.BattleRoyal.DeathAreaDamagePercent = 0;
         var players = _server.Start(mode, (1, 1), (2, 2));

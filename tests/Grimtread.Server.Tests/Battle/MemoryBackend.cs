@@ -11,7 +11,9 @@ using Vek.Network.Service;
 
 namespace Grimtread.Server.Tests.Battle;
 
-/// <summary>The storages that a battle server reaches through the backend. Responses arrive on the context's next turn.</summary>
+/// <summary>
+/// An in-memory fake of the storages that a battle server reaches through the backend. Responses arrive on the context's next turn.
+/// </summary>
 internal sealed class MemoryBackend
 {
     public Dictionary<string, BattleConfiguration> Configurations { get; } = [];
@@ -20,7 +22,7 @@ internal sealed class MemoryBackend
 
     public Dictionary<int, UserStatus> Presence { get; } = [];
 
-    /// <summary>Copies, as they were when saved.</summary>
+    /// <summary>Copies of the saved results, taken at the time of the save.</summary>
     public List<(BattleResult Result, List<int>? Mask)> Saved { get; } = [];
 
     /// <summary>Added to a context before the game's components, which then find it first.</summary>

@@ -10,7 +10,7 @@ using Vek.Simulation.Messages;
 
 namespace Grimtread.Server.Tests.Battle;
 
-/// <summary>A participant tries to spoil the battle for the others.</summary>
+/// <summary>Tests that a participant can't spoil the battle for the others.</summary>
 public sealed class SabotageTests : IDisposable
 {
     private readonly TestBattleServer _server = new();

@@ -13,7 +13,7 @@ using static Grimtread.Model.Vehicles.VehicleConfig.Identifier;
 
 namespace Grimtread.Server.Tests.Lobby;
 
-/// <summary>No request makes money, a vehicle, a skin or a talent out of nothing.</summary>
+/// <summary>Tests that no request yields money, a vehicle, a skin or a talent without paying for it.</summary>
 public sealed class EconomyTests
 {
     private readonly Profile _profile = TestProfiles.LogIn();

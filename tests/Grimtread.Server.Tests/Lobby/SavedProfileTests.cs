@@ -49,7 +49,7 @@ public sealed class SavedProfileTests
     }
 
     [Fact]
-    public void What_a_client_may_write_can_never_make_its_profile_unreadable()
+    public void Client_writable_values_cannot_make_a_profile_unreadable()
     {
         var profile = TestProfiles.LogIn();
         foreach (var id in profile.Actor.Inventory.Items.Values.Where(item => item.Value is int).Select(item => item.ItemId))

@@ -7,12 +7,12 @@ using Vek.Network.Server;
 
 namespace Grimtread.Server.Tests.Lobby;
 
-/// <summary>A connected client that is served directly, and keeps what it is sent.</summary>
+/// <summary>A fake client peer whose requests are handled directly, and which records what it is sent.</summary>
 internal sealed class TestPeer : IClientPeer
 {
     public ConcurrentQueue<INetworkOperation> Received { get; } = new();
 
-    /// <summary>Null while the peer is connected.</summary>
+    /// <summary>The disconnect code, or null while the peer is connected.</summary>
     public byte? DisconnectCode { get; private set; }
 
     public int PeerId { get; } = ClientPeerCounter.GetNext();

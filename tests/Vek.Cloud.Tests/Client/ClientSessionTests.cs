@@ -10,7 +10,7 @@ using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Client;
 
-/// <summary>What the client does while it is in a room: callbacks, inventory, pings and clock synchronisation.</summary>
+/// <summary>Tests the client inside a room: callbacks, inventory, pings and clock synchronisation.</summary>
 public sealed class ClientSessionTests : IDisposable
 {
     private readonly CloudClientLoop _client = new();
@@ -33,7 +33,7 @@ public sealed class ClientSessionTests : IDisposable
     }
 
     [Fact]
-    public void Targets_may_come_and_go_inside_a_callback_without_another_missing_it()
+    public void Targets_can_be_added_and_removed_during_a_callback_without_skipping_others()
     {
         var calls = new List<string>();
         _ = new RoomTarget(self =>

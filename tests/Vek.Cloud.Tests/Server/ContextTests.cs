@@ -37,11 +37,11 @@ public sealed class ContextTests : IDisposable
     [InlineData("left 1", "joined 1, left 1, saved")]
     [InlineData("joined 2", "joined 1, left 1, joined 2, left 2, gone 2, saved")]
     [InlineData("arrived", "joined 1, left 1, joined 2, left 2, gone 2, saved")]
-    public void A_peer_may_disconnect_at_any_step_of_a_context_switch(string end, string story)
+    public void A_peer_may_disconnect_at_any_step_of_a_context_switch(string end, string trace)
     {
         var connection = new FakeConnection();
-        var told = new ConcurrentQueue<string>();
-        connection.Peer.PeerData = new Profile(() => told.Enqueue("saved"));
+        var reported = new ConcurrentQueue<string>();
+        connection.Peer.PeerData = new Profile(() => reported.Enqueue("saved"));
         _first.OnStep = step => Record(step + " 1");
         _second.OnStep = step => Record(step + " 2");
 
@@ -53,12 +53,12 @@ public sealed class ContextTests : IDisposable
         }, null);
 
         Eventually(() => connection.IsOver);
-        Assert.Equal(story, string.Join(", ", told));
+        Assert.Equal(trace, string.Join(", ", reported));
         Assert.Equal(0, _storage.TotalOnline);
 
         void Record(string step)
         {
-            told.Enqueue(step);
+            reported.Enqueue(step);
             Vanish(step);
         }
 

@@ -55,7 +55,7 @@ public sealed class NetworkEngineTests : IDisposable
     public void Five_hundred_abrupt_disconnects_leak_no_peers()
     {
         var peersBefore = ClientPeer.TotalPeers;
-        Parallel.For(0, 500, new ParallelOptions { MaxDegreeOfParallelism = 25 }, i => LiveShortly(i * 7 % 61, saysGoodbye: i % 2 == 0));
+        Parallel.For(0, 500, new ParallelOptions { MaxDegreeOfParallelism = 25 }, i => RunShortSession(i * 7 % 61, isClean: i % 2 == 0));
 
         Eventually(() => ClientPeer.TotalPeers == peersBefore);
         Assert.NotEmpty(_server.Visitors);
@@ -228,7 +228,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     /// <summary>Runs the start of a client session and disconnects partway through.</summary>
-    private void LiveShortly(int milliseconds, bool saysGoodbye)
+    private void RunShortSession(int milliseconds, bool isClean)
     {
         var client = new ScriptedClient(_server.Port);
         var hasSpoken = false;
@@ -243,7 +243,7 @@ public sealed class NetworkEngineTests : IDisposable
             client.Send(new HandShakeOperation(), login, move);
         }
 
-        if (saysGoodbye)
+        if (isClean)
             client.Dispose();
         else
             client.Vanish();

@@ -136,9 +136,9 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
     public void Callers_do_not_block_when_the_bus_is_down()
     {
         _asker.Start(new BrokerConfig([], "127.0.0.1:" + FreePort.Tcp(), "", "") { Type = BrokerType.Redis });
-        var farewell = Stopwatch.StartNew();
+        var shutdown = Stopwatch.StartNew();
         _asker.Dispose();
-        Assert.InRange(farewell.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(2));
+        Assert.InRange(shutdown.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(2));
     }
 
     private static void Connect(BrokerEngine broker, BrokerConfig config)

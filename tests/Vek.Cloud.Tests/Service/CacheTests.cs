@@ -132,11 +132,11 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
             .Single();
     }
 
-    private static T Ask<T>(Action<Action<T>> question)
+    private static T Ask<T>(Action<Action<T>> call)
     {
         using var isAnswered = new ManualResetEventSlim();
         T? answer = default;
-        question(result =>
+        call(result =>
         {
             answer = result;
             isAnswered.Set();
@@ -146,10 +146,10 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
     }
 
     /// <summary>Returns the result of a call whose callback must be invoked synchronously.</summary>
-    private static T Now<T>(Action<Action<T>> question)
+    private static T Now<T>(Action<Action<T>> call)
     {
         var answers = new List<T>();
-        question(answers.Add);
+        call(answers.Add);
         return answers.Single();
     }
 

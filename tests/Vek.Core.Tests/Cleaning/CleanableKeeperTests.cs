@@ -34,7 +34,7 @@ public class CleanableKeeperTests
         var owner = new PostedWork();
         var before = SynchronizationContext.Current;
         SynchronizationContext.SetSynchronizationContext(owner);
-        ForgetKeeper();
+        LeakKeeper();
         SynchronizationContext.SetSynchronizationContext(before);
 
         GC.Collect();
@@ -46,7 +46,7 @@ public class CleanableKeeperTests
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private void ForgetKeeper() => new CleanableKeeper().Add(Cleaner("forgotten"));
+    private void LeakKeeper() => new CleanableKeeper().Add(Cleaner("forgotten"));
 
     private Cleaner Cleaner(string name) => new(() => _cleaned.Add(name));
 

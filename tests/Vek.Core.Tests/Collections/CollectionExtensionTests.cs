@@ -64,7 +64,7 @@ public sealed class CollectionExtensionTests
     }
 
     [Fact]
-    public void A_linked_list_keeps_its_order_when_matches_go()
+    public void Removing_matches_from_a_linked_list_keeps_its_order()
     {
         var list = new LinkedList<int>([1, 2, 3, 4]);
 
@@ -89,7 +89,7 @@ public sealed class CollectionExtensionTests
     }
 
     [Fact]
-    public void Members_carry_texts_and_fall_back_to_their_names()
+    public void Enum_members_use_their_descriptions_and_fall_back_to_their_names()
     {
         Assert.Equal(("time of a frame", "frame_time"), (Point.FrameTime.GetDescription(), Point.FrameTime.GetJsonPropertyName()));
         Assert.Equal(("Plain", "Plain"), (Point.Plain.GetDescription(), Point.Plain.GetJsonPropertyName()));

@@ -34,7 +34,7 @@ public sealed class RangeTests
     [InlineData(true, 1, 5, 5, 9)]
     [InlineData(false, 1, 4, 5, 9)]
     [InlineData(false, 3, 1, 1, 3)] // upside down: it does not even agree with itself
-    public void Ranges_correspond_when_every_two_share_a_number(bool expected, int min1, int max1, int min2, int max2)
+    public void Ranges_correspond_when_every_pair_overlaps(bool expected, int min1, int max1, int min2, int max2)
     {
         Assert.Equal(expected, new List<Range<int>> { new(min1, max1), new(min2, max2) }.IsCorresponds());
         Assert.True(new List<Range<int>>().IsCorresponds());

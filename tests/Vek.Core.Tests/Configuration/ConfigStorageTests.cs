@@ -29,7 +29,7 @@ public sealed class ConfigStorageTests
     }
 
     [Fact]
-    public void A_file_loads_into_entries_that_know_their_keys()
+    public void Loaded_entries_get_their_keys_from_the_file()
     {
         _vehicles.InitConfigs(Fleet, 4);
 

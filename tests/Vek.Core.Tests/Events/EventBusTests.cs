@@ -6,7 +6,7 @@ namespace Vek.Core.Tests.Events;
 
 public sealed class EventBusTests : IDisposable
 {
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
 
     public void Dispose() => EventDispatcher.Instance.Reset();
 
@@ -14,9 +14,9 @@ public sealed class EventBusTests : IDisposable
     public void Observers_can_subscribe_and_unsubscribe_during_dispatch()
     {
         var a = Listen("A");
-        var c = new Listener("C", _heard);
+        var c = new Listener("C", _received);
         Listener? d = null;
-        var b = new Listener("B", _heard)
+        var b = new Listener("B", _received)
         {
             Reaction = () =>
             {
@@ -28,26 +28,26 @@ public sealed class EventBusTests : IDisposable
         c.Observer.Subscribe(c.OnAlarm);
 
         new Alarm().Launch();
-        Assert.Equal(["A", "B"], _heard);
+        Assert.Equal(["A", "B"], _received);
 
-        _heard.Clear();
+        _received.Clear();
         new Alarm().Launch();
-        Assert.Equal(["A", "B", "D"], _heard);
+        Assert.Equal(["A", "B", "D"], _received);
 
         // An observer that left during a delivery can come back.
-        _heard.Clear();
+        _received.Clear();
         b.Reaction = null;
         c.Observer.Subscribe(c.OnAlarm);
         a.Observer.Subscribe(a.OnAlarm);
         new Alarm().Launch();
-        Assert.Equal(["B", "D", "C", "A"], _heard);
+        Assert.Equal(["B", "D", "C", "A"], _received);
     }
 
     [Fact]
     public void An_observer_unsubscribed_before_its_turn_can_resubscribe()
     {
-        var b = new Listener("B", _heard);
-        var a = new Listener("A", _heard) { Reaction = b.Observer.Unsubscribe };
+        var b = new Listener("B", _received);
+        var a = new Listener("A", _received) { Reaction = b.Observer.Unsubscribe };
         a.Observer.Subscribe(a.OnAlarm);
         b.Observer.Subscribe(b.OnAlarm);
         new Alarm().Launch();
@@ -57,13 +57,13 @@ public sealed class EventBusTests : IDisposable
         new Alarm().Launch();
         new Alarm().Launch();
 
-        Assert.Equal(["A", "A", "B", "A", "B"], _heard);
+        Assert.Equal(["A", "A", "B", "A", "B"], _received);
     }
 
     [Fact]
     public void A_nested_event_is_fully_dispatched_before_the_outer_one_continues()
     {
-        var a = new Listener("A", _heard);
+        var a = new Listener("A", _received);
         a.Reaction = () =>
         {
             a.Reaction = null;
@@ -74,7 +74,7 @@ public sealed class EventBusTests : IDisposable
 
         new Alarm().Launch();
 
-        Assert.Equal(["A", "A", "B", "B"], _heard);
+        Assert.Equal(["A", "A", "B", "B"], _received);
         GC.KeepAlive(b);
     }
 
@@ -83,7 +83,7 @@ public sealed class EventBusTests : IDisposable
     {
         var listener = Listen("any");
         new FireAlarm().Launch();
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
         GC.KeepAlive(listener);
     }
 
@@ -91,14 +91,14 @@ public sealed class EventBusTests : IDisposable
     public void A_throwing_handler_is_logged_each_time_and_does_not_affect_others()
     {
         using var log = new LogCapture();
-        var a = new Listener("A", _heard) { Reaction = () => throw new TimeoutException("stuck") };
+        var a = new Listener("A", _received) { Reaction = () => throw new TimeoutException("stuck") };
         a.Observer.Subscribe(a.OnAlarm);
         var b = Listen("B");
 
         new Alarm().Launch();
         new Alarm().Launch();
 
-        Assert.Equal(["A", "B", "A", "B"], _heard);
+        Assert.Equal(["A", "B", "A", "B"], _received);
         Assert.Equal(2, log.Errors.Count(line => line.StartsWith("[Error] stuck", StringComparison.Ordinal)));
         GC.KeepAlive(b);
     }
@@ -106,25 +106,25 @@ public sealed class EventBusTests : IDisposable
     [Fact]
     public void The_bus_keeps_no_owner_alive()
     {
-        var observer = ObserverOfSomebodyGone();
+        var observer = ObserverOfCollectedOwner();
         GC.Collect();
 
         new Alarm().Launch();
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
 
         // The observer itself can be reused.
-        var heir = new Listener("heir", _heard);
+        var heir = new Listener("heir", _received);
         observer.Subscribe(heir.OnAlarm);
         new Alarm().Launch();
         new Alarm().Launch();
-        Assert.Equal(["heir", "heir"], _heard);
+        Assert.Equal(["heir", "heir"], _received);
     }
 
     [Fact]
     public void An_event_can_be_subscribed_to_directly()
     {
         var door = new DoorOpened();
-        var listener = new Listener("A", _heard);
+        var listener = new Listener("A", _received);
         var observer = door.Subscribe<DoorOpened>(listener.OnDoor);
 
         door.Launch();
@@ -133,15 +133,15 @@ public sealed class EventBusTests : IDisposable
         observer.Unsubscribe();
         door.Launch();
 
-        Assert.Equal(["A"], _heard);
+        Assert.Equal(["A"], _received);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private EventObserver<Alarm> ObserverOfSomebodyGone() => Listen("gone").Observer;
+    private EventObserver<Alarm> ObserverOfCollectedOwner() => Listen("gone").Observer;
 
     private Listener Listen(string name)
     {
-        var listener = new Listener(name, _heard);
+        var listener = new Listener(name, _received);
         listener.Observer.Subscribe(listener.OnAlarm);
         return listener;
     }
@@ -152,7 +152,7 @@ public sealed class EventBusTests : IDisposable
 
     private sealed class DoorOpened : DirectEvent;
 
-    private sealed class Listener(string name, List<string> heard)
+    private sealed class Listener(string name, List<string> received)
     {
         public EventObserver<Alarm> Observer { get; } = new();
 
@@ -160,10 +160,10 @@ public sealed class EventBusTests : IDisposable
 
         public void OnAlarm(Alarm alarm)
         {
-            heard.Add(name);
+            received.Add(name);
             Reaction?.Invoke();
         }
 
-        public void OnDoor(DoorOpened door) => heard.Add(name);
+        public void OnDoor(DoorOpened door) => received.Add(name);
     }
 }

@@ -8,21 +8,21 @@ namespace Vek.Core.Tests.Events;
 
 public class WeakDelegateTests
 {
-    private static int _heardByAll;
+    private static int _receivedStatically;
 
     [Fact]
     public void A_handler_is_collected_with_its_owner_and_an_ownerless_one_never()
     {
-        var ownerless = new WeakDelegate<int>(Hear);
+        var ownerless = new WeakDelegate<int>(Receive);
         var empty = new WeakDelegate<int>();
-        var (alive, gone) = (new Listener(), OfSomebodyGone());
-        var held = new WeakDelegate<int>(alive.Hear);
+        var (alive, gone) = (new Listener(), OfCollectedOwner());
+        var held = new WeakDelegate<int>(alive.Receive);
 
         GC.Collect();
 
         Assert.Equal((true, true, false, false), (ownerless.Invoke(5), held.Invoke(5), gone.Invoke(5), empty.Invoke(5)));
         Assert.Equal((true, true, false, false), (ownerless.IsSet, held.IsSet, gone.IsSet, empty.IsSet));
-        Assert.Equal((5, 5), (_heardByAll, alive.Heard));
+        Assert.Equal((5, 5), (_receivedStatically, alive.Received));
     }
 
 #if DEBUG
@@ -32,7 +32,7 @@ public class WeakDelegateTests
         using var log = new LogCapture();
         var sum = 0;
 
-        _ = new WeakDelegate<int>(static number => _heardByAll = number);
+        _ = new WeakDelegate<int>(static number => _receivedStatically = number);
         Assert.Empty(log.Lines);
         _ = new WeakDelegate<int>(number => sum += number);
 
@@ -40,15 +40,15 @@ public class WeakDelegateTests
     }
 #endif
 
-    private static void Hear(int number) => _heardByAll = number;
+    private static void Receive(int number) => _receivedStatically = number;
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static WeakDelegate<int> OfSomebodyGone() => new(new Listener().Hear);
+    private static WeakDelegate<int> OfCollectedOwner() => new(new Listener().Receive);
 
     private sealed class Listener
     {
-        public int Heard { get; private set; }
+        public int Received { get; private set; }
 
-        public void Hear(int number) => Heard = number;
+        public void Receive(int number) => Received = number;
     }
 }

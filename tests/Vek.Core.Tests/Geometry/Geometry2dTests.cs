@@ -76,7 +76,7 @@ public sealed class Geometry2dTests
     }
 
     [Fact]
-    public void The_foot_of_a_perpendicular_lies_within_reach_or_not()
+    public void The_foot_of_a_perpendicular_is_found_only_within_reach()
     {
         var (start, end) = (new Vector2(0, 0), new Vector2(4, 0));
 

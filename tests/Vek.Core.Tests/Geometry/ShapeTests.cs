@@ -79,7 +79,7 @@ public sealed class ShapeTests
     }
 
     [Fact]
-    public void A_line_is_moved_by_its_middle_and_a_polygon_answers_for_its_ring()
+    public void A_line_is_positioned_by_its_centre_and_a_polygon_uses_its_outline()
     {
         var line = new Line(new Vector2(0, 0), new Vector2(2, 0));
         Assert.Equal((new Vector2(1, 0), Vector2.Left), (line.Position, line.Direction));

@@ -5,7 +5,7 @@ namespace Vek.Core.Tests.Identifiers;
 public sealed class IdGeneratorTests
 {
     [Fact]
-    public void Ids_wrap_around_and_a_released_one_waits_for_its_turn()
+    public void Ids_wrap_around_and_a_released_one_is_reused_only_in_its_turn()
     {
         var ids = new IdGenerator.Short(1, 4);
         Assert.Equal([1, 2, 3], [ids.AcquireId(), ids.AcquireId(), ids.AcquireId()]);
@@ -29,7 +29,7 @@ public sealed class IdGeneratorTests
     }
 
     [Fact]
-    public void A_part_of_the_range_can_be_asked_for()
+    public void Ids_can_be_acquired_from_a_subrange()
     {
         var ids = new IdGenerator.Short(1, 100);
         Assert.Equal([10, 11], [ids.AcquireId(10, 12), ids.AcquireId(10, 12)]);

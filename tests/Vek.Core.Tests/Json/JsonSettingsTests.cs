@@ -82,7 +82,7 @@ public sealed class JsonSettingsTests
     }
 
     [Fact]
-    public void Content_may_name_a_class_anywhere_in_the_object_and_replaces_what_the_constructor_made()
+    public void Content_may_name_a_class_anywhere_in_an_object_and_replaces_constructor_defaults()
     {
         var garage = JsonSettings.ReadContent<Garage>(
             """{"best":{"armor":4,"__type":"test_tank","Notes":["2026-05-04T13:00:05Z"]},"owned":{"3":{"__type":"test_tank"}}}""")!;

@@ -23,7 +23,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void The_main_file_holds_every_line_and_the_companions_their_own()
+    public void The_main_file_holds_every_line_and_each_extra_file_only_its_own_type()
     {
         Log.UseSeparatedErrorFile = true;
         Log.UsePerformanceFile = true;
@@ -52,7 +52,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_is_no_log_file()
+    public void A_folder_is_rejected_as_the_log_file()
     {
         Log.SetLogFile(_folder + "/", 0);
         Log.Info("nowhere");

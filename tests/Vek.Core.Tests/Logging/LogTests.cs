@@ -30,7 +30,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void The_mark_comes_before_the_time()
+    public void The_level_prefix_precedes_the_timestamp()
     {
         Log.PrintTimestamp = true;
 

@@ -8,7 +8,7 @@ public class ObjectPoolTests
     private int _made;
 
     [Fact]
-    public void Objects_are_reused_newest_first_and_pass_the_enabling_step_only_then()
+    public void Objects_are_reused_newest_first_and_only_reused_ones_are_enabled()
     {
         var pool = Pool(3);
         var (a, b, c, d) = (pool.Acquire(), pool.Acquire(), pool.Acquire(), pool.Acquire());

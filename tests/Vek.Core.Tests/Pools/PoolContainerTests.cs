@@ -11,7 +11,7 @@ public sealed class PoolContainerTests : IDisposable
     public void Dispose() => _log.Dispose();
 
     [Fact]
-    public void A_full_pool_destroys_what_comes_back_and_refuses_it_the_next_time()
+    public void A_full_pool_destroys_a_returned_object_and_rejects_it_the_next_time()
     {
         Element[] elements = [_container.GetValue<Shot>(), _container.GetValue<Shot>(), _container.GetValue<Shot>()];
         Assert.All(elements, element => Assert.True(element.IsPoolElement));

@@ -8,7 +8,7 @@ namespace Vek.Core.Tests.Scenarios;
 
 public sealed class ScenarioSystemTests : IDisposable
 {
-    private static readonly List<string> _heard = []; // static: the scenario constructs episodes without arguments
+    private static readonly List<string> _received = []; // static: the scenario constructs episodes without arguments
 
     private readonly LogCapture _log = new();
     private readonly SchedulerHarness _ticks = new();
@@ -17,9 +17,9 @@ public sealed class ScenarioSystemTests : IDisposable
 
     public ScenarioSystemTests()
     {
-        _heard.Clear();
-        _scenario.OnComplete += argument => _heard.Add("completed " + argument);
-        _scenario.OnFail += () => _heard.Add("failed");
+        _received.Clear();
+        _scenario.OnComplete += argument => _received.Add("completed " + argument);
+        _scenario.OnFail += () => _received.Add("failed");
         _events.Subscribe(OnEpisode);
     }
 
@@ -49,7 +49,7 @@ public sealed class ScenarioSystemTests : IDisposable
         Assert.Equal(Step.Connect, _scenario.CurrentState);
         RunFrames();
 
-        Assert.Equal(["Connect 0", "event 1 True", "Greet 1", "event 2 True", "Play 2", "completed 3"], _heard);
+        Assert.Equal(["Connect 0", "event 1 True", "Greet 1", "event 2 True", "Play 2", "completed 3"], _received);
         Assert.Equal(Step.Idle, _scenario.CurrentState);
     }
 
@@ -64,7 +64,7 @@ public sealed class ScenarioSystemTests : IDisposable
         RunFrames();
         _scenario.Start(Step.Idle, new Count(9)); // no episode is registered for this state
 
-        Assert.Equal(["Greet 5", "completed 6", "completed 9"], _heard);
+        Assert.Equal(["Greet 5", "completed 6", "completed 9"], _received);
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class ScenarioSystemTests : IDisposable
         _scenario.Start(null);
         RunFrames();
 
-        Assert.Equal(["event 1 False", "failed"], _heard);
+        Assert.Equal(["event 1 False", "failed"], _received);
         Assert.Equal(["[Error] no server"], _log.Errors);
     }
 
@@ -96,7 +96,7 @@ public sealed class ScenarioSystemTests : IDisposable
         _scenario.Stop();
         RunFrames();
 
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
         Assert.Equal(Step.Idle, _scenario.CurrentState);
     }
 
@@ -109,7 +109,7 @@ public sealed class ScenarioSystemTests : IDisposable
         _scenario.Start(new Count(0));
         RunFrames();
 
-        Assert.Equal(["Connect 0", "completed 1"], _heard);
+        Assert.Equal(["Connect 0", "completed 1"], _received);
         Assert.Equal(["[Error] ScenarioSystem, state = Connect allready registered, episode will not be added!"], _log.Errors);
     }
 
@@ -124,7 +124,7 @@ public sealed class ScenarioSystemTests : IDisposable
         Assert.Equal([expected + typeof(BigCount).FullName, expected + "null"], _log.Errors);
     }
 
-    private void OnEpisode(EpisodeEvent e) => _heard.Add($"event {(int)e.ScenarioState} {e.IsCompleted}");
+    private void OnEpisode(EpisodeEvent e) => _received.Add($"event {(int)e.ScenarioState} {e.IsCompleted}");
 
     private void RunFrames()
     {
@@ -147,7 +147,7 @@ public sealed class ScenarioSystemTests : IDisposable
 
         public override IEnumerator Start(IArgument? a, Enum state)
         {
-            _heard.Add($"{state} {a}");
+            _received.Add($"{state} {a}");
             yield return null;
             ProcessComplete(new Count(((Count)a!).Number + 1));
         }

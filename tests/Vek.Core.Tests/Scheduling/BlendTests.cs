@@ -5,7 +5,7 @@ namespace Vek.Core.Tests.Scheduling;
 public sealed class BlendTests : IDisposable
 {
     private readonly SchedulerHarness _ticks = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
 
     public void Dispose() => _ticks.Dispose();
 
@@ -22,7 +22,7 @@ public sealed class BlendTests : IDisposable
         _ticks.Frame(75);
         _ticks.Frame(75);
 
-        Assert.Equal(["start on", "0.5", "1", "on", "start off", "0.25", "0", "off"], _heard);
+        Assert.Equal(["start on", "0.5", "1", "on", "start off", "0.25", "0", "off"], _received);
     }
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class BlendTests : IDisposable
         toggle.SwitchOn(instantly: false);
         _ticks.Frame(50);
 
-        Assert.Equal(["start on", "on", "on", "start off", "0.5", "on"], _heard);
+        Assert.Equal(["start on", "on", "on", "start off", "0.5", "on"], _received);
         Assert.Equal((true, 1f), (toggle.IsOn, toggle.State));
     }
 
@@ -101,11 +101,11 @@ public sealed class BlendTests : IDisposable
         }
     }
 
-    private TimingToggle Observed(float duration) => new(toggle => _heard.Add(toggle.State.ToString()), duration)
+    private TimingToggle Observed(float duration) => new(toggle => _received.Add(toggle.State.ToString()), duration)
     {
-        OnStartSwitchOn = _ => _heard.Add("start on"),
-        OnStartSwitchOff = _ => _heard.Add("start off"),
-        OnCompleteSwitchOn = _ => _heard.Add("on"),
-        OnCompleteSwitchOff = _ => _heard.Add("off"),
+        OnStartSwitchOn = _ => _received.Add("start on"),
+        OnStartSwitchOff = _ => _received.Add("start off"),
+        OnCompleteSwitchOn = _ => _received.Add("on"),
+        OnCompleteSwitchOff = _ => _received.Add("off"),
     };
 }

@@ -8,7 +8,7 @@ namespace Vek.Core.Tests.Scheduling;
 public sealed class RoutineTests : IDisposable
 {
     private readonly SchedulerHarness _ticks = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
 
     public void Dispose() => _ticks.Dispose();
 
@@ -70,24 +70,24 @@ public sealed class RoutineTests : IDisposable
         var b = TimingManager.Instance.StartCoroutine(Repeat("B"));
         TimingManager.Instance.StartCoroutine(Repeat("C"));
         b.Complete();
-        _ = new TimingHandleNextFrame(() => _heard.Add("handler"));
+        _ = new TimingHandleNextFrame(() => _received.Add("handler"));
 
         // The new routine D takes the slot of the finished B and so runs early; C is skipped once.
         _ticks.Frame();
-        Assert.Equal(["handler", "A", "D"], _heard);
+        Assert.Equal(["handler", "A", "D"], _received);
 
-        _heard.Clear();
+        _received.Clear();
         TimingManager.Instance.StopCoroutine(a);
         TimingManager.Instance.StopCoroutine(a);
         _ticks.Frame();
-        Assert.Equal(["D", "C"], _heard);
+        Assert.Equal(["D", "C"], _received);
 
         IEnumerator Starter()
         {
             TimingManager.Instance.StartCoroutine(Repeat("D"));
             while (true)
             {
-                _heard.Add("A");
+                _received.Add("A");
                 yield return null;
             }
         }
@@ -96,7 +96,7 @@ public sealed class RoutineTests : IDisposable
         {
             while (true)
             {
-                _heard.Add(name);
+                _received.Add(name);
                 yield return null;
             }
         }
@@ -115,7 +115,7 @@ public sealed class RoutineTests : IDisposable
 
         Assert.StartsWith("[Error] out of fuel", log.Errors.Single());
         Assert.True(failing.IsCompleted);
-        Assert.Equal(["other"], _heard);
+        Assert.Equal(["other"], _received);
 
         static IEnumerator Fail()
         {
@@ -126,7 +126,7 @@ public sealed class RoutineTests : IDisposable
         IEnumerator Other()
         {
             yield return null;
-            _heard.Add("other");
+            _received.Add("other");
         }
     }
 

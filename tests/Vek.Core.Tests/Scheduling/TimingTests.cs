@@ -7,23 +7,23 @@ namespace Vek.Core.Tests.Scheduling;
 public sealed class TimingTests : IDisposable
 {
     private readonly SchedulerHarness _ticks = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
 
     public void Dispose() => _ticks.Dispose();
 
     [Fact]
     public void Each_kind_of_tick_calls_its_own_handlers_in_their_order()
     {
-        _ = new TimingUpdate(delta => _heard.Add("frame " + delta), instantStart: true);
-        _ = new TimingUpdate(_ => _heard.Add("second"), instantStart: true);
-        _ = new TimingFixedUpdate(delta => _heard.Add("fixed " + delta));
-        _ = new TimingLateUpdate(delta => _heard.Add("late " + delta));
+        _ = new TimingUpdate(delta => _received.Add("frame " + delta), instantStart: true);
+        _ = new TimingUpdate(_ => _received.Add("second"), instantStart: true);
+        _ = new TimingFixedUpdate(delta => _received.Add("fixed " + delta));
+        _ = new TimingLateUpdate(delta => _received.Add("late " + delta));
 
         _ticks.FixedStep();
         _ticks.Frame(33);
         _ticks.LateFrame(33);
 
-        Assert.Equal(["fixed 20", "frame 33", "second", "late 20"], _heard);
+        Assert.Equal(["fixed 20", "frame 33", "second", "late 20"], _received);
     }
 
     [Fact]
@@ -31,21 +31,21 @@ public sealed class TimingTests : IDisposable
     {
         TimingUpdate? later = null;
         var breaker = new TimingUpdate(_ => later!.Stop(), instantStart: true);
-        later = new TimingUpdate(_ => _heard.Add("later"), instantStart: true);
-        var neverCalled = new TimingFixedUpdate(_ => _heard.Add("never"));
+        later = new TimingUpdate(_ => _received.Add("later"), instantStart: true);
+        var neverCalled = new TimingFixedUpdate(_ => _received.Add("never"));
         neverCalled.Stop();
 
         _ticks.FixedStep();
         _ticks.Frame();
         _ticks.Frame();
-        Assert.Equal(["later"], _heard);
+        Assert.Equal(["later"], _received);
 
         breaker.Stop();
         later.Start();
         later.Stop();
         later.Start();
         _ticks.Frame();
-        Assert.Equal(["later", "later"], _heard);
+        Assert.Equal(["later", "later"], _received);
     }
 
     [Theory]
@@ -55,7 +55,7 @@ public sealed class TimingTests : IDisposable
     [InlineData(false, 100, 25, true)]
     public void A_delay_ends_on_its_frame_or_on_the_nearest(bool nearest, int elapsed, int lastFrame, bool isCalled)
     {
-        _ = new TimingHandleAfterDelay(() => _heard.Add("now"), 0.1f, nearest);
+        _ = new TimingHandleAfterDelay(() => _received.Add("now"), 0.1f, nearest);
 
         for (var passed = 0; passed < elapsed - lastFrame; passed += 5)
         {
@@ -66,7 +66,7 @@ public sealed class TimingTests : IDisposable
         _ticks.Pass(lastFrame);
         _ticks.Frame();
 
-        Assert.Equal(isCalled, _heard.Count == 1);
+        Assert.Equal(isCalled, _received.Count == 1);
     }
 
     [Fact]
@@ -79,11 +79,11 @@ public sealed class TimingTests : IDisposable
 
         _ticks.Frame();
 
-        Assert.Equal(["failed", "failed"], _heard);
+        Assert.Equal(["failed", "failed"], _received);
 
         void Fail()
         {
-            _heard.Add("failed");
+            _received.Add("failed");
             throw new TimeoutException();
         }
     }
@@ -91,23 +91,23 @@ public sealed class TimingTests : IDisposable
     [Fact]
     public void A_next_frame_call_made_inside_a_frame_waits_for_the_following_one()
     {
-        _ = new TimingHandleNextFrame(() => _ = new TimingHandleNextFrame(() => _heard.Add("second frame")));
+        _ = new TimingHandleNextFrame(() => _ = new TimingHandleNextFrame(() => _received.Add("second frame")));
 
         _ticks.Frame();
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
         _ticks.Frame();
-        Assert.Equal(["second frame"], _heard);
+        Assert.Equal(["second frame"], _received);
     }
 
     [Fact]
     public void Quitting_runs_the_exit_handlers_and_then_what_the_process_must_end()
     {
-        ApplicationExit.OnExit += () => _heard.Add("process");
-        TimingManager.Instance.AddApplicationExitHandled(() => _heard.Add("client"));
+        ApplicationExit.OnExit += () => _received.Add("process");
+        TimingManager.Instance.AddApplicationExitHandled(() => _received.Add("client"));
 
         _ticks.Quit();
 
-        Assert.Equal(["client", "process"], _heard);
+        Assert.Equal(["client", "process"], _received);
     }
 
     [Fact]

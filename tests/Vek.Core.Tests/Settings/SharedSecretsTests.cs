@@ -13,7 +13,7 @@ public sealed class SharedSecretsTests : IDisposable
     }
 
     [Fact]
-    public void A_server_can_tell_development_secrets_from_real_ones()
+    public void A_server_distinguishes_development_secrets_from_real_ones()
     {
         Assert.True(SharedSecrets.Load(SharedSecrets.DevelopmentFile).AreDevelopmentValues);
 

@@ -8,7 +8,7 @@ namespace Vek.Core.Tests.Tasks;
 public sealed class CompositeTaskTests : IDisposable
 {
     private readonly SchedulerHarness _scheduler = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
 
     public void Dispose() => _scheduler.Dispose();
 
@@ -18,7 +18,7 @@ public sealed class CompositeTaskTests : IDisposable
         var sequence = Sequence(new Step(), new Step(), new Step());
 
         sequence.Launch();
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
 
         Assert.Equal(["1 of 3"], Frame());
         Assert.Equal(["2 of 3"], Frame());
@@ -61,7 +61,7 @@ public sealed class CompositeTaskTests : IDisposable
 
         Batch(steps).Launch();
         Assert.True(SpinWait.SpinUntil(() => steps.All(step => step.IsDone), 10_000));
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
 
         Assert.Equal(["3 of 3", "completed"], FramesUntil("completed")[^2..]);
         Assert.Empty(Frame());
@@ -90,8 +90,8 @@ public sealed class CompositeTaskTests : IDisposable
         foreach (var step in steps)
             sequence.Add(step);
 
-        sequence.OnChildProcessCompleted += HearProgress;
-        return Heard(sequence);
+        sequence.OnChildProcessCompleted += RecordProgress;
+        return Received(sequence);
     }
 
     private ThreadBatchedTask<Step> Batch(params Step[] steps)
@@ -100,38 +100,38 @@ public sealed class CompositeTaskTests : IDisposable
         foreach (var step in steps)
             batch.Add(step);
 
-        batch.OnChildProcessCompleted += HearProgress;
-        return Heard(batch);
+        batch.OnChildProcessCompleted += RecordProgress;
+        return Received(batch);
     }
 
-    private T Heard<T>(T task)
+    private T Received<T>(T task)
         where T : SubscribableTask<T>
     {
-        task.AddOnComplete(_ => _heard.Add("completed"));
-        task.AddOnFail(_ => _heard.Add("failed"));
+        task.AddOnComplete(_ => _received.Add("completed"));
+        task.AddOnFail(_ => _received.Add("failed"));
         return task;
     }
 
-    private void HearProgress(int done, int all) => _heard.Add($"{done} of {all}");
+    private void RecordProgress(int done, int all) => _received.Add($"{done} of {all}");
 
     private string[] Frame()
     {
-        _heard.Clear();
+        _received.Clear();
         _scheduler.Frame();
-        return _heard.ToArray();
+        return _received.ToArray();
     }
 
     private string[] FramesUntil(string outcome)
     {
-        var heard = new List<string>();
+        var received = new List<string>();
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
-                heard.AddRange(Frame());
-                return heard.Contains(outcome);
+                received.AddRange(Frame());
+                return received.Contains(outcome);
             },
             10_000));
-        return heard.ToArray();
+        return received.ToArray();
     }
 
     public enum Outcome

@@ -7,7 +7,7 @@ namespace Vek.Core.Tests.Tasks;
 public sealed class TaskTests : IDisposable
 {
     private readonly LogCapture _log = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
 
     public void Dispose() => _log.Dispose();
 
@@ -16,14 +16,14 @@ public sealed class TaskTests : IDisposable
     {
         var task = Subscribed(new Errand());
         var before = Task.ActiveCount;
-        task.AddOnComplete(done => _heard.Add($"{done.IsDone} {done.CurrentState} {Task.ActiveCount - before}"));
+        task.AddOnComplete(done => _received.Add($"{done.IsDone} {done.CurrentState} {Task.ActiveCount - before}"));
 
         task.Launch();
         Assert.Equal((Task.State.Active, false), (task.CurrentState, task.IsDone));
         task.Finish();
-        task.AddOnComplete(_ => _heard.Add("too late"));
+        task.AddOnComplete(_ => _received.Add("too late"));
 
-        Assert.Equal(["A", "B", "True Completed 1", "destroyed"], _heard);
+        Assert.Equal(["A", "B", "True Completed 1", "destroyed"], _received);
         Assert.Equal(before, Task.ActiveCount);
     }
 
@@ -32,14 +32,14 @@ public sealed class TaskTests : IDisposable
     {
         var named = Subscribed(new Errand());
         var unnamed = new Errand();
-        named.AddOnFail(failed => _heard.Add("failed " + failed.FailReason));
+        named.AddOnFail(failed => _received.Add("failed " + failed.FailReason));
 
         named.Launch();
         named.Abandon("no answer");
         unnamed.Launch();
         unnamed.Abandon();
 
-        Assert.Equal(["failed no answer", "destroyed"], _heard);
+        Assert.Equal(["failed no answer", "destroyed"], _received);
         Assert.Same(Task.FailReasonType.UnknownError, unnamed.FailReason);
     }
 
@@ -51,7 +51,7 @@ public sealed class TaskTests : IDisposable
 
         task.Launch();
 
-        Assert.Equal(["A", "B", "destroyed"], _heard);
+        Assert.Equal(["A", "B", "destroyed"], _received);
         Assert.Equal(before, Task.ActiveCount);
     }
 
@@ -61,11 +61,11 @@ public sealed class TaskTests : IDisposable
         var task = Subscribed(new Errand());
         task.Launch();
         task.Finish();
-        _heard.Clear();
+        _received.Clear();
 
         task.Finish();
 
-        Assert.Equal(["destroyed"], _heard);
+        Assert.Equal(["destroyed"], _received);
         var expected = "[Error] State of task is not valid; CurrentState = Completed task = " + typeof(Errand).FullName;
         Assert.Equal([expected], _log.Errors);
     }
@@ -76,21 +76,21 @@ public sealed class TaskTests : IDisposable
         var before = Task.ActiveCount;
         var task = new Errand();
         task.AddOnComplete(_ => throw new TimeoutException());
-        task.AddOnFail(_ => _heard.Add("failed"));
+        task.AddOnFail(_ => _received.Add("failed"));
         task.Launch();
 
         Assert.Throws<TimeoutException>(task.Finish);
         task.Abandon();
 
-        Assert.Empty(_heard);
+        Assert.Empty(_received);
         Assert.Equal(before, Task.ActiveCount);
     }
 
     private Errand Subscribed(Errand task)
     {
-        task.Destroyed = () => _heard.Add("destroyed");
-        task.AddOnComplete(_ => _heard.Add("A"));
-        task.AddOnComplete(_ => _heard.Add("B"));
+        task.Destroyed = () => _received.Add("destroyed");
+        task.AddOnComplete(_ => _received.Add("A"));
+        task.AddOnComplete(_ => _received.Add("B"));
         return task;
     }
 

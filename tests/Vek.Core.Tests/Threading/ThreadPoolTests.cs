@@ -120,7 +120,7 @@ public sealed class ThreadPoolTests : IDisposable
     }
 
     [Fact]
-    public void Pools_come_from_the_custom_factory_while_there_is_one_and_all_stop_together()
+    public void A_custom_factory_creates_the_pools_while_it_is_set_and_all_pools_stop_together()
     {
         var made = new List<string>();
         ThreadManagement.RegisterCustomThreadPool((name, threadCount, canSubstitute) =>

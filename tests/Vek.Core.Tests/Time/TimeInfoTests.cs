@@ -85,7 +85,7 @@ public sealed class TimeInfoTests : IDisposable
     }
 
     [Fact]
-    public void Midnights_are_those_of_the_UTC_calendar_and_the_time_of_day_is_local()
+    public void Midnights_are_in_UTC_and_the_time_of_day_is_local()
     {
         _time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(2), "east", "east"));
         TimeInfo.AddTimeOffset(5);

@@ -10,25 +10,25 @@ public sealed class TweenTests : IDisposable
 {
     private readonly HeadlessHost _host = new() { FrameDelta = 0.25f };
     private readonly Transform _coin = new SceneObject("coin").Transform;
-    private readonly List<string> _told = [];
+    private readonly List<string> _notifications = [];
 
     public void Dispose() => _host.Dispose();
 
     [Fact]
     public void A_tween_replaces_an_older_one_and_ends_exactly_on_target()
     {
-        _coin.TweenScale(5f, 1f).OnComplete(() => _told.Add("older"));
+        _coin.TweenScale(5f, 1f).OnComplete(() => _notifications.Add("older"));
         _host.Step();
         var start = _coin.LocalScale.x;
         Assert.Equal(1f + 4f * 0.4375f, start, 4); // the default ease is ease-out
 
-        _coin.TweenScale(start + 1f, 1f).Ease(Ease.Linear).OnComplete(() => _told.Add("newer"));
+        _coin.TweenScale(start + 1f, 1f).Ease(Ease.Linear).OnComplete(() => _notifications.Add("newer"));
         _host.Step(2);
         Assert.Equal(start + 0.5f, _coin.LocalScale.x, 4);
         _host.Step(4);
 
         Assert.Equal(start + 1f, _coin.LocalScale.x);
-        Assert.Equal(["newer"], _told);
+        Assert.Equal(["newer"], _notifications);
     }
 
     [Theory]
@@ -52,10 +52,10 @@ public sealed class TweenTests : IDisposable
     public void A_sequence_plays_its_parts_in_order_again_and_again()
     {
         var pulse = new Sequence(_coin)
-            .Append(() => _told.Add("go"))
-            .Append(_coin.TweenScale(2f, 0.5f).Ease(Ease.Linear).OnComplete(() => _told.Add("big")))
+            .Append(() => _notifications.Add("go"))
+            .Append(_coin.TweenScale(2f, 0.5f).Ease(Ease.Linear).OnComplete(() => _notifications.Add("big")))
             .Join(_coin.TweenPosition(Vector3.Right, 0.25f).Ease(Ease.Linear))
-            .Append(() => _told.Add("top"))
+            .Append(() => _notifications.Add("top"))
             .Append(_coin.TweenScale(1f, 0.5f).Ease(Ease.Linear))
             .Loop();
 
@@ -66,7 +66,7 @@ public sealed class TweenTests : IDisposable
             Assert.Equal(size, _coin.LocalScale.x, 4);
         }
 
-        Assert.Equal(["go", "big", "top", "go", "big", "top"], _told);
+        Assert.Equal(["go", "big", "top", "go", "big", "top"], _notifications);
         Assert.Equal(Vector3.Right, _coin.Position);
 
         Tween.Kill(_coin);
@@ -79,7 +79,7 @@ public sealed class TweenTests : IDisposable
     public void A_finished_tween_plays_backwards_if_it_was_kept()
     {
         _coin.LocalScale = Vector3.Zero;
-        var show = _coin.TweenScale(1f, 0.5f).Ease(Ease.OutBack).OnRewind(() => _told.Add("hidden"));
+        var show = _coin.TweenScale(1f, 0.5f).Ease(Ease.OutBack).OnRewind(() => _notifications.Add("hidden"));
         _host.Step(4);
         Assert.Equal(1f, _coin.LocalScale.x, 4);
 
@@ -89,7 +89,7 @@ public sealed class TweenTests : IDisposable
         _host.Step(2);
 
         Assert.Equal(0f, _coin.LocalScale.x, 4);
-        Assert.Equal(["hidden"], _told);
+        Assert.Equal(["hidden"], _notifications);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public sealed class TweenTests : IDisposable
         using var log = new LogCapture();
         _coin.TweenPunchScale(Vector3.One * 0.2f, 0.3f);
         var gone = new SceneObject("gone");
-        var tween = gone.Transform.TweenScale(2f, 1f).OnComplete(() => _told.Add("gone"));
+        var tween = gone.Transform.TweenScale(2f, 1f).OnComplete(() => _notifications.Add("gone"));
         _host.StepOnce(0.05f);
         Assert.NotEqual(1f, _coin.LocalScale.x);
 
@@ -107,7 +107,7 @@ public sealed class TweenTests : IDisposable
 
         Assert.Equal(1f, _coin.LocalScale.x, 4);
         Assert.False(tween.IsPlaying);
-        Assert.Empty(_told);
+        Assert.Empty(_notifications);
         Assert.Empty(log.Errors);
     }
 

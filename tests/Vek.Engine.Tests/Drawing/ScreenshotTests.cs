@@ -13,7 +13,7 @@ using Vertex = Vek.Engine.Meshes.Vertex;
 
 namespace Vek.Engine.Tests.Drawing;
 
-/// <summary>Opens a real window and looks at the pixels.</summary>
+/// <summary>Opens a real window and checks the rendered pixels.</summary>
 public sealed class ScreenshotTests : IDisposable
 {
     private static readonly Color Red = Color.Hex("#FF0000");
@@ -170,7 +170,7 @@ public sealed class ScreenshotTests : IDisposable
         return paint;
     }
 
-    /// <summary>A wall that looks toward the camera.</summary>
+    /// <summary>Adds a wall that faces the camera.</summary>
     private static MeshRenderer Cover(Vector3 min, Vector3 max, Material material)
     {
         var wall = new Mesh("wall",

@@ -68,7 +68,7 @@ public sealed class CallbackTests : IDisposable
     }
 
     [Fact]
-    public void Siblings_reordered_while_waking_all_wake()
+    public void Siblings_reordered_during_activation_are_all_activated()
     {
         var parent = new SceneObject("parent");
         parent.SetActive(false);

@@ -16,7 +16,7 @@ public sealed class TransformTests : IDisposable
     [InlineData(0f, 90f, 0f, 1f, 0f, 0f)] // yaw turns clockwise seen from above
     [InlineData(30f, 0f, 0f, 0f, -0.5f, 0.866f)] // pitch tilts the nose down
     [InlineData(30f, 90f, 45f, 0.866f, -0.5f, 0f)] // roll first, then pitch, then yaw
-    public void Angles_turn_the_way_the_battle_counts_them(float pitch, float yaw, float roll, float x, float y, float z)
+    public void Angles_follow_the_battles_rotation_convention(float pitch, float yaw, float roll, float x, float y, float z)
     {
         var tank = new SceneObject("tank").Transform;
         tank.LocalEulerAngles = new Vector3(pitch, yaw, roll);

@@ -63,7 +63,7 @@ public sealed class PhysicsTests : IDisposable
     }
 
     [Fact]
-    public void A_shape_handed_from_one_body_to_another_goes_with_the_new_one()
+    public void A_collider_moved_to_another_body_follows_the_new_one()
     {
         using var log = new LogCapture();
         var (first, second) = (new SceneObject("carrier"), new SceneObject("thief"));
@@ -92,7 +92,7 @@ public sealed class PhysicsTests : IDisposable
 
         Drive(tank, new Vector3(0f, 0f, 10f), steps: 20);
 
-        Assert.Equal(["begin"], ear.Heard);
+        Assert.Equal(["begin"], ear.Received);
         Assert.Equal(wall, ear.Other);
         Assert.Equal(new Vector3(0f, 0f, -1f), ear.Normal); // at the receiver
         Assert.Equal(new Vector3(0f, 0f, -10f), ear.RelativeVelocity);
@@ -100,7 +100,7 @@ public sealed class PhysicsTests : IDisposable
 
         tank.Transform.Position = new Vector3(0f, 0f, -20f);
         Drive(tank, Vector3.Zero, steps: 2);
-        Assert.Equal(["begin", "end"], ear.Heard);
+        Assert.Equal(["begin", "end"], ear.Received);
     }
 
     [Fact]
@@ -115,14 +115,14 @@ public sealed class PhysicsTests : IDisposable
         child.Add(new SphereCollider { Radius = 0.2f });
 
         Drive(tank, new Vector3(0f, 0f, 10f), steps: 60);
-        Assert.Equal(["enter", "enter"], driver.Heard); // the body's owner is notified for both colliders
-        Assert.Equal(["enter", "enter"], gate.Heard);
+        Assert.Equal(["enter", "enter"], driver.Received); // the body's owner is notified for both colliders
+        Assert.Equal(["enter", "enter"], gate.Received);
         Assert.Equal(2f, tank.Transform.Position.z, 1); // nothing stopped it
 
         tank.Object.SetActive(false);
         _host.Step();
-        Assert.Equal(["enter", "enter", "exit", "exit"], driver.Heard);
-        Assert.Equal(["enter", "enter", "exit", "exit"], gate.Heard);
+        Assert.Equal(["enter", "enter", "exit", "exit"], driver.Received);
+        Assert.Equal(["enter", "enter", "exit", "exit"], gate.Received);
     }
 
     [Theory]
@@ -140,7 +140,7 @@ public sealed class PhysicsTests : IDisposable
 
         _host.Step(2);
 
-        Assert.Equal(doMeet, ear.Heard.Count > 0);
+        Assert.Equal(doMeet, ear.Received.Count > 0);
     }
 
     [Fact]
@@ -174,7 +174,7 @@ public sealed class PhysicsTests : IDisposable
         shot.Transform.Position = new Vector3(0f, 0f, 10f);
         _host.Step();
 
-        Assert.Equal(["enter", "enter"], ear.Heard);
+        Assert.Equal(["enter", "enter"], ear.Received);
         Assert.Equal("second", ear.Other!.Object.Name); // the last one reported
     }
 
@@ -280,7 +280,7 @@ public sealed class PhysicsTests : IDisposable
 
     private sealed class Ear : Component
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Received { get; } = [];
 
         public Collider? Other { get; private set; }
 
@@ -290,21 +290,21 @@ public sealed class PhysicsTests : IDisposable
 
         public Vector3 RelativeVelocity { get; private set; }
 
-        protected override void OnTriggerEnter(Collider other) => Hear("enter", other);
+        protected override void OnTriggerEnter(Collider other) => Receive("enter", other);
 
-        protected override void OnTriggerExit(Collider other) => Hear("exit", other);
+        protected override void OnTriggerExit(Collider other) => Receive("exit", other);
 
         protected override void OnContactBegin(Contact contact)
         {
-            Hear("begin", contact.Other);
+            Receive("begin", contact.Other);
             (Normal, Point, RelativeVelocity) = (contact.Normal, contact.Point, contact.RelativeVelocity);
         }
 
-        protected override void OnContactEnd(Contact contact) => Hear("end", contact.Other);
+        protected override void OnContactEnd(Contact contact) => Receive("end", contact.Other);
 
-        private void Hear(string what, Collider other)
+        private void Receive(string what, Collider other)
         {
-            Heard.Add(what);
+            Received.Add(what);
             Other = other;
         }
     }

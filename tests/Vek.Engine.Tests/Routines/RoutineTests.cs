@@ -53,7 +53,7 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_started_in_an_update_goes_on_in_the_next_frame()
+    public void A_routine_started_in_an_update_resumes_in_the_next_frame()
     {
         var starter = _owner.Object.Add(new StartsInUpdate { Body = Body });
         _host.Step();

@@ -70,7 +70,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void An_object_may_take_its_whole_scene_down_as_it_goes()
+    public void An_object_may_unload_its_whole_scene_while_it_is_destroyed()
     {
         EngineScenes.LoadAdditive("map");
         _host.Step();
@@ -113,7 +113,7 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_or_broken_scene_is_reported_and_the_game_goes_on()
+    public void A_missing_or_broken_scene_is_reported_and_the_game_continues()
     {
         using var log = new LogCapture();
         EngineScenes.Register("broken", () =>

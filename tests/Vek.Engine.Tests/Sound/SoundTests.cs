@@ -69,7 +69,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Distance_from_the_listener_mute_and_volume_decide_what_is_heard()
+    public void Listener_distance_mute_and_volume_determine_the_output()
     {
         var ears = new SceneObject("ears").Add<AudioListener>();
         (_source.IsPositional, _source.NearDistance, _source.FarDistance) = (true, 10f, 50f);
@@ -112,17 +112,17 @@ public sealed class SoundTests : IDisposable
         var mixer = new Mixer();
         var voice = new MixerVoice(clip) { IsLooping = true, Volume = 0.5f };
         mixer.Add(voice);
-        var heard = new float[Synthesiser.Rate * 2 + 2048]; // twice round, and what the device asks for next
-        mixer.Mix(heard.AsSpan(0, heard.Length - 2048));
+        var received = new float[Synthesiser.Rate * 2 + 2048]; // twice round, and what the device asks for next
+        mixer.Mix(received.AsSpan(0, received.Length - 2048));
         mixer.Remove(voice);
-        mixer.Mix(heard.AsSpan(heard.Length - 2048));
+        mixer.Mix(received.AsSpan(received.Length - 2048));
         var silence = new float[64];
         mixer.Mix(silence);
 
         Assert.All(silence, sample => Assert.Equal(0f, sample));
-        for (var i = 2; i < heard.Length; i += 2)
-            Assert.InRange(MathF.Abs(heard[i] - heard[i - 2]), 0f, steepest * 0.5f + 0.0001f);
-        Assert.Equal(heard[1000], heard[1000 + clip.Samples.Length], 4);
+        for (var i = 2; i < received.Length; i += 2)
+            Assert.InRange(MathF.Abs(received[i] - received[i - 2]), 0f, steepest * 0.5f + 0.0001f);
+        Assert.Equal(received[1000], received[1000 + clip.Samples.Length], 4);
     }
 
     [Fact]
@@ -134,10 +134,10 @@ public sealed class SoundTests : IDisposable
         for (var i = 0; i < 12; i++)
             mixer.Add(new MixerVoice(clip));
 
-        var heard = new float[4410];
-        mixer.Mix(heard);
+        var received = new float[4410];
+        mixer.Mix(received);
 
-        Assert.InRange(heard.Max(), 0.8f, 1f);
+        Assert.InRange(received.Max(), 0.8f, 1f);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class SoundTests : IDisposable
 
     [Theory]
     [InlineData("""{"length": 1, "layers": [{"wave": "trumpet"}]}""", "trumpet")]
-    [InlineData("""{"length": 1, "layers": [{"notes": ["H4"]}]}""", "\"H4\" is no note")]
+    [InlineData("""{"length": 1, "layers": [{"notes": ["H4"]}]}""", "\"H4\" is not a note")]
     [InlineData("""{"length": 9999, "layers": []}""", "9999")]
     [InlineData("""{"length": 1, "layers": [{"ptich": 3}]}""", "ptich")]
     public void An_invalid_description_is_rejected_naming_the_bad_token(string json, string word) =>

@@ -26,7 +26,7 @@ public sealed class TemplateTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void A_template_wakes_only_after_it_is_fully_built_and_placed()
+    public void A_template_is_activated_only_after_it_is_fully_built_and_placed()
     {
         var list = new SceneObject("list").Transform;
 
@@ -37,7 +37,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_template_is_reported_and_gives_nothing()
+    public void A_missing_template_is_reported_and_returns_null()
     {
         using var log = new LogCapture();
 
@@ -47,7 +47,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_template_that_fails_leaves_nothing_and_a_forgotten_reference_is_found()
+    public void A_failing_template_leaves_no_objects_and_an_unset_reference_is_detected()
     {
         ObjectTemplates.Register("broken", () =>
         {

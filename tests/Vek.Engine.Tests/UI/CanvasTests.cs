@@ -13,7 +13,7 @@ public sealed class CanvasTests : UIFixture
     [InlineData(1280, 720, 0.5f, 0.6667f)]
     [InlineData(2400, 1080, 0f, 1.25f)]
     [InlineData(2400, 1080, 1f, 1f)]
-    public void ACanvas_unit_takes_a_blend_of_both_ratios(int width, int height, float match, float pixels)
+    public void The_canvas_scale_blends_the_width_and_height_ratios(int width, int height, float match, float pixels)
     {
         Canvas.Get<CanvasScaler>()!.Match = match;
         ResizeScreen(width, height);
@@ -26,7 +26,7 @@ public sealed class CanvasTests : UIFixture
     [Theory]
     [InlineData(ScreenMatch.Expand, 0.8333f)]
     [InlineData(ScreenMatch.Shrink, 1.1111f)]
-    public void ACanvas_can_fit_the_reference_in_or_cover_the_screen(ScreenMatch mode, float pixels)
+    public void A_canvas_can_fit_its_reference_size_into_the_screen_or_cover_it(ScreenMatch mode, float pixels)
     {
         Canvas.Get<CanvasScaler>()!.ScreenMatch = mode;
         ResizeScreen(1600, 1200);
@@ -35,7 +35,7 @@ public sealed class CanvasTests : UIFixture
     }
 
     [Fact]
-    public void Positions_in_the_world_are_pixels_of_the_screen()
+    public void World_positions_of_UI_elements_are_screen_pixels()
     {
         ResizeScreen(1280, 720);
         var corner = Rect("corner", Canvas.Rect);
@@ -90,7 +90,7 @@ public sealed class CanvasTests : UIFixture
     }
 
     [Fact]
-    public void A_flat_scale_of_zero_on_the_depth_axis_disturbs_nothing()
+    public void A_depth_scale_of_zero_has_no_effect()
     {
         var window = Rect("window", Canvas.Rect);
         var inner = Rect("inner", window);
@@ -105,7 +105,7 @@ public sealed class CanvasTests : UIFixture
     }
 
     [Fact]
-    public void A_copied_control_has_the_size_and_the_values_of_the_first_and_parts_of_its_own()
+    public void A_cloned_control_has_the_same_size_and_values_and_its_own_children()
     {
         var shelf = Rect("shelf", Canvas.Rect);
         shelf.Size = new Vector2(500f, 100f);

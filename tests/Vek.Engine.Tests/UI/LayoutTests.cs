@@ -31,7 +31,7 @@ public sealed class LayoutTests : UIFixture
     }
 
     [Fact]
-    public void Children_share_the_room_by_what_they_need_and_want()
+    public void Children_share_the_space_by_their_minimum_and_preferred_sizes()
     {
         var row = Box(Canvas.Rect, 0f, 0f, 500f, 100f);
         row.Object.Add(new HorizontalLayout { ControlsChildWidth = true, ControlsChildHeight = true });
@@ -95,7 +95,7 @@ public sealed class LayoutTests : UIFixture
     }
 
     [Fact]
-    public void A_window_arranges_itself_anew_when_it_moves_to_a_parent_of_another_size()
+    public void A_window_is_laid_out_again_under_a_parent_of_another_size()
     {
         var (narrow, wide) = (Box(Canvas.Rect, 0f, 0f, 300f, 100f), Box(Canvas.Rect, 0f, 0f, 700f, 100f));
         var row = Box(narrow, 0f, 0f, 1f, 1f);
@@ -110,7 +110,7 @@ public sealed class LayoutTests : UIFixture
     }
 
     [Fact]
-    public void A_scroll_view_tells_and_takes_its_position_as_a_share()
+    public void A_scroll_views_position_can_be_read_and_set_as_a_fraction()
     {
         var list = UIFactory.List(Canvas.Rect, spacing: 0f);
         ((RectTransform)list.Transform).Size = new Vector2(200f, 300f);

@@ -10,10 +10,10 @@ namespace Vek.Engine.Tests.UI;
 
 public sealed class PointerTests : UIFixture
 {
-    private readonly List<string> _told = [];
+    private readonly List<string> _notifications = [];
 
     [Fact]
-    public void The_front_most_element_gets_the_tap_and_one_without_a_use_for_it_hands_it_to_its_parent()
+    public void The_front_element_gets_the_tap_and_an_unhandled_tap_bubbles_to_its_parent()
     {
         var back = Button(Canvas.Rect, 100f, 100f, "back");
         var front = Button(Canvas.Rect, 200f, 100f, "front"); // covers the right half of the first one
@@ -25,7 +25,7 @@ public sealed class PointerTests : UIFixture
         Tap(250f, 150f);
         Tap(900f, 900f);
 
-        Assert.Equal(["back", "front", "back"], _told);
+        Assert.Equal(["back", "front", "back"], _notifications);
         Assert.Equal(back.Object, HitTest.At(new Vector2(250f, 150f)));
     }
 
@@ -39,11 +39,11 @@ public sealed class PointerTests : UIFixture
         Move(450f, 150f);
         Lift();
 
-        Assert.Empty(_told);
+        Assert.Empty(_notifications);
     }
 
     [Fact]
-    public void Dragging_a_list_moves_it_and_claims_no_card_while_a_shaky_tap_still_counts()
+    public void Dragging_a_list_scrolls_it_without_a_click_while_a_shaky_tap_still_clicks()
     {
         var list = UIFactory.List(Canvas.Rect);
         ((RectTransform)list.Transform).Place(Alignment.BottomLeft, 0f, 0f, 400f, 300f);
@@ -54,14 +54,14 @@ public sealed class PointerTests : UIFixture
         Press(200f, 200f);
         Move(200f, 206f);
         Lift();
-        Assert.Equal(["card 0"], _told);
+        Assert.Equal(["card 0"], _notifications);
 
         Press(200f, 200f);
         Move(200f, 260f);
         Move(200f, 280f);
         Lift();
 
-        Assert.Equal(["card 0"], _told);
+        Assert.Equal(["card 0"], _notifications);
         Assert.InRange(list.Content!.AnchoredPosition.y, 15f, 90f);
     }
 
@@ -70,7 +70,7 @@ public sealed class PointerTests : UIFixture
     {
         var handle = Box(Canvas.Rect, 100f, 100f, 50f, 50f).Object;
         handle.Add<Image>();
-        handle.Add(new Listener { Told = _told });
+        handle.Add(new Listener { Told = _notifications });
 
         Press(120f, 120f);
         Move(125f, 120f); // less than a shaky finger
@@ -78,11 +78,11 @@ public sealed class PointerTests : UIFixture
         Move(310f, 400f);
         Lift();
 
-        Assert.Equal(["down", "drag begins", "drag (175, 280)", "drag (10, 0)", "up", "drag ends"], _told);
+        Assert.Equal(["down", "drag begins", "drag (175, 280)", "drag (10, 0)", "up", "drag ends"], _notifications);
     }
 
     [Fact]
-    public void A_finger_that_the_system_takes_away_lifts_the_button_without_a_click()
+    public void A_cancelled_touch_releases_the_button_without_a_click()
     {
         var button = Button(Canvas.Rect, 100f, 100f, "button");
         Press(150f, 150f);
@@ -92,7 +92,7 @@ public sealed class PointerTests : UIFixture
         Host.Step();
 
         Assert.False(button.IsPressed);
-        Assert.Empty(_told);
+        Assert.Empty(_notifications);
     }
 
     [Fact]
@@ -109,25 +109,25 @@ public sealed class PointerTests : UIFixture
         Host.Step();
 
         Assert.True(left.IsPressed);
-        Assert.Equal(["right"], _told);
+        Assert.Equal(["right"], _notifications);
     }
 
     [Fact]
-    public void What_is_see_through_still_catches_unless_told_not_to()
+    public void Transparent_graphics_catch_the_pointer_unless_that_is_turned_off()
     {
         Button(Canvas.Rect, 100f, 100f, "button");
         var shade = Box(Canvas.Rect, 0f, 0f, 1920f, 1080f).Object.Add(new Image { Alpha = 0f });
         Tap(150f, 150f);
-        Assert.Empty(_told);
+        Assert.Empty(_notifications);
 
         shade.CatchesPointer = false;
         Tap(150f, 150f);
-        Assert.Equal(["button"], _told);
+        Assert.Equal(["button"], _notifications);
 
         var group = shade.Object.Add(new CanvasGroup { CatchesPointer = false });
         shade.CatchesPointer = true;
         Tap(150f, 150f);
-        Assert.Equal(["button", "button"], _told);
+        Assert.Equal(["button", "button"], _notifications);
         Assert.True(group.IsOn);
     }
 
@@ -142,29 +142,29 @@ public sealed class PointerTests : UIFixture
         Tap(150f, 150f);
         Tap(650f, 150f);
 
-        Assert.Equal(["shown"], _told);
+        Assert.Equal(["shown"], _notifications);
     }
 
     [Fact]
-    public void A_button_that_is_off_hears_the_pointer_but_runs_nothing_and_a_part_of_the_canvas_can_be_switched_off()
+    public void A_disabled_button_gets_pointer_events_but_no_click_and_a_canvas_group_can_be_disabled()
     {
         var button = Button(Canvas.Rect, 100f, 100f, "button");
         button.IsInteractable = false;
         Tap(150f, 150f);
-        Assert.Empty(_told);
+        Assert.Empty(_notifications);
 
         button.Click(); // code may still press it
-        Assert.Equal(["button"], _told);
+        Assert.Equal(["button"], _notifications);
 
         button.IsInteractable = true;
         var part = button.Object.Add<Canvas>();
         part.IsEnabled = false;
         Tap(150f, 150f);
-        Assert.Equal(["button"], _told);
+        Assert.Equal(["button"], _notifications);
     }
 
     [Fact]
-    public void One_handler_that_throws_does_not_cost_the_others_their_event()
+    public void A_throwing_handler_does_not_block_the_other_handlers()
     {
         var button = Button(Canvas.Rect, 100f, 100f, "button");
         button.Object.Add<Breaking>();
@@ -173,16 +173,16 @@ public sealed class PointerTests : UIFixture
         Tap(150f, 150f);
         Tap(150f, 150f);
 
-        Assert.Equal(["button", "button"], _told);
+        Assert.Equal(["button", "button"], _notifications);
         Assert.All(log.Errors, line => Assert.Contains(nameof(Breaking), line));
     }
 
     [Fact]
-    public void A_test_taps_what_a_player_could_tap_and_nothing_else()
+    public void The_headless_player_taps_only_what_a_real_player_could()
     {
         var window = Canvas.Object.Add(new Window { Play = Button(Canvas.Rect, 100f, 100f, "play") });
         Host.Tap(window.Part<Button>("_play"));
-        Assert.Equal(["play"], _told);
+        Assert.Equal(["play"], _notifications);
 
         Box(Canvas.Rect, 0f, 0f, 1920f, 1080f, "curtain").Object.Add<Image>();
         Assert.Contains("curtain", Assert.Throws<InvalidOperationException>(() => Host.Tap(window.Play)).Message);
@@ -195,7 +195,7 @@ public sealed class PointerTests : UIFixture
         var box = Box(parent, x, y, 200f, 100f, name);
         box.Object.Add<Image>();
         var button = box.Object.Add<Button>();
-        button.Clicked += () => _told.Add(name);
+        button.Clicked += () => _notifications.Add(name);
         return button;
     }
 

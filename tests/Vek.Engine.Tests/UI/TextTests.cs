@@ -9,7 +9,7 @@ namespace Vek.Engine.Tests.UI;
 public sealed class TextTests : UIFixture
 {
     [Fact]
-    public void A_text_is_as_wide_as_its_letters_at_every_resolution()
+    public void A_text_is_as_wide_as_its_glyphs_at_every_resolution()
     {
         var text = Text("BATTLE", 1000f);
         var width = text.TextSize.x;
@@ -24,7 +24,7 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
-    public void Letters_that_lean_toward_each_other_stand_closer() =>
+    public void Kerning_moves_glyph_pairs_closer() =>
         Assert.True(Text("AVAVAV", 1000f).TextSize.x < Text("AAAVVV", 1000f).TextSize.x - 1f);
 
     [Theory]
@@ -34,7 +34,7 @@ public sealed class TextTests : UIFixture
     [InlineData("<color=#FF0000>one</color> <size=100%>two</size> <u>three</u>", 1, 1)]
     [InlineData("<size=200%>one two three</size>", 1, 2)]
     [InlineData("<size=64>one two three", 1, 2)]
-    public void Tags_shape_a_text_without_taking_room(string value, int lines, int size)
+    public void Tags_style_a_text_without_taking_space(string value, int lines, int size)
     {
         var text = Text(value, 1000f);
         var plain = Text("one two three", 1000f);
@@ -50,7 +50,7 @@ public sealed class TextTests : UIFixture
     [InlineData("<color=nocolour>x")]
     [InlineData("<size=-5>x")]
     [InlineData("<")]
-    public void What_is_no_tag_is_shown_as_it_stands(string value)
+    public void Invalid_tags_are_shown_literally(string value)
     {
         var tagged = Text(value, 1000f);
         var plain = Text(value, 1000f);
@@ -60,7 +60,7 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
-    public void What_players_write_is_not_read_for_tags()
+    public void Player_text_is_not_parsed_for_tags()
     {
         var text = Text("<size=500%>LOOK", 1000f);
         text.HasTags = false;
@@ -98,8 +98,8 @@ public sealed class TextTests : UIFixture
     public void A_player_writes_a_name_with_keyboard_and_clipboard()
     {
         var field = UIFactory.InputField(Canvas.Rect, "Your name");
-        var (told, sent) = (new List<string>(), new List<string>());
-        field.Changed += told.Add;
+        var (reported, sent) = (new List<string>(), new List<string>());
+        field.Changed += reported.Add;
         field.Submitted += sent.Add;
         field.CharacterLimit = 8;
         Tap(960f, 540f);
@@ -118,7 +118,7 @@ public sealed class TextTests : UIFixture
         Strike(Key.Enter);
 
         Assert.Equal("Ironlark", field.Value);
-        Assert.Equal(["Iron", "Iroxn", "Iron", "Ironlark"], told);
+        Assert.Equal(["Iron", "Iroxn", "Iron", "Ironlark"], reported);
         Assert.Equal(["Ironlark"], sent);
 
         Strike(Key.A); // control is still held: all is selected, and replaced by what comes next
@@ -134,7 +134,7 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
-    public void A_missing_font_and_missing_art_are_told_once_and_the_program_goes_on()
+    public void A_missing_font_and_missing_art_are_reported_once_without_a_crash()
     {
         using var log = new LogCapture();
         var text = Text("still here", 1000f);

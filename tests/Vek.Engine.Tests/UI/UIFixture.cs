@@ -7,7 +7,7 @@ using Vek.Engine.Objects;
 
 namespace Vek.Engine.Tests.UI;
 
-/// <summary>A canvas of 1920 x 1080 units with a pixel for each, and a finger.</summary>
+/// <summary>A test canvas of 1920 x 1080 units at one pixel per unit, with a simulated finger.</summary>
 public abstract class UIFixture : IDisposable
 {
     private const int Finger = 7;

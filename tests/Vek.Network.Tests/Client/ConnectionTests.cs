@@ -20,7 +20,7 @@ public sealed class ConnectionTests : IDisposable
         using var server = ScriptedServer.Start(protocol);
         bool? isConnected = null;
         Assert.True(_client.Engine.Connect(server.Address, result => isConnected = result));
-        _client.RunUntilWelcome(server, visits: 1);
+        _client.RunUntilAccepted(server, visits: 1);
         Assert.True(isConnected);
 
         var isWelcome = false;
@@ -69,7 +69,7 @@ public sealed class ConnectionTests : IDisposable
         _client.Engine.OnPingOperationReceived += _ => throw new InvalidOperationException("A listener of pings");
         _client.Connect(server);
         _client.Engine.Send(new PingOperation());
-        Assert.Single(server.Sessions).SendNonsense();
+        Assert.Single(server.Sessions).SendUnknownFrame();
 
         Assert.Equal("still here", _client.Echo("still here"));
     }
@@ -94,9 +94,9 @@ public sealed class ConnectionTests : IDisposable
         using var server = ScriptedServer.Start(ConnectionProtocol.Udp);
         _client.Connect(server);
         _client.Quit();
-        _client.RunUntil(() => !server.Goodbyes.IsEmpty);
+        _client.RunUntil(() => !server.DisconnectCodes.IsEmpty);
 
-        Assert.Equal([DisconnectCode.ClientOnExit], server.Goodbyes);
+        Assert.Equal([DisconnectCode.ClientOnExit], server.DisconnectCodes);
     }
 
     [Theory]
@@ -114,11 +114,11 @@ public sealed class ConnectionTests : IDisposable
         };
 
         _client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);
-        _client.RunUntilWelcome(server, visits: 2);
+        _client.RunUntilAccepted(server, visits: 2);
         Assert.Equal("still here", _client.Echo("still here"));
 
         server.DisconnectAll(DisconnectCode.BattleFinished);
-        _client.RunUntilWelcome(server, visits: 3);
+        _client.RunUntilAccepted(server, visits: 3);
         Assert.Equal("still here", _client.Echo("still here"));
         Assert.Equal([true, true], results);
         Assert.Equal([Connected, Disconnected, Connected, Disconnected, Connected], _client.Statuses.Select(change => change.Status));

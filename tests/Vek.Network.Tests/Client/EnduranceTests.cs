@@ -10,7 +10,7 @@ using Task = Vek.Core.Tasks.Task;
 
 namespace Vek.Network.Tests.Client;
 
-/// <summary>Set VEK_ENDURANCE_MINUTES to let it run for longer than the few rounds of every build.</summary>
+/// <summary>Set VEK_ENDURANCE_MINUTES to run longer than the default few rounds.</summary>
 public sealed class EnduranceTests(ITestOutputHelper output)
 {
     private const int Rounds = 20;
@@ -55,7 +55,7 @@ public sealed class EnduranceTests(ITestOutputHelper output)
         client.Pass(100);
         client.Statuses.Clear();
         server.Sessions.Clear();
-        server.Goodbyes.Clear();
+        server.DisconnectCodes.Clear();
     }
 
     private sealed record Footprint(int Handlers, int Tasks, int Threads, long Bytes)

@@ -45,7 +45,7 @@ public sealed class OfflineLinkTests : IDisposable
         Assert.Equal(
             [connected, (Disconnected, DisconnectCode.InactiveTimeout), connected, (Disconnected, DisconnectCode.ClientLeaveServer)],
             _client.Statuses);
-        Assert.Equal([DisconnectCode.Undefined], _server.Goodbyes);
+        Assert.Equal([DisconnectCode.Undefined], _server.DisconnectCodes);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class OfflineLinkTests : IDisposable
 
         public INetworkOperation? Received { get; private set; }
 
-        public List<byte> Goodbyes { get; } = [];
+        public List<byte> DisconnectCodes { get; } = [];
 
         public void Receive(INetworkOperation operation)
         {
@@ -79,7 +79,7 @@ public sealed class OfflineLinkTests : IDisposable
             OfflineBridge.ServerSendOperation(response);
         }
 
-        public void Disconnect(byte code) => Goodbyes.Add(code);
+        public void Disconnect(byte code) => DisconnectCodes.Add(code);
 
         public void Dispose() => OfflineBridge.CreateServerPeer -= CreatePeer;
 

@@ -33,8 +33,8 @@ public sealed class MasterServerTests
     private static (bool IsSuccess, string? Name) Load(string reply, string? key, RequestType type = RequestType.GET)
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes(reply));
-        return Assert.Single(MainThread.Listen<(bool, string?)>(told => new NetworkClient(DefaultClient.Get(keepAlive: false))
-            .Load<Server>(new Request(service.Url, type, key), (isSuccess, server) => told((isSuccess, server.Name)))));
+        return Assert.Single(MainThread.Listen<(bool, string?)>(reported => new NetworkClient(DefaultClient.Get(keepAlive: false))
+            .Load<Server>(new Request(service.Url, type, key), (isSuccess, server) => reported((isSuccess, server.Name)))));
     }
 
     private sealed class Server

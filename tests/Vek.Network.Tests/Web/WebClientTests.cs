@@ -29,7 +29,7 @@ public sealed class WebClientTests
     [InlineData(new byte[] { 0xEF, 0xBB, 0xBF }, "")]
     [InlineData(new byte[] { 0xEF, 0xBB }, "\uFFFD")]
     [InlineData(new byte[0], "")]
-    public void A_byte_order_mark_is_no_part_of_the_text(byte[] body, string text)
+    public void A_byte_order_mark_is_stripped_from_the_text(byte[] body, string text)
     {
         using var service = new WebService(_ => body);
         Assert.Equal(text, Answer(handler => new WebClient(false, 5000).SendGetRequest(service.Url, handler)).Text);
@@ -47,9 +47,9 @@ public sealed class WebClientTests
     public void A_failing_handler_is_notified_of_its_error(IWebClient client)
     {
         using var service = new WebService(_ => [0x41]);
-        var calls = MainThread.Listen<string?>(told => client.SendGetRequest(service.Url, (text, failure) =>
+        var calls = MainThread.Listen<string?>(reported => client.SendGetRequest(service.Url, (text, failure) =>
         {
-            told(text ?? failure!.Message);
+            reported(text ?? failure!.Message);
             throw new InvalidOperationException("No use for this");
         }));
 
@@ -61,17 +61,17 @@ public sealed class WebClientTests
     {
         using var service = new WebService(form => Encoding.UTF8.GetBytes(form["n"]!));
         var client = new WebClient(false, 5000);
-        var calls = MainThread.Listen<string?>(told =>
+        var calls = MainThread.Listen<string?>(reported =>
         {
-            client.SendPostRequest(service.Url, new NameValueCollection { ["n"] = "1" }, (text, _) => told(text));
-            client.SendPostRequest(service.Url, new NameValueCollection { ["n"] = "2" }, (text, _) => told(text));
+            client.SendPostRequest(service.Url, new NameValueCollection { ["n"] = "1" }, (text, _) => reported(text));
+            client.SendPostRequest(service.Url, new NameValueCollection { ["n"] = "2" }, (text, _) => reported(text));
         });
 
         Assert.Equal(["2"], calls);
     }
 
     [Fact]
-    public void Exchanges_beyond_the_pool_share_one_client()
+    public void Requests_beyond_the_pools_size_share_one_client()
     {
         var clients = Enumerable.Range(0, HttpWebClient.Pool.PoolSize).Select(_ => HttpWebClient.Pool.Pop()).ToList();
         var shared = HttpWebClient.Pool.Pop();
@@ -86,5 +86,5 @@ public sealed class WebClientTests
     }
 
     private static (string? Text, Exception? Failure) Answer(Action<Action<string?, Exception?>> send) =>
-        Assert.Single(MainThread.Listen<(string?, Exception?)>(told => send((text, failure) => told((text, failure)))));
+        Assert.Single(MainThread.Listen<(string?, Exception?)>(reported => send((text, failure) => reported((text, failure)))));
 }

@@ -21,8 +21,8 @@ public sealed class WebRequestTests
         {
             Assert.Matches("^{\"Time\":\\d+,\"Protocol\":1,\"Data\":\"[^\"]+\"}$", form["request"]);
             var envelope = JObject.Parse(form["request"]!);
-            var question = CipherOf((long)envelope["Time"]!).Decrypt(((string)envelope["Data"]!)[4..]);
-            return Reply(1, "any:" + CipherOf(5).Encrypt(question.Replace("lobby", "answer")));
+            var sent = CipherOf((long)envelope["Time"]!).Decrypt(((string)envelope["Data"]!)[4..]);
+            return Reply(1, "any:" + CipherOf(5).Encrypt(sent.Replace("lobby", "answer")));
         });
 
         var response = Load(service);
@@ -52,14 +52,14 @@ public sealed class WebRequestTests
     public void The_callback_is_called_once_even_when_it_fails()
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes("""{"Name":"plain"}"""));
-        var encrypted = MainThread.Listen<bool>(told => new WebRequest<Server>(service.Url, new Server(), silence: true).Load(response =>
+        var encrypted = MainThread.Listen<bool>(done => new WebRequest<Server>(service.Url, new Server(), silence: true).Load(response =>
         {
-            told(response.Result);
+            done(response.Result);
             throw new InvalidOperationException();
         }));
-        var plain = MainThread.Listen<string?>(told => new SimpleWebRequest<Server>(service.Url, []).Send((_, server) =>
+        var plain = MainThread.Listen<string?>(done => new SimpleWebRequest<Server>(service.Url, []).Send((_, server) =>
         {
-            told(server.Name);
+            done(server.Name);
             throw new InvalidOperationException();
         }));
 
@@ -72,7 +72,7 @@ public sealed class WebRequestTests
     {
         using var service = new WebService(_ => Encoding.UTF8.GetBytes("<html>"));
         var (failure, server) = Assert.Single(MainThread.Listen<(Exception?, Server)>(
-            told => new SimpleWebRequest<Server>(service.Url, []).Send((failure, server) => told((failure, server)))));
+            done => new SimpleWebRequest<Server>(service.Url, []).Send((failure, server) => done((failure, server)))));
 
         Assert.IsAssignableFrom<JsonException>(failure);
         Assert.Null(server.Name);
@@ -101,7 +101,7 @@ public sealed class WebRequestTests
     }
 
     private static WebRequest<Server>.Response Load(WebService service) => Assert.Single(MainThread.Listen<WebRequest<Server>.Response>(
-        told => new WebRequest<Server>(service.Url, new Server { Name = "lobby" }, silence: false).Load(told)));
+        done => new WebRequest<Server>(service.Url, new Server { Name = "lobby" }, silence: false).Load(done)));
 
     private static byte[] Reply(int result, string data) =>
         Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(new { result, time = 5, protocol = 1, data }));

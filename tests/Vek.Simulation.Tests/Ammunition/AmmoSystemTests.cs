@@ -12,16 +12,16 @@ public sealed class AmmoSystemTests : IDisposable
     private static readonly CustomAmmoConfig Dart = new() { Speed = 10, Range = 20, Damage = 7 };
 
     private readonly Battlefield _battle = new();
-    private readonly List<string> _story = [];
+    private readonly List<string> _trace = [];
     private readonly Character _shooter;
 
     public AmmoSystemTests()
     {
         _shooter = _battle.AddVehicle(Vector2.Zero, ownerId: 4);
         System.Factory.CustomAmmo = (id, config) => new Ammo(id, config);
-        System.Factory.CustomAmmoControl = (world, ammo) => new Flight(world, ammo, _story);
-        System.OnAmmoCreated += ammo => _story.Add($"created {ammo.AmmoId}, listed {System.Ammo.Contains(ammo)}");
-        System.OnAmmoDestroyed += ammo => _story.Add($"destroyed {ammo.AmmoId}, listed {System.Ammo.Contains(ammo)}");
+        System.Factory.CustomAmmoControl = (world, ammo) => new Flight(world, ammo, _trace);
+        System.OnAmmoCreated += ammo => _trace.Add($"created {ammo.AmmoId}, listed {System.Ammo.Contains(ammo)}");
+        System.OnAmmoDestroyed += ammo => _trace.Add($"destroyed {ammo.AmmoId}, listed {System.Ammo.Contains(ammo)}");
     }
 
     private AmmoSystem System => _battle.World.AmmoSystem;
@@ -46,7 +46,7 @@ public sealed class AmmoSystemTests : IDisposable
                 "flies 1", "flies 2",
                 "destroyed 1, listed False", "flies 2",
             ],
-            _story);
+            _trace);
         Assert.Equal(System.Ammo, System.Controls.Select(control => control.Ammo));
     }
 
@@ -71,14 +71,14 @@ public sealed class AmmoSystemTests : IDisposable
         _shooter.Health = 0;
         _battle.Tick();
         Assert.Null(Shoot());
-        Assert.Empty(_story);
+        Assert.Empty(_trace);
     }
 
     private Ammo? Shoot(AmmoConfig? config = null) =>
         System.CreateAmmo(_shooter, Vector2.Zero, Vector2.Up, config ?? Dart, userData: null, extendedUserData: null, shotIndex: 0);
 
-    private sealed class Flight(GameWorld world, Ammo ammo, List<string> story) : AmmoControl(world, ammo)
+    private sealed class Flight(GameWorld world, Ammo ammo, List<string> trace) : AmmoControl(world, ammo)
     {
-        public override void Update(float dt) => story.Add("flies " + Ammo.AmmoId);
+        public override void Update(float dt) => trace.Add("flies " + Ammo.AmmoId);
     }
 }

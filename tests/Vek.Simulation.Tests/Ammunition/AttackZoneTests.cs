@@ -10,7 +10,7 @@ public sealed class AttackZoneTests : IDisposable
     public void Dispose() => _range.Dispose();
 
     [Fact]
-    public void A_wall_of_fire_reaches_to_the_first_obstacle()
+    public void A_fire_wall_ends_at_the_first_obstacle()
     {
         _range.AddWall(6, ignoreShooting: true);
         var enemies = new[] { _range.AddEnemy(4), _range.AddEnemy(3, 3), _range.AddEnemy(3, -6), _range.AddEnemy(9) };

@@ -104,7 +104,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_that_goes_nowhere_does_not_stay_in_the_world()
+    public void A_bullet_that_cannot_move_is_removed_from_the_world()
     {
         _range.Shoot<Bullet>(_config, aimX: 0);
         _range.Tick(2);

@@ -53,7 +53,7 @@ public sealed class FastAmmoTests : IDisposable
     }
 
     [Fact]
-    public void A_flame_widens_on_its_way()
+    public void A_flame_widens_with_distance()
     {
         var config = new FlameConfig { Speed = 50, Range = 10, FinishWidth = 10, Damage = 10, IsCharacterPiercing = true };
         var enemies = new[] { _range.AddEnemy(2, 4), _range.AddEnemy(4, -2.5f), _range.AddEnemy(9, 4), _range.AddEnemy(12) };

@@ -66,12 +66,12 @@ public sealed class GrenadeTests : IDisposable
             Speed = 100, ExplosionRadius = 2, Damage = 20,
             DamageOverTimeCount = 2, DamageOverTimePeriod = 1, DamageOverTimeValue = 5, DamageOverTimePersonal = isPersonal,
         });
-        var story = new List<string>();
+        var trace = new List<string>();
         var ticks = 0;
         _range.World.DamageSystem.OnDamage += hit =>
-            story.Add(string.Create(CultureInfo.InvariantCulture, $"{(hit.Victim == first ? "first" : "second")} {ticks * 0.033:0.0}"));
+            trace.Add(string.Create(CultureInfo.InvariantCulture, $"{(hit.Victim == first ? "first" : "second")} {ticks * 0.033:0.0}"));
 
-        while (story.Count == 0)
+        while (trace.Count == 0)
             _range.Tick();
         for (ticks = 1; grenade.IsAlive; ticks++)
         {
@@ -80,7 +80,7 @@ public sealed class GrenadeTests : IDisposable
                 _range.Move(second, 10, 0);
         }
 
-        Assert.Equal(expected, string.Join(", ", story));
+        Assert.Equal(expected, string.Join(", ", trace));
         Assert.Equal(100 - 20 - 3 * 5, first.Health);
     }
 }

@@ -5,7 +5,7 @@ namespace Vek.Simulation.Tests.Behaviours;
 
 public sealed class BehaviourTreeTests
 {
-    private readonly List<string> _story = [];
+    private readonly List<string> _trace = [];
 
     public static TheoryData<Type, string, string> Composites { get; } = new()
     {
@@ -45,7 +45,7 @@ public sealed class BehaviourTreeTests
         isHurt = true;
         Assert.Equal("fight- hide+ hide Running", Play(tree, ticks: 1));
         tree.OnExit();
-        Assert.Equal("hide-", Assert.Single(_story));
+        Assert.Equal("hide-", Assert.Single(_trace));
         Assert.Equal(
             "Cannot contain more than 2 nodes", Assert.Throws<NotSupportedException>(() => tree.Add(Child("c", ""))).Message);
     }
@@ -113,39 +113,39 @@ public sealed class BehaviourTreeTests
         for (var i = 0; i < ticks; i++)
         {
             if (i > 0)
-                _story.Add("|");
+                _trace.Add("|");
 
-            _story.Add(tree.Process().ToString());
+            _trace.Add(tree.Process().ToString());
         }
 
-        var story = string.Join(' ', _story);
-        _story.Clear();
-        return story;
+        var trace = string.Join(' ', _trace);
+        _trace.Clear();
+        return trace;
     }
 
-    private Child Child(string name, string answers) => new(name, answers, _story);
+    private Child Child(string name, string answers) => new(name, answers, _trace);
 }
 
 /// <summary>A leaf node that records its calls and returns scripted results.</summary>
-internal sealed class Child(string name, string answers, List<string> story) : EndPoint
+internal sealed class Child(string name, string answers, List<string> trace) : EndPoint
 {
     private int _next;
 
     public override void OnEnter()
     {
         base.OnEnter();
-        story.Add(name + "+");
+        trace.Add(name + "+");
     }
 
     public override void OnExit()
     {
         base.OnExit();
-        story.Add(name + "-");
+        trace.Add(name + "-");
     }
 
     public override Result Process()
     {
-        story.Add(name);
+        trace.Add(name);
         return answers[_next++] switch
         {
             'S' => Result.Success,

@@ -5,10 +5,10 @@ namespace Vek.Simulation.Tests.Behaviours;
 public sealed class StateMachineTests
 {
     [Fact]
-    public void States_follow_each_other()
+    public void A_state_machine_runs_its_states_in_order()
     {
-        var story = new List<string>();
-        var (patrol, attack) = (new State("patrol", story), new State("attack", story));
+        var trace = new List<string>();
+        var (patrol, attack) = (new State("patrol", trace), new State("attack", trace));
         var machine = new StateMachine<State>();
         machine.Add(patrol);
 
@@ -20,16 +20,16 @@ public sealed class StateMachineTests
         machine.ActiveState = null;
         machine.Update();
 
-        Assert.Equal(["patrol starts", "patrol", "patrol ends", "attack starts", "attack ends"], story);
+        Assert.Equal(["patrol starts", "patrol", "patrol ends", "attack starts", "attack ends"], trace);
         Assert.Equal([patrol], machine.States);
     }
 
-    private sealed class State(string name, List<string> story) : IState
+    private sealed class State(string name, List<string> trace) : IState
     {
-        public void OnStart() => story.Add(name + " starts");
+        public void OnStart() => trace.Add(name + " starts");
 
-        public void OnFinish() => story.Add(name + " ends");
+        public void OnFinish() => trace.Add(name + " ends");
 
-        public void Update() => story.Add(name);
+        public void Update() => trace.Add(name);
     }
 }

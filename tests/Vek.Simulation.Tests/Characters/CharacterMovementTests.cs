@@ -27,7 +27,7 @@ public sealed class CharacterMovementTests
     [InlineData(0, 1.4f, 0, 1)] // the top
     [InlineData(1.4f, 0, 1, 0)] // the right side
     [InlineData(1.3f, 1.3f, 0.5f, 0.5f)] // the corner between them
-    public void The_way_out_of_a_square_is_the_face_that_is_touched(float x, float y, float outX, float outY)
+    public void A_shape_is_pushed_out_of_a_square_through_the_face_that_it_touches(float x, float y, float outX, float outY)
     {
         var square = new Rectangle(Vector2.Zero, new Vector2(2, 2), Vector2.Up);
         var intruder = new Rectangle(new Vector2(x, y), Vector2.One, Vector2.Up);
@@ -36,7 +36,7 @@ public sealed class CharacterMovementTests
     }
 
     [Fact]
-    public void Circles_part_from_centre_to_centre_and_a_swallowed_shape_goes_up()
+    public void Circles_separate_along_their_centres_and_an_enclosed_shape_moves_up()
     {
         using var log = new LogCapture();
         var circle = new Circle(Vector2.Zero, 1);

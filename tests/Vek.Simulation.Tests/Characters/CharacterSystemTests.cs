@@ -68,7 +68,7 @@ public sealed class CharacterSystemTests : IDisposable
     [InlineData(CharacterType.Radar, false)]
     [InlineData(CharacterType.Chest, false)]
     [InlineData((CharacterType)9, false)]
-    public void What_can_move_goes_where_its_client_reports_it_and_is_hit_there(CharacterType type, bool canMove)
+    public void A_movable_character_follows_its_clients_reports_and_is_hit_there(CharacterType type, bool canMove)
     {
         System.CharacterFactory = new Battlefield.FactoryOf(type);
         var character = _battle.AddVehicle(Vector2.Zero);
@@ -99,7 +99,7 @@ public sealed class CharacterSystemTests : IDisposable
     }
 
     [Fact]
-    public void Teams_count_vehicles_and_owners_everything()
+    public void Team_counts_include_only_vehicles_and_owner_counts_all_characters()
     {
         var vehicle = _battle.AddVehicle(Vector2.Zero, ownerId: 3, teamIndex: 2);
         System.CharacterFactory = new Battlefield.FactoryOf(CharacterType.Turret);
@@ -111,7 +111,7 @@ public sealed class CharacterSystemTests : IDisposable
     }
 
     [Fact]
-    public void Multipliers_and_adders_make_speed_and_health()
+    public void Multipliers_and_adders_determine_speed_and_health()
     {
         var character = new Character(new CharacterConfig { Speed = 10, MaxHealth = 1000 })
         {

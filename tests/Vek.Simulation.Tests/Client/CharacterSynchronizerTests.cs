@@ -18,7 +18,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
     public CharacterSynchronizerTests()
     {
         _client = new LocalClient(_time);
-        _synchronizer = new CharacterSynchronizer(_vehicle, Say(new Vector2(1, 2)));
+        _synchronizer = new CharacterSynchronizer(_vehicle, Report(new Vector2(1, 2)));
         Assert.Equal(new Vector2(1, 2), _vehicle.Position);
     }
 
@@ -27,14 +27,14 @@ public sealed class CharacterSynchronizerTests : IDisposable
     [Fact]
     public void A_vehicle_is_extrapolated_and_snaps_after_a_gap_in_updates()
     {
-        Hear(new Vector2(0, 5), moveInput: Vector2.Right);
+        Receive(new Vector2(0, 5), moveInput: Vector2.Right);
         ShowLongFrame(after: 100);
         Assert.Equal(1.5f, _vehicle.Position.x, 0.01f);
         ShowLongFrame(after: 300);
         Assert.Equal(3, _vehicle.Position.x, 0.01f); // no further extrapolation
 
         ShowLongFrame(after: 1200);
-        Hear(new Vector2(20, 5), moveInput: Vector2.Right);
+        Receive(new Vector2(20, 5), moveInput: Vector2.Right);
         _time.Advance(TimeSpan.FromMilliseconds(100));
         _synchronizer.Update(0.01f);
         Assert.Equal(new Vector2(20, 5), _vehicle.Position);
@@ -43,9 +43,9 @@ public sealed class CharacterSynchronizerTests : IDisposable
     [Fact]
     public void A_late_update_changes_only_fields_that_no_newer_update_has_set()
     {
-        var late = Say(new Vector2(1, 1));
+        var late = Report(new Vector2(1, 1));
         late.Health.Value = 40;
-        Hear(new Vector2(9, 9), moveInput: Vector2.Up);
+        Receive(new Vector2(9, 9), moveInput: Vector2.Up);
         _synchronizer.UpdateInfo(late, TimeInfo.GlobalTimestamp - 50);
 
         Assert.Equal((new Vector2(9, 9), Vector2.Up, 40), (_vehicle.ServerPosition, _vehicle.MoveInput, _vehicle.Health));
@@ -59,7 +59,7 @@ public sealed class CharacterSynchronizerTests : IDisposable
     {
         _synchronizer.IsHeroCharacter = isHero;
         _vehicle.Trust = isTrusted;
-        Hear(new Vector2(9, 9), moveInput: Vector2.Up);
+        Receive(new Vector2(9, 9), moveInput: Vector2.Up);
         ShowLongFrame(after: 0);
 
         Assert.Equal(isMoved, _vehicle.Position != new Vector2(1, 2));
@@ -72,16 +72,16 @@ public sealed class CharacterSynchronizerTests : IDisposable
     [InlineData(90, 90)]
     public void A_weapon_turns_gradually_and_snaps_when_the_turn_would_take_too_long(float turn, float shown)
     {
-        Hear(Vector2.Zero, aim: Vector2.Up * 20);
+        Receive(Vector2.Zero, aim: Vector2.Up * 20);
         ShowLongFrame(after: 0);
-        Hear(Vector2.Zero, aim: Vector2.Up.Rotated(turn) * 20);
+        Receive(Vector2.Zero, aim: Vector2.Up.Rotated(turn) * 20);
         _synchronizer.Update(0.01f);
 
         Assert.Equal(shown, Vector2.SignedAngle(Vector2.Up, _vehicle.Aim), 0.01f);
         Assert.Equal(20, _vehicle.Aim.Length, 0.002f); // an artillery vehicle aims at a position
     }
 
-    private static CharacterInfoParam Say(Vector2 position, Vector2? moveInput = null, Vector2? aim = null)
+    private static CharacterInfoParam Report(Vector2 position, Vector2? moveInput = null, Vector2? aim = null)
     {
         var info = new CharacterInfoParam { CharacterId = { Value = 3 }, Position = { Value = position } };
         if (moveInput != null)
@@ -92,10 +92,10 @@ public sealed class CharacterSynchronizerTests : IDisposable
         return info;
     }
 
-    private void Hear(Vector2 position, Vector2? moveInput = null, Vector2? aim = null) =>
-        _synchronizer.UpdateInfo(Say(position, moveInput, aim), TimeInfo.GlobalTimestamp);
+    private void Receive(Vector2 position, Vector2? moveInput = null, Vector2? aim = null) =>
+        _synchronizer.UpdateInfo(Report(position, moveInput, aim), TimeInfo.GlobalTimestamp);
 
-    /// <summary>Two frames, of which the second covers the whole way.</summary>
+    /// <summary>Renders two frames, the second of which is long enough to finish the interpolation.</summary>
     private void ShowLongFrame(int after)
     {
         _time.Advance(TimeSpan.FromMilliseconds(after));

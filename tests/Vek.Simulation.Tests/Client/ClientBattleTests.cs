@@ -42,7 +42,7 @@ public sealed class ClientBattleTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
-    public void A_character_goes_when_its_last_state_has_come_and_no_battle_takes_the_dead_of_another_along()
+    public void A_character_is_removed_after_its_last_state_and_the_dead_do_not_leak_into_the_next_battle()
     {
         _client.Receive(Info(Character(7, health: 100)));
         _client.Receive(new CharacterDestroyedEvent { CharacterId = { Value = 7 } });
@@ -77,7 +77,7 @@ public sealed class ClientBattleTests : IDisposable
     }
 
     [Fact]
-    public void Damage_names_its_shot_whether_that_is_new_or_has_ended_lately()
+    public void Damage_refers_to_its_shot_whether_that_is_new_or_recently_ended()
     {
         var shots = new List<Ammo?>();
         using var observer = new Damages(shots);
@@ -95,7 +95,7 @@ public sealed class ClientBattleTests : IDisposable
     }
 
     [Fact]
-    public void The_first_creator_that_knows_a_character_shows_it()
+    public void The_first_creator_that_handles_a_character_creates_its_view()
     {
         static ICharacterBehaviour? Decline(Character character) => null;
         var view = new VehicleView();
@@ -136,7 +136,7 @@ public sealed class ClientBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_volley_is_sent_only_when_it_is_whole()
+    public void A_volley_is_sent_only_when_it_is_complete()
     {
         var gun = _client.Battle.GetAmmoConfig(5);
         var shooter = new Character(new CharacterConfig()) { CharacterId = 7 };
@@ -162,7 +162,7 @@ public sealed class ClientBattleTests : IDisposable
     }
 
     [Fact]
-    public void The_game_may_collect_the_movements_of_a_frame()
+    public void The_game_may_batch_the_movements_of_a_frame()
     {
         var collected = new List<int>();
         _client.Battle.SendCharacterMovement(7, new CharacterMovementData(), instantly: false);

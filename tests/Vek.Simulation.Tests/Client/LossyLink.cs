@@ -2,14 +2,14 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Vek.Simulation.Tests.Client;
 
-/// <param name="Loss">The part of the datagrams that never arrives.</param>
-/// <param name="Delay">Milliseconds on the way.</param>
-/// <param name="Jitter">Up to so many more: what was sent later may arrive earlier.</param>
+/// <param name="Loss">The fraction of datagrams that is lost.</param>
+/// <param name="Delay">The latency in milliseconds.</param>
+/// <param name="Jitter">The maximum extra latency in milliseconds, which can reorder datagrams.</param>
 internal sealed record WireQuality(double Loss, int Delay, int Jitter);
 
 /// <summary>
-/// One direction of a connection, with the transport's promises: what is reliable is sent again until it arrives, and in order; of the rest
-/// what comes after something newer is dropped.
+/// Simulates one direction of a connection with the transport's guarantees: reliable datagrams are resent and delivered in order; an
+/// unreliable one that arrives after a newer one is dropped.
 /// </summary>
 internal sealed class LossyLink(FakeTimeProvider time, System.Random random, Action<byte[]> deliver)
 {
@@ -43,7 +43,7 @@ internal sealed class LossyLink(FakeTimeProvider time, System.Random random, Act
         _way.Enqueue((data, isReliable ? 0 : _sent), (due, _sent));
     }
 
-    /// <summary>Hands over what has arrived by now.</summary>
+    /// <summary>Delivers the datagrams that have arrived by now.</summary>
     public void Deliver()
     {
         while (_way.TryPeek(out var datagram, out var place) && place.Due <= Now)

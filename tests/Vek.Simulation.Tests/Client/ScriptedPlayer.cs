@@ -86,30 +86,30 @@ public sealed class ScriptedPlayer
     /// <param name="asDrawn">True for the displayed state; false for the last state received from the server.</param>
     public Dictionary<string, double[]> Describe(bool asDrawn)
     {
-        var picture = new WorldSnapshot();
+        var snapshot = new WorldSnapshot();
         foreach (var character in CharacterManager.Instance.Storage.Characters)
-            picture.Add(character, asDrawn ? character.Position : character.ServerPosition, asDrawn);
+            snapshot.Add(character, asDrawn ? character.Position : character.ServerPosition, asDrawn);
 
         foreach (var ammo in AmmoManager.Instance.NetworkObserver.Ammo)
-            picture.Add(ammo);
+            snapshot.Add(ammo);
 
         foreach (var item in _client.Battle.GetCollectableItems())
-            picture.Add(item);
+            snapshot.Add(item);
 
         foreach (var flag in EntityManager.Instance.GetEntities(_ => true))
-            picture.Add((Flag)flag);
+            snapshot.Add((Flag)flag);
 
         if (asDrawn)
-            picture.AddStone(_boulder.Position, _boulder.Direction);
+            snapshot.AddStone(_boulder.Position, _boulder.Direction);
 
-        return picture;
+        return snapshot;
     }
 
     private void OnAmmoCreated(AmmoCreatedEvent e) => _seenWeapons.Add(Weapons.GetKind(e.Ammo.AmmoConfig));
 
     private void OnDamage(CharacterDamageEvent e) => _damage += e.Damage;
 
-    /// <summary>The stone of the arena as this client shows it.</summary>
+    /// <summary>This client's view of the arena's pushable stone.</summary>
     private sealed class Boulder : IDynamicObstacleBehaviour
     {
         public short ObstacleId => Arena.Stone.ObstacleId;

@@ -41,7 +41,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
             battle.AssertAgrees(players.All, asDrawn: true, 2 * PositionStep); // what players report is rounded as well
         }
 
-        battle.AssertWasLively(fights);
+        battle.AssertAllEventsOccurred(fights);
         Assert.All(battle.OnGoodLines, player => Assert.Empty((string[])player.Errors));
         Assert.InRange(bytes / (fights * FightSeconds), 1, 12_000);
     }
@@ -145,7 +145,7 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
         }
 
         /// <summary>Asserts that every kind of event occurred and reached the clients.</summary>
-        public void AssertWasLively(int fights)
+        public void AssertAllEventsOccurred(int fights)
         {
             Assert.True(_server.Rules.Deaths >= fights, "Nobody dies");
             Assert.True(_server.Rules.Pickups >= 5 * fights, "Nothing is picked up");

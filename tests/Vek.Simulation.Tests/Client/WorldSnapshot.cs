@@ -6,10 +6,10 @@ using Vek.Simulation.Tests.Entities;
 
 namespace Vek.Simulation.Tests.Client;
 
-/// <summary>A battle in numbers, under names that are the same on the server and on every client.</summary>
+/// <summary>A battle's state as numbers, under keys that are the same on the server and on every client.</summary>
 internal sealed class WorldSnapshot : Dictionary<string, double[]>
 {
-    /// <param name="withLook">Also where it looks and aims, which clients show a little later.</param>
+    /// <param name="withLook">Whether to include the facing and the aim, which clients show a little later.</param>
     public void Add(Character character, Vector2 position, bool withLook)
     {
         var (direction, aim) = withLook ? (character.Direction, character.Aim) : default;

@@ -20,9 +20,9 @@ public sealed class CollectableTests : IDisposable
     [Fact]
     public void A_vehicle_that_stays_long_enough_collects_the_item_which_is_removed_next_tick()
     {
-        var story = new List<string>();
-        _battle.World.CollectableSystem.OnCollectableCollected += item => story.Add("collected " + item.CollectableId);
-        _battle.World.CollectableSystem.OnCollectableDestroyed += item => story.Add("destroyed " + item.CollectableId);
+        var trace = new List<string>();
+        _battle.World.CollectableSystem.OnCollectableCollected += item => trace.Add("collected " + item.CollectableId);
+        _battle.World.CollectableSystem.OnCollectableDestroyed += item => trace.Add("destroyed " + item.CollectableId);
         var item = Drop(Resource);
         var vehicle = _battle.AddVehicle(Vector2.Zero, ownerId: 6);
         var control = _battle.World.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!;
@@ -37,10 +37,10 @@ public sealed class CollectableTests : IDisposable
 
         _battle.Tick(milliseconds: 101);
         Assert.Equal((6, vehicle.CharacterId), (item.CollectorOwnerId, item.CollectorCharacterId));
-        Assert.Empty(story);
+        Assert.Empty(trace);
 
         _battle.Tick();
-        Assert.Equal(["collected 1", "destroyed 1"], story);
+        Assert.Equal(["collected 1", "destroyed 1"], trace);
         Assert.Empty(_battle.World.CollectableSystem.Collectables);
     }
 

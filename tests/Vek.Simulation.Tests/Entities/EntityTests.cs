@@ -19,7 +19,7 @@ public sealed class EntityTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void An_entity_lives_by_its_control_until_the_tick_after_its_end()
+    public void An_entity_is_updated_by_its_control_and_removed_the_tick_after_its_end()
     {
         using var log = new LogCapture();
         var destroyed = new List<int>();

@@ -77,7 +77,7 @@ public sealed class AreaTests
     }
 
     [Fact]
-    public void A_walk_ends_where_the_handler_wants_it()
+    public void A_sector_walk_stops_when_the_handler_asks()
     {
         var calls = 0;
         Assert.True(_area.ForEachSector(new Vector2(1, 1), new Vector2(1, 8), _ => ++calls == 2));

@@ -11,7 +11,7 @@ public sealed class NavigationSystemTests
     private readonly NavigationSystem _navigation = new();
 
     [Fact]
-    public void A_map_comes_from_its_file()
+    public void A_passability_map_is_loaded_from_its_file()
     {
         const string File = """
             {"map_passability":{"boundary":{"x":0.0,"y":0.0,"width":10.0,"height":10.0},"sector_size":{"x":5.0,"y":5.0},"data":"/wD//w=="},
@@ -32,34 +32,34 @@ public sealed class NavigationSystemTests
     [InlineData("...../...../.....", 0.5f, 4.5f, "(0.5; 0.5) (4.5; 0.5)")]
     [InlineData("...../..#../..#..", 0.5f, 4.5f, "(0.5; 0.5) (0.5; 0.5) (2.5; 2.5) (4.5; 0.5) (4.5; 0.5)")]
     [InlineData("...../..#../#.#..", 0.9f, 4.5f, "(0.9; 0.5) (0.5; 1.5) (2.5; 2.5) (4.5; 0.5) (4.5; 0.5)")] // out of a wall
-    public void A_path_is_straight_or_turns_where_it_must(string picture, float fromX, float toX, string expected)
+    public void A_path_is_straight_or_turns_where_it_must(string map, float fromX, float toX, string expected)
     {
-        Init(picture);
-        Assert.Equal(expected, FindWay(fromX, toX));
+        Init(map);
+        Assert.Equal(expected, FindPath(fromX, toX));
     }
 
     [Fact]
     public void Paths_avoid_a_dynamic_obstacle_until_it_is_removed()
     {
         Init("......./...#.../...#.../...#.../.......");
-        Assert.Contains("(3.5; 0.5)", FindWay(0.5f, 6.5f, y: 2.5f));
+        Assert.Contains("(3.5; 0.5)", FindPath(0.5f, 6.5f, y: 2.5f));
         var barrel = new Circle(new Vector2(3.5f, 0.5f), 0.5f);
 
         _navigation.AddDynamicObstacleToMap(barrel);
-        Assert.Contains("(3.5; 4.5)", FindWay(0.5f, 6.5f, y: 2.5f));
+        Assert.Contains("(3.5; 4.5)", FindPath(0.5f, 6.5f, y: 2.5f));
         _navigation.RemoveDynamicObstacleToMap(barrel);
 
-        Assert.Contains("(3.5; 0.5)", FindWay(0.5f, 6.5f, y: 2.5f));
+        Assert.Contains("(3.5; 0.5)", FindPath(0.5f, 6.5f, y: 2.5f));
     }
 
     [Fact]
-    public void What_stands_in_the_way_counts_where_the_ground_does_not()
+    public void Obstacles_block_a_path_where_the_ground_is_passable()
     {
         _navigation.Init((from, to) => from.x < 2 && to.x > 2, new NavigationConfig());
 
         Assert.True(_navigation.IsPassable(new Vector2(0, 0), new Vector2(1, 0), isPrecise: false));
         Assert.False(_navigation.IsPassable(new Vector2(0, 0), new Vector2(3, 0), isPrecise: false));
-        Assert.Equal("(0; 0.5) (3; 0.5)", FindWay(0, 3));
+        Assert.Equal("(0; 0.5) (3; 0.5)", FindPath(0, 3));
     }
 
     [Fact]
@@ -71,11 +71,11 @@ public sealed class NavigationSystemTests
     }
 
     [Fact]
-    public void A_path_knows_its_length() =>
+    public void A_path_reports_its_length() =>
         Assert.Equal(11, new Path { Points = [new(0, 0), new(3, 4), new(3, 10)] }.Lenght);
 
-    private void Init(string picture) => _navigation.Init(null, new NavigationConfig { MapPassabilityConfig = Pictures.Draw(picture) });
+    private void Init(string map) => _navigation.Init(null, new NavigationConfig { MapPassabilityConfig = AsciiMaps.Draw(map) });
 
-    private string FindWay(float fromX, float toX, float y = 0.5f) =>
+    private string FindPath(float fromX, float toX, float y = 0.5f) =>
         string.Join(' ', _navigation.GetPathAstar(new Vector2(fromX, y), new Vector2(toX, y)).Points);
 }

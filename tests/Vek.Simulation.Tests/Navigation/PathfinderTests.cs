@@ -29,20 +29,20 @@ public sealed class PathfinderTests
     [InlineData("..#../..#..", "..#../*****", 32_767)]
     [InlineData("...../.333.", ".***./*333*", 0)]
     [InlineData("333333/.3333.", "333333/******", 120)]
-    public void The_path_is_cheap_and_crosses_a_wall_only_when_there_is_no_gap(string picture, string expected, int cost)
+    public void The_path_is_cheap_and_crosses_a_wall_only_when_there_is_no_gap(string layout, string expected, int cost)
     {
-        var map = new MapPassability(Pictures.Draw(picture));
+        var map = new MapPassability(AsciiMaps.Draw(layout));
         var end = map.GetSector(map.MaxIndexX, 0)!;
 
         var path = new PathfinderAStar().FindSectorsAStar(map, map.GetSector(0, 0)!, end);
 
-        Assert.Equal((expected, cost), (Pictures.Mark(picture, path), end.Cost));
+        Assert.Equal((expected, cost), (AsciiMaps.Mark(layout, path), end.Cost));
     }
 
     [Fact]
     public void Only_the_end_of_a_very_long_path_is_kept()
     {
-        var map = new MapPassability(Pictures.Draw(new string('.', 300)));
+        var map = new MapPassability(AsciiMaps.Draw(new string('.', 300)));
         using var log = new LogCapture();
 
         var path = new PathfinderAStar().FindSectorsAStar(map, map.GetSector(0, 0)!, map.GetSector(299, 0)!);

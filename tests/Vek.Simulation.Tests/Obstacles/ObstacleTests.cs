@@ -81,7 +81,7 @@ public sealed class ObstacleTests : IDisposable
     }
 
     [Fact]
-    public void A_round_obstacle_stands_as_its_map_says()
+    public void A_round_obstacle_matches_its_map_entry()
     {
         using var log = new LogCapture();
         var barrel = new DynamicObstacle(new DynamicObstacleConfig { ShapeType = ShapeType.Circle, RectUpDirection = Vector2.Right });
@@ -98,8 +98,8 @@ public sealed class ObstacleTests : IDisposable
         var stone = new Stone();
         var synchronizer = new DynamicObstacleSynchronizer(stone);
 
-        synchronizer.UpdateObstacle(Said(owner: 9, position: new Vector2(10, 0)), timestamp: 200);
-        synchronizer.UpdateObstacle(Said(owner: 9, position: new Vector2(5, 0)), timestamp: 100); // late
+        synchronizer.UpdateObstacle(Report(owner: 9, position: new Vector2(10, 0)), timestamp: 200);
+        synchronizer.UpdateObstacle(Report(owner: 9, position: new Vector2(5, 0)), timestamp: 100); // late
         Assert.Equal(9, stone.ControlledOwnerId);
         Assert.Null(synchronizer.UpdateChanges(0.1f));
         Assert.Equal(3, stone.Position.x, 0.001f);
@@ -109,7 +109,7 @@ public sealed class ObstacleTests : IDisposable
         Assert.Null(synchronizer.UpdateChanges(0.1f));
 
         // Another player claims it too: the client keeps its own state and reports it.
-        synchronizer.UpdateObstacle(Said(owner: 9, position: stone.Position), timestamp: 300);
+        synchronizer.UpdateObstacle(Report(owner: 9, position: stone.Position), timestamp: 300);
         Assert.Equal(Stone.Me, stone.ControlledOwnerId);
         Assert.Equal(Stone.Me, synchronizer.UpdateChanges(0.1f)!.ControlledOwnerId.Value);
 
@@ -123,7 +123,7 @@ public sealed class ObstacleTests : IDisposable
     [InlineData(0.2f, 0, true, false)]
     [InlineData(0, 0.5f, false, false)]
     [InlineData(0, 2, false, true)]
-    public void A_client_reports_moves_that_can_be_seen(float move, float turn, bool isMoveReported, bool isTurnReported)
+    public void A_client_reports_only_noticeable_moves(float move, float turn, bool isMoveReported, bool isTurnReported)
     {
         var stone = new Stone { ControlledOwnerId = Stone.Me };
         var synchronizer = new DynamicObstacleSynchronizer(stone);
@@ -135,7 +135,7 @@ public sealed class ObstacleTests : IDisposable
         Assert.Equal((isMoveReported, isTurnReported), (param?.Position.IsInitialized ?? false, param?.Direction.IsInitialized ?? false));
     }
 
-    private static DynamicObstacleInfoParam Said(byte owner, Vector2 position)
+    private static DynamicObstacleInfoParam Report(byte owner, Vector2 position)
     {
         var param = new DynamicObstacleInfoParam();
         param.ControlledOwnerId.Value = owner;

@@ -5,7 +5,7 @@ namespace Vek.Simulation.Tests.Owners;
 public sealed class OwnerTests
 {
     [Fact]
-    public void Owners_are_numbered_from_one_and_found_by_what_the_game_knows_about_them()
+    public void Owners_are_numbered_from_one_and_found_by_their_game_data()
     {
         const int UserId = 1;
         var system = new OwnerSystem();

@@ -164,7 +164,7 @@ public sealed class AmmoRequestTests : IDisposable
         return shot;
     }
 
-    /// <summary>Shots at (10, 20), each from one unit further right.</summary>
+    /// <summary>Creates a request for shots aimed at (10, 20), each fired from one unit further right.</summary>
     private static AmmoGroupInstantiateRequest Volley(int shots, float? delay = null)
     {
         var volley = new AmmoGroupInstantiateRequest

@@ -31,7 +31,7 @@ internal sealed class BattleServer : IDisposable
     public RoomPassport CreatePassport(string room, int maxPlayers = 8) =>
         new("127.0.0.1", 0, _port, room, "token", isOfflineMode: false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = maxPlayers } });
 
-    /// <summary>A player who has logged in.</summary>
+    /// <summary>Returns a client that has logged in.</summary>
     public ScriptedClient Login(int userId)
     {
         var client = ScriptedClient.Enter(_port);

@@ -26,18 +26,18 @@ public sealed class CharacterRequestTests : IDisposable
     public void The_game_corrects_vehicles_and_nothing_else()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
-        var told = new List<byte>();
+        var reported = new List<byte>();
         var characters = _room.Room.CharacterComponent;
         characters.PredictCharacterPosition = (_, position, _) => position + Vector2.Right;
         characters.ValidateCharacterPosition = (_, position) => position * 2;
-        characters.OnUserDataProcess += (_, data) => told.Add(data);
+        characters.OnUserDataProcess += (_, data) => reported.Add(data);
         var report = Movement(vehicle, Vector2.One);
         report.UserData.Value = 7;
 
         _room.Request(peer, Batch(report));
         _room.Pass(33);
         Assert.Equal(new Vector2(4, 2), vehicle.Position);
-        Assert.Equal([7], told);
+        Assert.Equal([7], reported);
 
         vehicle.CharacterType = CharacterType.Turret;
         _room.Request(peer, Batch(Movement(vehicle, Vector2.One)));
@@ -72,7 +72,7 @@ public sealed class CharacterRequestTests : IDisposable
     [InlineData(50, 50)]
     [InlineData(80, 40)] // older than the ping allows
     [InlineData(-5, 40)] // a timestamp in the future
-    public void Lag_is_what_a_report_shows_unless_a_clock_is_wrong(int age, int lag)
+    public void Lag_is_measured_from_a_report_unless_a_clock_is_wrong(int age, int lag)
     {
         var (peer, vehicle) = _room.JoinWithVehicle(ping: 40);
         _room.Request(peer, Batch(Movement(vehicle, Vector2.One, age)));
@@ -83,20 +83,20 @@ public sealed class CharacterRequestTests : IDisposable
     public void Trust_is_lost_above_one_threshold_and_regained_below_another()
     {
         var (peer, vehicle) = _room.JoinWithVehicle(ping: 1000);
-        var story = new List<bool>();
+        var trace = new List<bool>();
         foreach (var lag in new[] { 170, 181, 140, 129 })
         {
             for (var i = 0; i < 10; i++) // the average counts
                 _room.Request(peer, Batch(Movement(vehicle, Vector2.One, lag)));
 
-            story.Add(vehicle.Trust);
+            trace.Add(vehicle.Trust);
         }
 
-        Assert.Equal([true, false, false, true], story);
+        Assert.Equal([true, false, false, true], trace);
     }
 
     [Fact]
-    public void Characters_change_by_hand_only_where_the_room_allows_it()
+    public void Clients_edit_characters_only_where_the_room_allows_it()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
         var change = new CharacterSetPropertyRequest

@@ -36,7 +36,7 @@ public sealed class OwnerAndBotTests : IDisposable
     }
 
     [Fact]
-    public void An_owner_has_one_bot_at_the_most_and_none_once_its_player_is_back()
+    public void An_owner_has_at_most_one_bot_and_loses_it_when_its_player_returns()
     {
         var owner = AddOwner();
         _room.Do(() =>
@@ -65,8 +65,8 @@ public sealed class OwnerAndBotTests : IDisposable
         owner.TeamIndex = 4;
         owner.SetUserData(1, 77);
         var peer = _room.Join();
-        var told = Assert.Single(Assert.Single(peer.Take<OwnerInfoEvent>()).Owners.Params).Value;
-        Assert.Equal((1, 4, 77), (told.OwnerId, told.TeamIndex, told.GetUserData<int>(1)));
+        var reported = Assert.Single(Assert.Single(peer.Take<OwnerInfoEvent>()).Owners.Params).Value;
+        Assert.Equal((1, 4, 77), (reported.OwnerId, reported.TeamIndex, reported.GetUserData<int>(1)));
 
         _room.Do(() => _room.Room.OwnerComponent.Bind(peer, owner));
         Assert.Same(peer, _room.Room.OwnerComponent.GetPeer(1));

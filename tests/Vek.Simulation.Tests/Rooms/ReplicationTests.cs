@@ -22,7 +22,7 @@ public sealed class ReplicationTests : IDisposable
 
         _room.Request(first, new NeedSyncRequest());
         _room.Pass(33);
-        AssertTellsAll(Assert.Single(first.Take<GameInfoEvent>()), 1);
+        AssertFullState(Assert.Single(first.Take<GameInfoEvent>()), 1);
 
         _room.Pass(33 * 4);
         first.Take<GameInfoEvent>();
@@ -43,7 +43,7 @@ public sealed class ReplicationTests : IDisposable
         _room.Request(second, new NeedSyncRequest());
         _room.Pass(33);
         var whole = Assert.Single(second.Take<GameInfoEvent>());
-        AssertTellsAll(whole, 2);
+        AssertFullState(whole, 2);
         Assert.Same(whole, Assert.Single(first.Take<GameInfoEvent>()));
     }
 
@@ -69,7 +69,7 @@ public sealed class ReplicationTests : IDisposable
         _room.Pass(33);
         var death = Assert.Single(peer.Take<GameInfoEvent>());
         AssertDamage(death, vehicle.CharacterId, 70, isDeadly: true);
-        AssertTellsAll(death, 1);
+        AssertFullState(death, 1);
         Assert.Equal(vehicle.CharacterId, Assert.Single(peer.Take<CharacterDestroyedEvent>()).CharacterId.Value);
 
         _room.Pass(33);
@@ -92,7 +92,7 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
-    public void Shots_that_only_the_game_knows_stay_on_the_server()
+    public void Game_specific_shots_are_not_replicated()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
         _room.Request(peer, new NeedSyncRequest());
@@ -177,7 +177,7 @@ public sealed class ReplicationTests : IDisposable
         Assert.Equal(1, stops);
     }
 
-    private static void AssertTellsAll(GameInfoEvent info, int characters)
+    private static void AssertFullState(GameInfoEvent info, int characters)
     {
         Assert.True(info.IsReliable);
         Assert.Equal(characters, info.Characters.Params.Count);
@@ -186,8 +186,8 @@ public sealed class ReplicationTests : IDisposable
 
     private static void AssertDamage(GameInfoEvent info, int victim, int damage, bool isDeadly)
     {
-        var told = Assert.Single(info.Damages.Params);
-        Assert.Equal((victim, damage, isDeadly, 2), (told.VictimCharacterId.Value, told.Damage.Value, told.IsDeadly.Value, told.DamageType.Value));
-        Assert.False(told.AmmoId.IsInitialized | told.DamagerCharacterId.IsInitialized);
+        var sent = Assert.Single(info.Damages.Params);
+        Assert.Equal((victim, damage, isDeadly, 2), (sent.VictimCharacterId.Value, sent.Damage.Value, sent.IsDeadly.Value, sent.DamageType.Value));
+        Assert.False(sent.AmmoId.IsInitialized | sent.DamagerCharacterId.IsInitialized);
     }
 }

@@ -28,9 +28,9 @@ public sealed class RoomPlayersTests : IDisposable
         // A client can update only its own ping.
         second.Take<PlayerInfoEvent>();
         _room.Request(second, new PlayerInfoRequest { Name = { Value = "admin" }, UserId = { Value = 1 }, Ping = { Value = 70 } });
-        var told = Assert.Single(first.Take<PlayerInfoEvent>()).Player;
-        Assert.Equal(("player", 70), (told.Name.Value, told.Ping.Value));
-        Assert.Same(told, Assert.Single(second.Take<PlayerInfoEvent>()).Player);
+        var reported = Assert.Single(first.Take<PlayerInfoEvent>()).Player;
+        Assert.Equal(("player", 70), (reported.Name.Value, reported.Ping.Value));
+        Assert.Same(reported, Assert.Single(second.Take<PlayerInfoEvent>()).Player);
     }
 
     [Fact]
@@ -77,23 +77,23 @@ public sealed class RoomPlayersTests : IDisposable
     public void Slots_are_reserved_for_joining_players_and_freed_if_they_disconnect()
     {
         var room = _room.Room;
-        var onTheWay = Enumerable.Range(0, 8).Select(_ => new TestPeer()).ToArray();
-        Array.ForEach(onTheWay, room.ReserveSlot);
+        var arriving = Enumerable.Range(0, 8).Select(_ => new TestPeer()).ToArray();
+        Array.ForEach(arriving, room.ReserveSlot);
         Assert.False(room.CanJoin);
 
-        onTheWay[0].Destroying = true;
+        arriving[0].Destroying = true;
         Assert.True(room.CanJoin);
-        Assert.Equal(onTheWay[1..], room.GetAllPeers());
+        Assert.Equal(arriving[1..], room.GetAllPeers());
 
-        room.ReserveSlot(onTheWay[0]);
-        room.Join(onTheWay[1], null, null);
+        room.ReserveSlot(arriving[0]);
+        room.Join(arriving[1], null, null);
         _room.Pass(0);
         _room.Pass(0);
         Assert.Equal((1, 7), (room.PeersAmount, room.GetAllPeers().Count)); // no peer is counted twice
     }
 
     [Fact]
-    public void The_game_says_when_a_room_is_over()
+    public void The_game_decides_when_a_room_ends()
     {
         var peer = _room.Join();
         var isOver = false;

@@ -49,14 +49,14 @@ internal sealed class TestRoom : IContextInitializer, IDisposable
     public void Do(Action action)
     {
         using var isDone = new ManualResetEventSlim();
-        Exception? failure = null;
+        Exception? error = null;
         Room.Schedule(() =>
         {
-            failure = Record.Exception(action);
+            error = Record.Exception(action);
             isDone.Set();
         });
         Assert.True(isDone.Wait(TimeSpan.FromSeconds(10)));
-        Assert.Null(failure);
+        Assert.Null(error);
     }
 
     public TestPeer Join(int ping = 0)

@@ -7,7 +7,9 @@ using Vek.Simulation.Navigation;
 
 namespace Vek.Simulation.Tests.Skirmish;
 
-/// <summary>Plays one vehicle: it drives around the walls, shoots at the nearest enemy with all it has, and picks things up.</summary>
+/// <summary>
+/// A simple bot for one vehicle: it drives around the walls, fires all its weapons at the nearest enemy, and picks up items.
+/// </summary>
 internal sealed class Driver(Character vehicle, NavigationSystem navigation, Random random)
 {
     private const float Reload = 0.6f; // seconds
@@ -24,7 +26,7 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
     public Character Vehicle => vehicle;
 
     /// <summary>The path being followed.</summary>
-    public List<Vector2> Way { get; private set; } = [];
+    public List<Vector2> Path { get; private set; } = [];
 
     /// <summary>Index of the next point of the path.</summary>
     public int Corner { get; private set; }
@@ -54,30 +56,30 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
         if (_rest > 0)
             return Vector2.Zero;
 
-        if (Corner >= Way.Count)
-            ChooseWay();
+        if (Corner >= Path.Count)
+            ChoosePath();
 
-        _position = Vector2.MoveTowards(_position, Way[Corner], vehicle.MaxSpeed * dt);
-        if (_position != Way[Corner])
+        _position = Vector2.MoveTowards(_position, Path[Corner], vehicle.MaxSpeed * dt);
+        if (_position != Path[Corner])
         {
-            _direction = (Way[Corner] - _position).Normalized;
+            _direction = (Path[Corner] - _position).Normalized;
             return _direction;
         }
 
-        if (++Corner == Way.Count)
+        if (++Corner == Path.Count)
             _rest = PickupTime;
 
         return Vector2.Zero;
     }
 
     /// <summary>Picks a path to the nearest item or to a random point.</summary>
-    private void ChooseWay()
+    private void ChoosePath()
     {
         var items = Battle.GetCollectableItems();
         var target = items.Count > 0 && random.Range(0, 2) == 0
             ? items.MinBy(item => Vector2.SqrDistance(item.Position, _position))!.Position
             : new Vector2(random.Range(-38f, 38f), random.Range(-22f, 22f));
-        Way = navigation.IsPassable(target) ? navigation.GetPathAstar(_position, target).Points : [_position];
+        Path = navigation.IsPassable(target) ? navigation.GetPathAstar(_position, target).Points : [_position];
         Corner = 0;
     }
 
@@ -96,9 +98,9 @@ internal sealed class Driver(Character vehicle, NavigationSystem navigation, Ran
 
     private void Shoot(Character enemy, float dt)
     {
-        var way = enemy.Position - _position;
-        if (!way.IsZero)
-            vehicle.Aim = way.Normalized;
+        var delta = enemy.Position - _position;
+        if (!delta.IsZero)
+            vehicle.Aim = delta.Normalized;
 
         _untilShot -= dt;
         if (_untilShot > 0)

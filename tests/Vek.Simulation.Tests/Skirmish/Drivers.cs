@@ -9,7 +9,7 @@ using CharacterDestroyedEvent = Vek.Simulation.Client.CharacterDestroyedEvent;
 
 namespace Vek.Simulation.Tests.Skirmish;
 
-/// <summary>Plays the local player's vehicle and those of the bots that this client has.</summary>
+/// <summary>Drives the local player's vehicle and those of this client's bots.</summary>
 internal sealed class Drivers
 {
     private readonly NavigationSystem _navigation = Arena.CreateNavigation();

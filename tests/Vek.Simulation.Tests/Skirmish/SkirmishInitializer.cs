@@ -3,7 +3,7 @@ using Vek.Simulation.Rooms;
 
 namespace Vek.Simulation.Tests.Skirmish;
 
-/// <summary>Makes each room of a battle server a skirmish.</summary>
+/// <summary>Sets up each room of a battle server as a skirmish.</summary>
 internal sealed class SkirmishInitializer : IContextInitializer
 {
     /// <summary>The most recently opened room.</summary>

@@ -26,7 +26,7 @@ public sealed class FixtureSystemTests
     }
 
     [Fact]
-    public void A_crowded_map_hides_no_hit_and_adds_none()
+    public void A_crowded_map_neither_loses_nor_adds_hits()
     {
         var random = new System.Random(7);
         var shapes = Enumerable.Range(0, 100).Select(i =>
@@ -112,7 +112,7 @@ public sealed class FixtureSystemTests
     }
 
     [Fact]
-    public void A_band_of_rays_widens_on_its_way_and_names_a_wide_wall_once_if_asked_to()
+    public void A_band_of_rays_widens_with_distance_and_can_report_a_wide_wall_only_once()
     {
         var area = new RayArea(Vector2.Zero, 2, new Vector2(10, 0), 4, 3);
         var rays = Enumerable.Range(0, 3).Select(i =>
@@ -129,8 +129,8 @@ public sealed class FixtureSystemTests
 
         new RayArea(Vector2.Zero, 2, new Vector2(10, 0), 4, 1).GetRay(0, out var onlyStart, out var onlyFinish);
         Assert.Equal((Vector2.Zero, new Vector2(10, 0)), (onlyStart, onlyFinish));
-        var failure = Assert.Throws<ArgumentOutOfRangeException>(() => new RayArea(Vector2.Zero, 2, Vector2.Up, 2, 0));
-        Assert.Contains("raysCount <= 0", failure.Message);
+        var error = Assert.Throws<ArgumentOutOfRangeException>(() => new RayArea(Vector2.Zero, 2, Vector2.Up, 2, 0));
+        Assert.Contains("raysCount <= 0", error.Message);
 
         List<string> Hits(bool isSingle)
         {
@@ -147,7 +147,7 @@ public sealed class FixtureSystemTests
     }
 
     [Fact]
-    public void A_scan_goes_on_safely_while_its_handler_takes_fixtures_away()
+    public void A_scan_continues_safely_while_its_handler_removes_fixtures()
     {
         for (var i = 0; i < 4; i++)
             Add("mine " + i, new Circle(Vector2.Zero, 1), Fixture.Type.Character);

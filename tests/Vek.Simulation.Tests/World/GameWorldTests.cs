@@ -36,9 +36,9 @@ public sealed class GameWorldTests : IDisposable
     [Fact]
     public void Game_systems_receive_all_world_events_and_can_access_earlier_systems()
     {
-        var story = new List<string>();
-        _battle.World.AttachHandlers(new RoomPart(story));
-        _battle.World.AddSystems([new Rules(story), new LaterRules(story)]);
+        var trace = new List<string>();
+        _battle.World.AttachHandlers(new RoomPart(trace));
+        _battle.World.AddSystems([new Rules(trace), new LaterRules(trace)]);
         var vehicle = _battle.AddVehicle(Vector2.Zero);
         vehicle.Health = 0;
 
@@ -48,7 +48,7 @@ public sealed class GameWorldTests : IDisposable
         // The built-in systems, here the death of the vehicle, come before the rules of the game.
         Assert.Equal(
             ["rules joined", "later rules joined", "created", "destroyed", "round in the room", "round in later rules", "stopped"],
-            story);
+            trace);
     }
 
     [Fact]
@@ -87,23 +87,23 @@ public sealed class GameWorldTests : IDisposable
 
     private sealed class RoundHandlerAttribute : Attribute;
 
-    private sealed class RoomPart(List<string> story)
+    private sealed class RoomPart(List<string> trace)
     {
         [RoundHandler]
-        public void OnRound() => story.Add("round in the room");
+        public void OnRound() => trace.Add("round in the room");
 
         [CharacterDestroyedHandler]
-        public void OnDestroyed(Character character) => story.Add("destroyed");
+        public void OnDestroyed(Character character) => trace.Add("destroyed");
 
         [WorldStopHandler]
-        public void OnStop() => story.Add("stopped");
+        public void OnStop() => trace.Add("stopped");
     }
 
-    private class Rules(List<string> story) : IGameWorldSystem
+    private class Rules(List<string> trace) : IGameWorldSystem
     {
         private event Action? OnRound;
 
-        public void Init(GameWorld gameWorld) => story.Add("rules joined");
+        public void Init(GameWorld gameWorld) => trace.Add("rules joined");
 
         public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo> GetCustomHandlers() =>
             [CustomHandlerDispatcher.HandlerInfo.Create<RoundHandlerAttribute, Action>(handler => OnRound += handler)];
@@ -112,12 +112,12 @@ public sealed class GameWorldTests : IDisposable
         public void OnUpdate(float dt) => OnRound?.Invoke();
 
         [CharacterCreatedHandler]
-        public void OnCreated(Character character) => story.Add("created");
+        public void OnCreated(Character character) => trace.Add("created");
     }
 
-    private sealed class LaterRules(List<string> story) : IGameWorldSystem, IAbilityPower
+    private sealed class LaterRules(List<string> trace) : IGameWorldSystem, IAbilityPower
     {
-        public void Init(GameWorld gameWorld) => story.Add("later rules joined");
+        public void Init(GameWorld gameWorld) => trace.Add("later rules joined");
 
         public IReadOnlyCollection<CustomHandlerDispatcher.HandlerInfo>? GetCustomHandlers() => null;
 
@@ -128,6 +128,6 @@ public sealed class GameWorldTests : IDisposable
         }
 
         [RoundHandler]
-        public void OnRound() => story.Add("round in later rules");
+        public void OnRound() => trace.Add("round in later rules");
     }
 }

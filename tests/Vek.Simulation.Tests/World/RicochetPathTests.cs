@@ -11,7 +11,7 @@ public sealed class RicochetPathTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void A_shot_comes_back_from_a_wall_and_flies_as_far_as_it_reaches()
+    public void A_shot_ricochets_off_a_wall_and_flies_its_full_range()
     {
         AddWall(new Vector2(6, 0), new Vector2(2, 10));
         AddWall(new Vector2(2, 0), new Vector2(1, 10), ignoreShooting: true);
@@ -21,7 +21,7 @@ public sealed class RicochetPathTests : IDisposable
     }
 
     [Fact]
-    public void Between_two_walls_it_ends_at_the_third_bounce()
+    public void A_shot_between_two_walls_ends_at_the_third_bounce()
     {
         AddWall(new Vector2(0, 5), new Vector2(100, 2));
         AddWall(new Vector2(0, -5), new Vector2(100, 2));

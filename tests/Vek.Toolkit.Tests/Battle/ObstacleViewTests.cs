@@ -35,7 +35,7 @@ public sealed class ObstacleViewTests : IDisposable
     [Theory]
     [InlineData(ObstacleBehaviour.Shape.Rectangle)]
     [InlineData(ObstacleBehaviour.Shape.Circle)]
-    public void What_can_be_pushed_stays_as_it_was_put(ObstacleBehaviour.Shape shape)
+    public void A_pushable_obstacle_keeps_its_authored_pose(ObstacleBehaviour.Shape shape)
     {
         var barrel = new SceneObject("barrel");
         barrel.Transform.EulerAngles = new Vector3(0, 90, 0);
@@ -71,7 +71,7 @@ public sealed class ObstacleViewTests : IDisposable
     [Theory]
     [InlineData(1, 1)]
     [InlineData(2, 0)]
-    public void A_plough_pushes_for_the_vehicle_behind_it_when_that_is_this_client_s(byte driver, byte pusher)
+    public void A_plough_pushes_on_behalf_of_its_locally_driven_vehicle(byte driver, byte pusher)
     {
         var stone = _stage.AddBlock<DynamicObstacleBehaviour>("DynamicObstacleCollider", Vector2.Zero);
         stone.Object.Add(new RigidBody { Mass = 1000 });

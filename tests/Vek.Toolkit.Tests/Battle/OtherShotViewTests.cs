@@ -21,12 +21,12 @@ public sealed class OtherShotViewTests : IDisposable
         _stage.Pass(1000);
         Assert.Equal(5, view.Transform.Position.y, 0.1f);
         Assert.Equal(5, view.Position2d.y, 0.2f);
-        Assert.Empty(view.Story);
+        Assert.Empty(view.Trace);
 
         _stage.Pass(1100);
         Assert.Equal(0, Vector3.Distance(new Vector3(0, 0, 10), view.Transform.Position), 0.001f);
         _stage.Pass(600);
-        Assert.Equal(["landed", "explosion", "end"], view.Story);
+        Assert.Equal(["landed", "explosion", "end"], view.Trace);
     }
 
     [Fact]
@@ -42,17 +42,17 @@ public sealed class OtherShotViewTests : IDisposable
     [Theory]
     [InlineData(true, "landed, armed, triggered, explosion, end")]
     [InlineData(false, "landed, armed, end")]
-    public void A_mine_waits_for_the_server_and_explodes_only_when_triggered(bool isTriggered, string story)
+    public void A_mine_waits_for_the_server_and_explodes_only_when_triggered(bool isTriggered, string trace)
     {
         var view = Throw(new GrenadeConfig { ExplosionTrigger = true, TriggerDelay = 1, LifeMaxTime = 60 });
         _stage.Pass(2900);
-        Assert.Equal(["landed"], view.Story);
+        Assert.Equal(["landed"], view.Trace);
         _stage.Pass(5000);
         ((Grenade)view.Ammo).Triggered = isTriggered;
         _stage.Pass(100);
         view.Ammo.IsAlive = false;
         _stage.Pass(100);
-        Assert.Equal(story, string.Join(", ", view.Story));
+        Assert.Equal(trace, string.Join(", ", view.Trace));
     }
 
     [Fact]
@@ -60,11 +60,11 @@ public sealed class OtherShotViewTests : IDisposable
     {
         var view = Throw(new GrenadeConfig { ExplosionTrigger = true, LifeMaxTime = 4 });
         _stage.Pass(4100);
-        Assert.Equal(["landed", "armed", "end"], view.Story);
+        Assert.Equal(["landed", "armed", "end"], view.Trace);
     }
 
     [Fact]
-    public void A_zone_lies_where_it_was_laid_until_the_server_ends_it()
+    public void A_zone_stays_in_place_until_the_server_ends_it()
     {
         var config = new AttackZoneConfig();
         var zone = new AttackZone(1, config);
@@ -102,20 +102,20 @@ public sealed class OtherShotViewTests : IDisposable
 
     private sealed class Shell : GrenadeBehaviour
     {
-        public List<string> Story { get; } = [];
+        public List<string> Trace { get; } = [];
 
         public override void Die(bool spawnExplosion)
         {
             base.Die(spawnExplosion);
-            Story.Add("end");
+            Trace.Add("end");
         }
 
-        protected override void OnLanded() => Story.Add("landed");
+        protected override void OnLanded() => Trace.Add("landed");
 
-        protected override void OnArmed() => Story.Add("armed");
+        protected override void OnArmed() => Trace.Add("armed");
 
-        protected override void OnTriggered() => Story.Add("triggered");
+        protected override void OnTriggered() => Trace.Add("triggered");
 
-        protected override void SpawnExplosion() => Story.Add("explosion");
+        protected override void SpawnExplosion() => Trace.Add("explosion");
     }
 }

@@ -33,19 +33,19 @@ public sealed class CullingTests : IDisposable
     {
         var wide = Add(50, 15, width: 30); // from 35 to 65
         _scenery.Add<CullingBehaviour>();
-        var story = new List<bool>();
+        var trace = new List<bool>();
         foreach (var x in new[] { -30, -10, 40, 62, 80, 72, 60 })
         {
             _camera.Position = new Vector3(x, 30, 0);
             _host.Step();
-            story.Add(wide.IsEnabled);
+            trace.Add(wide.IsEnabled);
         }
 
-        Assert.Equal([false, true, true, true, false, false, true], story); // 72 is not far enough from 80
+        Assert.Equal([false, true, true, true, false, false, true], trace); // 72 is not far enough from 80
     }
 
     [Fact]
-    public void What_floats_high_or_belongs_to_another_layer_is_always_drawn()
+    public void High_objects_and_those_on_other_layers_are_never_culled()
     {
         var high = Add(100, 100, height: 40);
         var vehicle = Add(100, 100);

@@ -24,7 +24,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void A_device_without_an_identifier_of_its_own_keeps_the_one_it_was_given()
+    public void A_device_without_a_hardware_id_keeps_its_generated_one()
     {
         DeviceInfo.UniqueId = "00000000000000000000000000000000";
         var given = DeviceId.Value;
@@ -52,7 +52,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void An_element_moves_out_of_the_cutout_and_says_so_once()
+    public void An_element_moves_out_of_the_screen_cutout_and_raises_one_event()
     {
         using var log = new LogCapture();
         var canvas = Canvas.Create("UICanvas");

@@ -27,7 +27,7 @@ public sealed class ImportTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_of_tables_gives_its_sheets_with_all_that_cells_may_hold()
+    public void A_CSV_folder_yields_its_sheets_including_quoted_and_multiline_cells()
     {
         Write("*old", "left,out");
         Write("texts", "key,en\r\nquote,\"Say \"\"hi\"\", twice\nand go\"\r\nshort\r\n");
@@ -41,7 +41,7 @@ public sealed class ImportTests : IDisposable
     }
 
     [Fact]
-    public void A_table_of_objects_is_added_to_the_file_that_is_there()
+    public void Imported_objects_are_merged_into_the_existing_file()
     {
         File.WriteAllText(Output, """{"default_config":"tank_1","data":{"tank_1":{"speed":3.0,"hp":100}}}""");
         Write("vehicles", "key,speed\ntank_1,5,armor:10\ntank_2,7,armor");
@@ -96,7 +96,7 @@ public sealed class ImportTests : IDisposable
     }
 
     [Fact]
-    public void Texts_of_all_sheets_make_a_language_file_and_find_their_way_back()
+    public void Texts_of_all_sheets_are_imported_into_a_language_file_and_exported_again()
     {
         Write("battle", "key,EN,ru\nwin,Victory,Победа");
         Write("ui", "key,en,ru\nplay,Play,Играть\npoint_{{0}},Point {0},Точка {0}");

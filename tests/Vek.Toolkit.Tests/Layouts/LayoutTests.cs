@@ -32,7 +32,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Cells_on_an_arc_turn_with_their_place()
+    public void Cells_on_an_arc_rotate_with_their_position()
     {
         var arc = Rect("arc", _canvas.Transform, 400, 400);
         var cells = Enumerable.Range(0, 3).Select(_ =>
@@ -53,7 +53,7 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void A_label_grows_only_the_way_it_may()
+    public void A_label_grows_only_along_its_allowed_axis()
     {
         var label = Rect("label", _canvas.Transform, 10, 10);
         var text = label.Object.Add(new Text { Value = "Ready" });
@@ -70,13 +70,13 @@ public sealed class LayoutTests : IDisposable
     public void A_pointer_passes_through_the_clear_part_of_an_image()
     {
         const string lowerHalf = """<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect y="10" width="40" height="10"/></svg>""";
-        var picture = Rect("picture", _canvas.Transform, 400, 400);
-        picture.Object.Add(new Image { Sprite = Sprite.FromSvg("half", lowerHalf) });
-        picture.Object.Add<RaycastAlphaFilter>();
+        var image = Rect("picture", _canvas.Transform, 400, 400);
+        image.Object.Add(new Image { Sprite = Sprite.FromSvg("half", lowerHalf) });
+        image.Object.Add<RaycastAlphaFilter>();
         _host.Step();
 
-        Assert.Equal(picture.Object, HitTest.At(picture.PixelAt(new Vector2(0, -100))));
-        Assert.Null(HitTest.At(picture.PixelAt(new Vector2(0, 100))));
+        Assert.Equal(image.Object, HitTest.At(image.PixelAt(new Vector2(0, -100))));
+        Assert.Null(HitTest.At(image.PixelAt(new Vector2(0, 100))));
     }
 
     [Theory]

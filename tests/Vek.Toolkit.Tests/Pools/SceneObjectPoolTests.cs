@@ -75,7 +75,7 @@ public sealed class SceneObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void A_list_stands_in_the_order_in_which_it_was_filled()
+    public void A_list_keeps_the_order_in_which_it_was_filled()
     {
         using var log = new LogCapture();
         var list = new UiObjectsPool<Card>("Card", _parent, 5);

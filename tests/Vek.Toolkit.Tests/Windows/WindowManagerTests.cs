@@ -17,7 +17,7 @@ public sealed class WindowManagerTests : IDisposable
     private readonly LogCapture _log = new();
     private readonly HeadlessHost _host = new();
     private readonly EventObserver<WindowEvent> _events = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _received = [];
     private readonly Canvas _canvas = Canvas.Create("UICanvas");
 
     public WindowManagerTests()
@@ -55,7 +55,7 @@ public sealed class WindowManagerTests : IDisposable
         Assert.False(Ui.IsWindowOpened<Garage>());
         Assert.True(Ui.GetWindow<Lobby>()!.ReturnedFromStack);
         Assert.Equal(["Lobby: first visit", "Lobby: first visit"], Ui.GetWindow<Lobby>()!.Shows);
-        Assert.Equal(["Showed Lobby", "Showed Garage", "Hided Garage"], _heard);
+        Assert.Equal(["Showed Lobby", "Showed Garage", "Hided Garage"], _received);
 
         Ui.Hide();
         Ui.Hide();
@@ -94,7 +94,7 @@ public sealed class WindowManagerTests : IDisposable
         Ui.Hide();
 
         Assert.False(Ui.IsWindowOpened<Lobby>());
-        Assert.Equal(["Showed Lobby", "Showed Options", "Hided Lobby", "Hided Options"], _heard);
+        Assert.Equal(["Showed Lobby", "Showed Options", "Hided Lobby", "Hided Options"], _received);
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class WindowManagerTests : IDisposable
         Ui.ShowPendingWindows();
         Ui.ShowPendingWindows();
 
-        Assert.Equal(["Showed Lobby", "Showed Options", "Showed Garage"], _heard);
+        Assert.Equal(["Showed Lobby", "Showed Options", "Showed Garage"], _received);
         Assert.Equal(["Options: new"], Ui.GetWindow<Options>()!.Shows);
     }
 
@@ -118,7 +118,7 @@ public sealed class WindowManagerTests : IDisposable
     [InlineData("tween")]
     [InlineData("animator")]
     [InlineData("none")]
-    public void A_window_comes_and_goes_in_each_kind_of_animation(string kind)
+    public void A_window_opens_and_closes_with_each_kind_of_animation(string kind)
     {
         Register<Garage>(sliding: kind == "slide", garage =>
         {
@@ -150,7 +150,7 @@ public sealed class WindowManagerTests : IDisposable
     [InlineData("slide")]
     [InlineData("tween")]
     [InlineData("animator")]
-    public void A_window_that_returns_while_it_still_goes_stays(string kind)
+    public void A_window_reopened_while_closing_stays_open(string kind)
     {
         Register<Lobby>(sliding: kind == "slide", lobby =>
         {
@@ -190,7 +190,7 @@ public sealed class WindowManagerTests : IDisposable
     }
 
     [Fact]
-    public void Missing_templates_marks_and_canvases_are_named_in_the_log()
+    public void Missing_templates_attributes_and_canvases_are_named_in_the_log()
     {
         Ui.Show<Unregistered>();
         Ui.Show<Unmarked>();
@@ -230,7 +230,7 @@ public sealed class WindowManagerTests : IDisposable
     [Theory]
     [InlineData(2400, 1080, 1)]
     [InlineData(1024, 768, 0.75f)]
-    public void The_ratio_tells_how_narrow_the_screen_is(int width, int height, float ratio)
+    public void The_aspect_ratio_classifies_narrow_screens(int width, int height, float ratio)
     {
         (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) = (width, height);
         Assert.Equal(ratio, Ui.GetRelativeScalerScaleRatio(), 4);
@@ -263,7 +263,7 @@ public sealed class WindowManagerTests : IDisposable
     private static (Vector3 Place, float Size) Pose(TestWindow window) =>
         (window.Transform.LocalPosition, (window.Object.Child("window_panel")?.Transform ?? window.Transform).LocalScale.x);
 
-    private void OnWindow(WindowEvent e) => _heard.Add($"{e.EventActionType} {e.Window.GetType().Name}");
+    private void OnWindow(WindowEvent e) => _received.Add($"{e.EventActionType} {e.Window.GetType().Name}");
 
     private sealed record Note(string Text) : IWindowArgs;
 

@@ -38,12 +38,12 @@ public sealed class MeshPaintModifier : Component, IGizmo
     /// <summary>The distance at which a gradient reaches <see cref="ToValue"/>; beyond it nothing changes.</summary>
     public float Distance { get; set; }
 
-    /// <summary>Confines a gradient to the object's mesh, if it has one.</summary>
+    /// <summary>Whether a gradient is confined to the object's mesh, if it has one.</summary>
     public bool CheckByMesh { get; set; } = true;
 
     public GradientAxis Axis { get; set; }
 
-    /// <summary>Multiplies the colour by the gradient's value instead of replacing it.</summary>
+    /// <summary>Whether the colour is multiplied by the gradient's value instead of replaced.</summary>
     public bool Multiply { get; set; }
 
     public void Modify(ref Color color, Vector3 worldPosition)
@@ -73,7 +73,9 @@ public sealed class MeshPaintModifier : Component, IGizmo
         color = Multiply ? color * value : value;
     }
 
-    /// <summary>From above, the square across a level axis is a line, and a vertical axis is a point.</summary>
+    /// <summary>
+    /// Draws the modifier from above, where the square across a horizontal axis is a line, and a vertical axis is a point.
+    /// </summary>
     public void Draw(IGizmoCanvas canvas)
     {
         if (ModifierType != Type.Gradient)

@@ -23,7 +23,7 @@ internal sealed class AuthorizePlayer : ConnectionEpisode
         request.SessionId.Value = Hero.SessionId;
         new SendRequestTask(request).Launch();
 
-        yield return AnswerTimeout();
+        yield return ResponseTimeout();
         ProcessFail("Authorization request timeouted");
     }
 

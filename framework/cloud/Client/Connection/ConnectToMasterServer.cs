@@ -23,7 +23,7 @@ internal sealed class ConnectToMasterServer : ConnectionEpisode
         if (HasEnded || RequireArgument<MasterServerArgument>(argument) is not { } settings)
             yield break;
 
-        var timeout = new YieldWaitForMilliseconds(AnswerTimeoutMs);
+        var timeout = new YieldWaitForMilliseconds(ResponseTimeoutMs);
         WebRequest<MasterServerResponse>.Response? reply = null;
         do
         {

@@ -14,7 +14,7 @@ namespace Vek.Cloud.Client.Connection;
 internal abstract class ConnectionEpisode : Episode
 {
     /// <summary>The timeout for a server response.</summary>
-    protected const long AnswerTimeoutMs = 5000;
+    protected const long ResponseTimeoutMs = 5000;
 
     protected const long PollIntervalMs = 100;
 
@@ -102,7 +102,7 @@ internal abstract class ConnectionEpisode : Episode
     }
 
     /// <summary>Returns a yield instruction that finishes when the server's response is overdue.</summary>
-    protected static IYieldInstruction AnswerTimeout() => new YieldWaitForResponseTimeout(AnswerTimeoutMs);
+    protected static IYieldInstruction ResponseTimeout() => new YieldWaitForResponseTimeout(ResponseTimeoutMs);
 
     // An exception, of a callback target for example, would otherwise end the routine and leave the chain waiting for ever.
     private bool Step(IEnumerator body)

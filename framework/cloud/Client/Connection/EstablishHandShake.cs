@@ -20,7 +20,7 @@ internal sealed class EstablishHandShake : ConnectionEpisode
         FailOnDisconnect();
         engine.Send(new HandShakeOperation());
 
-        yield return AnswerTimeout();
+        yield return ResponseTimeout();
         ProcessFail("HandShake opertion timeouted " + engine.ConnectionConfig.ToJsonString(writeTypes: true));
     }
 

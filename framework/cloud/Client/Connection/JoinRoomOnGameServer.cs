@@ -27,7 +27,7 @@ internal sealed class JoinRoomOnGameServer : ConnectionEpisode
         task.AddOnComplete(OnResponse);
         task.Launch();
 
-        yield return AnswerTimeout();
+        yield return ResponseTimeout();
         Fail(new Error(ErrorCode.Timeout), "Join room request timeout");
     }
 

@@ -236,11 +236,11 @@ public sealed class ClientPeer : IClientPeer
                     OnRefused();
             }
         }
-        catch (Exception failure)
+        catch (Exception exception)
         {
             // Log only the size: the data may contain credentials.
             Log.Error($"client peer :: can not parse incoming request, data = {data.Length} bytes");
-            Log.Error(failure);
+            Log.Error(exception);
             OnRefused();
         }
         finally

@@ -43,7 +43,7 @@ public sealed class OfflineNetworkPeer : INetworkPeer
     {
     }
 
-    /// <summary>Notifies the bridge only once, because it may be serving another peer later.</summary>
+    /// <summary>Disconnects, and notifies the bridge only once, because it may be serving another peer later.</summary>
     public void Disconnect(int code)
     {
         if (_isDisconnected)

@@ -66,8 +66,8 @@ internal sealed class HandShakeObserver
     private void JoinStartContext(IContext startContext, IClientPeer peer)
     {
         _handShakeRecived = true;
-        var isOnItsWay = startContext.Join(peer, OnJoined, null);
-        if (!isOnItsWay)
+        var isJoining = startContext.Join(peer, OnJoined, null);
+        if (!isJoining)
             peer.Disconnect(DisconnectCode.ContextTerminate); // the server is shutting down
 
         void OnJoined()

@@ -84,8 +84,8 @@ public static class HangarHall
     /// <summary>Returns the brightness at a point, which falls off with the distance from the turntable.</summary>
     private static float PoolAt(Vector3 at)
     {
-        var way = at - new Vector3(0f, 0.5f, 0f);
-        var table = 0.7f * MathF.Exp(-(way.x * way.x * 0.55f + way.z * way.z * 0.6f + way.y * way.y * 0.35f) / 16f);
+        var delta = at - new Vector3(0f, 0.5f, 0f);
+        var table = 0.7f * MathF.Exp(-(delta.x * delta.x * 0.55f + delta.z * delta.z * 0.6f + delta.y * delta.y * 0.35f) / 16f);
         var lamps = 0f;
         foreach (var x in Lamps)
         {
@@ -118,12 +118,12 @@ public static class HangarHall
     }
 
     /// <summary>Builds the floor, with a hole under the turntable through which the vehicle's reflection is seen.</summary>
-    private static Mesh BuildFloor(GroundTexture picture)
+    private static Mesh BuildFloor(GroundTexture texture)
     {
         var floor = new MeshBuilder();
         var (hole, rim) = (Outline.Circle(TopRadius, TopCorners), Outline.Circle(HalfWidth * 1.4f, TopCorners));
         for (var i = 0; i < TopCorners; i++)
-            floor.Quad(picture.CornerAt(hole[i]), picture.CornerAt(rim[i]), picture.CornerAt(rim[i + 1]), picture.CornerAt(hole[i + 1]));
+            floor.Quad(texture.CornerAt(hole[i]), texture.CornerAt(rim[i]), texture.CornerAt(rim[i + 1]), texture.CornerAt(hole[i + 1]));
 
         return floor.Build("floor");
     }

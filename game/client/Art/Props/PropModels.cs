@@ -252,9 +252,9 @@ public static class PropModels
         for (var i = 0; i < 5; i++)
         {
             var (turn, tall) = (i * 1.3f + random.Next(), size * random.Next(0.7f, 1.2f));
-            var way = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn));
-            var side = new Vector3(way.z, 0f, -way.x) * (size * 0.16f);
-            var tip = way * (size * 0.5f) + new Vector3(0f, tall, 0f);
+            var outward = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn));
+            var side = new Vector3(outward.z, 0f, -outward.x) * (size * 0.16f);
+            var tip = outward * (size * 0.5f) + new Vector3(0f, tall, 0f);
             var (low, high) = (Solids.Shade(SceneryColors.Grass, 0.72f), Solids.Shade(SceneryColors.DryLeaf, 1.2f));
             mesh.Triangle(new Vertex(-side, Vector3.Up, low), new Vertex(tip, Vector3.Up, high), new Vertex(side, Vector3.Up, low));
             mesh.Triangle(new Vertex(side, Vector3.Up, low), new Vertex(tip, Vector3.Up, high), new Vertex(-side, Vector3.Up, low));

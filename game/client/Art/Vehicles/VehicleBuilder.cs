@@ -208,24 +208,24 @@ public abstract class VehicleBuilder
     {
         var rim = side.Inset(0.13f);
         var outer = inner + width;
-        var way = 0f;
+        var along = 0f;
         for (var i = 0; i < side.Count; i++)
         {
             var (from, to) = (side[i], side[i + 1]);
-            var end = way + (to - from).Length;
+            var end = along + (to - from).Length;
             var (before, here, after) = (side.Outwards(i - 1), side.Outwards(i), side.Outwards(i + 1));
             var (startNormal, endNormal) = ((before + here).Normalized, (here + after).Normalized);
             mesh.Quad(
-                Corner(from, inner, startNormal, way), Corner(to, inner, endNormal, end),
-                Corner(to, outer, endNormal, end), Corner(from, outer, startNormal, way));
+                Corner(from, inner, startNormal, along), Corner(to, inner, endNormal, end),
+                Corner(to, outer, endNormal, end), Corner(from, outer, startNormal, along));
             mesh.Quad(
-                Corner(from, outer, startNormal, way), Corner(to, outer, endNormal, end),
-                Corner(rim[i + 1], outer, endNormal, end), Corner(rim[i], outer, startNormal, way));
-            way = end;
+                Corner(from, outer, startNormal, along), Corner(to, outer, endNormal, end),
+                Corner(rim[i + 1], outer, endNormal, end), Corner(rim[i], outer, startNormal, along));
+            along = end;
         }
 
-        static Vertex Corner(Vector2 at, float x, Vector2 normal, float way) =>
-            new(new Vector3(x, at.y, at.x), new Vector3(0f, normal.y, normal.x), Palette.Rubber, new Vector2(way, x));
+        static Vertex Corner(Vector2 at, float x, Vector2 normal, float along) =>
+            new(new Vector3(x, at.y, at.x), new Vector3(0f, normal.y, normal.x), Palette.Rubber, new Vector2(along, x));
     }
 
     private void Disc(Vector3 at, float radius)

@@ -40,10 +40,10 @@ public sealed class VehicleTalentsWindowArrow : Component
 
         // The cells are fixed in the grid, so the line is placed once, in canvas units.
         var start = Transform.Parent!.InverseTransformPoint(from.Center.Position);
-        var way = Transform.Parent.InverseTransformPoint(to.Center.Position) - start;
-        ((RectTransform)Transform).Width = way.Length;
-        Transform.LocalPosition = start + way / 2f;
-        Transform.LocalEulerAngles = new Vector3(0f, 0f, MathF.Atan2(way.y, way.x) * Vector2.Rad2Deg);
+        var delta = Transform.Parent.InverseTransformPoint(to.Center.Position) - start;
+        ((RectTransform)Transform).Width = delta.Length;
+        Transform.LocalPosition = start + delta / 2f;
+        Transform.LocalEulerAngles = new Vector3(0f, 0f, MathF.Atan2(delta.y, delta.x) * Vector2.Rad2Deg);
     }
 
     public void Refresh()

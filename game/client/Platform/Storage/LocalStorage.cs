@@ -52,7 +52,7 @@ public static class LocalStorage
         }
         catch (JsonException exception)
         {
-            Log.Error("local storage :: the stored record is damaged and starts anew: " + exception.Message);
+            Log.Error("local storage :: the stored record is damaged and was reset: " + exception.Message);
         }
     }
 

@@ -27,13 +27,13 @@ public sealed class TwoPointLine : Component
 
     protected override void OnLateUpdate()
     {
-        var way = Hero is { } hero ? (Marker.Position - hero.Position).ToVector2() : Vector2.Zero;
-        var length = way.Length - Gap;
+        var delta = Hero is { } hero ? (Marker.Position - hero.Position).ToVector2() : Vector2.Zero;
+        var length = delta.Length - Gap;
         Renderer.IsEnabled = length > 0f;
         if (!Renderer.IsEnabled)
             return;
-        Transform.Position = (Marker.Position.ToVector2() - way.Normalized * (Gap + length / 2f)).ToVector3();
-        Transform.Forward = way.ToVector3();
+        Transform.Position = (Marker.Position.ToVector2() - delta.Normalized * (Gap + length / 2f)).ToVector3();
+        Transform.Forward = delta.ToVector3();
         Transform.LocalScale = new Vector3(Width, 1f, length);
         Renderer.Material!.SetFloat(LengthName, length);
     }

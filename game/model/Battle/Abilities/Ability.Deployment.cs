@@ -20,7 +20,7 @@ public static partial class Ability
 
         private readonly List<Character> _characters = []; // the oldest first
 
-        /// <summary>Also called after the vehicle is destroyed, and then does nothing.</summary>
+        /// <summary>Handles the destruction of a character. Does nothing once the ability's own vehicle has been destroyed.</summary>
         [CharacterDestroyedHandler]
         public void OnCharacterDestroyed(Character character)
         {

@@ -29,7 +29,7 @@ public sealed class ControlPoint : IEntity
 
     public float Radius { get; set; }
 
-    /// <summary>What the point is worth to its team.</summary>
+    /// <summary>The score that the point earns its team.</summary>
     public int ScorePerPoint { get; set; }
 
     /// <summary>The point's id on the map; where the map has sectors, also that of its sector.</summary>

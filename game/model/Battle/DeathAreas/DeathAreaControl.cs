@@ -35,7 +35,7 @@ public sealed class DeathAreaControl : IEntityControl
         var config = GameConfigStorage.ConfigModel;
         _stages = _isTutorial ? config.BattleRoyalTutorial.DeathMovingAreaTimings : config.BattleRoyal.DeathMovingAreaTimings;
         if (_stages.Count == 0)
-            Log.Error("death area :: no stages, it stays away; game mode = " + gameWorld.GetGameMode());
+            Log.Error("death area :: no stages, so it is disabled; game mode = " + gameWorld.GetGameMode());
 
         gameWorld.AttachHandlers(this);
     }

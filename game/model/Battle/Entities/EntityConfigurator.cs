@@ -40,7 +40,7 @@ public static class EntityConfigurator
         factory.SetCreator(kind, IEntityReporter () => new TReporter());
         factory.SetCreator(kind, IEntityControl () => new TControl());
         factory.SetCreator(kind, IEntitySynchronizer () => new TSynchronizer());
-        factory.SetCreator(kind, IEntityBehaviour () => show(Views ?? throw new InvalidOperationException("no client shows this battle")));
+        factory.SetCreator(kind, IEntityBehaviour () => show(Views ?? throw new InvalidOperationException("Entity views are not set.")));
     }
 
     private static void AddItem<TConfig, TItem, TControl>(EntityFactory factory, GameModifier gameModifier)

@@ -8,7 +8,7 @@ using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>What one game modifier does in the battle.</summary>
+/// <summary>The rules of one game modifier in a battle.</summary>
 public interface IGameModifierHandler
 {
     void Update(float dt);

@@ -116,12 +116,12 @@ public sealed class AntiCheatComponent : IContextComponent
         ? OrvaneConfigurator.GetSecondaryAmmoConfigId(owner.GetUserId(), AbilityConfig.Identifier.Turret)
         : OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId());
 
-    private static T? Find<T>(Dictionary<int, T> anticheats, Vehicle vehicle, string complaint)
+    private static T? Find<T>(Dictionary<int, T> anticheats, Vehicle vehicle, string warning)
         where T : AntiCheat.Base
     {
         var anticheat = anticheats.GetValueOrDefault(vehicle.OwnerId);
         if (anticheat == null)
-            Log.Error(complaint + vehicle.ToJsonString(writeTypes: true));
+            Log.Error(warning + vehicle.ToJsonString(writeTypes: true));
 
         return anticheat;
     }

@@ -4,7 +4,7 @@ using Grimtread.Model.Waves;
 
 namespace Grimtread.Model.Battle.Waves;
 
-/// <summary>How strong the enemies of the wave mode are, and what they are worth.</summary>
+/// <summary>The strength of the wave mode's enemies, and the rewards for them.</summary>
 public static class IOConfig
 {
     private static GameConfigModel.BattleIOModel Rules => GameConfigStorage.ConfigModel.BattleIO;

@@ -19,7 +19,7 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
 {
     private const int TokenLength = 32;
     private const string TokenCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz"; // no digits: never a user id
-    private const int MaxResultsPerAnswer = 32;
+    private const int MaxResultsPerResponse = 32;
     private const int EnvelopeSize = 1024;
 
     [ServiceRequestHandler(ServiceRequestCode.DocumentTemporarySet)]
@@ -98,7 +98,7 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
             return IsDocumentToken(token) && store.FindPassport(token) is { } passport ? [passport] : [];
 
         var space = NetworkConfig.MessageMaxSize - EnvelopeSize;
-        return [.. store.GetUnappliedResults(userId, MaxResultsPerAnswer).TakeWhile(text => (space -= SizeOf(text)) >= 0)];
+        return [.. store.GetUnappliedResults(userId, MaxResultsPerResponse).TakeWhile(text => (space -= SizeOf(text)) >= 0)];
     }
 
     private static int SizeOf(string text) => sizeof(int) + Encoding.UTF8.GetByteCount(text);

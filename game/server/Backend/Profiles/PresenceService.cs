@@ -84,7 +84,7 @@ public sealed class PresenceService(BackendStore store) : BackendService
         var update = ((SetUserStatusEvent)serviceEvent).UserStatus;
         var entry = GetEntry(update.UserId.Value);
         var status = entry.Status;
-        if (IsLateFarewell(update, status))
+        if (IsStaleLeave(update, status))
             return;
 
         Merge(update, status);
@@ -121,7 +121,7 @@ public sealed class PresenceService(BackendStore store) : BackendService
     }
 
     /// <summary>Whether the update reports that the user has left a server although they have since arrived on another.</summary>
-    private static bool IsLateFarewell(UserStatusParam update, UserStatus status) =>
+    private static bool IsStaleLeave(UserStatusParam update, UserStatus status) =>
         (OnlineStatus)update.OnlineStatusCode.ValueOrDefault is OnlineStatus.LobbyOffline or OnlineStatus.BattleFinished
         && status is { OnlineStatus: OnlineStatus.LobbyOnline, ChannelName.Length: > 0 }
         && update.ChannelName.ValueOr(status.ChannelName) != status.ChannelName;

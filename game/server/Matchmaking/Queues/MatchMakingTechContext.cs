@@ -17,8 +17,8 @@ public sealed class MatchMakingTechContext(ContextStorage storage, IMatchMaking 
     /// <summary>Milliseconds for which an unavailable service is not asked again.</summary>
     private const long ServiceUnavailabilitySleepTime = 60_000;
 
-    private long _lastAnswerTimestamp;
-    private long _nextQuestionTimestamp;
+    private long _lastResponseTimestamp;
+    private long _nextProbeTimestamp;
 
     private static bool IsLocalPreferred => MatchMakingConfigStorage.ConfigModel.PreferredMatchMakingType == MatchMakingType.Local;
 
@@ -39,15 +39,15 @@ public sealed class MatchMakingTechContext(ContextStorage storage, IMatchMaking 
         }
 
         var now = TimeInfo.GlobalTimestamp;
-        if (matchMaking.CurrentMatchMakingType == MatchMakingType.Remote && now - _lastAnswerTimestamp > ServiceAvailabilityThreshhold)
+        if (matchMaking.CurrentMatchMakingType == MatchMakingType.Remote && now - _lastResponseTimestamp > ServiceAvailabilityThreshhold)
         {
-            _nextQuestionTimestamp = now + ServiceUnavailabilitySleepTime;
+            _nextProbeTimestamp = now + ServiceUnavailabilitySleepTime;
             SwitchTo(
                 MatchMakingType.Local,
                 $"local case service response threshold reached, will use local matchmaking for {ServiceUnavailabilitySleepTime} ms ");
         }
 
-        if (now > _nextQuestionTimestamp)
+        if (now > _nextProbeTimestamp)
             SendServiceRequest(new ServiceAvailabilityRequest { Channel = new MatchMakingChannel() }, OnServiceAvailabilityResponse);
     }
 
@@ -56,7 +56,7 @@ public sealed class MatchMakingTechContext(ContextStorage storage, IMatchMaking 
         if (response == null || IsLocalPreferred)
             return;
         SwitchTo(MatchMakingType.Remote, "remote case service returned availability response ");
-        _lastAnswerTimestamp = TimeInfo.GlobalTimestamp;
+        _lastResponseTimestamp = TimeInfo.GlobalTimestamp;
     }
 
     private void SwitchTo(MatchMakingType type, string description)

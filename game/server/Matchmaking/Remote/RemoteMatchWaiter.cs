@@ -97,7 +97,7 @@ public sealed class RemoteMatchWaiter : MatchWaiter
         };
         LogInfo($"user id = {Opponent.UserId} sent join remote matching alone request");
         _context.SendServiceRequest<MatchMakingAloneResponse>(
-            request, response => OnJoinAnswer(response?.ServicePrivateChannel, "joined remote matching", "failed"));
+            request, response => OnJoinResponse(response?.ServicePrivateChannel, "joined remote matching", "failed"));
     }
 
     private void JoinParty()
@@ -106,10 +106,10 @@ public sealed class RemoteMatchWaiter : MatchWaiter
         request.Opponents.SetValues(_party.OrderBy(member => member != Opponent));
         LogInfo($"user id = {Opponent.UserId} sent join remote matching party request, party count = {_party.Count}");
         _context.SendServiceRequest<MatchMakingPartyResponse>(
-            request, response => OnJoinAnswer(response?.ServicePrivateChannel, "joined remote party matching", "party matching failed"));
+            request, response => OnJoinResponse(response?.ServicePrivateChannel, "joined remote party matching", "party matching failed"));
     }
 
-    private void OnJoinAnswer(ServiceChannelParam? channel, string success, string failure)
+    private void OnJoinResponse(ServiceChannelParam? channel, string success, string failure)
     {
         _serviceChannel = channel?.Value;
         if (_serviceChannel == null)

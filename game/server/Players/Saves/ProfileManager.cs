@@ -54,9 +54,9 @@ public static class ProfileManager
             SaveData = { Value = json },
         };
         var stopwatch = Stopwatch.StartNew();
-        ServiceBus.RequestWithRetries<ProfileSaveResponse>(request, OnAnswer, cancellation);
+        ServiceBus.RequestWithRetries<ProfileSaveResponse>(request, OnResponse, cancellation);
 
-        void OnAnswer(ProfileSaveResponse? response)
+        void OnResponse(ProfileSaveResponse? response)
         {
             GameMonitoring.ProfileSaveDuration.Record(stopwatch.ElapsedMilliseconds);
             if (response == null)

@@ -22,24 +22,24 @@ public sealed class BattleLifecycleTests
         battle.Tick(3);
         battle.Hurt(victim, attacker, 100);
 
-        Assert.Equal(["prepared", "started", "0.05", "0.05", "finished"], listener.Heard);
+        Assert.Equal(["prepared", "started", "0.05", "0.05", "finished"], listener.Received);
         Assert.Equal(900, victim.Health);
     }
 
     public sealed class Listener
     {
-        public List<string> Heard { get; } = [];
+        public List<string> Received { get; } = [];
 
         [BattlePreparedHandler]
-        public void OnPrepared() => Heard.Add("prepared");
+        public void OnPrepared() => Received.Add("prepared");
 
         [BattleStartedHandler]
-        public void OnStarted() => Heard.Add("started");
+        public void OnStarted() => Received.Add("started");
 
         [BattleUpdateHandler]
-        public void OnUpdate(float seconds) => Heard.Add($"{seconds}");
+        public void OnUpdate(float seconds) => Received.Add($"{seconds}");
 
         [BattleFinishedHandler]
-        public void OnFinished() => Heard.Add("finished");
+        public void OnFinished() => Received.Add("finished");
     }
 }

@@ -106,13 +106,13 @@ public sealed class RoomMissionCountingTests
         Start(battle);
         var enemy = battle.AddVehicle(team: 2);
 
-        foreach (var told in new string[][] { ["1: 10", "death 1"], ["1: 20", "death 2", "1: 0"], [] })
+        foreach (var reported in new string[][] { ["1: 10", "death 1"], ["1: 20", "death 2", "1: 0"], [] })
         {
             var vehicle = battle.Spawn(hero);
             battle.Hurt(enemy, vehicle, 10);
             battle.Hurt(vehicle, enemy, 1000);
             battle.Tick();
-            Assert.Equal(told, news.Pop());
+            Assert.Equal(reported, news.Pop());
         }
     }
 

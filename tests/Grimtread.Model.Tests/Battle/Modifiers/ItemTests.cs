@@ -52,7 +52,7 @@ public sealed class ItemTests
     }
 
     [Fact]
-    public void Repairs_and_charges_come_every_second()
+    public void Repair_and_charge_items_take_effect_every_second()
     {
         using var healing = new ModifierBattle(GameModifier.ItemHealing, new GameModifierConfig.Healing { HealAmount = 100 });
         var vehicle = TakeItem(healing, health: 600);

@@ -49,7 +49,7 @@ public sealed class OwnersTests
     }
 
     [Fact]
-    public void Every_participant_brings_an_ability_also_one_that_is_not_offered()
+    public void Every_participant_gets_its_ability_even_one_that_is_not_on_offer()
     {
         using var battle = new TestBattle();
         using var log = new LogCapture();

@@ -87,7 +87,7 @@ public sealed class ReloadValidationTests : IDisposable
     }
 
     [Fact]
-    public void A_burst_costs_one_shot_however_it_comes()
+    public void A_burst_costs_one_round_however_it_is_sent()
     {
         var (vehicle, check) = Join(new VehicleConfig
         {

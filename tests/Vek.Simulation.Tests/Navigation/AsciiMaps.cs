@@ -7,11 +7,11 @@ namespace Vek.Simulation.Tests.Navigation;
 /// Builds maps from ASCII art: rows from top to bottom separated by slashes, one character per one-unit sector. '#' is a wall, '.' the
 /// best ground, and a digit poor ground that costs ten times as much to enter.
 /// </summary>
-internal static class Pictures
+internal static class AsciiMaps
 {
-    public static MapPassabilityConfig Draw(string picture)
+    public static MapPassabilityConfig Draw(string map)
     {
-        var rows = picture.Split('/');
+        var rows = map.Split('/');
         var (width, height) = (rows[0].Length, rows.Length);
         return new MapPassabilityConfig
         {
@@ -22,10 +22,10 @@ internal static class Pictures
     }
 
     /// <summary>Returns the ASCII map with a star in every sector of the path.</summary>
-    public static string Mark(string picture, IEnumerable<Sector> way)
+    public static string Mark(string map, IEnumerable<Sector> path)
     {
-        var rows = picture.Split('/').Select(row => row.ToCharArray()).ToArray();
-        foreach (var sector in way)
+        var rows = map.Split('/').Select(row => row.ToCharArray()).ToArray();
+        foreach (var sector in path)
             rows[rows.Length - 1 - sector.IndexY][sector.IndexX] = '*';
 
         return string.Join('/', rows.Select(row => new string(row)));
