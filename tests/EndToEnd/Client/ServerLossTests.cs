@@ -1,10 +1,17 @@
 using Grimtread.Client.App.Loading;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
+using Grimtread.Client.Session.Offline;
+using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Session.Requests;
+using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
+using Grimtread.Model.Messages;
+using Grimtread.Server.Battle.Offline;
 using Vek.Cloud.Client;
 using Vek.Engine.Storage;
+using Vek.Network;
 
 namespace EndToEnd.Tests.Client;
 
@@ -26,6 +33,31 @@ public sealed class ServerLossTests : ClientFixture
         Client.WaitUntil(() => IsInLobby || UI.IsWindowOpened<LoadingErrorWindow>());
         Assert.Equal(victim != "lobby", IsInLobby);
         Assert.Equal(MatchMakingScenarioState.Idle, MatchMakingScenario.Instance.CurrentState);
+        if (IsInLobby)
+            Client.WaitUntil(UI.IsWindowOpened<BattleInfoWindow>);
+    }
+
+    [Fact]
+    public void A_solo_battle_that_ends_while_its_battle_server_is_down_counts_once_the_server_is_back()
+    {
+        StartPlayerServers();
+        LaunchAfterTutorial();
+        Client.WaitUntil(() => IsInLobby);
+        LocalProfile.Instance.User.SetAccessData(isDeveloper: true, isGameMaster: false);
+        Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
+        var port = OfflineModeCache.RoomPassport!.PortUdp;
+
+        BattleServer.End("TERM");
+        Client.WaitUntil(() => HasLogged("Communication with the server was gone"));
+        new BattleCheatRequest { Code = { Value = (byte)CheatType.BattleDie } }.Send();
+        Client.WaitUntil(() => SupportOfflineModeManager.Instance.IsResultPending);
+        Servers.RestartBattleServer(port);
+        Client.WaitUntil(() => !SupportOfflineModeManager.Instance.IsResultPending);
+
+        BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
+        Client.WaitUntil(() => IsInLobby);
+        Assert.Equal(1, LocalProfile.Instance.Statistics.TotalBattlesPlayed.Value);
     }
 
     [Fact]

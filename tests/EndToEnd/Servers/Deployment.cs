@@ -68,10 +68,13 @@ internal sealed class Deployment : IDisposable
     }
 
     /// <summary>Starts a lobby server and waits until players can connect.</summary>
-    public ServerProcess StartLobby(out int port) => StartForPlayers("lobby", out port);
+    public ServerProcess StartLobby(out int port) => StartForPlayers("lobby", port = FreePort.Udp());
 
     /// <summary>Starts a battle server and waits until players can connect.</summary>
-    public ServerProcess StartBattleServer(out int port) => StartForPlayers("battle", out port);
+    public ServerProcess StartBattleServer(out int port) => StartForPlayers("battle", port = FreePort.Udp());
+
+    /// <summary>Starts a battle server on the port of one that has ended.</summary>
+    public ServerProcess RestartBattleServer(int port) => StartForPlayers("battle", port);
 
     /// <summary>Returns the registered battle servers, as the master server lists them for lobby servers.</summary>
     public IReadOnlyList<BattleServerReflection> ListBattleServers()
@@ -96,9 +99,8 @@ internal sealed class Deployment : IDisposable
         _folder.Delete(recursive: true);
     }
 
-    private ServerProcess StartForPlayers(string type, out int port)
+    private ServerProcess StartForPlayers(string type, int port)
     {
-        port = FreePort.Udp();
         var server = Start(type, $"--server_port={port}");
         server.WaitFor("udp engine :: started");
         server.WaitFor("broker :: connected");

@@ -249,8 +249,11 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
 
     private void OnScenarioChainFailed()
     {
-        if (SceneManager.CurrentScene == SceneName.BattleScene && IsRoundOpen)
-            TerminateRound(DisconnectCode.ClientForceClose);
+        if (SceneManager.CurrentScene != SceneName.BattleScene || !IsRoundOpen)
+            return;
+
+        MatchMakingFailureNotice.ShowInLobby();
+        TerminateRound(DisconnectCode.ClientForceClose);
     }
 
     private void OnGameServerDisconnected(int code)

@@ -2,6 +2,7 @@ using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Session.Offline;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
@@ -10,6 +11,7 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
 using Vek.Core.Logging;
+using Vek.Core.Time;
 using Vek.Engine.Routines;
 using Vek.Network;
 using Vek.Network.Client;
@@ -22,6 +24,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
 {
     private const float InterfacesDelay = 0.8f;
     private const float ResultsDelay = 0.2f;
+    private const long SaveTimeoutMs = 30_000;
 
     private readonly CancellationTokenSource _lifetime = new();
     private NetworkEventObserver<BattleFinishEvent>? _roundEndEvent;
@@ -127,8 +130,20 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         }
 
         InternalLocalProfile.IncrementTotalBattlesPlayed();
-        if (!UIManager.Instance.IsWindowOpened<DisconnectedWindow>())
+        if (SupportOfflineModeManager.Instance.IsResultPending && !await WaitUntilResultIsSaved())
+            battle.ShowDisconnect(DisconnectedWindowArg.DisconnectCase.LostConnection);
+        else if (!UIManager.Instance.IsWindowOpened<DisconnectedWindow>())
             ShowResultAndReward(mode, result, resultType);
+    }
+
+    // The reward screen must not promise what no server has stored.
+    private async Task<bool> WaitUntilResultIsSaved()
+    {
+        var (support, waiting) = (SupportOfflineModeManager.Instance, Stopwatch.StartNew());
+        LoadingWindow.Show();
+        await Step.Until(() => !support.IsResultPending || waiting.ElapsedMilliseconds >= SaveTimeoutMs, _lifetime.Token);
+        LoadingWindow.Hide();
+        return !support.IsResultPending;
     }
 
     private async Task ShowRoundEndWidget(BattleEndWidgetArgs args)

@@ -1,16 +1,11 @@
 using System.Collections;
-using Grimtread.Client.Lobby.Home;
-using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Social.Parties;
-using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model.Social;
 using Vek.Cloud.Client;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
-using Vek.Core.Scheduling;
 using Vek.Core.Time;
 using Vek.Simulation.Client;
-using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Session.MatchMaking;
 
@@ -53,14 +48,6 @@ internal sealed class JoinMatchMaking : SessionEpisode
         FailWithPopup("matchmaking :: waiting timeout reached");
     }
 
-    private static IEnumerator ShowFailureInLobby()
-    {
-        while (!UIManager.Instance.IsWindowSpawned<LobbyMainInterface>())
-            yield return null;
-
-        UIManager.Instance.Show<BattleInfoWindow>(new InfoWindowArgs("[ui_matchmaking_disconnected]"));
-    }
-
     private void Join()
     {
         var scenario = MatchMakingScenario.Instance;
@@ -72,7 +59,8 @@ internal sealed class JoinMatchMaking : SessionEpisode
         else if (!_party.IsInParty)
         {
             Log.Info("matchmaking :: find alone group task created");
-            new FindAloneGroupTask(scenario.MatchConfig).Launch(_ => Complete(), _ => Fail("matchmaking :: find alone game failed"));
+            new FindAloneGroupTask(scenario.MatchConfig)
+                .Launch(_ => Complete(), _ => FailWithPopup("matchmaking :: find alone game failed"));
         }
         else if (_party.IsMePartyLeader)
         {
@@ -123,7 +111,7 @@ internal sealed class JoinMatchMaking : SessionEpisode
             return;
 
         _party.Game.SetIdle();
-        LobbySceneEventsWaiter.Instance.EnqueueAction(() => TimingManager.Instance.StartCoroutine(ShowFailureInLobby()));
+        MatchMakingFailureNotice.ShowInLobby();
         Fail(error);
     }
 }

@@ -53,7 +53,7 @@ internal sealed class WaitBattleStart : SessionEpisode
             yield return null;
 
         Log.Error(timeout);
-        Fail("wait battle start :: failed by timeout");
+        FailWithPopup("wait battle start :: failed by timeout");
     }
 
     private string? FindTimeout()
@@ -111,20 +111,26 @@ internal sealed class WaitBattleStart : SessionEpisode
     private void OnJoinRoomFailed(Error error)
     {
         RejoinManager.Instance.SkipRejoin();
-        Fail("wait battle start :: room join failed");
+        FailWithPopup("wait battle start :: room join failed");
     }
 
     private void OnScenarioChainFailed()
     {
         RejoinManager.Instance.SkipRejoin();
-        Fail("wait battle start :: scenario failed");
+        FailWithPopup("wait battle start :: scenario failed");
     }
 
-    private void OnFindRoomFailed(Error error) => Fail("wait battle start :: find room failed");
+    private void OnFindRoomFailed(Error error) => FailWithPopup("wait battle start :: find room failed");
 
     private void OnScenarioChainStoped() => Fail("wait battle start :: scenario stopped");
 
     private void OnGameServerDisconnected(int code) => Fail("wait battle start :: battle server disconnected code = " + code);
 
     private void OnLeaderLeftMatchMaking() => Fail(JoinMatchMaking.LeaderCancelled);
+
+    private void FailWithPopup(string error)
+    {
+        MatchMakingFailureNotice.ShowInLobby();
+        Fail(error);
+    }
 }

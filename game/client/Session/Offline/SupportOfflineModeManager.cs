@@ -1,3 +1,4 @@
+using System.Collections;
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
@@ -10,6 +11,7 @@ using Vek.Core.Collections;
 using Vek.Core.Events;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Core.Scheduling;
 using Vek.Core.Threading;
 using Vek.Network;
 using Vek.Network.Client;
@@ -26,6 +28,7 @@ namespace Grimtread.Client.Session.Offline;
 public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeManager>, IOfflineBattleHost
 {
     private readonly SupportOfflineModeScenario _scenario = new();
+    private TimingCoroutine? _saving;
 
     public SupportOfflineModeManager()
     {
@@ -36,11 +39,14 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
         _scenario.OnGameServerDisconnected += code => OnGameServerDisconnected?.Invoke(code);
     }
 
-    /// <summary>A step of the support link has failed.</summary>
+    /// <summary>The support link could not be established.</summary>
     public event Action? OnScenarioChainFailed;
 
     /// <summary>The support link has dropped and will not be restarted. The argument is the disconnect code.</summary>
     public event Action<int>? OnGameServerDisconnected;
+
+    /// <summary>True from the end of the battle until the battle server has confirmed its result.</summary>
+    public bool IsResultPending => _saving != null;
 
     public bool IsDeveloper => LocalProfile.Instance.User.IsDevelopment;
 
@@ -49,21 +55,20 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
     public void SaveResults(BattleResult battleResult)
     {
         Log.Info("support offline mode :: save results");
-        if (!Link.IsConnected())
+        if (!_scenario.IsRunning)
         {
             Log.Error("Cannot save result because network engine is disconnected");
             return;
         }
 
-        var request = NetworkPool.GetOperation<SaveBattleResultRequest>();
-        request.BattleResult.Value = battleResult;
-        new SendRequestTask(request, Link).Launch();
+        // Sent at once, not in the routine's first step: the game may be closed before that.
+        _saving ??= TimingManager.Instance.StartCoroutine(ResendUntilSaved(battleResult, TrySend(battleResult)));
     }
 
     public void DeletePassport(string passportToken)
     {
         Log.Info("support offline mode :: delete passport");
-        if (Link.IsConnected())
+        if (_scenario.IsEstablished)
         {
             var request = NetworkPool.GetOperation<DeleteRoomPassportRequest>();
             request.RoomPassportToken.Value = passportToken;
@@ -82,6 +87,48 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
 
     private static void OnApplicationPauseEvent(ApplicationPauseEvent e) => ThreadScheduler.SetIsEnabled(!e.IsPause);
 
+    private SendRequestTask<SaveBattleResultResponse>? TrySend(BattleResult result)
+    {
+        if (!_scenario.IsEstablished)
+            return null;
+
+        var request = NetworkPool.GetOperation<SaveBattleResultRequest>();
+        request.BattleResult.Value = result;
+        var task = new SendRequestTask<SaveBattleResultResponse>(request, Link) { IncreasedTimeout = true, CanFailed = true };
+        task.AddOnComplete(OnSaveResponse);
+        task.Launch();
+        return task;
+    }
+
+    private void OnSaveResponse(SendRequestTask<SaveBattleResultResponse> task)
+    {
+        if (task.Response!.IsSuccessful.Value)
+            StopSaving();
+    }
+
+    // Repeating is safe: the backend stores one result for a passport.
+    private IEnumerator ResendUntilSaved(BattleResult result, SendRequestTask<SaveBattleResultResponse>? attempt)
+    {
+        while (IsResultPending)
+        {
+            // The battle server takes only a few requests on one link, so each attempt gets a new one.
+            if (attempt is { IsDone: true })
+            {
+                attempt = null;
+                Disconnect();
+            }
+
+            attempt ??= TrySend(result);
+            yield return null;
+        }
+    }
+
+    private void StopSaving()
+    {
+        _saving?.Complete();
+        _saving = null;
+    }
+
     private void OnSceneContextEvent(SceneContextEvent e)
     {
         if (e.IsConfigured(SceneName.LobbyScene))
@@ -92,6 +139,7 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
         else if (e.IsUnloaded(SceneName.BattleScene))
         {
             Log.Info("support offline mode :: scene unloaded");
+            StopSaving();
             _scenario.Stop();
         }
         else if (e.IsConfigured(SceneName.BattleScene))

@@ -3,6 +3,7 @@ using Vek.Cloud.Rooms;
 using Vek.Core.Scenarios;
 using Vek.Core.Scheduling;
 using Vek.Core.Settings;
+using Vek.Core.Time;
 using Vek.Engine.Device;
 using Vek.Network;
 using Vek.Network.Client;
@@ -14,9 +15,15 @@ internal sealed class SupportOfflineModeScenario
 {
     private const long RestartDelayMs = 5_000;
 
+    /// <summary>Long enough for a battle server to be restarted.</summary>
+    private const long MaxOutageMs = 60_000;
+
     private readonly ScenarioSystem _system = new(State.Idle);
     private RoomPassport? _passport;
     private TimingCoroutine? _restart;
+
+    // Time since an established link last dropped; null if none has in this battle.
+    private Stopwatch? _outage;
 
     public SupportOfflineModeScenario()
     {
@@ -25,11 +32,13 @@ internal sealed class SupportOfflineModeScenario
         _system.Register<EstablishHandShakeEpisode>(State.EstablishHandShake);
         _system.Register<AuthorizePlayerEpisode>(State.AuthorizedOnBattleServer);
         _system.Register<BattleServerVisitingEpisode>(State.BattleServerVisiting);
-        _system.OnFail += () => OnScenarioChainFailed?.Invoke();
+        _system.OnFail += OnChainFailed;
     }
 
+    /// <summary>Raised when the first attempt to establish the link fails.</summary>
     public event Action? OnScenarioChainFailed;
 
+    /// <summary>Raised with a disconnect code when a dropped link has stayed down for too long.</summary>
     public event Action<int>? OnGameServerDisconnected;
 
     public enum State
@@ -44,53 +53,67 @@ internal sealed class SupportOfflineModeScenario
     /// <summary>The support link's own network engine, separate from the cloud client's.</summary>
     public BaseNetworkEngine NetworkEngine { get; } = new();
 
+    /// <summary>True from <see cref="Start"/> until <see cref="Stop"/>, also while the link is down.</summary>
+    public bool IsRunning => _passport != null;
+
+    /// <summary>True while the link is connected and authenticated.</summary>
+    public bool IsEstablished => _system.CurrentState is State.BattleServerVisiting;
+
     public void Start(RoomPassport passport)
     {
+        (_passport, _outage) = (passport, null);
+        Connect(passport);
+    }
+
+    public void Stop()
+    {
+        _passport = null;
+        Close(DisconnectCode.ClientOnExit);
+    }
+
+    private void Connect(RoomPassport passport)
+    {
         Close(DisconnectCode.ClientForceClose);
-        _passport = passport;
         var server = new ConnectionConfig(passport.Host, passport.PortUdp, ConnectionProtocol.Udp);
         _system.Start(State.ConnectBattleServer, new ConnectToBattleServerArgument(server, NetworkEngine));
     }
 
-    public void Stop() => Close(DisconnectCode.ClientOnExit);
-
-    // The scenario's own disconnect must not schedule a restart.
     private void Close(int disconnectCode)
     {
         _system.Stop();
-        CancelRestart();
-        NetworkEngine.OnSetStatus -= OnSetStatus;
+        _restart?.Complete();
+        _restart = null;
         NetworkEngine.Disconnect(disconnectCode);
-        NetworkEngine.OnSetStatus += OnSetStatus;
     }
 
+    // Subscribed before the episodes, so the state is still the one in which the link dropped.
     private void OnSetStatus(NetworkStatus status, int code)
     {
-        if (status != NetworkStatus.Disconnected)
-            return;
+        if (status == NetworkStatus.Disconnected && IsEstablished)
+            _outage = Stopwatch.StartNew();
+    }
 
-        if (_passport == null)
-        {
-            OnGameServerDisconnected?.Invoke(code);
-            return;
-        }
-
-        CancelRestart();
-        _restart = TimingManager.Instance.StartCoroutine(RestartWhenReachable(_passport));
+    private void OnChainFailed()
+    {
+        _restart = TimingManager.Instance.StartCoroutine(RestartWhenReachable(_passport!));
+        if (_outage == null)
+            OnScenarioChainFailed?.Invoke();
     }
 
     private IEnumerator RestartWhenReachable(RoomPassport passport)
     {
         do
+        {
             yield return new YieldWaitForMilliseconds(RestartDelayMs);
+            if (_outage?.ElapsedMilliseconds >= MaxOutageMs)
+            {
+                Stop();
+                OnGameServerDisconnected?.Invoke(DisconnectCode.SystemTimeout);
+                yield break;
+            }
+        }
         while (DeviceInfo.Reachability == Reachability.None);
 
-        Start(passport);
-    }
-
-    private void CancelRestart()
-    {
-        _restart?.Complete();
-        _restart = null;
+        Connect(passport);
     }
 }
