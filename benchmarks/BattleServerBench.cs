@@ -9,6 +9,7 @@ using Vek.Core.Logging;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Simulation.Servers;
+using Vek.Testing;
 
 namespace Grimtread.Bench;
 
@@ -43,7 +44,7 @@ public sealed class BattleServerBench : Bench
         GameConfigStorage.ConfigModel.TeamDeathmatch.KillsRequired = int.MaxValue;
         ServerConfig.LocalMode.DisableBattleReport = true;
 
-        var port = ServerLoadBench.FreePort();
+        var port = FreePort.Udp();
         var battles = new BenchBattles(Battles);
         var server = new Application(ServerApplicationType.BattleServer);
         server.StartOnline(

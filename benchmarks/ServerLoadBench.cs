@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 using Grimtread.Bench.ServerLoad;
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Messages;
@@ -9,6 +7,7 @@ using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Core.Logging;
 using Vek.Network.GameServer;
+using Vek.Testing;
 
 namespace Grimtread.Bench;
 
@@ -39,7 +38,7 @@ public sealed class ServerLoadBench : Bench
 
     private static void RunServer()
     {
-        var port = FreePort();
+        var port = FreePort.Udp();
         var server = new Instance(new NetworkEngine.Config(port, 0, Clients, 0, 1), new OneNexus());
         Figure("idle context", MeasureContext(server.ContextStorage) / 1024.0, "KB");
 
@@ -104,13 +103,6 @@ public sealed class ServerLoadBench : Bench
         GC.Collect();
         using var self = Process.GetCurrentProcess();
         return self.WorkingSet64;
-    }
-
-    internal static int FreePort()
-    {
-        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        return ((IPEndPoint)probe.LocalEndPoint!).Port;
     }
 
     private sealed class OneNexus : IContextInitializer

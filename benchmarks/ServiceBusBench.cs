@@ -1,10 +1,9 @@
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Vek.Cloud.Service;
 using Vek.Core.Logging;
 using Vek.Network.Service;
 using Vek.Network.TransmitProtocol;
+using Vek.Testing;
 
 namespace Grimtread.Bench;
 
@@ -25,7 +24,7 @@ public sealed class ServiceBusBench : Bench
         Log.Settings.IsFileWriterEnabled = false;
         Log.Settings.IsConsoleWriterEnabled = false;
         ServiceOperationFactory.Init(typeof(ServiceBusBench).Assembly);
-        var port = FreePort();
+        var port = FreePort.Tcp();
         var start = Stopwatch.GetTimestamp();
         using var server = new DataServer(port);
         var startTime = Stopwatch.GetElapsedTime(start);
@@ -60,13 +59,6 @@ public sealed class ServiceBusBench : Bench
         Figure("flood", Flood / floodTime.TotalSeconds, "messages a second");
         Figure("99th percentile", times[Messages * 99 / 100].TotalMilliseconds, "ms");
         Figure("message", times[Messages / 2].TotalMilliseconds, "ms");
-    }
-
-    private static int FreePort()
-    {
-        using var socket = new TcpListener(IPAddress.Loopback, 0);
-        socket.Start();
-        return ((IPEndPoint)socket.LocalEndpoint).Port;
     }
 
     public sealed class Message : ServiceEvent<Message>

@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Net;
-using System.Net.Sockets;
 using Grimtread.Client.App;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
@@ -9,6 +7,7 @@ using Grimtread.Model;
 using Grimtread.Model.Tutorials;
 using Vek.Engine.Hosting;
 using Vek.Engine.Storage;
+using Vek.Testing;
 
 namespace Grimtread.Bench;
 
@@ -50,14 +49,14 @@ public sealed class StartBench : Bench
     // The game itself only provides the servers here; a headless client creates the account and leaves its settings behind.
     private static void CreateReturningPlayer(string home)
     {
-        var masterPort = FreePort(SocketType.Stream);
+        var masterPort = FreePort.Tcp();
         File.WriteAllText(Path.Combine(home, "server.json"), $$"""
             {
-              "data_server": { "port": {{FreePort(SocketType.Stream)}}, "password": "for this benchmark" },
+              "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this benchmark" },
               "master_server": { "port": {{masterPort}} },
               "engine": {
-                "lobby": { "udp_port": {{FreePort(SocketType.Dgram)}} },
-                "battle": { "udp_port": {{FreePort(SocketType.Dgram)}} }
+                "lobby": { "udp_port": {{FreePort.Udp()}} },
+                "battle": { "udp_port": {{FreePort.Udp()}} }
               }
             }
             """);
@@ -90,13 +89,6 @@ public sealed class StartBench : Bench
 
         ClientBootstrap.Reset();
         Console.SetOut(console);
-    }
-
-    private static int FreePort(SocketType type)
-    {
-        using var socket = new Socket(AddressFamily.InterNetwork, type, ProtocolType.Unspecified);
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
 
     /// <summary>The running game process, with the time at which it printed each line.</summary>

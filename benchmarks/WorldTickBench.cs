@@ -4,7 +4,6 @@ using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Encryption;
-using Vek.Network.Server;
 using Vek.Network.Transport;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
@@ -14,6 +13,7 @@ using Vek.Simulation.Obstacles;
 using Vek.Simulation.Owners;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
+using Vek.Testing;
 using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Grimtread.Bench;
@@ -162,7 +162,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
     }
 
     /// <summary>A fake peer that serializes and encrypts synchronously, which a real server does on its network threads.</summary>
-    private sealed class Peer : IClientPeer
+    private sealed class Peer : FakePeer
     {
         private readonly OperationBatch _batch;
 
@@ -171,45 +171,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
         /// <summary>Total bytes sent to this peer.</summary>
         public long Sent { get; private set; }
 
-        public int PeerId => 0;
-
-        public IPeerData? PeerData { get; set; }
-
-        public long LastReceivedDataTimestamp => 0;
-
-        public long LastSendedDataTimestamp => 0;
-
-        public bool Destroying => false;
-
-        public IContext? Context { get; set; }
-
-        public void Send(INetworkOperation operation) => _batch.Send(operation);
-
-        public bool OnStartSwitchingContext() => true;
-
-        public void OnFinishSwitchingContext()
-        {
-        }
-
-        public void SetReady()
-        {
-        }
-
-        public void Disconnect(byte code)
-        {
-        }
-
-        public void OnStartHandleRequest()
-        {
-        }
-
-        public void OnEndHandleRequest()
-        {
-        }
-
-        public void SetEncryption(string key)
-        {
-        }
+        public override void Send(INetworkOperation operation) => _batch.Send(operation);
     }
 
     private sealed class VehicleFactory : ICharacterFactory

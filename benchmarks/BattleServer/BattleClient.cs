@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
-using LiteNetLib;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
@@ -8,8 +7,6 @@ using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
-using Vek.Network.TransmitProtocol;
-using Vek.Network.Transport;
 using Vek.Simulation.Messages;
 
 namespace Grimtread.Bench.BattleServer;
@@ -17,35 +14,26 @@ namespace Grimtread.Bench.BattleServer;
 /// <summary>
 /// A simulated player: it joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward.
 /// </summary>
-internal sealed class BattleClient : ILiteNetEventListener
+internal sealed class BattleClient : BenchClient
 {
     private const double FramePeriod = 1.0 / 60;
     private const int FramesPerShot = 6; // faster than any gun reloads; the server refuses the surplus
     private const float CircleRadius = 7;
     private const float DegreesPerSecond = 40;
 
-    private readonly LiteNetManager _socket;
-    private readonly OperationBatch _batch;
     private readonly int _userId;
     private readonly RoomPassport _passport;
-    private LiteNetPeer? _server;
     private double _nextFrame = System.Random.Shared.NextDouble() * FramePeriod;
     private double _lastFrame;
     private int _frames;
     private int? _vehicleId;
 
     public BattleClient(int port, int userId, RoomPassport passport)
+        : base(port)
     {
         _userId = userId;
         _passport = passport;
-        _socket = ReliableUdp.CreateManager(this);
-        _socket.StartInManualMode(0);
-        _batch = new OperationBatch((data, isReliable, isOrdered) => ReliableUdp.Send(_server!, data, isReliable, isOrdered));
-        _server = _socket.Connect("127.0.0.1", port, string.Empty);
     }
-
-    /// <summary>The payload bytes received, without the headers of UDP and the transport.</summary>
-    public long ReceivedBytes { get; private set; }
 
     /// <param name="now">The current time in seconds.</param>
     public void Update(double now)
@@ -54,34 +42,15 @@ internal sealed class BattleClient : ILiteNetEventListener
             return;
 
         _nextFrame = Math.Max(_nextFrame + FramePeriod, now);
-        _socket.PollEvents();
+        Socket.PollEvents();
         if (_vehicleId is { } vehicleId)
             Drive(vehicleId, (float)now);
 
-        _socket.ManualUpdate((float)(1000 * (now - _lastFrame)));
+        Socket.ManualUpdate((float)(1000 * (now - _lastFrame)));
         _lastFrame = now;
     }
 
-    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
-    {
-        _server = peer;
-        _batch.Send(new HandShakeOperation());
-    }
-
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo) =>
-        Console.Error.WriteLine("A client was disconnected: " + ReliableUdp.DisconnectCodeOf(disconnectInfo));
-
-    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
-
-    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
-    {
-        ReceivedBytes += reader.AvailableBytes;
-        var frames = DataReader.GetBinaryReader(reader.GetRemainingBytes());
-        while (!frames.IsEndOfData && NetworkOperationFactory.Deserialize(frames) is { } operation)
-            Receive(operation);
-    }
-
-    private void Receive(INetworkOperation operation)
+    protected override void Receive(INetworkOperation operation)
     {
         switch (operation)
         {
@@ -142,6 +111,6 @@ internal sealed class BattleClient : ILiteNetEventListener
     private void Send(INetworkRequest request)
     {
         request.TemporaryIdentifier = 1;
-        _batch.Send(request);
+        Batch.Send(request);
     }
 }

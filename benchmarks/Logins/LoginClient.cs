@@ -21,7 +21,7 @@ internal sealed class LoginClient
         _connection = new LoadClient(port, userId) { OnResponse = OnResponse };
     }
 
-    public bool IsConnected => _connection.IsIn;
+    public bool IsConnected => _connection.IsLoggedIn;
 
     /// <summary>The duration of the successful login request; null until then.</summary>
     public TimeSpan? LoginTime { get; private set; }

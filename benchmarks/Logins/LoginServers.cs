@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using Grimtread.Model;
 using Grimtread.Server.Backend;
+using Vek.Testing;
 
 namespace Grimtread.Bench.Logins;
 
@@ -13,7 +14,7 @@ internal sealed class LoginServers(int maxConnections) : IDisposable
     private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("grimtread-bench-");
     private readonly Stack<Process> _processes = new();
 
-    public int LobbyPort { get; } = ServerLoadBench.FreePort();
+    public int LobbyPort { get; } = FreePort.Udp();
 
     public string DatabasePath => Path.Combine(_home.FullName, new BackendSettings().DatabaseFile);
 

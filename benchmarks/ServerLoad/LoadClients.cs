@@ -21,7 +21,7 @@ internal sealed class LoadClients(int port, int count)
     {
         var threads = Enumerable.Range(0, Threads).Select(i => new Thread(() => Live(i))).ToArray();
         Array.ForEach(threads, thread => thread.Start());
-        while (!_clients.All(client => client.IsIn))
+        while (!_clients.All(client => client.IsLoggedIn))
             Thread.Sleep(50);
 
         Thread.Sleep(WarmUp);

@@ -39,7 +39,7 @@ public sealed class RequestDispatchTests : IDisposable
     {
         var empty = new RequestHandlerDispatcher("Lobby");
         empty.ProcessHandleRequest(Request(3), _peer);
-        Assert.Equal((ErrorCode.NoHandlerForOperationCode, 9), (_peer.LastAnswer.ErrorCode, _peer.LastAnswer.TemporaryIdentifier));
+        Assert.Equal((ErrorCode.NoHandlerForOperationCode, 9), (_peer.LastResponse.ErrorCode, _peer.LastResponse.TemporaryIdentifier));
         Assert.Equal(
             ["[Error] Context = Lobby does not contain any handlers for request = Vek.Network.Tests.CountRequest"], _log.Errors);
 
@@ -67,7 +67,7 @@ public sealed class RequestDispatchTests : IDisposable
 
         _counter.Responses[0].IsHeld = false;
         _dispatcher.UpdateResponse(500);
-        Assert.Same(_counter.Responses[0], _peer.LastAnswer);
+        Assert.Same(_counter.Responses[0], _peer.LastResponse);
 
         for (var i = 0; i < 4; i++)
             _dispatcher.UpdateResponse(500);
@@ -150,7 +150,7 @@ public sealed class RequestDispatchTests : IDisposable
     private INetworkResponse Ask(int? count)
     {
         _dispatcher.ProcessHandleRequest(Request(count), _peer);
-        return _peer.LastAnswer;
+        return _peer.LastResponse;
     }
 
     [AttributeUsage(AttributeTargets.Method)]
@@ -210,48 +210,12 @@ public sealed class RequestDispatchTests : IDisposable
         public void OnMisfit(string text) => Ticks += text.Length;
     }
 
-    private sealed class Peer : IClientPeer
+    private sealed class Peer : FakePeer
     {
         public List<INetworkOperation> Sent { get; } = [];
 
-        public INetworkResponse LastAnswer => (INetworkResponse)Sent[^1];
+        public INetworkResponse LastResponse => (INetworkResponse)Sent[^1];
 
-        public int RequestsInHandling { get; private set; }
-
-        public int PeerId => 1;
-
-        public IPeerData? PeerData { get; set; }
-
-        public long LastReceivedDataTimestamp => 0;
-
-        public long LastSendedDataTimestamp => 0;
-
-        public bool Destroying { get; set; }
-
-        public IContext? Context { get; set; }
-
-        public bool OnStartSwitchingContext() => true;
-
-        public void OnFinishSwitchingContext()
-        {
-        }
-
-        public void SetReady()
-        {
-        }
-
-        public void Send(INetworkOperation operation) => Sent.Add(operation);
-
-        public void Disconnect(byte code)
-        {
-        }
-
-        public void OnStartHandleRequest() => RequestsInHandling++;
-
-        public void OnEndHandleRequest() => RequestsInHandling--;
-
-        public void SetEncryption(string key)
-        {
-        }
+        public override void Send(INetworkOperation operation) => Sent.Add(operation);
     }
 }

@@ -19,8 +19,14 @@ public sealed class ClientTicks : IUpdatesProvider
 
     public void Frame(int milliseconds)
     {
-        OnFixedUpdate?.Invoke(FixedUpdateInterval);
-        OnUpdate?.Invoke(milliseconds);
-        OnLateUpdate?.Invoke(milliseconds);
+        FixedUpdate();
+        Update(milliseconds);
+        LateUpdate(milliseconds);
     }
+
+    public void FixedUpdate() => OnFixedUpdate?.Invoke(FixedUpdateInterval);
+
+    public void Update(int milliseconds) => OnUpdate?.Invoke(milliseconds);
+
+    public void LateUpdate(int milliseconds) => OnLateUpdate?.Invoke(milliseconds);
 }

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Net;
-using System.Net.Sockets;
 using System.Net.WebSockets;
 using LiteNetLib;
 using Vek.Core.Settings;
@@ -96,7 +95,7 @@ public sealed class ScriptedWebSocketServer : ScriptedServer
 {
     private readonly HttpListener _listener = new();
     private readonly ConcurrentDictionary<WebSocket, ScriptedSession> _sockets = new();
-    private readonly int _port = FreePort();
+    private readonly int _port = FreePort.Tcp();
 
     public ScriptedWebSocketServer()
     {
@@ -114,13 +113,6 @@ public sealed class ScriptedWebSocketServer : ScriptedServer
     }
 
     public override void Dispose() => _listener.Close();
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
-    }
 
     private async Task Accept()
     {

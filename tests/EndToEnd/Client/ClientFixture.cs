@@ -3,7 +3,6 @@ using EndToEnd.Tests.Servers;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Client.Session.Scenes;
-using Grimtread.Client.Tests;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Tutorials;

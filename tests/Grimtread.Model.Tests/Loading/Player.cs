@@ -2,12 +2,8 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
 using Grimtread.Model.Loading;
-using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Configuration;
 using Vek.Core.Content;
-using Vek.Core.Registry;
-using Vek.Core.Scheduling;
-using Vek.Core.Time;
 using Vek.Testing;
 using Stopwatch = System.Diagnostics.Stopwatch;
 using Task = Vek.Core.Tasks.Task;
@@ -15,26 +11,22 @@ using Task = Vek.Core.Tasks.Task;
 namespace Grimtread.Model.Tests.Loading;
 
 /// <summary>Simulates a player's machine, with shipped content and cached copies, and a configuration host.</summary>
-internal sealed class Player : IUpdatesProvider, IDisposable
+internal sealed class Player : IDisposable
 {
     private readonly DirectoryInfo _machine = Directory.CreateTempSubdirectory("grimtread-");
     private readonly string _shippedContent = ContentFiles.Root;
-    private readonly FakeTimeProvider _time = new();
+    private readonly SteppedScheduler _scheduler = new();
     private readonly HttpListener _host = new();
 
     public Player()
     {
-        Clock.Replace(_time);
-        GlobalContext.Instance.Reset();
-        TimingManager.RegisterProvider(this);
-        GlobalContext.Instance.Add<TimingManager>();
         ConfigStorageCollection.Instance.Reset();
         GlobalConfig.ConfigEntityCollection.Reset();
         LocalConfigVersionStorage.Instance.Reset();
         ContentFiles.Root = Path.Combine(_machine.FullName, "content");
         SavedConfigs.Folder = Path.Combine(_machine.FullName, "files");
 
-        var address = $"http://127.0.0.1:{FreePort()}/";
+        var address = $"http://127.0.0.1:{FreePort.Tcp()}/";
         _host.Prefixes.Add(address);
         _host.Start();
         _ = Serve();
@@ -42,16 +34,6 @@ internal sealed class Player : IUpdatesProvider, IDisposable
         Application.Version = 57;
         Application.Environment = Environment.Beta;
     }
-
-    public event Timing.Handler? OnUpdate;
-
-    public event Timing.Handler? OnFixedUpdate;
-
-    public event Timing.Handler? OnLateUpdate;
-
-    public event Action? OnExit;
-
-    public int FixedUpdateInterval => 20;
 
     /// <summary>The files that the host serves, by their path after "settings/". Other paths are not found.</summary>
     public ConcurrentDictionary<string, string> Hosted { get; } = new();
@@ -89,10 +71,7 @@ internal sealed class Player : IUpdatesProvider, IDisposable
         while (!task.IsDone)
         {
             Assert.True(waited.Elapsed < TimeSpan.FromSeconds(20), "the task does not end");
-            _time.Advance(TimeSpan.FromSeconds(0.5));
-            OnFixedUpdate?.Invoke(FixedUpdateInterval);
-            OnUpdate?.Invoke(500);
-            OnLateUpdate?.Invoke(500);
+            _scheduler.Advance(500);
             Thread.Yield();
         }
 
@@ -101,7 +80,7 @@ internal sealed class Player : IUpdatesProvider, IDisposable
 
     public void Dispose()
     {
-        OnExit?.Invoke();
+        _scheduler.Quit();
         _host.Close();
         OutsideServices.Current = new OutsideServices();
         Local.Dispose();
@@ -110,16 +89,8 @@ internal sealed class Player : IUpdatesProvider, IDisposable
         LocalConfigVersionStorage.Instance.Reset();
         GlobalConfig.ConfigEntityCollection.Reset();
         ConfigStorageCollection.Instance.Reset();
-        GlobalContext.Instance.Reset();
-        Clock.Reset();
+        _scheduler.Dispose();
         _machine.Delete(recursive: true);
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
     private async System.Threading.Tasks.Task Serve()

@@ -1,19 +1,16 @@
 using Vek.Cloud.Players;
-using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
-using Vek.Network.Server;
 using Vek.Network.TransmitProtocol;
 using Vek.Network.Transport;
 using Vek.Simulation.Messages;
+using Vek.Testing;
 
 namespace Grimtread.Server.Tests.Battle;
 
 /// <summary>An authenticated client without a socket. It receives every message through the wire format and confirms the world.</summary>
-internal sealed class TestPlayer : IClientPeer
+internal sealed class TestPlayer : FakePeer
 {
-    private static int _lastPeerId;
-
     private readonly OperationBatch _wire;
 
     public TestPlayer(int userId, int sessionId)
@@ -29,20 +26,6 @@ internal sealed class TestPlayer : IClientPeer
 
     public List<INetworkOperation> Received { get; } = [];
 
-    public byte? DisconnectCode { get; private set; }
-
-    public int PeerId { get; } = ++_lastPeerId;
-
-    public IPeerData? PeerData { get; set; }
-
-    public long LastReceivedDataTimestamp => TimeInfo.LocalTimestamp;
-
-    public long LastSendedDataTimestamp => 0;
-
-    public bool Destroying => DisconnectCode != null;
-
-    public IContext? Context { get; set; }
-
     public List<T> All<T>() => [.. Received.OfType<T>()];
 
     public T Last<T>() => Received.OfType<T>().Last();
@@ -55,38 +38,7 @@ internal sealed class TestPlayer : IClientPeer
         Context?.HandleRequest(request, this, null);
     }
 
-    public void Send(INetworkOperation operation) => Assert.True(_wire.Send(operation));
-
-    public void Disconnect(byte code)
-    {
-        if (Destroying)
-            return;
-
-        DisconnectCode = code;
-        Context?.OnDisconnect(this);
-    }
-
-    public bool OnStartSwitchingContext() => true;
-
-    public void OnFinishSwitchingContext()
-    {
-    }
-
-    public void SetReady()
-    {
-    }
-
-    public void OnStartHandleRequest()
-    {
-    }
-
-    public void OnEndHandleRequest()
-    {
-    }
-
-    public void SetEncryption(string key)
-    {
-    }
+    public override void Send(INetworkOperation operation) => Assert.True(_wire.Send(operation));
 
     private void Receive(byte[] data)
     {

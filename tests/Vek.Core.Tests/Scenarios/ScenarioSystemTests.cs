@@ -1,7 +1,6 @@
 using System.Collections;
 using Vek.Core.Events;
 using Vek.Core.Scenarios;
-using Vek.Core.Tests.Scheduling;
 using Vek.Testing;
 
 namespace Vek.Core.Tests.Scenarios;
@@ -11,7 +10,7 @@ public sealed class ScenarioSystemTests : IDisposable
     private static readonly List<string> _received = []; // static: the scenario constructs episodes without arguments
 
     private readonly LogCapture _log = new();
-    private readonly SchedulerHarness _ticks = new();
+    private readonly SteppedScheduler _ticks = new();
     private readonly ScenarioSystem _scenario = new(Step.Idle);
     private readonly EventObserver<EpisodeEvent> _events = new();
 

@@ -1,10 +1,11 @@
 using Vek.Core.Scheduling;
+using Vek.Testing;
 
 namespace Vek.Core.Tests.Scheduling;
 
 public sealed class BlendTests : IDisposable
 {
-    private readonly SchedulerHarness _ticks = new();
+    private readonly SteppedScheduler _ticks = new();
     private readonly List<string> _received = [];
 
     public void Dispose() => _ticks.Dispose();

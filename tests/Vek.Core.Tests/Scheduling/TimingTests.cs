@@ -6,7 +6,7 @@ namespace Vek.Core.Tests.Scheduling;
 
 public sealed class TimingTests : IDisposable
 {
-    private readonly SchedulerHarness _ticks = new();
+    private readonly SteppedScheduler _ticks = new();
     private readonly List<string> _received = [];
 
     public void Dispose() => _ticks.Dispose();

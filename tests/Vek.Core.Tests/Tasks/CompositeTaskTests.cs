@@ -1,5 +1,4 @@
 using Vek.Core.Tasks;
-using Vek.Core.Tests.Scheduling;
 using Vek.Testing;
 using Task = Vek.Core.Tasks.Task;
 
@@ -7,7 +6,7 @@ namespace Vek.Core.Tests.Tasks;
 
 public sealed class CompositeTaskTests : IDisposable
 {
-    private readonly SchedulerHarness _scheduler = new();
+    private readonly SteppedScheduler _scheduler = new();
     private readonly List<string> _received = [];
 
     public void Dispose() => _scheduler.Dispose();

@@ -1,7 +1,7 @@
 using System.Collections.Specialized;
 using System.Net;
-using System.Net.Sockets;
 using System.Web;
+using Vek.Testing;
 
 namespace Vek.Network.Tests.Web;
 
@@ -14,10 +14,7 @@ internal sealed class WebService : IDisposable
     public WebService(Func<NameValueCollection, byte[]?> answer)
     {
         _answer = answer;
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        Url = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        probe.Stop();
+        Url = $"http://127.0.0.1:{FreePort.Tcp()}/";
         _listener.Prefixes.Add(Url);
         _listener.Start();
         _ = Serve();

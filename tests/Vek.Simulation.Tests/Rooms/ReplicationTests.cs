@@ -187,7 +187,9 @@ public sealed class ReplicationTests : IDisposable
     private static void AssertDamage(GameInfoEvent info, int victim, int damage, bool isDeadly)
     {
         var sent = Assert.Single(info.Damages.Params);
-        Assert.Equal((victim, damage, isDeadly, 2), (sent.VictimCharacterId.Value, sent.Damage.Value, sent.IsDeadly.Value, sent.DamageType.Value));
+        Assert.Equal(
+            (victim, damage, isDeadly, 2),
+            (sent.VictimCharacterId.Value, sent.Damage.Value, sent.IsDeadly.Value, sent.DamageType.Value));
         Assert.False(sent.AmmoId.IsInitialized | sent.DamagerCharacterId.IsInitialized);
     }
 }

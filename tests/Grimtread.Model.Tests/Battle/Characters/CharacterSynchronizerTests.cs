@@ -1,41 +1,15 @@
 using Grimtread.Model.Battle.Characters;
-using Microsoft.Extensions.Time.Testing;
-using Vek.Core.Registry;
-using Vek.Core.Scheduling;
-using Vek.Core.Time;
 using Vek.Simulation.Characters;
+using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Battle.Characters;
 
-public sealed class CharacterSynchronizerTests : IUpdatesProvider, IDisposable
+public sealed class CharacterSynchronizerTests : IDisposable
 {
-    private readonly FakeTimeProvider _time = new();
+    private readonly SteppedScheduler _scheduler = new();
     private readonly ExtendedCharacterSynchronizer _synchronizer = new(new Character(new CharacterConfig()), initialParam: null);
 
-    public CharacterSynchronizerTests()
-    {
-        Clock.Replace(_time);
-        GlobalContext.Instance.Reset();
-        TimingManager.RegisterProvider(this);
-        GlobalContext.Instance.Add<TimingManager>();
-    }
-
-    public event Timing.Handler? OnUpdate;
-
-    public event Timing.Handler? OnFixedUpdate;
-
-    public event Timing.Handler? OnLateUpdate;
-
-    public event Action? OnExit;
-
-    public int FixedUpdateInterval => 20;
-
-    public void Dispose()
-    {
-        OnExit?.Invoke();
-        GlobalContext.Instance.Reset();
-        Clock.Reset();
-    }
+    public void Dispose() => _scheduler.Dispose();
 
     [Fact]
     public void Sync_pauses_after_a_knockback_and_resumes_gradually()
@@ -56,10 +30,7 @@ public sealed class CharacterSynchronizerTests : IUpdatesProvider, IDisposable
     /// <summary>Returns the strength of the server correction after each of the pauses, given in milliseconds.</summary>
     private float[] PullAfter(params int[] pauses) => [.. pauses.Select(pause =>
     {
-        _time.Advance(TimeSpan.FromMilliseconds(pause));
-        OnFixedUpdate?.Invoke(FixedUpdateInterval);
-        OnUpdate?.Invoke(pause);
-        OnLateUpdate?.Invoke(pause);
+        _scheduler.Advance(pause);
         return _synchronizer.PosLerpFactor;
     })];
 }

@@ -12,10 +12,10 @@ using Vek.Engine.Scenes;
 using Vek.Engine.Storage;
 using Vek.Testing;
 
-namespace Grimtread.Client.Tests;
+namespace Grimtread.Testing;
 
 /// <summary>The real client without a window, at 60 frames a second of stepped time. Disposing it clears all process-wide state.</summary>
-internal sealed class TestClient : IDisposable
+public sealed class TestClient : IDisposable
 {
     private const float FrameSeconds = 1f / 60f;
 
