@@ -40,8 +40,6 @@ public static class Ease
         static float Swing(float t) => t * t * ((wider + 1f) * t - wider) / 2f;
     }
 
-    public static float InCirc(float t) => 1f - MathF.Sqrt(1f - t * t);
-
     public static float OutBounce(float t)
     {
         const float strength = 7.5625f;

@@ -12,9 +12,6 @@ public static class UITweens
     public static Tween TweenAnchoredPosition(this RectTransform rect, Vector2 end, float seconds) =>
         ValueTween.To(rect, static r => r.AnchoredPosition, static (r, value) => r.AnchoredPosition = value, end, seconds);
 
-    public static Tween TweenSize(this RectTransform rect, Vector2 end, float seconds) =>
-        ValueTween.To(rect, static r => r.Size, static (r, value) => r.Size = value, end, seconds);
-
     public static Tween TweenWidth(this RectTransform rect, float end, float seconds) =>
         ValueTween.To(rect, static r => r.Width, static (r, value) => r.Width = value, end, seconds);
 
@@ -27,9 +24,6 @@ public static class UITweens
 
     public static Tween TweenAlpha(this CanvasGroup group, float end, float seconds) =>
         ValueTween.To(group, static g => g.Alpha, static (g, value) => g.Alpha = value, end, seconds);
-
-    public static Tween TweenHighlight(this Graphic graphic, float end, float seconds) =>
-        ValueTween.To(graphic, static g => g.Highlight, static (g, value) => g.Highlight = value, end, seconds);
 
     public static Tween TweenFill(this Image image, float end, float seconds) =>
         ValueTween.To(image, static i => i.FillAmount, static (i, value) => i.FillAmount = value, end, seconds);

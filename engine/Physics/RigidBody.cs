@@ -59,9 +59,6 @@ public sealed class RigidBody : Component
     /// <summary>For projectiles: whether its triggers also detect what they passed through between two steps.</summary>
     public bool IsFast { get; set; }
 
-    /// <summary>The centre of mass. It is only stored and has no effect on the simulation.</summary>
-    public Vector3 CenterOfMass { get; set; }
-
     internal Body Body => _body!;
 
     internal PlanePose Pose => new(Body.Position, Body.Rotation);
