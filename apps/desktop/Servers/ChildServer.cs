@@ -50,10 +50,18 @@ internal sealed class ChildServer : IDisposable
     /// </summary>
     private static string DotnetRoot => Path.GetFullPath("../../..", Path.GetDirectoryName(typeof(object).Assembly.Location)!);
 
-    /// <summary>Asks the server to save and exit, and returns at once.</summary>
+    /// <summary>Asks the server to save and exit, and returns at once. A server that is still starting is killed.</summary>
     public void RequestStop()
     {
         _isStopping = true;
+
+        // It has no players to save, and would finish its whole start before it reacted.
+        if (!Ready.IsCompleted)
+        {
+            _process.Kill();
+            return;
+        }
+
         try
         {
             _process.StandardInput.WriteLine(Supervision.Stop);
