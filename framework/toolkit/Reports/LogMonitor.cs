@@ -1,4 +1,3 @@
-using System.Text;
 using Vek.Core.Registry;
 using Vek.Core.Time;
 using Vek.Engine.Device;
@@ -6,18 +5,25 @@ using Vek.Engine.Storage;
 
 namespace Vek.Toolkit.Reports;
 
-/// <summary>Collects a device description and all engine log output for a player's problem report.</summary>
+/// <summary>Collects a device description and the latest engine log output for a player's problem report.</summary>
 public sealed class LogMonitor : BaseManager<LogMonitor>, IDisposable
 {
-    private readonly StringBuilder _logData = new();
+    /// <summary>The most characters of log output that are kept. The oldest entries go first.</summary>
+    public const int MaxLength = 500_000;
+
+    private readonly string _header;
+    private readonly Queue<string> _logData = new();
+    private int _length;
 
     public LogMonitor()
     {
-        LogHandler($"Version: {DeviceInfo.ApplicationVersion}\r\n");
-        LogHandler($"OS: {DeviceInfo.OperatingSystem}\r\n");
-        LogHandler($"Device: {DeviceInfo.Model}\r\n");
-        LogHandler($"Processor: {DeviceInfo.Processor}\r\n");
-        LogHandler($"Memory: {DeviceInfo.MemoryMegabytes} Mb\r\n");
+        _header = string.Join(
+            Environment.NewLine,
+            $"Version: {DeviceInfo.ApplicationVersion}\r\n",
+            $"OS: {DeviceInfo.OperatingSystem}\r\n",
+            $"Device: {DeviceInfo.Model}\r\n",
+            $"Processor: {DeviceInfo.Processor}\r\n",
+            $"Memory: {DeviceInfo.MemoryMegabytes} Mb\r\n");
         EngineLog.Written += OnLogCallBack;
     }
 
@@ -32,7 +38,13 @@ public sealed class LogMonitor : BaseManager<LogMonitor>, IDisposable
     }
 
     /// <summary>Appends a line to the collected log.</summary>
-    public void LogHandler(string entry) => _logData.AppendLine(entry);
+    public void LogHandler(string entry)
+    {
+        _logData.Enqueue(entry);
+        _length += entry.Length;
+        while (_length > MaxLength && _logData.Count > 1)
+            _length -= _logData.Dequeue().Length;
+    }
 
     /// <summary>Appends text directly to the log file, without a line break.</summary>
     public static void WriteLogLineToStaticLog(string msg) => File.AppendAllText(LogPath, msg);
@@ -42,7 +54,7 @@ public sealed class LogMonitor : BaseManager<LogMonitor>, IDisposable
     /// <summary>Writes the collected log to the file and returns its path.</summary>
     public string Flush()
     {
-        File.WriteAllText(LogPath, _logData.ToString());
+        File.WriteAllLines(LogPath, _logData.Prepend(_header));
         return LogPath;
     }
 

@@ -43,6 +43,20 @@ public sealed class ProblemReportTests : IDisposable
     }
 
     [Fact]
+    public void After_a_long_session_a_report_holds_the_device_and_only_the_latest_lines()
+    {
+        using var monitor = new LogMonitor();
+        for (var i = 0; i < 2000; i++)
+            monitor.LogHandler($"line {i} ".PadRight(1000, '.'));
+
+        var report = File.ReadAllText(monitor.Flush());
+
+        Assert.StartsWith("Version: ", report);
+        Assert.Contains("line 1999 ", report);
+        Assert.InRange(report.Length, LogMonitor.MaxLength / 2, LogMonitor.MaxLength + 5000);
+    }
+
+    [Fact]
     public void The_player_is_shown_the_reports_location()
     {
         using var log = new LogCapture();
