@@ -92,10 +92,10 @@ internal abstract class ConnectionEpisode : Episode
 
     protected void FailOnDisconnect() => ObserveDisconnect(code => FailDisconnected(code, ConnectionLostError));
 
-    /// <summary>Fails the episode after a disconnect. The error is not logged when the program is quitting.</summary>
+    /// <summary>Fails the episode after a disconnect. The error is not logged when the client left on purpose or the battle is over.</summary>
     protected void FailDisconnected(int code, string error)
     {
-        if (code == DisconnectCode.ClientOnExit)
+        if (code is DisconnectCode.ClientOnExit or DisconnectCode.ClientLeaveServer or DisconnectCode.BattleFinished)
             ProcessFail();
         else
             ProcessFail(error);
