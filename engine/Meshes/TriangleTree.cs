@@ -8,6 +8,7 @@ internal sealed class TriangleTree
 {
     private const int MaxLeafSize = 4;
     private const int MaxDepth = 64;
+    private const float MaxInverse = 1e20f;
 
     private readonly Triangle[] _triangles;
     private readonly Node[] _nodes;
@@ -25,7 +26,7 @@ internal sealed class TriangleTree
         _triangles = [.. triangles];
         var nodes = new List<Node>();
         if (_triangles.Length > 0)
-            Split(0, _triangles.Length, nodes);
+            Split(0, _triangles.Length, depth: 1, nodes);
 
         _nodes = [.. nodes];
     }
@@ -37,7 +38,8 @@ internal sealed class TriangleTree
         if (_nodes.Length == 0)
             return false;
 
-        var inverse = Vector3.One / direction;
+        // Finite, or a ray along a box's face would give NaN, which the native minimum and maximum don't order.
+        var inverse = Vector3.Clamp(Vector3.One / direction, new Vector3(-MaxInverse), new Vector3(MaxInverse));
         Span<int> open = stackalloc int[MaxDepth];
         var count = 1;
         open[0] = 0;
@@ -66,24 +68,50 @@ internal sealed class TriangleTree
 
     public static Vector3 To(Core.Geometry.Vector3 point) => new(point.x, point.y, point.z);
 
-    private int Split(int first, int count, List<Node> nodes)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private int Split(int first, int count, int depth, List<Node> nodes)
     {
+        var triangles = _triangles.AsSpan(first, count);
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
-        for (var i = first; i < first + count; i++)
-            (min, max) = (Vector3.Min(min, _triangles[i].Min), Vector3.Max(max, _triangles[i].Max));
+        var (minCenter, maxCenter) = (min, max);
+        foreach (ref readonly var triangle in triangles)
+        {
+            (min, max) = (Vector3.MinNative(min, triangle.Min), Vector3.MaxNative(max, triangle.Max));
+            (minCenter, maxCenter) = (Vector3.MinNative(minCenter, triangle.Center), Vector3.MaxNative(maxCenter, triangle.Center));
+        }
 
-        var place = nodes.Count;
+        var index = nodes.Count;
         nodes.Add(new Node(min, max, first, 0, count));
-        if (count <= MaxLeafSize)
-            return place;
+        if (count <= MaxLeafSize || depth == MaxDepth)
+            return index;
 
-        var size = max - min;
+        var size = maxCenter - minCenter;
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        Array.Sort(_triangles, first, count, Comparer<Triangle>.Create((a, b) => a.Center[axis].CompareTo(b.Center[axis])));
-        var left = Split(first, count / 2, nodes);
-        var right = Split(first + count / 2, count - count / 2, nodes);
-        nodes[place] = new Node(min, max, left, right, 0);
-        return place;
+        var below = Partition(triangles, axis, minCenter[axis] + size[axis] / 2f);
+        if (below == 0 || below == count)
+            below = count / 2; // all centres coincide
+
+        var left = Split(first, below, depth + 1, nodes);
+        var right = Split(first + below, count - below, depth + 1, nodes);
+        nodes[index] = new Node(min, max, left, right, 0);
+        return index;
+    }
+
+    /// <summary>Moves the triangles whose centre is below the limit to the front, and returns their number.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static int Partition(Span<Triangle> triangles, int axis, float limit)
+    {
+        var below = 0;
+        for (var i = 0; i < triangles.Length; i++)
+        {
+            if (triangles[i].Center[axis] >= limit)
+                continue;
+
+            (triangles[below], triangles[i]) = (triangles[i], triangles[below]);
+            below++;
+        }
+
+        return below;
     }
 
     /// <summary>
@@ -96,9 +124,9 @@ internal sealed class TriangleTree
         public bool IsHitByRay(Vector3 start, Vector3 inverse, float length)
         {
             var (a, b) = ((Min - start) * inverse, (Max - start) * inverse);
-            var (near, far) = (Vector3.Min(a, b), Vector3.Max(a, b));
-            var enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0f));
-            var leave = MathF.Min(MathF.Min(far.X, far.Y), MathF.Min(far.Z, length));
+            var (near, far) = (Vector3.MinNative(a, b), Vector3.MaxNative(a, b));
+            var enter = float.MaxNative(float.MaxNative(near.X, near.Y), float.MaxNative(near.Z, 0f));
+            var leave = float.MinNative(float.MinNative(far.X, far.Y), float.MinNative(far.Z, length));
             return enter <= leave;
         }
     }
@@ -109,9 +137,9 @@ internal sealed class TriangleTree
         private readonly Vector3 _toB = b - a;
         private readonly Vector3 _toC = c - a;
 
-        public Vector3 Min => _corner + Vector3.Min(Vector3.Zero, Vector3.Min(_toB, _toC));
+        public Vector3 Min => _corner + Vector3.MinNative(Vector3.Zero, Vector3.MinNative(_toB, _toC));
 
-        public Vector3 Max => _corner + Vector3.Max(Vector3.Zero, Vector3.Max(_toB, _toC));
+        public Vector3 Max => _corner + Vector3.MaxNative(Vector3.Zero, Vector3.MaxNative(_toB, _toC));
 
         public Vector3 Center => _corner + (_toB + _toC) / 3f;
 
