@@ -40,6 +40,9 @@ public static class EngineScenes
     /// <param name="prepare">Starts slow work when a load begins; frames keep running, and the scene is built once the task has ended.</param>
     public static void Register(string name, Action build, Func<Task>? prepare = null) => Builders[name] = (build, prepare);
 
+    /// <summary>Starts a scene's slow work ahead of its load. Does nothing for an unknown scene.</summary>
+    public static void Prepare(string name) => Builders.GetValueOrDefault(name).Prepare?.Invoke();
+
     /// <summary>
     /// Replaces all scenes with another after the current frame, at the earliest. Objects that survive scene changes stay.
     /// </summary>

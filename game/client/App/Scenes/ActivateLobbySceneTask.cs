@@ -1,4 +1,5 @@
 using Grimtread.Client.Developer;
+using Grimtread.Client.Lobby;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Talents;
 using Grimtread.Client.Lobby.TrophyRoad;
@@ -8,6 +9,8 @@ using Grimtread.Client.Session.Connection;
 using Grimtread.Client.Tutorial.Lobby;
 using Grimtread.Model;
 using Vek.Core.Tasks;
+using Vek.Engine.Hosting;
+using Vek.Engine.Objects;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.App.Scenes;
@@ -21,6 +24,9 @@ internal sealed class ActivateLobbySceneTask : SubscribableTask<ActivateLobbySce
         DisconnectionLifecycle.Instance.Start();
         AudioAmbientPlayer.Instance?.AmbientPlay(Sounds.Clips.LobbyAmbientSound);
         OpenWindows();
+        if (EngineHost.Current is WindowedHost)
+            new SceneObject("battle preloader").Add<BattlePreloader>();
+
         if (Application.Environment == Model.Environment.Development)
             UIManager.Instance.Show<LobbyCheatWidget>();
 

@@ -1,4 +1,3 @@
-using Grimtread.Client.Art.Props;
 using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Battle.Visibility;
 using Grimtread.Client.Hud.Culling;
@@ -24,7 +23,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
     private readonly Transform _root = new SceneObject("level").Transform;
     private readonly CullingManager _culling = new();
 
-    public void Build(BakedMap? baked)
+    public void Build(Mesh[] forests, BakedMap? baked)
     {
         _root.Object.Add(new LevelParent());
         SceneLight.Current = map.Theme.CreateLight();
@@ -34,7 +33,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
         foreach (var obstacle in map.MovableObstacles)
             AddMovableObstacle(obstacle);
 
-        foreach (var (outline, trees) in map.Scenery.Forests.Zip(map.Forests))
+        foreach (var (outline, trees) in map.Scenery.Forests.Zip(forests))
             AddForest(outline, trees);
 
         foreach (var puddle in map.Scenery.Mud)
@@ -103,7 +102,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
         });
     }
 
-    private void AddForest(Vector2[] outline, TreePlacement[] trees)
+    private void AddForest(Vector2[] outline, Mesh trees)
     {
         var forest = new SceneObject("forest", _root);
         var corners = new SceneObject("corners", forest.Transform).Transform;
@@ -112,15 +111,8 @@ internal sealed class MapSceneBuilder(MapLayout map)
 
         var leaves = new Material("foliage");
         leaves.SetColor("_TintColor", Solids.Shade(map.Theme.Leaves, map.Theme.LeafGain));
-        var mesh = new MeshBuilder();
-        foreach (var tree in trees)
-        {
-            using (mesh.At(tree.Position, Quaternion.Euler(0f, tree.Yaw, 0f), Vector3.One * tree.Scale))
-                mesh.Add(Trees.Geometry(tree.Kind));
-        }
-
         var look = new SceneObject("trees", forest.Transform);
-        AddScenery(look, mesh.Build("forest"), leaves);
+        AddScenery(look, trees, leaves);
         forest.Add(new HidingArea { HidingAreaType = HidingArea.Type.Forest, ShapeParent = corners, RenderersParent = look.Transform });
     }
 

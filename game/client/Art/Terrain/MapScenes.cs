@@ -1,6 +1,7 @@
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Vek.Engine.Hosting;
+using Vek.Engine.Meshes;
 using Vek.Engine.Scenes;
 
 namespace Grimtread.Client.Art.Terrain;
@@ -12,8 +13,7 @@ namespace Grimtread.Client.Art.Terrain;
 public sealed class MapScenes
 {
     private readonly Func<MapConfigStorage> _storage;
-    private MapLayout? _layout;
-    private Task<BakedMap>? _baking;
+    private (MapConfig Config, Task<PreparedMap> Preparation)? _latest;
 
     private MapScenes(Func<MapConfigStorage> storage) => _storage = storage;
 
@@ -27,19 +27,30 @@ public sealed class MapScenes
             EngineScenes.Register(MapConfig.GetMapScene(map), () => scenes.Build(map), () => scenes.Prepare(map));
     }
 
-    private Task Prepare(MapConfig.Identifier map)
+    private static PreparedMap CreateParts(MapConfig config, bool isBaked)
+    {
+        var layout = new MapLayout(config);
+        return new PreparedMap(layout, ForestMeshes.Build(layout), isBaked ? new MapBaker(layout).Bake() : null);
+    }
+
+    private Task<PreparedMap> Prepare(MapConfig.Identifier map)
     {
         var config = _storage().GetConfig(map) ?? throw new InvalidOperationException($"map.json has no entry for {map}");
-        if (_layout?.Config != config)
-            (_layout, _baking) = (new MapLayout(config), null);
+        if (_latest?.Config != config)
+        {
+            _latest = EngineHost.Current is WindowedHost
+                ? (config, Task.Run(() => CreateParts(config, isBaked: true)))
+                : (config, Task.FromResult(CreateParts(config, isBaked: false)));
+        }
 
-        var layout = _layout;
-        return EngineHost.Current is WindowedHost ? _baking ??= Task.Run(() => new MapBaker(layout).Bake()) : Task.CompletedTask;
+        return _latest.Value.Preparation;
     }
 
     private void Build(MapConfig.Identifier map)
     {
-        Prepare(map).GetAwaiter().GetResult(); // done already, unless another map was asked for meanwhile
-        new MapSceneBuilder(_layout!).Build(_baking?.Result);
+        var (layout, forests, baked) = Prepare(map).GetAwaiter().GetResult(); // done already, unless another map was asked for meanwhile
+        new MapSceneBuilder(layout).Build(forests, baked);
     }
+
+    private sealed record PreparedMap(MapLayout Layout, Mesh[] Forests, BakedMap? Baked);
 }

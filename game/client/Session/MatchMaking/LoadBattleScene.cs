@@ -35,6 +35,10 @@ internal sealed class LoadBattleScene : SessionEpisode
         new LevelLoadedEvent().Launch();
         Log.Info("matchmaking scenario :: camera configuration");
         CameraBehaviour.Instance!.Configurate();
+
+        // Building the map and creating the battle each take a long frame; together they would freeze the window.
+        yield return new YieldWaitForEndOfFrame();
+
         Log.Info("matchmaking scenario :: lifecycle configuration");
         BattleLifecycle.Instance.CreateBattle();
         Complete();
