@@ -23,6 +23,7 @@ try
     var launchLink = args.FirstOrDefault();
     ClientBootstrap.Start(new ClientOptions { Environment = environment, ServersStarted = servers.Ready, LaunchLink = launchLink });
     StartupLog.Install(host);
+    CodeWarmUp.Start();
     ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
     host.AddSystem(FramePhase.EndOfFrame, () =>
     {
