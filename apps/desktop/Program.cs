@@ -1,5 +1,6 @@
 using Grimtread.Apps;
 using Grimtread.Client.App;
+using Grimtread.Client.Session.Offline;
 using Grimtread.Desktop;
 using Grimtread.Desktop.Servers;
 using Grimtread.Model;
@@ -30,7 +31,7 @@ try
         if (servers.Ready.IsFaulted)
             host.Quit();
     });
-    host.Run(ending.Token);
+    host.Run(ending.Token, isSaving: () => SupportOfflineModeManager.Instance.IsResultPending);
     if (servers.Ready.IsFaulted)
         servers.Ready.GetAwaiter().GetResult();
 

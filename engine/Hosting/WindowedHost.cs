@@ -6,6 +6,8 @@ namespace Vek.Engine.Hosting;
 /// <summary>Runs the engine in a desktop window.</summary>
 public sealed class WindowedHost : EngineHost
 {
+    private static readonly TimeSpan MaxCloseDelay = TimeSpan.FromSeconds(1.5);
+
     private readonly NativeWindow _window;
     private readonly FrameLimiter _limiter = new();
     private string? _screenshotPath;
@@ -30,12 +32,21 @@ public sealed class WindowedHost : EngineHost
     /// Runs frames until the window is closed, <see cref="EngineHost.Quit"/> is called or the token is cancelled. After a stall the frame's
     /// delta is clamped, so that the game continues where it was. A minimised window keeps running, or the server would drop the player.
     /// </summary>
-    public void Run(CancellationToken cancellation = default)
+    /// <param name="isSaving">While it returns true, closing and cancellation are postponed, by at most 1.5 seconds.</param>
+    public void Run(CancellationToken cancellation = default, Func<bool>? isSaving = null)
     {
         var last = Clock.Elapsed;
-        while (!IsQuitting && !cancellation.IsCancellationRequested && !_window.IsCloseRequested)
+        TimeSpan? deadline = null;
+        while (!IsQuitting)
         {
             var now = Clock.Elapsed;
+            if (cancellation.IsCancellationRequested || _window.IsCloseRequested)
+            {
+                deadline ??= now + MaxCloseDelay;
+                if (now >= deadline || isSaving?.Invoke() != true)
+                    break;
+            }
+
             var delta = MathF.Min((float)(now - last).TotalSeconds, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
             last = now;
             StepOnce(delta);
