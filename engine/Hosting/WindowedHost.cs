@@ -37,6 +37,7 @@ public sealed class WindowedHost : EngineHost
     {
         var last = Clock.Elapsed;
         TimeSpan? deadline = null;
+        _window.PumpEvents(); // a window that was closed during start-up doesn't wait for the slow first frame
         while (!IsQuitting)
         {
             var now = Clock.Elapsed;

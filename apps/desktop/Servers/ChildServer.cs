@@ -50,18 +50,10 @@ internal sealed class ChildServer : IDisposable
     /// </summary>
     private static string DotnetRoot => Path.GetFullPath("../../..", Path.GetDirectoryName(typeof(object).Assembly.Location)!);
 
-    /// <summary>Asks the server to save and exit, and returns at once. A server that is still starting is killed.</summary>
+    /// <summary>Asks the server to save and exit, and returns at once.</summary>
     public void RequestStop()
     {
         _isStopping = true;
-
-        // It has no players to save, and would finish its whole start before it reacted.
-        if (!Ready.IsCompleted)
-        {
-            _process.Kill();
-            return;
-        }
-
         try
         {
             _process.StandardInput.WriteLine(Supervision.Stop);
@@ -70,6 +62,12 @@ internal sealed class ChildServer : IDisposable
         {
             Log.Info($"servers :: the {_type} server has ended already: {exception.Message}");
         }
+    }
+
+    public void Kill()
+    {
+        _isStopping = true;
+        _process.Kill();
     }
 
     /// <summary>Waits for the server to exit, and kills it after the timeout.</summary>

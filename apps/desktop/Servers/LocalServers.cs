@@ -59,14 +59,16 @@ internal sealed class LocalServers : IDisposable
         lock (_lock)
             _isDisposed = true;
 
-        Stop([.. _servers.Skip(1)]);
-        Stop([.. _servers.Take(1)]);
+        // Servers that are still starting have no players to save, and would finish their whole start before they reacted.
+        Action<ChildServer> stop = Ready.IsCompletedSuccessfully ? server => server.RequestStop() : server => server.Kill();
+        Stop([.. _servers.Skip(1)], stop);
+        Stop([.. _servers.Take(1)], stop);
     }
 
-    private static void Stop(ChildServer[] servers)
+    private static void Stop(ChildServer[] servers, Action<ChildServer> stop)
     {
         foreach (var server in servers)
-            server.RequestStop();
+            stop(server);
 
         foreach (var server in servers)
         {

@@ -2,6 +2,7 @@ using System.Collections;
 using Vek.Core.Cleaning;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
+using Vek.Engine.Hosting;
 
 namespace Grimtread.Client.Session;
 
@@ -37,9 +38,15 @@ internal abstract class SessionEpisode : Episode
             ProcessComplete(next);
     }
 
+    /// <summary>The error is not logged when the game is quitting, which closes every connection.</summary>
     protected void Fail(string error)
     {
-        if (!HasEnded)
+        if (HasEnded)
+            return;
+
+        if (EngineHost.Current is { IsQuitting: true })
+            ProcessFail();
+        else
             ProcessFail(error);
     }
 

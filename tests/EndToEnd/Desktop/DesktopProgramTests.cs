@@ -35,6 +35,22 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
+    public void Quitting_while_the_servers_start_leaves_no_process_no_error_and_a_home_that_works()
+    {
+        using (var game = new GameProcess(_home))
+        {
+            Assert.True(SpinWait.SpinUntil(() => game.CountServers() > 0, Timeout));
+            Assert.Equal(0, game.End("TERM"));
+            Assert.Equal(0, game.CountServers());
+            Assert.DoesNotContain("[Error]", game.Output);
+        }
+
+        using var next = new GameProcess(_home);
+        next.WaitFor(ServersReady);
+        Assert.Equal(0, next.End("TERM"));
+    }
+
+    [Fact]
     public void A_second_game_joins_the_servers_of_the_first_which_end_when_that_is_killed()
     {
         using var first = new GameProcess(_home);

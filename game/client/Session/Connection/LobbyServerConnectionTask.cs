@@ -7,6 +7,7 @@ using Vek.Core.Identifiers;
 using Vek.Core.Logging;
 using Vek.Core.Settings;
 using Vek.Core.Tasks;
+using Vek.Engine.Hosting;
 using Vek.Network.Client;
 
 namespace Grimtread.Client.Session.Connection;
@@ -76,7 +77,9 @@ public sealed class LobbyServerConnectionTask(ConnectionUserData userData) : Sub
         if (task != _authorizationTask)
             return;
 
-        Log.Error("Lobby custom authorization failed");
+        if (EngineHost.Current is not { IsQuitting: true })
+            Log.Error("Lobby custom authorization failed");
+
         Abort();
     }
 
