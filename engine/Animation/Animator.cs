@@ -30,9 +30,9 @@ public sealed class Animator : Component
     public AnimatorState? Current { get; private set; }
 
     /// <summary>Length of the current state in seconds at the current speed; 0 without a state.</summary>
-    public float CurrentLength => Current == null || Pace == 0f ? 0f : Current.Length / Pace;
+    public float CurrentLength => Current == null || CurrentSpeed == 0f ? 0f : Current.Length / CurrentSpeed;
 
-    private float Pace => SpeedParameter != null && _values.TryGetValue(SpeedParameter, out var pace) ? pace : Speed;
+    private float CurrentSpeed => SpeedParameter != null && _values.TryGetValue(SpeedParameter, out var speed) ? speed : Speed;
 
     /// <summary>Returns a hash of a state name that is stable across runs.</summary>
     public static int HashOf(string name)
@@ -105,7 +105,7 @@ public sealed class Animator : Component
         if (_eventsRaisedUntil >= state.Length)
             return; // the state has finished
 
-        _time += FrameTime.Delta * Pace;
+        _time += FrameTime.Delta * CurrentSpeed;
         var from = _eventsRaisedUntil;
         _eventsRaisedUntil = _time;
         state.Show(this, _time);

@@ -29,7 +29,7 @@ internal sealed class DrawList
         Count = 0;
     }
 
-    public bool Sees(in Bounds bounds) => _frustum.Sees(bounds);
+    public bool IsInView(in Bounds bounds) => _frustum.IsInView(bounds);
 
     /// <summary>Adds a draw, unless it is fully transparent or outside the frustum.</summary>
     public void Add(Mesh mesh, Material material, in WorldMatrix placement, int order = 0)
@@ -39,7 +39,7 @@ internal sealed class DrawList
             return;
 
         var bounds = placement.Apply(mesh.Bounds);
-        if (!_frustum.Sees(bounds))
+        if (!_frustum.IsInView(bounds))
             return;
 
         if (Count == _items.Length)
@@ -50,7 +50,7 @@ internal sealed class DrawList
 
         var isFading = opacity < 1f;
         var isBlended = isFading || material.Shader.Blend != Blend.None;
-        var place = isBlended ? TransparentBit | FarFirst(_frustum.DepthOf(bounds.Center)) : Kind(mesh, material);
+        var place = isBlended ? TransparentBit | BackToFrontKey(_frustum.DepthOf(bounds.Center)) : Kind(mesh, material);
         _keys[Count] = (ulong)(ushort)material.Queue << 48 | (ulong)(ushort)(order + 0x8000) << 32 | place;
         _items[Count++] = new Draw(mesh, material, placement, isFading, placement.IsMirrored);
     }
@@ -59,7 +59,7 @@ internal sealed class DrawList
 
     // Positive floats sort like their bit patterns; inverted, the nearest gets the highest key. The low bits keep draws at the same depth
     // in submission order, or they would flicker.
-    private uint FarFirst(float depth) =>
+    private uint BackToFrontKey(float depth) =>
         (~BitConverter.SingleToUInt32Bits(MathF.Max(0f, depth)) & 0x7FFF_FE00) | ((uint)Count & 0x1FF);
 
     private static uint Kind(Mesh mesh, Material material) =>
@@ -67,7 +67,7 @@ internal sealed class DrawList
 
     internal readonly record struct Draw(Mesh Mesh, Material Material, WorldMatrix WorldMatrix, bool IsFading, bool IsMirrored)
     {
-        public bool IsLike(in Draw other) =>
+        public bool CanBatchWith(in Draw other) =>
             Mesh == other.Mesh && Material == other.Material && IsMirrored == other.IsMirrored;
     }
 }

@@ -11,7 +11,7 @@ internal sealed class EdgeSmoother
     private RenderTexture? _scene;
 
     /// <summary>Returns the screen-sized texture to render the scene to.</summary>
-    public RenderTexture Catch()
+    public RenderTexture GetSceneTarget()
     {
         var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
         if (_scene?.Width == width && _scene.Height == height)

@@ -26,7 +26,7 @@ internal readonly struct Frustum
         _depth = z;
     }
 
-    public bool Sees(in Bounds bounds) =>
+    public bool IsInView(in Bounds bounds) =>
         IsInside(_left, bounds) && IsInside(_right, bounds) && IsInside(_bottom, bounds) && IsInside(_top, bounds)
         && IsInside(_near, bounds) && IsInside(_far, bounds);
 

@@ -7,25 +7,25 @@ internal sealed class InstanceBuffer
 {
     private const int Rows = 3;
 
-    private WorldMatrix[] _placements = new WorldMatrix[256];
+    private WorldMatrix[] _matrices = new WorldMatrix[256];
     private GraphicsHandle _buffer = new(GraphicsKind.VertexBuffer);
     private int _capacity;
 
     public unsafe void Fill(DrawList list)
     {
-        if (list.Count > _placements.Length)
-            _placements = new WorldMatrix[list.Count * 2];
+        if (list.Count > _matrices.Length)
+            _matrices = new WorldMatrix[list.Count * 2];
 
         for (var i = 0; i < list.Count; i++)
-            _placements[i] = list[i].WorldMatrix;
+            _matrices[i] = list[i].WorldMatrix;
 
-        fixed (WorldMatrix* start = _placements)
+        fixed (WorldMatrix* start = _matrices)
         {
-            if (_buffer.Number == 0 || _placements.Length > _capacity)
+            if (_buffer.Number == 0 || _matrices.Length > _capacity)
             {
                 _buffer.Drop();
-                _buffer.Number = Rlgl.LoadVertexBuffer(start, _placements.Length * WorldMatrix.Size, true);
-                _capacity = _placements.Length;
+                _buffer.Number = Rlgl.LoadVertexBuffer(start, _matrices.Length * WorldMatrix.Size, true);
+                _capacity = _matrices.Length;
             }
             else if (list.Count > 0)
             {

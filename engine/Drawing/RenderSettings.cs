@@ -6,7 +6,7 @@ namespace Vek.Engine.Drawing;
 /// <summary>Rendering options that are switched off when the frame rate is low.</summary>
 public static class RenderSettings
 {
-    private const int JudgedFrames = 240;
+    private const int SampleFrames = 240;
     private const double SlowFrame = 20.0;
 
     private static int _frames;
@@ -25,17 +25,17 @@ public static class RenderSettings
     /// Samples the frame time; call once per frame. Three quarters of the frames must be slow, so one long frame that loads a map doesn't
     /// count.
     /// </summary>
-    internal static void Judge()
+    internal static void MeasureFrameRate()
     {
         var now = Stopwatch.GetTimestamp();
         if (Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds > SlowFrame)
             _slowFrames++;
 
         _last = now;
-        if (++_frames < JudgedFrames)
+        if (++_frames < SampleFrames)
             return;
 
-        var isSlow = _slowFrames > JudgedFrames * 3 / 4;
+        var isSlow = _slowFrames > SampleFrames * 3 / 4;
         (_frames, _slowFrames) = (0, 0);
         if (!isSlow || !HasSmoothEdges || !AdaptsToMachine)
             return;

@@ -22,7 +22,7 @@ internal static class SceneDrawing
     private static readonly Comparison<Camera> ByOrder = Compare;
 
     private static readonly List<(RenderTexture Target, Material Paint)> ToPaint = [];
-    private static readonly Lazy<Meshes.Mesh> Sheet = new(BuildSheet);
+    private static readonly Lazy<Meshes.Mesh> FullScreenQuad = new(BuildFullScreenQuad);
 
     private static int _passNumber;
 
@@ -58,7 +58,7 @@ internal static class SceneDrawing
         if (Cameras.Count == 0 && ToPaint.Count == 0)
             return;
 
-        RenderSettings.Judge();
+        RenderSettings.MeasureFrameRate();
         Rlgl.DrawRenderBatchActive();
         foreach (var (target, paint) in ToPaint)
             PaintNow(target, paint);
@@ -106,7 +106,7 @@ internal static class SceneDrawing
 
     private static void Render(Camera camera)
     {
-        var target = camera.Target ?? (RenderSettings.HasSmoothEdges ? Smoother.Catch() : null);
+        var target = camera.Target ?? (RenderSettings.HasSmoothEdges ? Smoother.GetSceneTarget() : null);
         BeginPass(target, camera.Background);
         EndPass(target, List.View);
         if (target != camera.Target)
@@ -151,7 +151,7 @@ internal static class SceneDrawing
         var view = new DrawnView(++_passNumber, Matrix4x4.Identity, Vector3.Zero, Vector3.Right, Vector3.Up);
         BeginPass(target, Color.Clear);
         List.Begin(view);
-        List.Add(Sheet.Value, paint, WorldMatrix.Identity);
+        List.Add(FullScreenQuad.Value, paint, WorldMatrix.Identity);
         EndPass(target, view);
     }
 
@@ -194,7 +194,7 @@ internal static class SceneDrawing
                 DrawDepthOfFading(i, view);
 
             var count = 1;
-            while (i + count < List.Count && List[i + count].IsLike(item))
+            while (i + count < List.Count && List[i + count].CanBatchWith(item))
                 count++;
 
             DrawState.Set(item.Material.Shader, item.IsFading, item.IsMirrored);
@@ -234,7 +234,7 @@ internal static class SceneDrawing
     }
 
     /// <summary>Builds a full-target quad, slightly oversized because ground shaders pull vertices a little towards the camera.</summary>
-    private static Meshes.Mesh BuildSheet()
+    private static Meshes.Mesh BuildFullScreenQuad()
     {
         const float edge = 1f / 0.996f;
         return new Meshes.Mesh("sheet", [Corner(-1f, -1f), Corner(-1f, 1f), Corner(1f, 1f), Corner(1f, -1f)], [0, 1, 2, 0, 2, 3]);

@@ -15,7 +15,7 @@ internal static class Activation
             return;
 
         var affected = RentList();
-        Spread(target, !target.IsActiveInHierarchy, affected);
+        Propagate(target, !target.IsActiveInHierarchy, affected);
         Notify(affected);
         ReturnList(affected);
     }
@@ -27,7 +27,7 @@ internal static class Activation
         foreach (var target in targets)
         {
             if (ShouldBeActive(target) && !target.IsActiveInHierarchy && !target.IsDestroyed)
-                Spread(target, true, affected);
+                Propagate(target, true, affected);
         }
 
         Notify(affected);
@@ -45,14 +45,14 @@ internal static class Activation
     private static bool ShouldBeActive(SceneObject target) =>
         target is { IsActive: true, IsBeingBuilt: false } && target.Transform.Parent?.Object.IsActiveInHierarchy != false;
 
-    private static void Spread(SceneObject target, bool isActive, List<Component> affected)
+    private static void Propagate(SceneObject target, bool isActive, List<Component> affected)
     {
         target.IsActiveInHierarchy = isActive;
         affected.AddRange(target.Components);
         foreach (var child in target.Transform.Children)
         {
             if (child.Object.IsActive && child.Object.IsActiveInHierarchy != isActive)
-                Spread(child.Object, isActive, affected);
+                Propagate(child.Object, isActive, affected);
         }
     }
 
@@ -63,7 +63,7 @@ internal static class Activation
 
         foreach (var component in affected)
         {
-            component.RefreshSwitch();
+            component.RefreshEnabledState();
             if (!component.Object.IsActiveInHierarchy)
                 component.StopAllRoutines();
         }

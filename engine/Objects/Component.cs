@@ -29,7 +29,7 @@ public abstract class Component
         {
             _isEnabled = value;
             if (IsCreated)
-                RefreshSwitch();
+                RefreshEnabledState();
         }
     }
 
@@ -180,7 +180,7 @@ public abstract class Component
     }
 
     /// <summary>Recomputes <see cref="IsOn"/> and calls <see cref="OnEnabled"/> or <see cref="OnDisabled"/> if it has changed.</summary>
-    internal void RefreshSwitch()
+    internal void RefreshEnabledState()
     {
         var isOn = _isEnabled && !IsDestroyed && IsCreated && Object.IsActiveInHierarchy;
         if (isOn == _isOn)
@@ -188,7 +188,7 @@ public abstract class Component
 
         _isOn = isOn;
         if (isOn && !IsStarted)
-            FrameCallbacks.SwitchedOn(this);
+            FrameCallbacks.QueueStart(this);
 
         Call(isOn ? Callbacks.OnEnabled : Callbacks.OnDisabled);
     }

@@ -21,7 +21,7 @@ internal static class FrameCallbacks
     }
 
     /// <summary>Queues a component that was enabled for the first time; it is started in the next callback phase.</summary>
-    public static void SwitchedOn(Component component) => ToStart.Add(component);
+    public static void QueueStart(Component component) => ToStart.Add(component);
 
     public static void Destroyed(Component component)
     {

@@ -31,7 +31,7 @@ internal static class Removal
         var components = Activation.RentList();
         Collect(target, components);
         foreach (var component in components)
-            component.RefreshSwitch();
+            component.RefreshEnabledState();
 
         foreach (var component in components)
             component.Destroy();

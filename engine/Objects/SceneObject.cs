@@ -102,7 +102,7 @@ public sealed class SceneObject
         if (IsActiveInHierarchy)
         {
             component.Create();
-            component.RefreshSwitch();
+            component.RefreshEnabledState();
         }
 
         return component;
@@ -237,7 +237,7 @@ public sealed class SceneObject
             return;
 
         component.MarkDestroyed();
-        component.RefreshSwitch();
+        component.RefreshEnabledState();
         component.Destroy();
         _components.Remove(component);
     }

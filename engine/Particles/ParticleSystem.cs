@@ -162,7 +162,7 @@ public sealed class ParticleSystem : Renderer
 
     internal override void Collect(DrawList list)
     {
-        if (_count == 0 || DrawnMaterial is not { IsDestroyed: false } material || !list.Sees(_bounds))
+        if (_count == 0 || DrawnMaterial is not { IsDestroyed: false } material || !list.IsInView(_bounds))
             return;
 
         _mesh ??= new Mesh(Object.Name);

@@ -76,7 +76,7 @@ public sealed class TrailRenderer : Renderer
 
     internal override void Collect(DrawList list)
     {
-        if (_count < 2 || DrawnMaterial is not { IsDestroyed: false } material || !list.Sees(_bounds))
+        if (_count < 2 || DrawnMaterial is not { IsDestroyed: false } material || !list.IsInView(_bounds))
             return;
 
         _ribbon ??= new Ribbon(Object.Name);

@@ -36,7 +36,7 @@ public sealed class BoxCollider : Collider
     internal override void Build(Body body, in PlanePose pose, List<Fixture> fixtures)
     {
         var half = Half;
-        var (x, y) = (MathF.Max(half.x, SmallestSize), MathF.Max(half.z, SmallestSize));
+        var (x, y) = (MathF.Max(half.x, MinSize), MathF.Max(half.z, MinSize));
         var corners = PolygonTools.CreateRectangle(x, y, pose.Position, pose.Angle);
         fixtures.Add(body.CreateFixture(new PolygonShape(corners, 1f)));
     }

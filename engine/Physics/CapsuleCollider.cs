@@ -75,8 +75,8 @@ public sealed class CapsuleCollider : Collider
     internal override void Build(Body body, in PlanePose pose, List<Fixture> fixtures)
     {
         var (radius, reach) = WorldSize;
-        radius = MathF.Max(radius, SmallestSize);
-        if (_axis == 1 || reach < SmallestSize)
+        radius = MathF.Max(radius, MinSize);
+        if (_axis == 1 || reach < MinSize)
         {
             fixtures.Add(body.CreateCircle(radius, 1f, pose.Position));
             return;

@@ -12,7 +12,7 @@ namespace Vek.Engine.Physics;
 public abstract class Collider : Component
 {
     /// <summary>Minimum size of a shape: the physics library doesn't support thinner ones.</summary>
-    protected const float SmallestSize = 0.01f;
+    protected const float MinSize = 0.01f;
 
     private Vector3 _center;
     private bool _isTrigger;

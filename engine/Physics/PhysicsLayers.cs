@@ -6,7 +6,7 @@ public static class PhysicsLayers
     public const int Count = 32;
 
     private static readonly string[] Names = new string[Count];
-    private static readonly int[] Meets = new int[Count];
+    private static readonly int[] CollisionMasks = new int[Count];
 
     static PhysicsLayers() => Reset();
 
@@ -30,25 +30,25 @@ public static class PhysicsLayers
 
     public static string NameOf(int layer) => Names[layer];
 
-    public static bool DoMeet(int layer, int other) => (Meets[layer] & 1 << other) != 0;
+    public static bool CanCollide(int layer, int other) => (CollisionMasks[layer] & 1 << other) != 0;
 
     /// <summary>Sets whether two layers collide. By default all do.</summary>
     public static void SetMeeting(int layer, int other, bool doMeet)
     {
         if (doMeet)
         {
-            Meets[layer] |= 1 << other;
-            Meets[other] |= 1 << layer;
+            CollisionMasks[layer] |= 1 << other;
+            CollisionMasks[other] |= 1 << layer;
         }
         else
         {
-            Meets[layer] &= ~(1 << other);
-            Meets[other] &= ~(1 << layer);
+            CollisionMasks[layer] &= ~(1 << other);
+            CollisionMasks[other] &= ~(1 << layer);
         }
     }
 
     /// <summary>Makes a layer collide only with the given layers.</summary>
-    public static void MeetOnly(string layer, params string[] others)
+    public static void CollideOnlyWith(string layer, params string[] others)
     {
         var number = Of(layer);
         for (var other = 0; other < Count; other++)
@@ -65,7 +65,7 @@ public static class PhysicsLayers
     public static void Reset()
     {
         Array.Fill(Names, "");
-        Array.Fill(Meets, -1);
+        Array.Fill(CollisionMasks, -1);
         Define(0, "Default"); // shots, pick-ups and props: they collide with every layer that isn't restricted below
         Define(1, "Environment");
         Define(2, "Character");
@@ -79,11 +79,11 @@ public static class PhysicsLayers
         Define(10, "Marker");
         Define(12, "Impassable");
 
-        MeetOnly("IgnoreShootingCollider", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
-        MeetOnly("PrecipiceObstacle", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
-        MeetOnly("Hummock", "Character");
-        MeetOnly("MoveZone", "Character");
-        MeetOnly("Marker", "Character");
-        MeetOnly("Impassable"); // maps only read the bounds of these
+        CollideOnlyWith("IgnoreShootingCollider", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
+        CollideOnlyWith("PrecipiceObstacle", "Character", "DynamicObstacleCollider", "OwnerColliderProxy");
+        CollideOnlyWith("Hummock", "Character");
+        CollideOnlyWith("MoveZone", "Character");
+        CollideOnlyWith("Marker", "Character");
+        CollideOnlyWith("Impassable"); // maps only read the bounds of these
     }
 }

@@ -13,7 +13,7 @@ namespace Vek.Engine.Physics;
 public static class PhysicsSpace
 {
     // Longer than any map, yet short enough for single precision.
-    private const float LongestRay = 10_000f;
+    private const float MaxRayLength = 10_000f;
 
     // Shorter moves need no sweep: the shape itself covers them.
     private const float MinSweepDistance = 0.05f;
@@ -31,7 +31,7 @@ public static class PhysicsSpace
     private static Vector3 _rayDirection;
     private static float _rayLength;
     private static int _rayMask;
-    private static bool _rayMeetsTriggers;
+    private static bool _rayHitsTriggers;
 
     /// <summary>Disables or re-enables collisions between two colliders. The setting is cleared when either is disabled.</summary>
     public static void IgnorePair(Collider a, Collider b, bool doIgnore = true)
@@ -64,9 +64,9 @@ public static class PhysicsSpace
 
     internal static void Join(EngineHost host)
     {
-        host.AddSystem(FramePhase.FixedStep, static () => Bodies.Run(static body => body.ShowTruth()), -100);
+        host.AddSystem(FramePhase.FixedStep, static () => Bodies.Run(static body => body.RestoreSimulatedPose()), -100);
         host.AddSystem(FramePhase.FixedStep, Step, 100);
-        host.AddSystem(FramePhase.Update, static () => Bodies.Run(static body => body.ShowBetweenSteps()), -100);
+        host.AddSystem(FramePhase.Update, static () => Bodies.Run(static body => body.Interpolate()), -100);
     }
 
     internal static void Add(Collider collider)
@@ -92,7 +92,7 @@ public static class PhysicsSpace
     internal static void Remove(RigidBody body) => Bodies.Remove(body);
 
     /// <summary>Re-attaches the colliders under a rigid body that was just enabled or disabled.</summary>
-    internal static void ChangeHands(RigidBody body)
+    internal static void ReattachColliders(RigidBody body)
     {
         Below.Clear();
         body.Object.AllInChildren(Below, includeInactive: true);
@@ -118,7 +118,7 @@ public static class PhysicsSpace
     {
         Settings.ContinuousPhysics = false; // it allocates, and nothing here is thin enough to drive through within a step
         var world = new World(Plane.Zero);
-        world.ContactManager.ContactFilter = static (a, b) => MayMeet((Collider)a.Tag, (Collider)b.Tag);
+        world.ContactManager.ContactFilter = static (a, b) => LayersCollide((Collider)a.Tag, (Collider)b.Tag);
         world.ContactManager.PreSolve = static (PackageContact contact, ref Manifold _) =>
             contact.Enabled = IsSolidContact((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
         return world;
@@ -133,13 +133,13 @@ public static class PhysicsSpace
 
         Touches.BeginStep();
         Colliders.Run(static collider => Sweep(collider));
-        NoteContacts();
+        RecordContacts();
         Touches.Report();
     }
 
     private static void Follow() => Colliders.Run(static collider => collider.Link.Follow(_world));
 
-    private static void NoteContacts()
+    private static void RecordContacts()
     {
         var end = _world.ContactList;
         for (var contact = end.Next; contact != end; contact = contact.Next)
@@ -148,7 +148,7 @@ public static class PhysicsSpace
                 continue;
 
             var (a, b) = ((Collider)contact.FixtureA.Tag, (Collider)contact.FixtureB.Tag);
-            if (!DoMeet(a, b))
+            if (!CanCollide(a, b))
                 continue;
 
             if (a.IsTrigger || b.IsTrigger)
@@ -171,21 +171,21 @@ public static class PhysicsSpace
         Cast(collider.Bounds.Center - body.Flight, body.Flight, -1, body.Flight.Length, meetsTriggers: true);
         foreach (var hit in Hits)
         {
-            if (hit.Collider.Link.Rigid != body && MayMeet(collider, hit.Collider) && DoMeet(collider, hit.Collider))
+            if (hit.Collider.Link.Rigid != body && LayersCollide(collider, hit.Collider) && CanCollide(collider, hit.Collider))
                 Touches.Note(collider, hit.Collider, default, default);
         }
     }
 
     /// <summary>The contact filter: whether the colliders' layers collide.</summary>
-    private static bool MayMeet(Collider a, Collider b) => PhysicsLayers.DoMeet(a.Object.Layer, b.Object.Layer);
+    private static bool LayersCollide(Collider a, Collider b) => PhysicsLayers.CanCollide(a.Object.Layer, b.Object.Layer);
 
     /// <summary>
     /// Whether a contact is solid. The library's sensors allocate on each test, so our triggers are ordinary fixtures whose contacts are
     /// disabled here.
     /// </summary>
-    private static bool IsSolidContact(Collider a, Collider b) => !a.IsTrigger && !b.IsTrigger && DoMeet(a, b);
+    private static bool IsSolidContact(Collider a, Collider b) => !a.IsTrigger && !b.IsTrigger && CanCollide(a, b);
 
-    private static bool DoMeet(Collider a, Collider b)
+    private static bool CanCollide(Collider a, Collider b)
     {
         if (Ignored.Count > 0 && Ignored.Contains(ColliderPair.Of(a, b)))
             return false;
@@ -201,8 +201,8 @@ public static class PhysicsSpace
         if (flat == 0f)
             return;
 
-        (_rayOrigin, _rayDirection, _rayMask, _rayMeetsTriggers) = (origin, direction / flat, layerMask, meetsTriggers);
-        _rayLength = MathF.Min(length, LongestRay);
+        (_rayOrigin, _rayDirection, _rayMask, _rayHitsTriggers) = (origin, direction / flat, layerMask, meetsTriggers);
+        _rayLength = MathF.Min(length, MaxRayLength);
         _world.RayCast(CollectHit, PlanePose.ToPlane(origin), PlanePose.ToPlane(origin + _rayDirection * _rayLength));
         Hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
     }
@@ -211,7 +211,7 @@ public static class PhysicsSpace
     {
         const float goOn = 1f;
         var collider = (Collider)fixture.Tag;
-        if ((_rayMask & 1 << collider.Object.Layer) == 0 || (collider.IsTrigger && !_rayMeetsTriggers))
+        if ((_rayMask & 1 << collider.Object.Layer) == 0 || (collider.IsTrigger && !_rayHitsTriggers))
             return goOn;
 
         var place = _rayOrigin + _rayDirection * (_rayLength * fraction);

@@ -14,10 +14,10 @@ public sealed class RigidBody : Component
 {
     // A move outside the fixed step that is shorter than this is applied as an offset, since the interpolated pose lags; a longer one is a
     // teleport.
-    private const float LongestNudge = 1f;
+    private const float MaxNudge = 1f;
 
     // A move longer than this in one step is a teleport and is not interpolated.
-    private const float LongestStride = 4f;
+    private const float MaxInterpolatedMove = 4f;
 
     private Body? _body;
     private float _mass = 1f;
@@ -78,7 +78,7 @@ public sealed class RigidBody : Component
     {
         _body = PhysicsSpace.Add(this);
         _body.SleepingAllowed = false;
-        PhysicsSpace.ChangeHands(this);
+        PhysicsSpace.ReattachColliders(this);
         _solvedPosition = null;
         _moveTo = null;
         _turnTo = null;
@@ -91,7 +91,7 @@ public sealed class RigidBody : Component
     protected override void OnDisabled()
     {
         PhysicsSpace.Remove(this);
-        PhysicsSpace.ChangeHands(this);
+        PhysicsSpace.ReattachColliders(this);
         PhysicsSpace.RemoveBody(Body);
         _body = null;
     }
@@ -106,13 +106,13 @@ public sealed class RigidBody : Component
     }
 
     /// <summary>Absorbs changes made to the transform outside the fixed step, then restores the simulated pose.</summary>
-    internal void ShowTruth()
+    internal void RestoreSimulatedPose()
     {
         TakeFrameChanges();
         Show(_position, _rotation);
     }
 
-    internal void ShowBetweenSteps()
+    internal void Interpolate()
     {
         TakeFrameChanges();
         var fraction = FrameTime.StepFraction;
@@ -133,7 +133,7 @@ public sealed class RigidBody : Component
         (_moveTo, _turnTo) = (null, null);
         Flight = _solvedPosition is { } before ? _position - before : Vector3.Zero;
         _solvedPosition = _position;
-        if ((_position - _lastPosition).Length > LongestStride)
+        if ((_position - _lastPosition).Length > MaxInterpolatedMove)
             (_lastPosition, _lastRotation) = (_position, _rotation);
 
         var pose = PlanePose.Of(_position, _rotation);
@@ -162,10 +162,10 @@ public sealed class RigidBody : Component
         if (position != _shownPosition)
         {
             var delta = position - _shownPosition;
-            if (delta.Length > LongestNudge)
+            if (delta.Length > MaxNudge)
                 delta = position - _position;
 
-            _lastPosition = delta.Length > LongestNudge ? position : _lastPosition + delta;
+            _lastPosition = delta.Length > MaxNudge ? position : _lastPosition + delta;
             _position += delta;
         }
 

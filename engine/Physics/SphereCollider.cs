@@ -30,7 +30,7 @@ public sealed class SphereCollider : Collider
     protected override Vector3 HalfSize => Vector3.One * WorldRadius;
 
     internal override void Build(Body body, in PlanePose pose, List<Fixture> fixtures) =>
-        fixtures.Add(body.CreateCircle(MathF.Max(WorldRadius, SmallestSize), 1f, pose.Position));
+        fixtures.Add(body.CreateCircle(MathF.Max(WorldRadius, MinSize), 1f, pose.Position));
 
     protected override Vector3 Nearest(Vector3 point)
     {

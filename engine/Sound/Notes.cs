@@ -7,13 +7,13 @@ internal static class Notes
 {
     private const float A4 = 440f;
     private const int A4Number = 57;
-    private const float ShortestStep = 0.005f;
+    private const float MinStep = 0.005f;
 
     /// <summary>Returns each note's start and length in seconds, and its pitch in hertz.</summary>
     public static IEnumerable<(float Start, float Length, float Pitch)> Read(SoundDescription sound, SoundLayer layer)
     {
         var words = string.Join(' ', layer.Notes).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var available = (int)MathF.Round((sound.Length - layer.Start) / MathF.Max(layer.Step, ShortestStep));
+        var available = (int)MathF.Round((sound.Length - layer.Start) / MathF.Max(layer.Step, MinStep));
         var steps = sound.Loop && words.Length > 0 ? available : Math.Min(words.Length, available);
         for (var i = 0; i < steps; i++)
         {

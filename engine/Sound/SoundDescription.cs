@@ -7,7 +7,7 @@ namespace Vek.Engine.Sound;
 /// </summary>
 internal sealed class SoundDescription
 {
-    public const float LongestSeconds = 120f;
+    public const float MaxSeconds = 120f;
 
     /// <summary>Length of the whole sound in seconds, which is also its loop point.</summary>
     [JsonRequired]
@@ -31,8 +31,8 @@ internal sealed class SoundDescription
     {
         var settings = new JsonSerializerSettings { MissingMemberHandling = MissingMemberHandling.Error, MaxDepth = 8 };
         var sound = JsonConvert.DeserializeObject<SoundDescription>(json, settings) ?? throw new FormatException("it is empty");
-        if (sound.Length is not (> 0f and <= LongestSeconds))
-            throw new FormatException($"length {sound.Length} is not between 0 and {LongestSeconds} seconds");
+        if (sound.Length is not (> 0f and <= MaxSeconds))
+            throw new FormatException($"length {sound.Length} is not between 0 and {MaxSeconds} seconds");
 
         foreach (var layer in sound.Layers)
         {

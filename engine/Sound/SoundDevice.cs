@@ -8,7 +8,7 @@ namespace Vek.Engine.Sound;
 /// <summary>The audio output device. It pulls samples from the mixer on its own thread, independently of the frame rate.</summary>
 internal sealed class SoundDevice : IDisposable
 {
-    private const int FramesAtOnce = 1024;
+    private const int BufferFrames = 1024;
 
     private static Mixer? _mixer;
 
@@ -17,7 +17,7 @@ internal sealed class SoundDevice : IDisposable
     private unsafe SoundDevice(Mixer mixer)
     {
         _mixer = mixer;
-        Raylib.SetAudioStreamBufferSizeDefault(FramesAtOnce);
+        Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
         _stream = Raylib.LoadAudioStream(Synthesiser.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(_stream, &Fill);
         Raylib.PlayAudioStream(_stream);
@@ -26,7 +26,7 @@ internal sealed class SoundDevice : IDisposable
     /// <summary>Opens the device. Logs a warning and returns null if the machine has none.</summary>
     public static SoundDevice? Open(Mixer mixer)
     {
-        if (MayHaveOne())
+        if (ProbeForDevice())
             Raylib.InitAudioDevice();
 
         if (Raylib.IsAudioDeviceReady())
@@ -45,7 +45,7 @@ internal sealed class SoundDevice : IDisposable
     }
 
     // Probe first: without a device, the system's audio library floods the console with errors.
-    private static bool MayHaveOne()
+    private static bool ProbeForDevice()
     {
         if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null)
             return true;

@@ -91,14 +91,14 @@ public static class StoredSettings
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
-            PutAside(exception);
+            MoveDamagedFile(exception);
         }
 
         return values;
     }
 
     /// <summary>Renames a damaged file, so that it can be recovered by hand; the program starts with empty settings.</summary>
-    private static void PutAside(Exception exception)
+    private static void MoveDamagedFile(Exception exception)
     {
         var aside = File + ".damaged";
         Log.Error($"[Engine] The settings in {File} can't be read and are reset; the old file is moved to {aside}: {exception.Message}");

@@ -26,7 +26,7 @@ public sealed class CanvasParticles : Graphic
         foreach (ref readonly var particle in _system.Flying)
         {
             var (color, size) = _system.LookOf(particle);
-            painter.Speck(Sprite, new Vector2(particle.Position.x, particle.Position.y), size, particle.Angle, color * Color);
+            painter.ParticleSprite(Sprite, new Vector2(particle.Position.x, particle.Position.y), size, particle.Angle, color * Color);
         }
     }
 }

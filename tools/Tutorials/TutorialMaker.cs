@@ -13,7 +13,7 @@ namespace Grimtread.Tools.Tutorials;
 /// </summary>
 public static class TutorialMaker
 {
-    private const int PlayersPlace = 0;
+    private const int PlayerIndex = 0;
     private const byte PlayersTeam = 1;
     private const byte BotsTeam = 2;
 
@@ -24,7 +24,7 @@ public static class TutorialMaker
         var bots = GameConfigStorage.ConfigModel.Tutorial.Bots.Select(bot => bot.VehicleIdentifier).Distinct();
         List<BattleOpponent> opponents =
         [
-            MakeOpponent(PlayersPlace, "", PlayersTeam, PlayConfigStorage.ConfigModel.DefaultVehicle),
+            MakeOpponent(PlayerIndex, "", PlayersTeam, PlayConfigStorage.ConfigModel.DefaultVehicle),
             .. bots.Select((vehicle, i) => MakeOpponent(-(i + 1), BotNames[i % BotNames.Length], BotsTeam, vehicle)),
         ];
         return new TutorialConfig

@@ -16,7 +16,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     private int _caret;
     private int _anchor;
     private float _blink;
-    private Vector2 _labelPlace;
+    private Vector2 _labelPosition;
 
     /// <summary>Raised with the new text, also when code changes it.</summary>
     public event Action<string>? Changed;
@@ -89,7 +89,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     }
 
     /// <summary>Unfocuses the focused field, unless the pressed object is part of it.</summary>
-    internal static void LeaveUnless(SceneObject? pressed)
+    internal static void UnfocusUnless(SceneObject? pressed)
     {
         if (Focused is { } field && (pressed == null || !pressed.Transform.IsChildOf(field.Transform)))
             field.Unfocus();
@@ -103,7 +103,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
             return;
 
         Label.HasTags = false; // player input is shown verbatim
-        _labelPlace = Label.Rect.AnchoredPosition;
+        _labelPosition = Label.Rect.AnchoredPosition;
     }
 
     protected override void OnEnabled()
@@ -282,7 +282,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
             return;
 
         Label.Value = _value;
-        KeepCaretInSight(Label);
+        ScrollToCaret(Label);
         if (Caret != null)
             Caret.Rect.AnchoredPosition = new Vector2(CaretX(Label, _caret), Caret.Rect.AnchoredPosition.y);
 
@@ -298,9 +298,9 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     private static float CaretX(Text label, int place) => label.GlyphStart(place) - label.Rect.Rect.x;
 
     /// <summary>Scrolls a text that is longer than the field so that the caret stays visible.</summary>
-    private void KeepCaretInSight(Text label)
+    private void ScrollToCaret(Text label)
     {
         var shift = Math.Max(0f, CaretX(label, _caret) - label.Rect.Width);
-        label.Rect.AnchoredPosition = _labelPlace - new Vector2(IsFocused ? shift : 0f, 0f);
+        label.Rect.AnchoredPosition = _labelPosition - new Vector2(IsFocused ? shift : 0f, 0f);
     }
 }

@@ -116,7 +116,8 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
         if (Movement == ScrollMovement.Clamped)
             Content.AnchoredPosition = target - overscroll;
         else if (Movement == ScrollMovement.Elastic)
-            Content.AnchoredPosition = target - new Vector2(Resisted(overscroll.x, Window.Width), Resisted(overscroll.y, Window.Height));
+            Content.AnchoredPosition =
+                target - new Vector2(RubberBand(overscroll.x, Window.Width), RubberBand(overscroll.y, Window.Height));
     }
 
     public void OnDragEnd(PointerEvent pointer) => EndDrag();
@@ -207,15 +208,17 @@ public sealed class ScrollView : Component, IDragExpected, IDragBegin, IDrag, ID
     private Vector2 Overscroll()
     {
         var (window, content) = (Window.Rect, ContentInWindow());
-        var x = content.width <= window.width ? content.x - window.x : Past(content.minX - window.minX, content.maxX - window.maxX);
-        var y = content.height <= window.height ? content.maxY - window.maxY : Past(content.minY - window.minY, content.maxY - window.maxY);
+        var x = content.width <= window.width ? content.x - window.x : Excess(content.minX - window.minX, content.maxX - window.maxX);
+        var y = content.height <= window.height
+            ? content.maxY - window.maxY
+            : Excess(content.minY - window.minY, content.maxY - window.maxY);
         return new Vector2(IsHorizontal ? x : 0f, IsVertical ? y : 0f);
     }
 
-    private static float Past(float low, float high) => low > 0f ? low : Math.Min(high, 0f);
+    private static float Excess(float low, float high) => low > 0f ? low : Math.Min(high, 0f);
 
     // Rubber band: the further the content is pulled, the less it follows, and it never leaves the viewport.
-    private static float Resisted(float overscroll, float size)
+    private static float RubberBand(float overscroll, float size)
     {
         if (size <= 0f)
             return overscroll;

@@ -109,13 +109,13 @@ public abstract class LayoutGroup : LayoutRule, ILayoutElement, ILayoutControlle
 
     /// <summary>Positions a child's leading edge on an axis, keeping its size.</summary>
     protected void SetChildAlongAxis(RectTransform child, int axis, float place, float scale = 1f) =>
-        Put(child, axis, place, axis == 0 ? child.SizeDelta.x : child.SizeDelta.y, scale, DrivenValues.None);
+        PlaceChild(child, axis, place, axis == 0 ? child.SizeDelta.x : child.SizeDelta.y, scale, DrivenValues.None);
 
     /// <summary>Positions a child's leading edge on an axis and sets its size along it.</summary>
     protected void SetChildSizeAlongAxis(RectTransform child, int axis, float place, float size, float scale = 1f) =>
-        Put(child, axis, place, size, scale, axis == 0 ? DrivenValues.Width : DrivenValues.Height);
+        PlaceChild(child, axis, place, size, scale, axis == 0 ? DrivenValues.Width : DrivenValues.Height);
 
-    private static void Put(RectTransform child, int axis, float place, float size, float scale, DrivenValues driven)
+    private static void PlaceChild(RectTransform child, int axis, float place, float size, float scale, DrivenValues driven)
     {
         child.Driven |= DrivenValues.Anchors | DrivenValues.AnchoredPosition | driven;
         var (position, extent, pivot) = (child.AnchoredPosition, child.SizeDelta, child.Pivot);

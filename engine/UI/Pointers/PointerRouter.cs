@@ -85,7 +85,7 @@ internal static class PointerRouter
         var over = HitTest.At(touch.Position);
         pointer.Event.Over = over;
         Enter(pointer, over);
-        InputField.LeaveUnless(over);
+        InputField.UnfocusUnless(over);
         if (over == null)
             return;
 

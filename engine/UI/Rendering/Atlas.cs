@@ -13,8 +13,8 @@ internal sealed class Atlas : IDisposable
     public const int StepsPerPixel = 4;
 
     private const int Gap = 1;
-    private const int FirstSize = 2048;
-    private const int LargestSize = 4096;
+    private const int InitialSize = 2048;
+    private const int MaxSize = 4096;
     private const int SolidSize = 4;
     private const float RimSteps = 4f;
 
@@ -36,7 +36,7 @@ internal sealed class Atlas : IDisposable
     private int _changedTo;
     private bool _isShortageReported;
 
-    public Atlas() => Clear(FirstSize);
+    public Atlas() => Clear(InitialSize);
 
     /// <summary>Width and height in pixels.</summary>
     public int Size { get; private set; }
@@ -95,7 +95,7 @@ internal sealed class Atlas : IDisposable
     /// </summary>
     public bool Reclaim(bool hasToGrow)
     {
-        if (!hasToGrow || Size < LargestSize)
+        if (!hasToGrow || Size < MaxSize)
         {
             Clear(hasToGrow ? Size * 2 : Size);
             return true;

@@ -14,14 +14,14 @@ internal readonly record struct Look(Color Tint, float Light, float Scale)
 }
 
 /// <summary>The looks and group opacities accumulated from the canvas down to an element.</summary>
-internal readonly record struct Surroundings(Color Tint, float Light, float Scale, Vector2 Shift)
+internal readonly record struct InheritedLook(Color Tint, float Light, float Scale, Vector2 Shift)
 {
-    public static readonly Surroundings Canvas = new(Color.White, 0f, 1f, Vector2.Zero);
+    public static readonly InheritedLook Canvas = new(Color.White, 0f, 1f, Vector2.Zero);
 
     public bool IsSteady => Scale == 1f;
 
     /// <summary>Returns the accumulated state for an element and its descendants.</summary>
-    public Surroundings Enter(RectTransform rect)
+    public InheritedLook Enter(RectTransform rect)
     {
         var inner = this;
         if (rect.Group is { } group)

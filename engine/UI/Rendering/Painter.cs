@@ -10,7 +10,7 @@ namespace Vek.Engine.UI.Rendering;
 /// </summary>
 internal sealed class Painter(Atlas atlas)
 {
-    private const int LargestSprite = 1024;
+    private const int MaxSpriteSize = 1024;
 
     private CanvasMatrix _matrix;
     private Color _tint;
@@ -55,7 +55,7 @@ internal sealed class Painter(Atlas atlas)
     }
 
     /// <summary>Sets the graphic that the following calls paint.</summary>
-    public void Begin(Graphic graphic, in Surroundings surroundings)
+    public void Begin(Graphic graphic, in InheritedLook surroundings)
     {
         var matrix = CanvasMatrix.Of(graphic.Rect);
         _matrix = surroundings.Apply(matrix);
@@ -117,7 +117,7 @@ internal sealed class Painter(Atlas atlas)
 
     /// <summary>Paints a sprite centred on a screen pixel, regardless of the graphic's transform.</summary>
     /// <param name="turn">Rotation in radians, counter-clockwise.</param>
-    public void Speck(Sprite sprite, Vector2 pixel, float size, float turn, Color color)
+    public void ParticleSprite(Sprite sprite, Vector2 pixel, float size, float turn, Color color)
     {
         var art = sprite.FullSize * CanvasScale;
         var slot = atlas.Sprite(sprite, PixelCount(art.x), PixelCount(art.y));
@@ -292,7 +292,7 @@ internal sealed class Painter(Atlas atlas)
         return new TexturePart(slot.X * texel, (slot.Y + slot.Height) * texel, (slot.X + slot.Width) * texel, slot.Y * texel);
     }
 
-    private static int PixelCount(float size) => Math.Clamp((int)MathF.Round(size), 1, LargestSprite);
+    private static int PixelCount(float size) => Math.Clamp((int)MathF.Round(size), 1, MaxSpriteSize);
 
     private static Rect WithBleed(Rect area, Sprite sprite)
     {

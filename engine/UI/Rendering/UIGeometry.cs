@@ -33,11 +33,11 @@ internal sealed class UIGeometry : IDisposable
         {
             _painter.Begin(canvas);
             Quads.Window = screen;
-            Paint(canvas.Rect, Surroundings.Canvas);
+            Paint(canvas.Rect, InheritedLook.Canvas);
         }
     }
 
-    private void Paint(RectTransform rect, in Surroundings outer)
+    private void Paint(RectTransform rect, in InheritedLook outer)
     {
         if (!rect.Object.IsActiveInHierarchy || rect.IsCanvasOff)
             return;

@@ -34,13 +34,13 @@ public sealed class MasterServer : IDisposable
 
         var master = _web.MapGroup($"/{settings.Environment}/master");
         master.MapGet("/client/version/{version:int}", context =>
-            context.Response.WriteAsync(JudgeVersion(int.Parse((string)context.Request.RouteValues["version"]!)), context.RequestAborted));
+            context.Response.WriteAsync(CheckVersion(int.Parse((string)context.Request.RouteValues["version"]!)), context.RequestAborted));
         master.MapEncrypted<JObject>("/client", (_, _) => ListLobbyServers());
         master.MapEncrypted<ServerReport>("/server/lobby/set", (report, sender) => Register(_lobbyServers, report, sender));
         master.MapEncrypted<ServerReport>("/server/battle/set", (report, sender) => Register(_battleServers, report, sender));
         master.MapEncrypted<BattleServerGetRequest>("/server/battle/get", (_, sender) => IsServer(sender) ? ListBattleServers() : null);
         master.MapEncrypted<JObject>("/server/lobby/get", (_, sender) => IsServer(sender) ? ListChains() : null);
-        master.MapEncrypted<JObject>("/server/health/set", (report, sender) => IsServer(sender) ? TakeHealth(report, sender) : null);
+        master.MapEncrypted<JObject>("/server/health/set", (report, sender) => IsServer(sender) ? ReceiveHealth(report, sender) : null);
         _web.StartAsync().GetAwaiter().GetResult();
         Log.Info("master :: started, port = " + Port);
     }
@@ -65,7 +65,7 @@ public sealed class MasterServer : IDisposable
         return builder.Build();
     }
 
-    private static object TakeHealth(JObject report, IPAddress sender)
+    private static object ReceiveHealth(JObject report, IPAddress sender)
     {
         Log.Info($"master :: health of {sender} = {report.ToString(Formatting.None)}", HealthLogLevel);
         return new object();
@@ -84,7 +84,7 @@ public sealed class MasterServer : IDisposable
         return registry.Register(IPAddress.IsLoopback(sender) ? _settings.PublicHost : sender.ToString(), report);
     }
 
-    private string JudgeVersion(int version)
+    private string CheckVersion(int version)
     {
         var result = _settings.IsInMaintenance ? 3
             : version < _settings.MinVersion ? 1

@@ -14,7 +14,7 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
 
     private readonly Lock _lock = new();
     private List<T> _waiting = [];
-    private List<T> _inWork = [];
+    private List<T> _processing = [];
     private Action? _turn;
     private Action? _onEnded;
     private bool _isOpen;
@@ -78,9 +78,9 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
     private void Turn()
     {
         lock (_lock)
-            (_waiting, _inWork) = (_inWork, _waiting);
+            (_waiting, _processing) = (_processing, _waiting);
 
-        foreach (var item in _inWork)
+        foreach (var item in _processing)
         {
             try
             {
@@ -92,9 +92,9 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
             }
         }
 
-        _inWork.Clear();
-        if (_inWork.Capacity > MaxRetainedCapacity)
-            _inWork = []; // release the memory after a burst
+        _processing.Clear();
+        if (_processing.Capacity > MaxRetainedCapacity)
+            _processing = []; // release the memory after a burst
 
         bool hasMore;
         bool hasEnded;

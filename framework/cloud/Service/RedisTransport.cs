@@ -10,7 +10,7 @@ namespace Vek.Cloud.Service;
 /// </summary>
 internal sealed class RedisTransport : IBusTransport
 {
-    private const int MessagesAtOnce = 64;
+    private const int BatchSize = 64;
     private const int HeaderSize = sizeof(long);
 
     // Expires a list that isn't being drained, even if it is still written to, because its reader may never return. Longer than any
@@ -73,7 +73,7 @@ internal sealed class RedisTransport : IBusTransport
 
     private async Task TakeAll(string key)
     {
-        while (await _connection.Database.ListLeftPopAsync(key, MessagesAtOnce).ConfigureAwait(false) is { Length: > 0 } entries)
+        while (await _connection.Database.ListLeftPopAsync(key, BatchSize).ConfigureAwait(false) is { Length: > 0 } entries)
         {
             foreach (byte[]? entry in entries)
             {

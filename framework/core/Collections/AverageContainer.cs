@@ -22,7 +22,7 @@ public sealed class AverageContainer
     {
         InsertSample(newSample);
         RemoveUnusedSamples();
-        AvgValue = MiddleMean();
+        AvgValue = TrimmedMean();
     }
 
     public void Clear() => _samples.Clear();
@@ -45,7 +45,7 @@ public sealed class AverageContainer
         _samples.RemoveRange(0, unused - largest);
     }
 
-    private double MiddleMean()
+    private double TrimmedMean()
     {
         var taken = Math.Min(_samples.Count, _minSamplesAmount);
         var skipped = (_samples.Count - taken) / 2;

@@ -15,13 +15,13 @@ public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
     {
         get
         {
-            MoveOn();
+            Advance();
             return _items[_currentIndex];
         }
 
         set
         {
-            MoveOn();
+            Advance();
             _items[_currentIndex] = value;
         }
     }
@@ -39,7 +39,7 @@ public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
 
     public static CyclicContainer<T> operator ++(CyclicContainer<T> container)
     {
-        container.MoveOn();
+        container.Advance();
         return container;
     }
 
@@ -56,7 +56,7 @@ public sealed class CyclicContainer<T>(int size) : IEnumerable<T>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    private void MoveOn() => _currentIndex = (_currentIndex + 1) % _items.Length;
+    private void Advance() => _currentIndex = (_currentIndex + 1) % _items.Length;
 
     private int IndexOf(int decrement)
     {

@@ -19,7 +19,7 @@ public static class JsonConverters
             {
                 ReferenceLoopHandling = ReferenceLoopHandling.Ignore,
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
-                ContractResolver = PlaceResolver.Instance,
+                ContractResolver = CompactContractResolver.Instance,
                 ReferenceResolverProvider = static () => NoReferences.Instance,
             };
             lock (Registered)

@@ -52,11 +52,11 @@ public class CharacterSynchronizer
     public virtual float PosLerpFactor => 30;
 
     /// <summary>False if this client moves the character itself.</summary>
-    public virtual bool NeedSync => !IsLeftToPlayer;
+    public virtual bool NeedSync => !IsLocallyControlled;
 
     protected Character Character { get; }
 
-    private bool IsLeftToPlayer => Character.Trust && IsHeroCharacter;
+    private bool IsLocallyControlled => Character.Trust && IsHeroCharacter;
 
     /// <param name="timestamp">The server timestamp of the event that contained the update.</param>
     public void UpdateInfo(CharacterInfoParam param, long timestamp)
@@ -70,7 +70,7 @@ public class CharacterSynchronizer
             _direction.Take(param.Direction.Value, timestamp);
 
         Character.ServerPosition = _position.Value;
-        if (_moveInput.Take(param.MoveInput, timestamp) && !IsLeftToPlayer)
+        if (_moveInput.Take(param.MoveInput, timestamp) && !IsLocallyControlled)
             Character.MoveInput = _moveInput.Value;
 
         if (param.UserData.IsInitialized)

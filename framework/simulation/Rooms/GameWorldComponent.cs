@@ -55,7 +55,7 @@ public sealed class GameWorldComponent : IContextComponent
         GameWorld.Update();
         worldPoint?.Done();
         if (_informPeers.Count > 0)
-            Inform();
+            SendChanges();
         else
             ClearPending();
 
@@ -144,7 +144,7 @@ public sealed class GameWorldComponent : IContextComponent
         _damageInfoParams.Add(param);
     }
 
-    private void Inform()
+    private void SendChanges()
     {
         var onlyChanges = !_fullSync;
         _info = CreateInfo();

@@ -18,7 +18,7 @@ public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
 {
     private const float SmoothFps = 0.1f;
     private const float SmoothCoef = 0.9f;
-    private const float SmallestChange = 0.01f;
+    private const float MinChange = 0.01f;
 
     private float _deltaTime;
     private float _deltaFps = 1;
@@ -59,7 +59,7 @@ public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
     {
         _deltaTime += (FrameTime.Delta - _deltaTime) * SmoothFps;
         _currentFps = 1 / _deltaTime;
-        if (MathF.Abs(_targetGameSpeed - _gameSpeed) > SmallestChange)
+        if (MathF.Abs(_targetGameSpeed - _gameSpeed) > MinChange)
             _gameSpeed = MathOperations.Lerp(_gameSpeed, _targetGameSpeed, FrameTime.Delta * _gameSpeedChangeSpeed);
     }
 

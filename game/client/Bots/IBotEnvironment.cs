@@ -8,7 +8,7 @@ using Vek.Core.Time;
 
 namespace Grimtread.Client.Bots;
 
-/// <summary>The single view through which a bot's tree, scorers and shooting logic see the battle and act in it.</summary>
+/// <summary>The interface through which a bot's tree, scorers and shooting logic perceive the battle and act in it.</summary>
 public interface IBotEnvironment
 {
     BotBattleBehaviourConfig BotBehaviourConfig { get; }

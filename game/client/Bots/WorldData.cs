@@ -5,7 +5,9 @@ namespace Grimtread.Client.Bots;
 /// <summary>The state that all bots of one controller share.</summary>
 public sealed class WorldData
 {
-    /// <summary>How long after the local player's death the gentle bots spare the player's weakened vehicle.</summary>
+    /// <summary>
+    /// How long after the local player's death the beginner-friendly bots spare the player's weakened vehicle, in milliseconds.
+    /// </summary>
     public long HeroKillPeriodInMs { get; set; }
 
     /// <summary>The time of the local player's last death in global milliseconds; 0 before the first.</summary>

@@ -4,7 +4,7 @@ namespace Grimtread.Client.Session;
 
 internal static class RoutineExtensions
 {
-    /// <summary>Ends the routine at its first exception and passes that to the handler, which can release a waiting player.</summary>
+    /// <summary>Wraps the coroutine so that its first exception ends it and is passed to the handler.</summary>
     public static IEnumerator Catch(this IEnumerator routine, Action<Exception> handler)
     {
         while (Step())

@@ -3,12 +3,12 @@ using Vek.Engine.Animation;
 
 namespace Grimtread.Client.Vehicles;
 
-/// <summary>Keeps the short bounces that shots and hits give a hull, and combines them.</summary>
+/// <summary>Combines the short recoil and hit bounces of a hull.</summary>
 public sealed class BounceResolver
 {
     private readonly List<Bounce> _bounces = [];
 
-    /// <summary>Per axis, bounces of the same sign keep the larger one and opposite ones add.</summary>
+    /// <summary>The combined bounce. On each axis, the larger of two bounces in one direction counts, and opposite ones add up.</summary>
     public Vector2 TotalBounce
     {
         get

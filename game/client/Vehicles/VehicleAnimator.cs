@@ -97,7 +97,7 @@ public sealed class VehicleAnimator : VehiclePart
     private void AddBounce(Vector2 direction, float duration, float amplitude) =>
         _bounces.Add(BounceCurve, direction.RelativeTo(Behaviour.Direction2d), duration, amplitude);
 
-    /// <summary>Turns the speed along one axis into a lean that follows the smoothed acceleration.</summary>
+    /// <summary>Converts the speed along one axis into a lean that follows the smoothed acceleration.</summary>
     /// <param name="maxLean">Radians, reached at an acceleration of one unit per second squared.</param>
     /// <param name="responsiveness">Factor on how quickly the lean follows.</param>
     private sealed class SwayChannel(float maxLean, float responsiveness)

@@ -32,7 +32,7 @@ public class VehicleAudio : VehiclePart
     private FollowingSound? _emojiSound;
     private long _lastNoAmmoTimestamp;
 
-    /// <summary>The abilities of these vehicles fire volleys and sound with each shot; all others sound once, on activation.</summary>
+    /// <summary>Whether the ability fires a volley and plays a sound for each shot, rather than once on activation.</summary>
     private bool SoundsEachAbilityShot => Config.ConfigId is VehicleConfig.Identifier.TankHeavy02 or VehicleConfig.Identifier.TankMedium02
         or VehicleConfig.Identifier.MLRS or VehicleConfig.Identifier.JeepMachineGun;
 

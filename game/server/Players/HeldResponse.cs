@@ -6,8 +6,7 @@ using Vek.Network.Server;
 namespace Grimtread.Server.Players;
 
 /// <summary>
-/// A response that waits for the backend. Its handler returns null; <see cref="Release"/> sends it at once, without waiting for the
-/// dispatcher's next pass.
+/// A response that is deferred until the backend has replied. Its handler returns null, and <see cref="Release"/> sends it immediately.
 /// </summary>
 public sealed class HeldResponse<T>(INetworkRequest request, IClientPeer peer)
     where T : class, INetworkResponse

@@ -21,7 +21,7 @@ internal sealed class TimeSyncHandler
 
     private float SecondsSinceUpdate => _stopwatch.ElapsedMilliseconds / 1000f;
 
-    /// <summary>Sends the next refresh requests in a burst.</summary>
+    /// <summary>Makes the next time-sync requests follow each other quickly, to correct the clock sooner.</summary>
     public void ApplyFastSync() => _fastSyncTries = 0;
 
     public void OnUpdate()

@@ -30,7 +30,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private const int CloseDelay = 4 * SendTime;
 
     // The smallest packet payload that the transport uses, in bytes.
-    private const int SmallestFragment = 400;
+    private const int MinFragmentSize = 400;
 
     /// <summary>Fragmented messages that a client may have under way at once. The ordered ones come one at a time.</summary>
     private const int MaxUnfinishedMessages = 4;
@@ -58,7 +58,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
         EngineConfig = config;
         _server = ReliableUdp.CreateManager(this, _gate);
         _server.UpdateTime = SendTime;
-        _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / SmallestFragment);
+        _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / MinFragmentSize);
         Bind(config);
 
         _thread = new VekThread(Listen) { Name = "udp engine" };

@@ -6,7 +6,7 @@ using Vek.Core.Registry;
 
 namespace Grimtread.Client.App.Scenes;
 
-/// <summary>Launches the activation task of every scene that announces itself.</summary>
+/// <summary>Launches the activation task of each scene when it raises its context event.</summary>
 public sealed class SceneTransitionManager : BaseManager<SceneTransitionManager>
 {
     private BattleConfiguration? _preparedBattle;

@@ -152,7 +152,7 @@ internal sealed class MapBaker(MapLayout map)
             mesh.Sheet(Outline.Circle(0.08f, 4, new Vector2(_random.Next(-0.5f, 0.5f), _random.Next(-0.5f, 0.5f))), 0.15f, _theme.Flowers);
     }
 
-    /// <summary>Stand-ins for the forests' trees, which are drawn as instances but whose shadows are baked like all others.</summary>
+    /// <summary>Builds proxy geometry for the forests' trees, which are drawn as instances but need baked shadows.</summary>
     private MeshBuilder TreeShadows()
     {
         var shadows = new MeshBuilder();
@@ -165,7 +165,7 @@ internal sealed class MapBaker(MapLayout map)
         return shadows;
     }
 
-    /// <summary>The ground around the playing field as four quads, so that no pixel is drawn twice.</summary>
+    /// <summary>Builds the ground around the playing field as four quads, to avoid overdraw.</summary>
     private Mesh BuildFrame(GroundTexture ground)
     {
         var (inner, outer) = (Corners(map.BoundsWith(FieldMargin)), Corners(map.BoundsWith(SurroundingsMargin)));

@@ -64,7 +64,7 @@ internal static class ObstacleModels
         }
     }
 
-    /// <summary>A row of crags along the rectangle, kept low so that they don't hide the vehicles behind them.</summary>
+    /// <summary>Adds a row of crags along the rectangle, kept low so that they don't hide the vehicles behind them.</summary>
     private static void Cliff(MeshBuilder mesh, Vector2 size, MapTheme theme, SeededRandom random)
     {
         var (length, radius) = (MathF.Max(size.x, size.y), MathF.Min(size.x, size.y) * 0.66f);

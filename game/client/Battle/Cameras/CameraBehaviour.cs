@@ -21,7 +21,7 @@ using Vek.Toolkit.Scenes;
 namespace Grimtread.Client.Battle.Cameras;
 
 /// <summary>
-/// The battle's camera rig. It stands on the ground; height and pitch are those of its child camera. Its fly-in starts the battle.
+/// The battle's camera rig. It sits on the ground, and its child camera has the height and pitch. The battle starts after its fly-in.
 /// </summary>
 [CallbackOrder(-100)] // Before everything that projects onto the screen.
 public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
@@ -76,7 +76,7 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
         UpdateCameraRotation();
     }
 
-    /// <summary>Runs the start sequence once: the fly-in, or in a rejoin and a test drive the start at once.</summary>
+    /// <summary>Runs the start sequence once: the fly-in, or an immediate start in a rejoin or a test drive.</summary>
     public void Init()
     {
         if (_isInitialized)

@@ -7,7 +7,9 @@ using Vek.Engine.Input;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>Chooses how the camera leads the tracked vehicle: by the pointer, the aim, the movement, or standing.</summary>
+/// <summary>
+/// Chooses where the camera looks ahead of the tracked vehicle: toward the pointer, the aim or the movement, or its idle offset.
+/// </summary>
 public sealed class CameraLead
 {
     private const float DelayAfterAim = 1;

@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>Drives a transform by the strongest of its running shakes; shakes do not add up.</summary>
+/// <summary>Moves a transform by the strongest of its running shakes; shakes do not add up.</summary>
 public abstract class CameraShakerBase(Transform shakeTransform) : ICameraShaker
 {
     private readonly List<ICameraShake> _shakes = [];

@@ -60,7 +60,7 @@ public sealed class CharacterObjectManager : BaseManager<CharacterObjectManager>
         return null;
     }
 
-    /// <summary>The simulation's creator of character views. The simulation sets the view up.</summary>
+    /// <summary>Creates the view of a character; the simulation calls it and then sets the view up.</summary>
     public ICharacterBehaviour? OnOrvaneCharacterCreated(Character character)
     {
         if (GetCharacter(character.CharacterId) is { } known)

@@ -111,7 +111,9 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
     /// <summary>False while a new view waits for its first <see cref="Setup"/>; it is already enabled then.</summary>
     public bool HasCharacter => Character != null;
 
-    /// <summary>Gates the per-frame events: true from <see cref="MakeValid"/> until the death or the end of the round.</summary>
+    /// <summary>
+    /// Whether the view raises its per-frame events: true from <see cref="MakeValid"/> until the death or the end of the round.
+    /// </summary>
     public bool IsValid { get; private set; }
 
     /// <summary>True when the character is not in the local player's team.</summary>

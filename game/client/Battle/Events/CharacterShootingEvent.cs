@@ -4,7 +4,7 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Battle.Events;
 
-/// <summary>A shot that the camera and the hiding rules react to. The direction is that of the recoil.</summary>
+/// <summary>Raised for a shot, so that the camera shakes and a hidden shooter is revealed. The direction is that of the recoil.</summary>
 public sealed class CharacterShootingEvent(
     CharacterShootingEvent.ShotOrigin origin, StandardCharacterBehaviour character, Vector2 direction) : Event
 {

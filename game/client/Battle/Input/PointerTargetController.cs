@@ -15,7 +15,7 @@ public sealed class PointerTargetController : ILifecycleListener
     private readonly EventObserver<CharacterBehaviourEvent> _characterObserver = new();
     private PointerTargetWidget? _widget;
 
-    /// <summary>Whether vehicles get pointers. No game mode asks for them.</summary>
+    /// <summary>Returns whether vehicles get pointers at the screen's edge. No game mode uses them.</summary>
     public bool IsCharacterPointerNeed() => false;
 
     public void OnCreate()

@@ -5,7 +5,7 @@ using Vek.Toolkit.Pools;
 
 namespace Grimtread.Client.Battle.Pools;
 
-/// <summary>Returns an effect to its pool, or destroys it, after its time to live.</summary>
+/// <summary>Returns an effect to its pool, or destroys it, when its lifetime is over.</summary>
 public sealed class AutoDestroyable : Component, IPoolable
 {
     private float _age;

@@ -36,7 +36,7 @@ public sealed class ShotFactory : ILifecycleListener
 
     public void OnDestroy() => _pools.Cleanup();
 
-    /// <summary>The simulation's creator of ammunition views. The simulation sets the view up.</summary>
+    /// <summary>Creates the view of a shot; the simulation calls it and then sets the view up.</summary>
     public AmmoBehaviour? SpawnAmmo(Ammo ammo) => SpawnAmmo(ammo.AmmoConfig);
 
     public AmmoBehaviour? SpawnAmmo(AmmoConfig config)

@@ -10,7 +10,9 @@ namespace Grimtread.Client.Bots.Characters;
 /// <summary>Writes a bot's commands into the same move, aim and shooting inputs that a player's controls use.</summary>
 public class BotVehicle : CharacterAdapter
 {
-    /// <summary>The part of a limited gun's arc within which the bot keeps its target; the rest is for the hull's lag.</summary>
+    /// <summary>
+    /// The fraction of a limited gun's arc within which the bot keeps its target; the rest allows for the hull turning late.
+    /// </summary>
     private const float UsedArcShare = 0.7f;
 
     private Vector2 _moveVector;

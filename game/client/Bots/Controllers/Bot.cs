@@ -4,7 +4,9 @@ using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.T
 
 namespace Grimtread.Client.Bots.Controllers;
 
-/// <summary>The tree and environment that drive one kind of character of one owner. A respawned character takes them over.</summary>
+/// <summary>
+/// One bot: the behaviour tree and environment that drive an owner's vehicle, turret or mine. A respawned character reuses them.
+/// </summary>
 public sealed class Bot(BotBattleBehaviour behaviour, BotEnvironment environment) : ICleanable
 {
     public BotBattleBehaviour Behaviour => behaviour;

@@ -3,7 +3,7 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Nodes;
 
-/// <summary>Runs beside a movement node and fails, ending the branch, when the bot has been slow for 1.5 seconds.</summary>
+/// <summary>A watchdog node beside a movement node: it fails, ending the branch, when the bot has been slow for 1.5 seconds.</summary>
 public sealed class CheckFreeze(IBotEnvironment botEnvironment) : EndPoint
 {
     private const long FreezeTimeInMs = 1500;

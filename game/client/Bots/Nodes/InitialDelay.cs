@@ -3,7 +3,7 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Nodes;
 
-/// <summary>A wait that happens once: after its first exit, for whatever reason, it always succeeds.</summary>
+/// <summary>A wait node that runs only once: after its first exit, for whatever reason, it succeeds immediately.</summary>
 public sealed class InitialDelay(Range<float> waitPeriod) : WaitTime(waitPeriod)
 {
     private bool _isCompleted;

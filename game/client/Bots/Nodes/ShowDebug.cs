@@ -2,7 +2,7 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Nodes;
 
-/// <summary>Names a branch for the debugger and keeps running.</summary>
+/// <summary>A debug node that labels its branch and never ends.</summary>
 public sealed class ShowDebug : EndPoint
 {
     public string Name { get; init; } = "***";

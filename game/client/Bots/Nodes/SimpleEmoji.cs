@@ -18,7 +18,9 @@ using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.T
 
 namespace Grimtread.Client.Bots.Nodes;
 
-/// <summary>Sends emojis as a player would, by a personality that is drawn once. Its work is done in event handlers.</summary>
+/// <summary>
+/// A behaviour-tree node that sends emojis as a player would, with a randomly chosen personality. It works in event handlers.
+/// </summary>
 public sealed class SimpleEmoji : EndPoint, ICleanable
 {
     private readonly IBotEnvironment _botEnvironment;

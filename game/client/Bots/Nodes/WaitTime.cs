@@ -4,7 +4,7 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Nodes;
 
-/// <summary>Succeeds after a time that is drawn at each entry.</summary>
+/// <summary>A behaviour-tree node that succeeds after a random time, chosen each time it is entered.</summary>
 /// <param name="waitPeriod">The bounds of the time, in seconds.</param>
 public class WaitTime(Range<float> waitPeriod) : EndPoint
 {

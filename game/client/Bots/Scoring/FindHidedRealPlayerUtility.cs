@@ -4,7 +4,7 @@ using Vek.Core.Time;
 
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Outweighs everything else once a real player has been out of sight for four to six seconds.</summary>
+/// <summary>Scores highest of all once a human player has been out of sight for four to six seconds.</summary>
 public sealed class FindHidedRealPlayerUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
 {
     private static readonly Range<float> RelaxTimeInMs = new(4000, 6000);

@@ -3,7 +3,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Weighs taking cover: when badly hurt near an enemy, or to recover outside the enemy's half of the map.</summary>
+/// <summary>Scores taking cover: when badly hurt near an enemy, or to recover outside the enemy's half of the map.</summary>
 public class HideUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
 {
     private const float CriticalHealthRatio = 0.3f;

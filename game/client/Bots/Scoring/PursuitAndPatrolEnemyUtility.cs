@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Weighs circling the nearest enemy, unless that is a human: bots don't crowd real players.</summary>
+/// <summary>Scores circling the nearest enemy, unless that is a human: bots don't crowd human players.</summary>
 public sealed class PursuitAndPatrolEnemyUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
 {
     public override float UtilityValue => Enemies.GetNearestEnemy(onlyVisible: true) is { IsBot: false } || !BotEnvironment.IsSafe()

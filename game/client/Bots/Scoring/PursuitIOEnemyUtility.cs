@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Weighs hunting a real player in the wave mode.</summary>
+/// <summary>Scores hunting a human player in the wave mode.</summary>
 public sealed class PursuitIOEnemyUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
 {
     public override float UtilityValue => BotEnvironment.IsSafe() ? ByStatus(RealPlayerStatus, Config.Utility.PursuitAndPatrolEnemy) : 0;

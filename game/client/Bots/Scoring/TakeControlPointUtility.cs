@@ -3,7 +3,9 @@ using Grimtread.Model.Bots;
 
 namespace Grimtread.Client.Bots.Scoring;
 
-/// <summary>Weighs capturing. In an easy battle the player's enemies capture less, and not at all while a close lead is at stake.</summary>
+/// <summary>
+/// Scores capturing a control point. In an easy battle the player's enemies capture less, and not at all while the score is close.
+/// </summary>
 public sealed class TakeControlPointUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
 {
     private const float NoEnemyWeight = 600;

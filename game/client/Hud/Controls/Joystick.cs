@@ -47,7 +47,7 @@ public sealed class Joystick : Component
     /// <summary>The button that must be held for a joystick of the side <see cref="Side.Button"/>.</summary>
     public JoystickButtonActivator? Activator;
 
-    /// <summary>A joystick that is released whenever this one looks for a finger.</summary>
+    /// <summary>A competing joystick, which is released whenever this one looks for a finger.</summary>
     public Joystick? CompetitiveJoystick;
 
     private InputState? _state;

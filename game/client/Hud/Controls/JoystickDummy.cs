@@ -5,7 +5,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Controls;
 
-/// <summary>The resting image of a joystick; it fades out while the joystick is held.</summary>
+/// <summary>The image of a joystick at rest; it fades out while the joystick is held.</summary>
 public sealed class JoystickDummy : Component
 {
     public required Joystick Joystick;

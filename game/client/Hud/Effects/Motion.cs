@@ -63,7 +63,7 @@ internal static class Motion
             .Append(message.TweenAlpha(0f, fadeOutSeconds));
     }
 
-    /// <summary>Stamps a label onto the screen from 1.5 times its size, holds it for a moment and clears it.</summary>
+    /// <summary>Plays a stamp animation: the label shrinks from 1.5 times its size, stays for a moment and is cleared.</summary>
     public static Tween Stamp(this Text label)
     {
         Tween.Kill(label);

@@ -4,7 +4,7 @@ using Vek.Engine.Routines;
 
 namespace Grimtread.Client.Hud.Effects;
 
-/// <summary>An effect with at most one running routine.</summary>
+/// <summary>Base of the HUD effects that run one coroutine at a time.</summary>
 public abstract class WidgetEffect : Component
 {
     private Routine? _routine;

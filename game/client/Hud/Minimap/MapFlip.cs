@@ -8,6 +8,6 @@ internal static class MapFlip
 {
     public static bool IsFlipped => CameraBehaviour.IsFlipNeeded();
 
-    /// <summary>Returns the sector that appears where the given one lies on the unflipped map.</summary>
+    /// <summary>Returns the id of the sector that is shown at the given sector's position, which differs on a flipped map.</summary>
     public static int SectorAt(int place) => IsFlipped ? ControlPointFlipper.Flip(place) : place;
 }

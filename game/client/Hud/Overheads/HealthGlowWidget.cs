@@ -5,7 +5,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Overheads;
 
-/// <summary>Runs evenly spaced streaks of light along a health bar. A streak is clipped at both ends of the run.</summary>
+/// <summary>Moves evenly spaced streaks of light along a health bar, clipping them at its ends.</summary>
 public sealed class HealthGlowWidget : Component
 {
     public required Image[] Streaks;

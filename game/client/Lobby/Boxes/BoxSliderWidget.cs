@@ -7,7 +7,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Lobby.Boxes;
 
-/// <summary>A bar of tokens on their way to a box, with the number of boxes that they already buy.</summary>
+/// <summary>A bar that shows the tokens collected toward a reward box, and how many boxes they already buy.</summary>
 public abstract class BoxSliderWidget : Component
 {
     public SliderWidget SliderWidget { get; init; } = null!;

@@ -5,7 +5,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Lobby.Hangar;
 
-/// <summary>Widens the view on screens narrower than 16:9, so that the vehicle keeps its place between the panels.</summary>
+/// <summary>Widens the camera's view on screens narrower than 16:9, so that the vehicle still fits between the panels.</summary>
 public sealed class HangarCameraFit : Component
 {
     private const float ReferenceFieldOfView = 31f;

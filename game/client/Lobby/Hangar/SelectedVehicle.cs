@@ -12,7 +12,9 @@ using Vek.Engine.Templates;
 
 namespace Grimtread.Client.Lobby.Hangar;
 
-/// <summary>The hangar's display. It creates every model once and parks those that are not shown far off screen.</summary>
+/// <summary>
+/// Shows the selected vehicle in the hangar. It creates every model once and parks those that are not shown far off screen.
+/// </summary>
 public sealed class SelectedVehicle : Component
 {
     private const float SlideSeconds = 0.3f;

@@ -74,7 +74,7 @@ public sealed class LobbyTrophyRoadWidget : Component
     public static int GetUnclaimedRewardsCount(int lastLevel) =>
         Enumerable.Range(1, lastLevel).Count(level => !LobbyTrophyWindowItem.IsClaimed(level));
 
-    /// <summary>Lets the tutorial present a game mode that these trophies have unlocked.</summary>
+    /// <summary>Asks the tutorial to present a game mode that these trophies have unlocked.</summary>
     public static void UpdatePresentations(int trophies) => TutorialGameModeHandler.TryShow(trophies);
 
     public void Show() => Button.Object.SetActive(true);
@@ -110,7 +110,7 @@ public sealed class LobbyTrophyRoadWidget : Component
         LabelCount.Value = trophies.ToString();
     }
 
-    /// <summary>Grows the widget from nothing, with an empty ticket.</summary>
+    /// <summary>Scales the widget up from zero, with its reward ticket still empty.</summary>
     public Task ShowAnimation()
     {
         TicketCoins.Object.SetActive(false);

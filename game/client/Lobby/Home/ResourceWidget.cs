@@ -14,7 +14,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Home;
 
-/// <summary>A currency counter that never jumps: it counts up or down, or celebrates a gain with a volley of coins.</summary>
+/// <summary>A currency counter with animated changes: it counts up or down, or shows a gain with a burst of coins.</summary>
 public sealed class ResourceWidget : Component
 {
     private const float CountSeconds = 0.5f;

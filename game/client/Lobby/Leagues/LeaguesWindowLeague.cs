@@ -10,7 +10,9 @@ using Vek.Engine.UI.Layout;
 
 namespace Grimtread.Client.Lobby.Leagues;
 
-/// <summary>One league's section: its stretch of the progress bar, and a header that stays in view while the section is.</summary>
+/// <summary>
+/// One league's section of the window: its segment of the progress bar, and a header that stays on screen while the section is visible.
+/// </summary>
 public sealed class LeaguesWindowLeague : Component
 {
     public const float Height = 780f;

@@ -10,7 +10,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Grimtread.Client.Lobby.Missions;
 
-/// <summary>One reward of the token road, at the end of its stretch of the bar.</summary>
+/// <summary>One reward of the mission-token road, at the end of its segment of the bar.</summary>
 public sealed class MissionRoadItem : Component, IRewardRoadItem
 {
     private Range<int> _rewardRange;
@@ -67,7 +67,7 @@ public sealed class MissionRoadItem : Component, IRewardRoadItem
 
     public void SetActiveState(bool isReadyToCollect) => Glow.Object.SetActive(isReadyToCollect);
 
-    /// <summary>Fills the item's stretch of the bar for the road's token count.</summary>
+    /// <summary>Fills the item's segment of the bar according to the token count.</summary>
     public void ShowTokens(float tokens)
     {
         SliderFill.Value = (tokens - _rewardRange.Min) / Math.Max(1, _rewardRange.Max - _rewardRange.Min);

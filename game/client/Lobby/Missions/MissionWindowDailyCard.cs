@@ -4,7 +4,7 @@ using Vek.Engine.Routines;
 
 namespace Grimtread.Client.Lobby.Missions;
 
-/// <summary>A daily mission, whose tokens fly into the road when they are claimed.</summary>
+/// <summary>The card of a daily mission, whose tokens fly into the reward road when they are claimed.</summary>
 public sealed class MissionWindowDailyCard : MissionWindowCard
 {
     private bool _isClaiming;

@@ -8,7 +8,7 @@ using Vek.Engine.UI.Layout;
 
 namespace Grimtread.Client.Lobby.Missions;
 
-/// <summary>The row of rewards that mission tokens buy. It fills as claimed tokens land.</summary>
+/// <summary>The row of rewards that mission tokens unlock. Its bar fills as claimed tokens arrive.</summary>
 public sealed class MissionsRoad : Component
 {
     private const int ItemCount = 5;

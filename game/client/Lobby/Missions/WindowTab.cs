@@ -5,7 +5,7 @@ using Vek.Toolkit.Localization;
 
 namespace Grimtread.Client.Lobby.Missions;
 
-/// <summary>An owner of tabs, of which one is active.</summary>
+/// <summary>A container of tabs, of which one is active.</summary>
 public interface ITabRoot
 {
     void SetActiveTab(WindowTab tab);

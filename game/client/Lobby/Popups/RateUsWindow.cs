@@ -14,7 +14,9 @@ namespace Grimtread.Client.Lobby.Popups;
 
 public sealed record RateUsWindowArg(int RateGameScheduleConfigId) : IWindowArgs;
 
-/// <summary>Asks for a rating and reports each pressed button to the lobby server. The opener calls <see cref="Configurate"/>.</summary>
+/// <summary>
+/// The window that asks for a rating and reports each pressed button to the lobby server. Call <see cref="Configurate"/> after opening it.
+/// </summary>
 [Window(WindowItemType.Popup)]
 public sealed class RateUsWindow : Window
 {

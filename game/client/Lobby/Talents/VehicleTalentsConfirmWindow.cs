@@ -15,7 +15,7 @@ namespace Grimtread.Client.Lobby.Talents;
 public sealed record VehicleTalentsConfirmWindowArgs(
     VehicleTalentsWindow Window, VehicleTalentsWindowItem Item, Action? CallbackApply, Action? CallbackReset) : IWindowArgs;
 
-/// <summary>A separate card on which one talent is applied or reset through callbacks.</summary>
+/// <summary>A popup that applies or resets one talent through callbacks.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class VehicleTalentsConfirmWindow : Window
 {

@@ -102,7 +102,7 @@ public sealed class LobbyTrophyWindow : Window
         IsAnimatedComplete = true;
     }
 
-    /// <summary>Draws the state of a trophy count at once. The first card that can be claimed bounces.</summary>
+    /// <summary>Draws the road for a trophy count without animation. The first card that can be claimed bounces.</summary>
     public void PerformReDraw(int trophies)
     {
         var position = new TrophyRoadModule(trophies);

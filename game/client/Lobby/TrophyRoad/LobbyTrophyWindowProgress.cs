@@ -75,7 +75,7 @@ public sealed class LobbyTrophyWindowProgress : Component
         _items.ForEach(marker => marker.ReDraw(level));
     }
 
-    /// <summary>Fills the bar and counts the trophies up to a share of the level.</summary>
+    /// <summary>Animates the bar and the trophy count up to a fraction of the given level.</summary>
     public async Task AnimateFill(int level, float factor, float time, EaseFunction ease)
     {
         var (from, to) = (TrophyRoadMath.GetRequired(level), TrophyRoadMath.GetRequired(level + 1));

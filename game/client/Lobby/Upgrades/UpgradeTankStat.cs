@@ -12,7 +12,7 @@ using Vek.Engine.UI.Controls;
 
 namespace Grimtread.Client.Lobby.Upgrades;
 
-/// <summary>A stat row whose increment counts up beside the value as a preview, and flows into the value on an upgrade.</summary>
+/// <summary>A stat row that previews an upgrade's increment beside the value, and animates adding it on an upgrade.</summary>
 public sealed class UpgradeTankStat : Component
 {
     private const float CounterSeconds = 0.75f;

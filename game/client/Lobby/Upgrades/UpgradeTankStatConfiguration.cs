@@ -35,7 +35,7 @@ public sealed class UpgradeTankStatConfiguration
         configuration.Set(stat, percent, configuration.Get(stat).Delta);
     }
 
-    /// <summary>Sets a stat's increment so that it leads to a gear improvement.</summary>
+    /// <summary>Sets a stat's increment to the difference between its value and a gear improvement.</summary>
     public static void ConfigurateForGearDeltaBaseImprovement(
         UpgradeTankStatConfiguration configuration, GearConfig.BaseImprovement? improvement)
     {
@@ -51,10 +51,10 @@ public sealed class UpgradeTankStatConfiguration
 
     public void Set(Stat stat, StatNumber value, StatNumber delta) => _stats[(int)stat] = (value, delta);
 
-    /// <summary>Puts the stat's row behind all earlier rows that have an increment.</summary>
+    /// <summary>Orders the stat's row to animate after all earlier rows that have an increment.</summary>
     public void ValidateVehicleDeltaIndex(Stat stat) => DeltaIndex = _stats.Take((int)stat).Count(entry => entry.Delta.Value > 0f);
 
-    /// <summary>Lets a gear's secondary stat start after its primary one.</summary>
+    /// <summary>Orders a gear's secondary stat to animate after its primary one.</summary>
     public void ValidateGearDeltaIndex(UpgradeTankStatConfiguration primary, UpgradeTankStatConfiguration secondary)
     {
         if (this == secondary && this != primary && primary._stats.Any(entry => entry.Delta.Value > 0f))

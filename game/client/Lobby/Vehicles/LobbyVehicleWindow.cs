@@ -139,7 +139,7 @@ public sealed class LobbyVehicleWindow : Window
         StatAbility.Setup(abilityDamage, abilityDamage);
     }
 
-    /// <summary>Celebrates a confirmed upgrade.</summary>
+    /// <summary>Plays the effects of a confirmed upgrade.</summary>
     public async Task ProcessConfirm()
     {
         Blocker.SetActive(true);

@@ -3,7 +3,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Lobby.Vehicles;
 
-/// <summary>A stat row of the vehicle window, which also grows while its increase is on offer.</summary>
+/// <summary>A stat row of the vehicle window, which is enlarged while it previews an increase.</summary>
 public sealed class LobbyVehicleWindowStat : VehicleStatRow
 {
     public override void ToConfirm()

@@ -7,7 +7,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.Lobby.Vehicles;
 
-/// <summary>One stat of a vehicle, with an increase that can count up beside the value and then flow into it.</summary>
+/// <summary>The row of one vehicle stat. It can preview an upgrade's increase beside the value, and then animate adding it.</summary>
 public abstract class VehicleStatRow : Component
 {
     protected const float CountSeconds = 0.5f;
@@ -55,7 +55,7 @@ public abstract class VehicleStatRow : Component
         LabelPlus.Value = "";
     }
 
-    /// <summary>Counts the increase up beside the value.</summary>
+    /// <summary>Previews the upgrade: the increase appears beside the value and counts up.</summary>
     public virtual void ToConfirm()
     {
         Animator.SetTrigger(ConfirmTrigger);
@@ -65,7 +65,7 @@ public abstract class VehicleStatRow : Component
 
     public void Apply() => Animator.SetTrigger(ApplyTrigger);
 
-    /// <summary>Counts the increase into the value.</summary>
+    /// <summary>Animates the confirmed upgrade: the increase shrinks to 0 while the value counts up by it.</summary>
     public virtual async Task Confirm()
     {
         if (_delta > 0)

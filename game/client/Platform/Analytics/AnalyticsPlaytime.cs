@@ -3,7 +3,9 @@ using Vek.Engine.Storage;
 
 namespace Grimtread.Client.Platform.Analytics;
 
-/// <summary>Counts the playing time of this installation in steps of 30 seconds and reports the minute marks that it passes.</summary>
+/// <summary>
+/// Counts the playing time of this installation in steps of 30 seconds, and reports each milestone in minutes that it passes.
+/// </summary>
 public sealed class AnalyticsPlaytime
 {
     private const string SecondsKey = "analytics_playtime_seconds_saved";

@@ -16,7 +16,7 @@ internal sealed class AnalyticsState : StaticSingleton<AnalyticsState>
     /// <summary>The lowest client version that the servers support, as the version check reported it.</summary>
     public string? CurMinVersion { get; set; }
 
-    /// <summary>The furthest step of the start-up funnel that has been reported.</summary>
+    /// <summary>The furthest step of the start-up funnel that has been reported to analytics.</summary>
     public ConnectionEvent.ConnectionEventStep FunnelStep { get; set; }
 
     public bool IsFunnelFinished { get; set; }

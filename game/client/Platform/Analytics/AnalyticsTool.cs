@@ -29,9 +29,7 @@ public static class AnalyticsTool
         },
     };
 
-    /// <summary>
-    /// Names the range of 50 that holds the value, from "1-50" to "151-200"; 0 is "undefined" and any other value "200+".
-    /// </summary>
+    /// <summary>Returns the name of the value's bucket, from "1-50" to "151-200"; 0 is "undefined" and any other value "200+".</summary>
     public static string ToRanges(int value)
     {
         if (value == 0)

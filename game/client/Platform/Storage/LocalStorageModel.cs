@@ -95,7 +95,7 @@ public sealed class LocalNotificationTime
     public bool IsMorningNow { get; set; }
 }
 
-/// <summary>What this device remembers of another player: a proposed friend or a bot friend.</summary>
+/// <summary>The locally stored record of another player: a suggested friend or a bot friend.</summary>
 public sealed class PlayerLocalPredicate
 {
     [JsonProperty("user_id")]

@@ -26,7 +26,8 @@ public enum MatchMakingScenarioState
 }
 
 /// <summary>
-/// Takes the client from the empty battle scene to a battle that is ready to start. The match stays readable for the whole battle.
+/// The steps that take the client from the empty battle scene to a battle that is ready to start. The match stays readable for the whole
+/// battle.
 /// </summary>
 public sealed class MatchMakingScenario : StaticSingleton<MatchMakingScenario>
 {

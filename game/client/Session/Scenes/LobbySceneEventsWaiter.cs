@@ -3,7 +3,7 @@ using Vek.Core.Registry;
 
 namespace Grimtread.Client.Session.Scenes;
 
-/// <summary>Holds actions back until the next scene event in the lobby, for windows that must not open elsewhere.</summary>
+/// <summary>Defers actions until the next scene event in the lobby, for windows that must not open elsewhere.</summary>
 public sealed class LobbySceneEventsWaiter : BaseManager<LobbySceneEventsWaiter>
 {
     private readonly Queue<Action> _delayedActions = [];

@@ -7,7 +7,7 @@ using Vek.Toolkit.Windows;
 namespace Grimtread.Client.Session.Scenes;
 
 /// <summary>
-/// Announces its scene with a <see cref="SceneContextEvent"/>. Add it last, so that the rest of the scene is awake by then.
+/// Raises a <see cref="SceneContextEvent"/> for its scene. Add it last, so that the rest of the scene is initialised by then.
 /// </summary>
 public sealed class SceneContext : SceneSingleton<SceneContext>
 {

@@ -5,7 +5,7 @@ using Vek.Cloud.Client;
 
 namespace Grimtread.Client.Social.Parties;
 
-/// <summary>Announces the hero's steps on the party's way into a battle, and checks how far the other members are.</summary>
+/// <summary>Reports the hero's progress toward the party's battle, and checks the other members' progress.</summary>
 public sealed class PartyGameHandler(PartyManager manager)
 {
     public bool IsPlayable() => manager.Party?.Members.Count > 1;
@@ -20,7 +20,9 @@ public sealed class PartyGameHandler(PartyManager manager)
         SendActivity(PartyMemberInfo.Activity.Idle, callback);
     }
 
-    /// <summary>The hero's own state follows when the server delivers the message back.</summary>
+    /// <summary>
+    /// Notifies the party that the hero has loaded the battle. The hero's own state follows when the server echoes the message.
+    /// </summary>
     public void SetBattleLoaded() => SendActivity(PartyMemberInfo.Activity.BattleLoaded, null);
 
     public void SetLeavedMatchMaking(Action? callback) => SendActivity(PartyMemberInfo.Activity.LeavedMatchMaking, () =>

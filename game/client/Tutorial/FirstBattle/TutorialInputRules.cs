@@ -14,7 +14,9 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tutorial.FirstBattle;
 
-/// <summary>The input validations that refuse the wrong gesture during a stage. They stay until a later stage changes them.</summary>
+/// <summary>
+/// The input validators that reject the wrong gesture during a tutorial stage. They stay in effect until a later stage changes them.
+/// </summary>
 /// <param name="abilityDragged">Called once the player drags the ability stick.</param>
 internal sealed class TutorialInputRules(JoystickContainer sticks, Action abilityDragged)
 {

@@ -43,7 +43,7 @@ public abstract class TutorialScenarioWidget : Window
         return root.Object.Add(new T { Screen = screen, Finger = TutorialFinger.Create(root).Hidden(), CoroutineAnimation = false });
     }
 
-    /// <summary>Decides, each time the main screen is shown, which scenario runs and which controls are still held back.</summary>
+    /// <summary>Decides, each time the main screen is shown, which tutorial script runs and which controls stay hidden.</summary>
     public static void Resume(float delay)
     {
         var main = UIManager.Instance.GetWindow<LobbyMainInterface>()!;

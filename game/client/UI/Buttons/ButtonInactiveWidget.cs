@@ -22,7 +22,7 @@ public sealed class ButtonInactiveWidget : Component
 
     public Button Button => Get<Button>()!;
 
-    /// <summary>Takes the button's current look as the active one.</summary>
+    /// <summary>Stores the button's current appearance as that of its active state.</summary>
     public void Configurate()
     {
         _targetImage = Button.TargetImage ?? Get<Image>();

@@ -16,7 +16,7 @@ public abstract class CyclicAnimation : Component
 
     public float SleepAfter { get; init; }
 
-    /// <summary>Shows the pass at a linear progress from 0 to 1.</summary>
+    /// <summary>Applies the animation's state at a linear progress from 0 to 1.</summary>
     protected abstract void Pose(float progress);
 
     protected override void OnEnabled() => _elapsed = 0f;

@@ -8,7 +8,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>Splashes copies of an object around a point, then flies them back to the original.</summary>
+/// <summary>Scatters copies of an object around a point, then flies them back to the original.</summary>
 public sealed class ParticleAnimationController : Component
 {
     private const int MaxParticles = 150;

@@ -3,7 +3,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>A glow that sweeps along a bar again and again, growing in at one end and out at the other.</summary>
+/// <summary>A glow that repeatedly sweeps along a bar.</summary>
 public sealed class ProgressGlowWidget : CyclicAnimation
 {
     /// <summary>The glow's image, which must have a horizontal fill.</summary>

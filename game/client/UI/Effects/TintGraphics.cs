@@ -4,7 +4,7 @@ using Vek.Engine.UI;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>Tints all graphics that were active below its object when it was created.</summary>
+/// <summary>Tints all graphics that were active under its object when it was created.</summary>
 public sealed class TintGraphics : Component
 {
     private TintItem[] _tintItems = [];

@@ -28,7 +28,7 @@ public sealed class ScrollRectAnimation : Component
 
     private bool IsVertical => Direction == ScrollType.Vertical;
 
-    /// <summary>Scrolls towards what is at this screen coordinate now.</summary>
+    /// <summary>Scrolls toward the content that is currently at this screen coordinate.</summary>
     public void AnimateTo(float target)
     {
         ResetAnim();

@@ -2,8 +2,8 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.UI.Widgets;
 
-/// <summary>Marks the object below which a window's fog is placed.</summary>
+/// <summary>Marks the parent object for a window's fog, the overlay that dims the screen behind it.</summary>
 public sealed class WindowFogSpawner : Component;
 
-/// <summary>Marks a window's fog.</summary>
+/// <summary>Marks a window's fog, the overlay that dims the screen behind it.</summary>
 public sealed class WindowFogWidget : Component;

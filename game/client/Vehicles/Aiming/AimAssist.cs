@@ -64,7 +64,7 @@ public static class AimAssist
             ? SnapDirectionOnTarget(inputDirection, target.Position2d - shooter.Position2d)
             : inputDirection;
 
-    /// <summary>Pulls an aim point, given as an offset from the shooter, onto an enemy near it.</summary>
+    /// <summary>Applies aim assist to an aim point, given as an offset from the shooter: pulls it onto an enemy near it.</summary>
     public static Vector2 CorrectAttackPosition(Vector2 aimOffset, VehicleBehaviour shooter, Range<float> range, float maxAngle)
     {
         if (GetTarget(AimType.Distance, shooter, range, maxAngle, aimOffset) is not { } target)

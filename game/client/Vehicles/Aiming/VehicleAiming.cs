@@ -29,7 +29,7 @@ public sealed class VehicleAiming : VehiclePart
     public float MaxRange => Behaviour.AbilityInUse?.MaxRange
         ?? MathOperations.Lerp(Config.GetAmmoMaxRange(false), Config.GetAmmoMaxRange(true), _rangeMovingLerpFactor);
 
-    /// <summary>Where the length of the character's aim lies between the minimum and the maximum range, 0 to 1.</summary>
+    /// <summary>The aim's length between the minimum and the maximum range, as a fraction from 0 to 1.</summary>
     public float RangeRatio => PlaneMath.InverseLerp(MinRange, MaxRange, Character.Aim.Length);
 
     /// <summary>False while an ability is aimed that leaves the turret where it is.</summary>

@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Vehicles.Aiming;
 
-/// <summary>Several aim lines with one fill, measured along the ground.</summary>
+/// <summary>An aim indicator of several lines that share one fill length, measured along the ground.</summary>
 public sealed class VehicleMultidirectionAim : VehicleDirectionAim
 {
     protected override float RayRise => 0f;

@@ -128,9 +128,7 @@ public sealed class DrivingModel(RigidBody body, IMoveInputResolver input)
         return _speed = Math.Clamp(speed + Parameters.Acceleration * deltaTime, -limit, limit);
     }
 
-    /// <summary>
-    /// Returns how the centre moves when the body drives the distance around the point where its inner wheels' axes meet.
-    /// </summary>
+    /// <summary>Returns the centre's displacement when the body drives the given distance along its turning circle.</summary>
     /// <param name="steering">Degrees, positive for a right turn.</param>
     private Vector2 ShiftOnCircle(Vector2 heading, float steering, float distance)
     {

@@ -82,7 +82,9 @@ public sealed class VehicleControl : VehiclePart
         request.Send();
     }
 
-    /// <summary>Pushes the vehicle on this client only. The server's correction, muted meanwhile, moves it the rest of the way.</summary>
+    /// <summary>
+    /// Applies knockback on this client only. The server's correction, suspended meanwhile, moves the vehicle the rest of the way.
+    /// </summary>
     public void Kick(Vector2 deltaPos, float duration)
     {
         if (CharacterManager.Instance.SyncManager.GetSynchronizer(Character.CharacterId) is ExtendedCharacterSynchronizer synchronizer)
@@ -167,7 +169,9 @@ public sealed class VehicleControl : VehiclePart
     private static float WithinWireRange(float modifier) =>
         Math.Clamp(modifier, Converters.RamDamageModifierConverter.MinValue, Converters.RamDamageModifierConverter.MaxValue);
 
-    /// <summary>A point counts as a side hit when it lies between the diagonals of the vehicle's footprint.</summary>
+    /// <summary>
+    /// Returns the ram damage modifier for a contact point. It is a side hit when it lies between the diagonals of the vehicle's footprint.
+    /// </summary>
     private static float DamageModifierOf(VehicleBehaviour vehicle, Vector2 point)
     {
         var diagonal = MathF.Atan(vehicle.VehicleConfig.SizeX / vehicle.VehicleConfig.SizeY) * Vector2.Rad2Deg;

@@ -13,7 +13,7 @@ public sealed class VehicleSlowDownBehaviour
     /// <summary>The speed factor of a locally driven vehicle that has drifted from the server's position, 0.2 to 1.</summary>
     public float SynchronizationFactor { get; set; } = 1f;
 
-    /// <summary>How much a remote vehicle hurries toward its simulated position, 0 to 3.</summary>
+    /// <summary>The speed factor with which a remote vehicle catches up with its simulated position, 0 to 3.</summary>
     public float MoveFactor { get; set; } = 1f;
 
     public float Adder => _view?.Character.SpeedAdder ?? 0f;

@@ -32,7 +32,7 @@ public static class BoxGenerator
     }
 
     /// <summary>Fills each slot at random. The box may hold fewer items than it has slots.</summary>
-    /// <param name="fixedSize">The size of every drop; null lets each slot draw its own.</param>
+    /// <param name="fixedSize">The size of every drop; null for a random size in each slot.</param>
     public static Box CreateBox(BoxConfig config, Profile player, BoxDrop.DropSize? fixedSize = null)
     {
         var league = player.GameInventory.Player.MaxLeague.Value;
@@ -75,7 +75,9 @@ public static class BoxGenerator
             _ => false,
         });
 
-    /// <summary>Returns false when no attempt gave an acceptable item. Drawing "nothing" counts as filled.</summary>
+    /// <summary>
+    /// Fills a slot with a random item. Returns false when no attempt gave an acceptable one; rolling "nothing" counts as filled.
+    /// </summary>
     private static bool TryFillSlot(
         Box box, BoxDrop.Slot slot, BoxDrop.Category.Base[] categories, BoxExclusions exclusions, BoxDrop.DropSize? fixedSize)
     {

@@ -8,7 +8,7 @@ using Vek.Core.Logging;
 
 namespace Grimtread.Server.Lobby.Boxes;
 
-/// <summary>By chance, puts the parts that unlock a new commander into a fixed slot.</summary>
+/// <summary>With some probability, puts the parts that unlock a new commander into a fixed slot.</summary>
 public sealed class NewPartGiveOutBoxRule(BoxRuleConfig.NewPartGiveOut rule) : BaseBoxRule
 {
     public override bool AppliesTo(int openedBoxes) => rule.Probability >= Random.Instance.Range(0f, 1f);

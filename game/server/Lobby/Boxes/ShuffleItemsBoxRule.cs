@@ -3,7 +3,7 @@ using Grimtread.Server.Players;
 
 namespace Grimtread.Server.Lobby.Boxes;
 
-/// <summary>Shuffles a box's items. Those of the fixed kinds stay in place, except after three unlucky draws in a row.</summary>
+/// <summary>Shuffles a box's items. Those of the fixed kinds stay in place, unless three random picks in a row hit them.</summary>
 public sealed class ShuffleItemsBoxRule(BoxRuleConfig.ShuffleItems rule) : BaseBoxRule
 {
     private const int MaxDraws = 3;

@@ -9,8 +9,7 @@ using Vek.Core.Time;
 namespace Grimtread.Server.Lobby.Leagues;
 
 /// <summary>
-/// One advance of a championship's bots towards their final scores, for the time since the last one. They gain faster while the player
-/// leads, so that the table looks contested.
+/// Advances a championship's bots toward their final scores. They gain faster while the player leads, so that the ranking looks contested.
 /// </summary>
 public sealed class ChampionshipProgress
 {

@@ -114,7 +114,7 @@ public sealed class MatchMakingGroup
         return true;
     }
 
-    /// <summary>Adds a bot when one is due, and ends the wait when it has lasted too long.</summary>
+    /// <summary>Adds a bot when one is due, and stops waiting for players after the timeout.</summary>
     public void Update()
     {
         if (IsReady || IsEmpty)

@@ -10,7 +10,7 @@ using Service = Grimtread.Server.Contracts.Service;
 
 namespace Grimtread.Server.Matchmaking.Queues;
 
-/// <summary>Waits for a battle on behalf of one player, and turns the group's events into client events.</summary>
+/// <summary>Waits for a match on behalf of one player, and forwards the group's events to the client.</summary>
 /// <param name="type">The kind of matchmaking that the waiter uses.</param>
 public abstract class MatchWaiter(IMatchMaking matchMaking, MatchMakingType type, IClientPeer peer, BattleOpponent opponent, long token)
 {

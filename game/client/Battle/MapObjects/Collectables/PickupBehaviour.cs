@@ -9,7 +9,9 @@ using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Battle.MapObjects.Collectables;
 
-/// <summary>The base of item views: they fly in along an arc, and shrink away with an effect on the collector.</summary>
+/// <summary>
+/// The base of the views of pick-ups: they fly in along an arc, and on collection shrink away and play an effect on the collector.
+/// </summary>
 public abstract class PickupBehaviour : Component
 {
     private const float ShrinkSeconds = 0.3f;

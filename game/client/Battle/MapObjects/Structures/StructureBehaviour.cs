@@ -5,7 +5,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Battle.MapObjects.Structures;
 
-/// <summary>The base of characters that stand still until they are shot to pieces.</summary>
+/// <summary>The base of the views of stationary, destructible characters: containers and radars.</summary>
 public abstract class StructureBehaviour : StandardCharacterBehaviour
 {
     public override Vector2 Velocity => Vector2.Zero;

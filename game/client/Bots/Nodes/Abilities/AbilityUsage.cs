@@ -9,7 +9,7 @@ using Vek.Simulation.Behaviours;
 namespace Grimtread.Client.Bots.Nodes.Abilities;
 
 /// <summary>
-/// Fires the vehicle's ability once it has been charged for a random delay. It stands before an attack node in a selector: it fails
+/// A node that fires the vehicle's ability once it has been charged for a random delay. It precedes an attack node in a selector: it fails
 /// until the delay has passed, and from then on the attack node fails.
 /// </summary>
 public class AbilityUsage : EndPoint, ICleanable

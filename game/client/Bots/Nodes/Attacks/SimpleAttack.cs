@@ -21,7 +21,7 @@ public class SimpleAttack : AttackNode
 
     protected long CommonShotsDelayInMs { get; init; }
 
-    /// <summary>Whether the node fails once the ability is due, which hands its selector to the ability node.</summary>
+    /// <summary>Whether the node fails once the ability is due, so that the selector moves on to the ability node.</summary>
     protected bool YieldsToAbility { get; init; } = true;
 
     public override Result Process()

@@ -9,7 +9,7 @@ namespace Grimtread.Client.Bots.Nodes.Movement;
 /// <summary>Drives to a random point around an objective. Succeeds on arrival and fails without an objective.</summary>
 public abstract class PatrolPosition(IBotEnvironment botEnvironment) : MoveNode(botEnvironment)
 {
-    /// <summary>The radii of the ring around the objective in which move points are drawn.</summary>
+    /// <summary>The radii of the ring around the objective in which random move points are chosen.</summary>
     protected Range<float> SearchRadius { get; set; } = new(4, 10);
 
     protected Vector2 MovePosition { get; set; }
@@ -42,7 +42,7 @@ public abstract class PatrolPosition(IBotEnvironment botEnvironment) : MoveNode(
     protected Vector2 GetPatrolPointAround(Vector2 center) =>
         BotEnvironment.RandomPatrolPointFromCircle(center, SearchRadius.Min, SearchRadius.Max);
 
-    /// <summary>Returns the first reachable one of some random points around the objective, or null.</summary>
+    /// <summary>Tries random points around the objective and returns the first reachable one, or null.</summary>
     protected Vector2? FindReachablePoint(int attempts)
     {
         for (var i = 0; i < attempts; i++)

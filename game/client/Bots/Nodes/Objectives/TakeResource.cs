@@ -4,7 +4,7 @@ using Vek.Simulation.Collectables;
 
 namespace Grimtread.Client.Bots.Nodes.Objectives;
 
-/// <summary>Drives to where the nearest collectable lay on entry.</summary>
+/// <summary>Drives to the position that the nearest collectable had when the node was entered.</summary>
 public class TakeResource : PatrolPositionWithStop
 {
     private Vector2? _targetPosition;

@@ -31,7 +31,7 @@ public sealed class ResourceHuntingSpawner(RoomContext room, List<MapConfig.Reso
 
     private long Period => Math.Max(1, (long)(_config.ResourceSpawnPeriod * 1000));
 
-    /// <summary>How many resources the schedule has called for so far.</summary>
+    /// <summary>The number of resources that should have spawned by now.</summary>
     private long ResourcesSupposed => timer.RoundTimePassed < FirstDelay ? 0 : (timer.RoundTimePassed - FirstDelay) / Period + 1;
 
     /// <param name="delta">Milliseconds since the last call.</param>

@@ -12,8 +12,8 @@ using Vek.Simulation.Rooms;
 namespace Grimtread.Server.Battle.Modes.Waves;
 
 /// <summary>
-/// The wave mode ends with the last player's vehicle, its tutorial after a fixed number of waves, and neither by time. The players' team
-/// always counts as the winner; the wave reached is their score.
+/// The win conditions of the wave mode. It has no time limit: it ends when the last player's vehicle is destroyed, or in the tutorial after
+/// a fixed number of waves. The players' team always counts as the winner; the wave reached is their score.
 /// </summary>
 public sealed class BattleIOWinConditions : BaseWinConditions
 {

@@ -150,7 +150,7 @@ public sealed class IOSpawnComponent(RoomContext room, RoomConfiguratorComponent
         }
     }
 
-    /// <summary>The vehicle is chosen by the slot's level so far, its strength by the new one.</summary>
+    /// <summary>Spawns an enemy into the slot. Its vehicle is chosen by the slot's previous level, its strength by the new one.</summary>
     private void SpawnEnemy(IOSpawnEnemy slot, int level)
     {
         if (GetBotOwner(slot.Level) is not { } owner)
