@@ -60,13 +60,13 @@ public sealed class CharacterReporter(Character character)
         if (_lag.HasChanged(lag, onlyChanges))
             Any().Lag.Value = lag;
         if (_aim.HasChangedLately(Character.Aim, onlyChanges))
-            Any().Aim.Value = Character.Aim;
+            Movement(_aim.HasSettled).Aim.Value = Character.Aim;
         if (_isAiming.HasChangedLately(Character.IsAiming, onlyChanges))
-            Any().IsAiming.Value = Character.IsAiming;
+            Movement(_isAiming.HasSettled).IsAiming.Value = Character.IsAiming;
         if (_direction.HasChangedLately(Character.Direction, onlyChanges))
-            Any().Direction.Value = Character.Direction;
+            Movement(_direction.HasSettled).Direction.Value = Character.Direction;
         if (_position.HasChangedLately(Character.Position, onlyChanges))
-            Any().Position.Value = Character.Position;
+            Movement(_position.HasSettled).Position.Value = Character.Position;
         if (_health.HasChanged(Character.Health, onlyChanges))
             Reliable().Health.Value = Character.Health;
         if (_healthAdder.HasChanged(Character.HealthAdder, onlyChanges))
@@ -84,7 +84,7 @@ public sealed class CharacterReporter(Character character)
         if (_ownerId.HasChanged(Character.OwnerId, onlyChanges))
             Reliable().OwnerId.Value = Character.OwnerId;
         if (_moveInput.HasChangedLately(Character.MoveInput, onlyChanges))
-            Any().MoveInput.Value = Character.MoveInput;
+            Movement(_moveInput.HasSettled).MoveInput.Value = Character.MoveInput;
         if (_immortalTillTimestamp.HasChanged(Character.ImmortalTillTimestamp, onlyChanges))
             Reliable().ImmortalTillTimestamp.Value = Character.ImmortalTillTimestamp;
         if (!onlyChanges || !DataTable.Equals(_userData, Character.UserData))
@@ -111,6 +111,9 @@ public sealed class CharacterReporter(Character character)
             Any().NeedReliable = true;
             return param!;
         }
+
+        // A client skips the movement of a character whose initial state is still being resent, so the final value must be reliable.
+        CharacterInfoParam Movement(bool hasSettled) => hasSettled ? Reliable() : Any();
 
         bool HasMoved(ref float lastSent, float value)
         {

@@ -41,13 +41,9 @@ public sealed class CharacterSyncManager
 
     public void OnGameInfoEvent(GameInfoEvent e)
     {
+        // An unknown character is no error: its movement overtakes its initial state whenever that has to be resent.
         foreach (var info in e.Characters.Params)
-        {
-            if (_characterSynchronizers.TryGetValue(info.CharacterId.Value, out var synchronizer))
-                synchronizer.UpdateInfo(info, e.Timestamp.Value);
-            else
-                Log.Error("Cannot find CharacterSynchronizer " + info.CharacterId.Value);
-        }
+            GetSynchronizer(info.CharacterId.Value)?.UpdateInfo(info, e.Timestamp.Value);
     }
 
     public void Clear() => _characterSynchronizers.Clear();

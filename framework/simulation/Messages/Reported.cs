@@ -9,6 +9,9 @@ internal struct Reported<T>(T before)
     private T _value = before;
     private Repeats _repeats;
 
+    /// <summary>True if the last call of <see cref="HasChangedLately"/> used up the repeats.</summary>
+    public readonly bool HasSettled => _repeats.AreUsedUp;
+
     /// <summary>Checks whether the value needs to be sent, and if so records it as sent.</summary>
     public bool HasChanged(T value, bool onlyChanges)
     {
@@ -36,6 +39,8 @@ internal struct Repeats
     private const byte AfterChange = 3;
 
     private byte _left;
+
+    public readonly bool AreUsedUp => _left == 0;
 
     public bool AreDue(bool hasChanged)
     {

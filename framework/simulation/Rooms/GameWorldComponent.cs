@@ -39,6 +39,7 @@ public sealed class GameWorldComponent : IContextComponent
     // Collected since the last event.
     private readonly List<DamageInfoParam> _damageInfoParams = [];
     private readonly List<CharacterInfoParam> _destroyedCharactersInfo = [];
+    private readonly List<CharacterInfoParam> _movementInfoParams = [];
 
     private GameInfoEvent _info = null!; // only while it is filled
     private bool _fullSync = true;
@@ -149,7 +150,14 @@ public sealed class GameWorldComponent : IContextComponent
         var onlyChanges = !_fullSync;
         _info = CreateInfo();
         foreach (var reporter in _characterReporters)
-            Append(reporter.GenerateInfo(onlyChanges), static info => info.Characters);
+        {
+            var param = reporter.GenerateInfo(onlyChanges);
+            if (param is { NeedReliable: false })
+                _movementInfoParams.Add(param);
+            else
+                Append(param, static info => info.Characters);
+        }
+
         foreach (var reporter in _ammoReporters)
             Append(reporter.GenerateInfo(onlyChanges), static info => info.Ammo);
         foreach (var reporter in _collectableReporters)
@@ -165,9 +173,24 @@ public sealed class GameWorldComponent : IContextComponent
         foreach (var param in _destroyedCharactersInfo)
             Append(param, static info => info.Characters);
 
+        AppendMovement();
         Send(_info);
         ClearPending();
         _fullSync = false;
+    }
+
+    // A lost reliable event holds up all later ones until it is resent, and in a fight nearly every tick has something reliable.
+    // Movement therefore travels in an unreliable event of its own, or every vehicle would stall at each loss.
+    private void AppendMovement()
+    {
+        if (_info.IsReliable && _movementInfoParams.Count > 0)
+        {
+            Send(_info);
+            _info = CreateInfo();
+        }
+
+        foreach (var param in _movementInfoParams)
+            Append(param, static info => info.Characters);
     }
 
     private GameInfoEvent CreateInfo()
@@ -208,5 +231,6 @@ public sealed class GameWorldComponent : IContextComponent
     {
         _damageInfoParams.Clear();
         _destroyedCharactersInfo.Clear();
+        _movementInfoParams.Clear();
     }
 }

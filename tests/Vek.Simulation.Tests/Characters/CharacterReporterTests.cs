@@ -26,7 +26,7 @@ public sealed class CharacterReporterTests
     }
 
     [Fact]
-    public void A_movement_is_resent_a_few_times_to_survive_packet_loss()
+    public void A_movement_is_resent_a_few_times_and_last_of_all_reliably()
     {
         Settle();
         _character.Position = new Vector2(3, 4);
@@ -34,7 +34,7 @@ public sealed class CharacterReporterTests
         for (var i = 0; i < 4; i++)
         {
             var info = _reporter.GenerateInfo(onlyChanges: true)!;
-            Assert.False(info.NeedReliable);
+            Assert.Equal(i == 3, info.NeedReliable);
             Assert.Equal(["CharacterId", "Position"], SetFields(info));
             Assert.Equal(new Vector2(3, 4), info.Position.Value);
         }

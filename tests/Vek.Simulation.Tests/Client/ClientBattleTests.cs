@@ -73,7 +73,7 @@ public sealed class ClientBattleTests : IDisposable
 
         Assert.Empty(CharacterManager.Instance.Storage.Characters);
         Assert.Null(AmmoManager.Instance.GetAmmo(3, searchInHistory: true));
-        Assert.EndsWith("Cannot find CharacterSynchronizer 7", Assert.Single(log.Errors));
+        Assert.Empty(log.Errors);
     }
 
     [Fact]

@@ -48,6 +48,27 @@ public sealed class ReplicationTests : IDisposable
     }
 
     [Fact]
+    public void Movement_does_not_wait_behind_the_reliable_events_of_a_fight()
+    {
+        var (peer, victim) = _room.JoinWithVehicle();
+        var (_, bystander) = _room.JoinWithVehicle();
+        _room.Request(peer, new NeedSyncRequest());
+        _room.Pass(330);
+        peer.Take<GameInfoEvent>();
+
+        _room.Do(() =>
+        {
+            _room.World.DamageSystem.ProcessDamage(victim, null, 30, damageType: 2);
+            bystander.MoveInput = Vector2.Left;
+        });
+        _room.Pass(33);
+
+        Assert.Equal(
+            [(true, victim.CharacterId), (false, bystander.CharacterId)],
+            peer.Take<GameInfoEvent>().Select(e => (e.IsReliable, (int)Assert.Single(e.Characters.Params).CharacterId.Value)));
+    }
+
+    [Fact]
     public void A_death_is_sent_once_with_the_characters_full_state()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
