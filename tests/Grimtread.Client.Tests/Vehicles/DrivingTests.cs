@@ -101,6 +101,26 @@ public sealed class DrivingTests
     }
 
     [Fact]
+    public void A_remote_vehicle_that_is_caught_behind_a_wall_soon_appears_where_it_really_is()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        var remote = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
+        BotManager.Instance.Clear();
+        AddBox("ObstacleCollider", remote.Position2d + Vector2.Up * 3f, new Vector3(40f, 15f, 1f));
+        var info = new CharacterInfoParam();
+        info.CharacterId.Value = remote.VehicleId;
+        info.Position.Value = remote.Position2d + Vector2.Up * 6f;
+
+        for (var i = 0; i < 15; i++)
+        {
+            CharacterManager.Instance.SyncManager.GetSynchronizer(remote.VehicleId)!.UpdateInfo(info, TimeInfo.GlobalTimestamp);
+            client.StepSeconds(0.1f);
+        }
+
+        Assert.InRange(Vector2.Distance(remote.Position2d, info.Position.Value), 0f, 1f);
+    }
+
+    [Fact]
     public void A_view_that_died_in_mud_during_a_leap_comes_back_solid_and_at_full_speed()
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.JeepJumper) { Distance = 20f });

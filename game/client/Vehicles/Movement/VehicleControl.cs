@@ -26,6 +26,11 @@ namespace Grimtread.Client.Vehicles.Movement;
 public sealed class VehicleControl : VehiclePart
 {
     private const float TeleportDistance = 10f;
+
+    // A remote vehicle that stays this far behind for this long has caught on an obstacle that its driver went around.
+    private const float StuckDistance = 3.5f;
+    private const float MaxStuckSeconds = 0.75f;
+
     private const float SteeringSmoothing = 10f;
     private const float DashPositionLerp = 14f;
     private const float DashSnapDistanceSquared = 0.01f;
@@ -41,6 +46,7 @@ public sealed class VehicleControl : VehiclePart
 
     private CharacterMovementData _movementData = new();
     private Vector2 _moveVector;
+    private float _stuckSeconds;
 
     private VehicleSlowDownBehaviour SlowDown => Behaviour.Movement.SlowDownBehaviour;
 
@@ -119,7 +125,7 @@ public sealed class VehicleControl : VehiclePart
             collider.IsEnabled = false;
     }
 
-    protected override void OnSetup() => (_movementData, _moveVector) = (new CharacterMovementData(), Vector2.Zero);
+    protected override void OnSetup() => (_movementData, _moveVector, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f);
 
     protected override void OnViewUpdate(float deltaTime)
     {
@@ -133,11 +139,12 @@ public sealed class VehicleControl : VehiclePart
         SlowDown.SynchronizationFactor = 1f;
         var input = Behaviour.Movement.BotMoveInputResolver!.InputController.MoveState;
         var offset = Character.Position - Behaviour.Position2d;
+        _stuckSeconds = offset.Length > StuckDistance && !Behaviour.IsLeaping ? _stuckSeconds + deltaTime : 0f;
         if (Character.IsAbilityDashActive())
         {
             PredictDash(offset, input, deltaTime);
         }
-        else if (offset.Length > TeleportDistance)
+        else if (offset.Length > TeleportDistance || _stuckSeconds > MaxStuckSeconds)
         {
             PhysicsBody.MovePosition(Character.Position.ToVector3());
             Behaviour.Direction2d = Character.Direction;
