@@ -37,7 +37,9 @@ public sealed class PingManager : BaseManager<PingManager>
     {
         _pingResultStack.AddSample(ping);
         Ping = (int)_pingResultStack.MedianValue;
-        Hero.Instance.SetPing(Ping);
+
+        // A room reads 0 as "not measured", and would pass over a player on its own network when it elects the master.
+        Hero.Instance.SetPing(Math.Max(Ping, 1));
     }
 
     private void OnSetStatus(NetworkStatus status, int code)

@@ -21,8 +21,8 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
     {
     }
 
-    /// <summary>Round-trip time in milliseconds, or 0 without a server peer.</summary>
-    public long Rtt => _serverPeer?.RoundTripTime ?? 0;
+    /// <summary>Round-trip time in milliseconds, at least 1; 0 without a server peer.</summary>
+    public long Rtt => _serverPeer is { } peer ? Math.Max(peer.RoundTripTime, 1) : 0;
 
     public override bool Connect()
     {
