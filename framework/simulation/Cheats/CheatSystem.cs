@@ -46,7 +46,7 @@ public sealed class CheatSystem : IGameWorldSystem
             if (_immortalOwners.Contains(character.OwnerId) && (float)character.Health / character.MaxHealth < HealBelow)
                 _world.HealthSystem.HealBy(character, 1);
 
-            if (_infAbilityOwners.Contains(character.OwnerId))
+            if (_infAbilityOwners.Contains(character.OwnerId) && character.CharacterType == CharacterType.Vehicle)
                 _world.FindSystem<IAbilityPower>()?.ChargeAbility(character);
         }
     }

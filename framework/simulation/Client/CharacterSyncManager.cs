@@ -1,6 +1,5 @@
 using Vek.Cloud.Messages.Game;
 using Vek.Core.Events;
-using Vek.Core.Logging;
 using Vek.Core.Scheduling;
 using Vek.Core.Time;
 using Vek.Network;
