@@ -6,6 +6,7 @@ using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Leagues;
 using Grimtread.Client.Lobby.Missions;
+using Grimtread.Client.Lobby.Modes;
 using Grimtread.Client.Lobby.Popups;
 using Grimtread.Client.Lobby.Presentations;
 using Grimtread.Client.Lobby.Settings;
@@ -52,6 +53,7 @@ internal static class LobbyScreens
         ["road-replay"] = () => ShowRoadReplay(from: 40, to: SandboxLobby.Trophies),
         ["new-vehicle"] = () => DropVehicle().Forget(),
         ["new-mode"] = () => ShowAlone<GameModePresentationWindow>(new GameModePresentationWindowArgs(GameMode.ControlSectors, null)),
+        ["modes"] = () => Show<GameModeWindow>(),
         ["settings"] = () => Show<SettingsWindow>(),
         ["language"] = () => Show<LanguageWindow>(),
         ["region"] = () => Show<RegionWindow>(),

@@ -91,7 +91,7 @@ public sealed class UIScene : GalleryScene
     private static void BuildTalents(RectTransform screen)
     {
         var panel = Panel(screen, "Talents", Alignment.Top, 0f, 700f);
-        string[] icons = ["shield", "bolt", "crosshair", "speed", "wrench", "star", "car", "flag", "shield", "lock", "lock", "lock"];
+        string[] icons = ["shield", "bolt", "crosshair", "speed", "wrench", "star", "vehicle", "flag", "shield", "lock", "lock", "lock"];
         var cells = new List<RectTransform>();
         for (var i = 0; i < icons.Length; i++)
         {

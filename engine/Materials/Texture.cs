@@ -67,6 +67,9 @@ public class Texture
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>The CPU copy of the pixels; empty for a render texture.</summary>
+    internal ReadOnlySpan<byte> Pixels => _pixels;
+
     internal virtual uint Handle
     {
         get

@@ -85,6 +85,9 @@ public sealed class Mesh
         GC.SuppressFinalize(this);
     }
 
+    /// <summary>Returns a triangle's vertex; three successive corners make a triangle, with or without an index buffer.</summary>
+    internal Vertex CornerAt(int corner) => Vertices[IndexCount > 0 ? Indices[corner] : corner];
+
     public override string ToString() => $"{Name} ({TriangleCount} triangles)";
 
     /// <summary>Binds the mesh for the next draw call, uploading it if it has changed.</summary>

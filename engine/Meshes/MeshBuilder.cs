@@ -72,6 +72,12 @@ public sealed class MeshBuilder
             Triangle(other._corners[i], other._corners[i + 1], other._corners[i + 2]);
     }
 
+    public void Add(Mesh mesh)
+    {
+        for (var i = 0; i < mesh.TriangleCount * 3; i += 3)
+            Triangle(mesh.CornerAt(i), mesh.CornerAt(i + 1), mesh.CornerAt(i + 2));
+    }
+
     /// <summary>Rewrites vertices, for instance to tint a part that was already added.</summary>
     /// <param name="from">The first vertex to change: the <see cref="CornerCount"/> from before that part was added.</param>
     public void Change(Func<Vertex, Vertex> change, int from = 0)

@@ -42,6 +42,9 @@ public sealed class Image : Graphic, ILayoutElement
     /// <summary>Whether the sprite keeps its aspect ratio, centred in the rectangle.</summary>
     public bool KeepsProportions { get; set; }
 
+    /// <summary>Whether the sprite keeps its aspect ratio and covers the whole rectangle; the excess is clipped.</summary>
+    public bool Covers { get; set; }
+
     public ImageFill Fill { get; set; }
 
     /// <summary>The visible fraction, 0 to 1; see <see cref="Fill"/>.</summary>
@@ -84,14 +87,14 @@ public sealed class Image : Graphic, ILayoutElement
     internal override void Paint(Painter painter)
     {
         var amount = Math.Clamp(FillAmount, 0f, 1f);
-        var area = KeepsProportions && _sprite != null ? Proportional(Rect.Rect, _sprite.Size) : Rect.Rect;
+        var area = (KeepsProportions || Covers) && _sprite != null ? Proportional(Rect.Rect, _sprite.Size) : Rect.Rect;
         switch (Fill)
         {
             case ImageFill.Horizontal:
-                var window = painter.Quads.Window;
-                painter.NarrowWindow(Part(area, amount));
-                PaintWhole(painter, area);
-                painter.Quads.Window = window;
+                PaintClipped(painter, area, Part(area, amount));
+                break;
+            case ImageFill.None when Covers:
+                PaintClipped(painter, area, Rect.Rect);
                 break;
             case ImageFill.Radial when _sprite != null:
                 painter.SpriteSector(_sprite, area, Color, ref _pixels, amount, FillsClockwise);
@@ -100,6 +103,14 @@ public sealed class Image : Graphic, ILayoutElement
                 PaintWhole(painter, area);
                 break;
         }
+    }
+
+    private void PaintClipped(Painter painter, Rect area, Rect clip)
+    {
+        var window = painter.Quads.Window;
+        painter.NarrowWindow(clip);
+        PaintWhole(painter, area);
+        painter.Quads.Window = window;
     }
 
     private void PaintWhole(Painter painter, Rect area)
@@ -113,9 +124,10 @@ public sealed class Image : Graphic, ILayoutElement
     private Rect Part(Rect area, float amount) =>
         new(FillsFromRight ? area.x + area.width * (1f - amount) : area.x, area.y, area.width * amount, area.height);
 
-    private static Rect Proportional(Rect area, Vector2 size)
+    private Rect Proportional(Rect area, Vector2 size)
     {
-        var scale = Math.Min(area.width / size.x, area.height / size.y);
+        var (across, up) = (area.width / size.x, area.height / size.y);
+        var scale = Covers ? Math.Max(across, up) : Math.Min(across, up);
         var fitted = size * scale;
         return new Rect(area.center - fitted * 0.5f, fitted);
     }

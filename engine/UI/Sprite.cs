@@ -6,13 +6,14 @@ using Vek.Core.Content;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
 
 namespace Vek.Engine.UI;
 
 /// <summary>
 /// An SVG image from content/art, sharp at every size. Two attributes of its svg element control it. data-slice gives the nine-slice
 /// borders (one number, or left, top, right, bottom; with 0 at top and bottom it is first scaled to the height). data-bleed gives how far a
-/// shadow or glow extends past the rectangle that displays it.
+/// shadow or glow extends past the rectangle that displays it. A sprite can also be a bitmap: a JPEG file or a generated texture.
 /// </summary>
 public sealed class Sprite
 {
@@ -21,7 +22,8 @@ public sealed class Sprite
     private static readonly Dictionary<string, Sprite> Loaded = [];
     private static int _lastNumber;
 
-    private readonly SKPicture _art;
+    private readonly SKPicture? _art;
+    private readonly Lazy<Texture>? _bitmap;
     private readonly SKRect _frame;
     private Color[]? _pixels;
 
@@ -32,6 +34,14 @@ public sealed class Sprite
         _frame = frame;
         Slice = slice;
         Bleed = bleed;
+        Number = ++_lastNumber;
+    }
+
+    private Sprite(string name, Vector2 size, Func<Texture> create)
+    {
+        Name = name;
+        _bitmap = new Lazy<Texture>(create);
+        _frame = SKRect.Create(size.x, size.y);
         Number = ++_lastNumber;
     }
 
@@ -50,6 +60,9 @@ public sealed class Sprite
     internal Borders Bleed { get; }
 
     internal int Number { get; }
+
+    /// <summary>The pixels of a bitmap sprite; null for an SVG image.</summary>
+    internal Texture? Bitmap => _bitmap?.Value;
 
     internal Vector2 FullSize => new(_frame.Width, _frame.Height);
 
@@ -74,6 +87,12 @@ public sealed class Sprite
         var art = new SKSvg().FromSvg(svg) ?? throw new FormatException("it has no image");
         return new Sprite(name, art, art.CullRect, slice, bleed);
     }
+
+    /// <summary>Creates a sprite whose texture is made when it is first drawn or preloaded.</summary>
+    public static Sprite FromTexture(string name, Vector2 size, Func<Texture> create) => new(name, size, create);
+
+    /// <summary>Decodes or generates the bitmap now, so that the first frame that draws it doesn't stall. Safe on any thread.</summary>
+    public void Preload() => _ = Bitmap;
 
     /// <summary>Returns the colour of a pixel in the coordinates of <see cref="TextureRect"/>; transparent outside the image.</summary>
     public Color PixelAt(int x, int y)
@@ -103,7 +122,10 @@ public sealed class Sprite
         canvas.Translate(x, y);
         canvas.Scale(width / _frame.Width, height / _frame.Height);
         canvas.Translate(-_frame.Left, -_frame.Top);
-        canvas.DrawPicture(_art);
+        if (Bitmap is { } bitmap)
+            PaintBitmap(canvas, bitmap);
+        else
+            canvas.DrawPicture(_art);
         canvas.Restore();
     }
 
@@ -112,7 +134,8 @@ public sealed class Sprite
         var path = ContentFiles.PathOf(Folder, name + ".svg");
         try
         {
-            return FromSvg(name, File.ReadAllText(path));
+            var jpeg = Path.ChangeExtension(path, "jpg");
+            return File.Exists(jpeg) ? FromJpeg(name, jpeg) : FromSvg(name, File.ReadAllText(path));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -124,6 +147,20 @@ public sealed class Sprite
         }
 
         return FromSvg(name, MissingArt);
+    }
+
+    private static Sprite FromJpeg(string name, string path)
+    {
+        using var codec = SKCodec.Create(path) ?? throw new FormatException("it is no JPEG file");
+        return new Sprite(name, new Vector2(codec.Info.Width, codec.Info.Height), () => Texture.FromFile(path));
+    }
+
+    private void PaintBitmap(SKCanvas canvas, Texture bitmap)
+    {
+        var format = new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var image = SKImage.FromPixelCopy(format, bitmap.Pixels);
+        canvas.Scale(1f, -1f, 0f, _frame.MidY); // a texture's first row is its lowest
+        canvas.DrawImage(image, _frame, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 
     private const string MissingArt =

@@ -111,6 +111,8 @@ internal sealed class Painter(Atlas atlas)
 
         if (sprite.IsSliced)
             SlicedSprite(sprite, area, color, ref pixels);
+        else if (area.width * Scale > MaxSpriteSize && sprite.Bitmap is { } bitmap) // the atlas would blur it
+            Texture(bitmap, area, new TexturePart(0f, 0f, 1f, 1f), color);
         else
             WholeSprite(sprite, area, color, ref pixels);
     }

@@ -6,6 +6,8 @@ namespace Vek.Engine.UI.Rendering;
 /// <summary>Lays out the glyphs of a text: tags, kerning and line breaks. Its buffers are reused.</summary>
 internal sealed class TextLayout
 {
+    private const float Centered = 0.5f;
+
     private readonly List<Line> _lines = [];
     private PositionedGlyph[] _glyphs = new PositionedGlyph[16];
     private int _count;
@@ -14,6 +16,7 @@ internal sealed class TextLayout
     private int _lineStart;
     private int _lastBreak;
     private int _previous;
+    private bool _hasBrokenWord;
 
     /// <summary>The positioned glyphs, in reading order.</summary>
     public ReadOnlySpan<PositionedGlyph> Glyphs => _glyphs.AsSpan(0, _count);
@@ -22,16 +25,40 @@ internal sealed class TextLayout
     public Vector2 Size { get; private set; }
 
     /// <param name="width">The wrap width; infinity disables wrapping.</param>
-    /// <param name="alignment">Aligns lines within the widest one: 0 is left, 1 is right.</param>
+    /// <param name="alignment">Aligns lines within the widest one: 0 is left, 1 is right. Centred lines get similar lengths.</param>
     public void Arrange(ReadOnlySpan<char> text, in TextStyle style, float width, float alignment = 0f)
     {
         _style = style;
-        _count = 0;
+        BreakLines(text, width);
+        if (alignment == Centered && _lines.Count > 1 && float.IsFinite(width))
+            Balance(text, width);
+        PlaceLines(alignment);
+    }
+
+    private void BreakLines(ReadOnlySpan<char> text, float width)
+    {
+        (_count, _hasBrokenWord) = (0, false);
         _lines.Clear();
         BeginLine(0);
         ReadGlyphs(text, width);
         EndLine(_count);
-        PlaceLines(alignment);
+    }
+
+    /// <summary>Wraps at the narrowest width that needs no more lines, so that the last line is not a single word.</summary>
+    private void Balance(ReadOnlySpan<char> text, float width)
+    {
+        var (lines, tooNarrow) = (_lines.Count, width / 2f);
+        while (width - tooNarrow > _style.Size)
+        {
+            var middle = (width + tooNarrow) / 2f;
+            BreakLines(text, middle);
+            if (_lines.Count > lines || _hasBrokenWord)
+                tooNarrow = middle;
+            else
+                width = middle;
+        }
+
+        BreakLines(text, width);
     }
 
     private void ReadGlyphs(ReadOnlySpan<char> text, float width)
@@ -121,6 +148,7 @@ internal sealed class TextLayout
         if (_count == _lineStart)
             return; // not even one glyph fits; the line can't get shorter
 
+        _hasBrokenWord |= _lastBreak <= _lineStart;
         var end = _lastBreak > _lineStart ? _lastBreak : _count;
         EndLine(end);
         var moved = end < _count ? _glyphs[end].X : _pen;

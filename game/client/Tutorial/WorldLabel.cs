@@ -10,7 +10,7 @@ namespace Grimtread.Client.Tutorial;
 /// <summary>A small speech bubble above a position in the scene, kept on the screen.</summary>
 public sealed class WorldLabel : Component
 {
-    private const float Width = 330f;
+    private const float Width = 284f;
     private const float Height = 84f;
     private const float Lift = 104f;
 
@@ -25,7 +25,7 @@ public sealed class WorldLabel : Component
         return bubble.Object.Add(new WorldLabel
         {
             Tail = UIKit.Decor(bubble, "speech-tail").At(Alignment.Bottom, 0f, -12f, 36f, 22f).Object,
-            Text = UIKit.Label(bubble, text, 27f).Tinted(Theme.PanelDeep).Wrapped().Filling(14f, 12f, 14f, 6f),
+            Text = UIKit.Label(bubble, text, 26f).Tinted(Theme.PanelDeep).Wrapped().Filling(12f, 12f, 12f, 6f),
         });
     }
 

@@ -46,6 +46,14 @@ public static class UIKit
     /// <summary>Creates an image that keeps its own colours and proportions and ignores the pointer.</summary>
     public static Image Icon(Transform parent, string art) => UIFactory.Icon(parent, art, Color.White);
 
+    /// <summary>Key art that covers its parent in its own proportions and ignores the pointer.</summary>
+    public static Image Cover(Transform parent, string art)
+    {
+        var image = Decor(parent, art).Filling();
+        image.Covers = true;
+        return image;
+    }
+
     /// <summary>A plain rectangle of one colour that fills its parent and ignores the pointer.</summary>
     public static Image Solid(Transform parent, Color color) =>
         Group(parent, "solid").Object.Add(new Image { Color = color, CatchesPointer = false });

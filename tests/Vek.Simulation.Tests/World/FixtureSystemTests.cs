@@ -15,7 +15,7 @@ public sealed class FixtureSystemTests
     [InlineData(Fixture.Type.Nothing, "")]
     public void A_ray_finds_what_the_filter_asks_for_nearest_first(Fixture.Type filter, string expected)
     {
-        Add("car", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
+        Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
         Add("tree", new Circle(new Vector2(10, 0), 1), Fixture.Type.Obstacle);
         Add("wall", new Rectangle(new Vector2(1.5f, 0), new Vector2(1, 9), Vector2.Up), Fixture.Type.Obstacle, isFixed: true);
         Add("shell", new Circle(new Vector2(3, 0), 1), Fixture.Type.Ammo);
@@ -52,13 +52,13 @@ public sealed class FixtureSystemTests
     [Fact]
     public void A_fixture_is_found_where_its_owner_has_moved_it()
     {
-        var car = Add("car", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
+        var car = Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
 
         car.Shape.Position = new Vector2(5, 30);
 
         Assert.Equal("", Cast(Vector2.Zero, new Vector2(20, 0), Fixture.Type.Character));
         Assert.Equal("car 4", Cast(new Vector2(0, 30), new Vector2(20, 30), Fixture.Type.Character));
-        Assert.Equal("car", Scan(new Circle(new Vector2(5, 32), 2)));
+        Assert.Equal("vehicle", Scan(new Circle(new Vector2(5, 32), 2)));
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class FixtureSystemTests
     [InlineData(new[] { 30f, 2f, 1f }, "car 6")] // aside, two ahead, one ahead: the first that is hit counts
     public void A_fixture_can_be_tested_at_predicted_positions(float[]? ahead, string expected)
     {
-        var car = Add("car", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
+        var car = Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
         var modifiers = ahead?.Select(x => new ShapeModifier(x > 9 ? new Vector2(0, x) : new Vector2(x, 0), Vector2.One)).ToList();
 
         Assert.Equal(expected, Cast(Vector2.Zero, new Vector2(20, 0), Fixture.Type.Character, _ => modifiers));

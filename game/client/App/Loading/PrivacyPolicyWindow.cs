@@ -41,6 +41,7 @@ public sealed class PrivacyPolicyWindow : Window
     {
         var height = ClientConfig.Privacy.Link.Length > 0 ? 720f : 630f;
         var frame = WindowFrame.Notice("privacy policy", "[ui_global_privacy_policy_window_title]", 1100f, height);
+        frame.Background.Get<Image>()!.Alpha = 0.2f; // the title screen is the first impression
         AddFact(frame, "globe", "[ui_global_privacy_policy_window_server_data]", -156f);
         AddFact(frame, "lock", "[ui_global_privacy_policy_window_local_data]", -312f);
 

@@ -7,7 +7,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Art.Hangar;
 
-/// <summary>A workshop hall: a polished turntable in a pool of warm light, tools and spare parts in the cool dark around it.</summary>
+/// <summary>A workshop hall: a polished turntable in a pool of warm light, tools and spare parts around it, the desert outside.</summary>
 public static class HangarHall
 {
     /// <summary>The height of the turntable's surface.</summary>
@@ -19,6 +19,7 @@ public static class HangarHall
     private const float Back = 11f;
     private const float Side = 12.5f;
     private const float LampHeight = 3.5f;
+    private const float DoorOpening = 2.9f;
     private const float TopRadius = 3.34f;
     private const int TopCorners = 40;
 
@@ -53,6 +54,7 @@ public static class HangarHall
         Show(baked.Floor, new Material("ground") { MainTexture = baked.FloorTexture });
         Show(baked.Hall, new Material("baked"));
         Show(baked.Table, new Material("baked"));
+        Show(baked.Outside, new Material("layer") { Name = "outside", Queue = 2200 });
         Show(baked.Beams, new Material("layer") { Name = "beams", Queue = 3800 });
         Show(baked.TableTop, new Material("layer") { Name = "polish", Queue = 2150 });
     }
@@ -78,7 +80,22 @@ public static class HangarHall
         var area = new Rect(-HalfWidth, -HalfWidth, HalfWidth * 2f, HalfWidth * 2f);
         var floor = new GroundTexture(area, shade, Light);
         return new BakedHall(
-            BuildFloor(floor), floor.Paint("floor", 0.035f, FloorAt), hall.Build("hall"), table.Build("table"), BuildBeams(), BuildTop());
+            BuildFloor(floor), floor.Paint("floor", 0.035f, FloorAt), hall.Build("hall"), table.Build("table"), BuildBeams(), BuildTop(),
+            BuildOutside());
+    }
+
+    /// <summary>The desert at sunset, shrunk to a stage flat close behind the half-open door.</summary>
+    private static Mesh BuildOutside()
+    {
+        var outside = new MeshBuilder();
+        using (outside.At(new Vector3(0f, 0.2f, Back), scale: new Vector3(0.1f, 0.1f, 0.02f)))
+            (Skyline.Sunset with { Sun = new Vector2(-31f, 10f) }).AddTo(outside);
+
+        var (near, far) = (Color.Hex("#C98C5A"), Color.Hex("#E2A267"));
+        outside.Quad(Corner(-9f, 0f, Back, near), Corner(-9f, 0.2f, Back + 1.3f, far), Corner(9f, 0.2f, Back + 1.3f, far), Corner(9f, 0f, Back, near));
+        return outside.Build("outside");
+
+        static Vertex Corner(float x, float y, float z, Color color) => new(new Vector3(x, y, z), Vector3.Up, color);
     }
 
     /// <summary>Returns the brightness at a point, which falls off with the distance from the turntable.</summary>
@@ -103,7 +120,7 @@ public static class HangarHall
     private static Mesh BuildBeams()
     {
         var beams = new MeshBuilder();
-        var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.34f), Color.Hex("#FFE2AE").WithAlpha(0f));
+        var (near, far) = (Color.Hex("#FFE2AE").WithAlpha(0.2f), Color.Hex("#FFE2AE").WithAlpha(0f));
         foreach (var x in Lamps)
         {
             var (top, foot) = (new Vector3(x, LampHeight, Back - 1f), new Vector3(x, 0.2f, Back - 1f));
@@ -167,6 +184,8 @@ public static class HangarHall
         if (at.y > 4.3f)
             color = Color.Lerp(color, Marking, Line(MathF.Abs(MathF.Abs(at.x) - 2.1f)) * worn);
 
+        var sunlit = MathOperations.Clamp01((at.y - 3f) / 8f) * MathOperations.Clamp01(4.6f + (Back - at.y) * 0.12f - MathF.Abs(at.x));
+        color = Color.Lerp(color, Color.Hex("#F0A860"), 0.6f * sunlit);
         return Solids.Shade(color, PoolAt(new Vector3(at.x, 0f, at.y)) * 1.05f);
     }
 
@@ -184,8 +203,9 @@ public static class HangarHall
                 Post(hall, x - MathF.CopySign(1.45f, x));
         }
 
-        for (var i = 0; i < 9; i++)
-            hall.Loft(Slat, i * 0.5f, i * 0.5f + 0.46f, Solids.Shade(Wall, i % 2 == 0 ? 1.12f : 1.02f), 0.05f);
+        hall.Loft(Slat, DoorOpening - 0.16f, DoorOpening + 0.02f, Marking, 0.03f);
+        for (var y = DoorOpening; y < 4.5f; y += 0.5f)
+            hall.Loft(Slat, y, y + 0.5f, Wall, 0.07f);
 
         hall.Box(new Vector3(-4.5f, 4.5f, Back - 0.26f), new Vector3(4.5f, 5f, Back + 0.2f), Marking, 0.06f);
         for (var x = -13f; x < 13f; x += 2.6f) // behind the camera
@@ -304,5 +324,5 @@ public static class HangarHall
         hall.Box(new Vector3(0f, 1.04f, -0.2f), new Vector3(0.42f, 1.16f, 0.14f), SceneryColors.Iron, 0.03f);
     }
 
-    private sealed record BakedHall(Mesh Floor, Texture FloorTexture, Mesh Hall, Mesh Table, Mesh Beams, Mesh TableTop);
+    private sealed record BakedHall(Mesh Floor, Texture FloorTexture, Mesh Hall, Mesh Table, Mesh Beams, Mesh TableTop, Mesh Outside);
 }

@@ -47,6 +47,7 @@ public static class ShippedRegistries
     private static VehiclesRegistry.Data MakeVehicle(VehicleConfig.Identifier vehicle)
     {
         var name = vehicle.GetJsonPropertyName();
+        var portrait = VehiclePortrait.Create(vehicle);
         return new VehiclesRegistry.Data
         {
             Vehicle = vehicle,
@@ -54,8 +55,8 @@ public static class ShippedRegistries
             Lobby = name + "_lobby",
             LobbyLocked = name + "_lobby_locked",
             Corpse = name + "_corpse",
-            Icon = name,
-            TrophyIcon = name,
+            Icon = portrait,
+            TrophyIcon = portrait,
             SkinTextures = [.. Skins.All.Select(skin => skin.Texture)],
             SkinIcons = [.. Skins.All.Select(skin => skin.Icon)],
         };

@@ -23,9 +23,9 @@ public sealed class VehiclesRegistry : SystemSettings<VehiclesRegistry>
 
     public string GetCorpse(VehicleConfig.Identifier id) => Find(id).Corpse;
 
-    public Sprite GetVehicleSprite(VehicleConfig.Identifier id) => Sprite.Load(Find(id).Icon);
+    public Sprite GetVehicleSprite(VehicleConfig.Identifier id) => Find(id).Icon;
 
-    public Sprite GetVehicleTrophySprite(VehicleConfig.Identifier id) => Sprite.Load(Find(id).TrophyIcon);
+    public Sprite GetVehicleTrophySprite(VehicleConfig.Identifier id) => Find(id).TrophyIcon;
 
     public IReadOnlyList<Texture> GetSkinTextures(VehicleConfig.Identifier id) => Find(id).SkinTextures;
 
@@ -43,7 +43,7 @@ public sealed class VehiclesRegistry : SystemSettings<VehiclesRegistry>
     private Data Find(VehicleConfig.Identifier id) => Vehicles.Find(data => data.Vehicle == id)
         ?? throw new KeyNotFoundException($"no vehicle config for id = {id.GetDescription()}");
 
-    /// <summary>The assets of one vehicle: template names for models, art names for icons.</summary>
+    /// <summary>Models are named by their object templates, skin icons by their art.</summary>
     public sealed class Data
     {
         public VehicleConfig.Identifier Vehicle { get; set; }
@@ -58,9 +58,9 @@ public sealed class VehiclesRegistry : SystemSettings<VehiclesRegistry>
         /// <summary>The template of the vehicle's wreck.</summary>
         public string Corpse { get; set; } = "";
 
-        public string Icon { get; set; } = "";
+        public required Sprite Icon { get; set; }
 
-        public string TrophyIcon { get; set; } = "";
+        public required Sprite TrophyIcon { get; set; }
 
         public IReadOnlyList<Texture> SkinTextures { get; set; } = [];
 

@@ -8,6 +8,8 @@ namespace Grimtread.Client.Art.Vehicles;
 /// </summary>
 public sealed record VehicleModel
 {
+    private static readonly Vector3[] Sides = [Vector3.One, new(-1f, 1f, 1f)];
+
     public required string Name { get; init; }
 
     public required Mesh Hull { get; init; }
@@ -40,4 +42,35 @@ public sealed record VehicleModel
 
     /// <summary>Width and length on the ground.</summary>
     public required Vector2 Size { get; init; }
+
+    /// <summary>Adds hull, turret, gun and wheels in their rest pose.</summary>
+    public void AddBody(MeshBuilder mesh)
+    {
+        mesh.Add(Hull);
+        using (mesh.At(TurretPlace))
+            mesh.Add(Turret);
+        if (Gun != null)
+        {
+            using (mesh.At(TurretPlace + GunPlace, Quaternion.Euler(GunTilt, 0f, 0f)))
+                mesh.Add(Gun);
+        }
+
+        foreach (var position in Wheels)
+            AddOnBothSides(mesh, Wheel!, position);
+    }
+
+    public void AddTracks(MeshBuilder mesh)
+    {
+        if (Belt != null)
+            AddOnBothSides(mesh, Belt, Vector3.Zero);
+    }
+
+    private static void AddOnBothSides(MeshBuilder mesh, Mesh part, Vector3 position)
+    {
+        foreach (var side in Sides)
+        {
+            using (mesh.At(position * side, scale: side))
+                mesh.Add(part);
+        }
+    }
 }

@@ -32,7 +32,7 @@ internal static class PlayerInfoTemplates
         {
             GearsContainer = gears,
             ButtonClose = UIKit.IconButton<ButtonWidget>(root, "close").At(Alignment.TopRight, -16f, -16f, 72f, 72f),
-            ImageVehicle = UIKit.Icon(root, "car").At(Alignment.TopLeft, Margin, -40f, 236f, 156f),
+            ImageVehicle = UIKit.Icon(root, "vehicle").At(Alignment.TopLeft, Margin, -40f, 236f, 156f),
             LabelUserName = Line(HudParts.Label(root, "", Theme.Large), 280f, -28f, 340f),
             LabelVehicleName = Line(HudParts.Title(root, "", Theme.Medium, Theme.TextQuiet), 280f, -84f, 400f),
             LabelTrophies = Line(HudParts.Title(root, "", Theme.Medium), 424f, -150f, 240f),

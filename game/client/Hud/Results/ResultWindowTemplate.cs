@@ -54,7 +54,7 @@ internal static class ResultWindowTemplate
         var row = HudParts.Element(nameof(BattleResultWindowItem), RowWidth, RowHeight);
         HudParts.Art(row, "well").Filling();
         var highlight = HudParts.Art(row, "plate", Theme.OwnVehicle.WithAlpha(0.18f)).Filling();
-        var vehicle = UIKit.Icon(row, "car").At(Alignment.Left, 14f, 0f, 128f, 84f);
+        var vehicle = UIKit.Icon(row, "vehicle").At(Alignment.Left, 14f, 0f, 128f, 84f);
         var level = HudParts.Art(row, "hud-disc", Theme.TextQuiet).At(Alignment.Left, 148f, 0f, 42f, 42f);
         return row.Object.Add(new BattleResultWindowItem
         {

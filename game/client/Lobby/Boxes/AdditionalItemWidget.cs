@@ -30,7 +30,7 @@ public sealed class AdditionalItemWidget : ItemWidget
         return root.Object.Add(new AdditionalItemWidget
         {
             TextName = UIKit.Title(card, "", Theme.Huge).Across(Alignment.Top, -30f, 80f, 30f),
-            ImageVehicle = UIKit.Icon(card, "car").At(Alignment.Top, 0f, -130f, 420f, 274f),
+            ImageVehicle = UIKit.Icon(card, "vehicle").At(Alignment.Top, 0f, -130f, 420f, 274f),
             TextDescription = UIKit.Label(card, "", 28f).Wrapped().Across(Alignment.Top, -420f, 120f, 50f),
             AssignButton = UIKit.MainButton<ButtonWidget>(card, "[ui_select]", 36f).InButtonRow(0),
         }).Object;

@@ -3,7 +3,7 @@ using Grimtread.Client.Lobby.Modes;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Client.UI;
 using Vek.Core.Events;
-using Vek.Engine.Drawing;
+using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
@@ -20,6 +20,8 @@ public sealed class LobbyGameModeWidget : Component
 
     public required Image IconGameMode { get; init; }
 
+    public required Image ImageBackground { get; init; }
+
     public required Text LabelTitle { get; init; }
 
     public required Text LabelTeam { get; init; }
@@ -27,13 +29,18 @@ public sealed class LobbyGameModeWidget : Component
     public static LobbyGameModeWidget Create(Transform parent)
     {
         var button = UIKit.PanelButton<Button>(parent, "game mode");
-        var plate = UIKit.Decor(button.Transform, "plate").Tinted(Color.Hex("#C8694A")).At(Alignment.Left, 22f, 0f, 116f, 116f);
+        var art = UIKit.Cover(button.Transform, "title").At(Alignment.Left, 14f, 0f, 150f, 132f);
+        var badge = UIKit.Decor(art.Transform, "disc").At(Alignment.BottomRight, 12f, -6f, 56f, 56f);
+        UIKit.Label(button.Transform, "[ui_game_mode]").Aligned(Alignment.Left).At(Alignment.Left, 190f, 42f, 276f, 32f);
+        UIKit.Icon(button.Transform, "back").Tinted(Theme.TextQuiet).At(Alignment.Right, -12f, 0f, 36f, 36f)
+            .Transform.LocalEulerAngles = new Vector3(0f, 0f, 180f);
         return button.Object.Add(new LobbyGameModeWidget
         {
             Button = button,
-            IconGameMode = UIKit.Icon(plate.Transform, "flag").Tinted(Theme.TextStrong).Filling(20f),
-            LabelTitle = UIKit.Title(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 160f, 20f, 300f, 44f),
-            LabelTeam = UIKit.Label(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 160f, -22f, 300f, 36f),
+            IconGameMode = UIKit.Icon(badge.Transform, "flag").Tinted(Theme.TextStrong).Filling(11f),
+            ImageBackground = art,
+            LabelTitle = UIKit.Title(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 190f, 2f, 276f, 44f),
+            LabelTeam = UIKit.Label(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 190f, -38f, 276f, 34f),
         });
     }
 
@@ -41,6 +48,7 @@ public sealed class LobbyGameModeWidget : Component
     {
         var mode = BattleRotationManager.Instance.GetRotationConfig().Mode;
         IconGameMode.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(mode);
+        ImageBackground.Sprite = GlobalRegistry.Instance.GetGameModeBackground(mode);
         LabelTitle.Value = GameModeTexts.Title(mode);
         LabelTeam.Value = GameModeTexts.Team(mode);
     }

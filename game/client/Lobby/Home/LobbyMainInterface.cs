@@ -68,8 +68,8 @@ public sealed class LobbyMainInterface : Window
         var playDisabled = UIKit.QuietButton<Button>(root, "[ui_play]", 76f).At(Alignment.BottomRight, -40f, 44f, 440f, 160f);
         playDisabled.IsInteractable = false;
 
-        LobbyGameModeWidget.Create(root).At(Alignment.BottomLeft, 40f, 44f, 480f, 160f);
-        var vehicle = LobbyVehicleWidget.Create(root, play.Object, playDisabled.Object).At(Alignment.Bottom, 20f, 44f, 720f, 160f);
+        LobbyGameModeWidget.Create(root).At(Alignment.BottomLeft, 40f, 44f, 520f, 160f);
+        var vehicle = LobbyVehicleWidget.Create(root, play.Object, playDisabled.Object).At(Alignment.Bottom, 40f, 44f, 720f, 160f);
         return frame.Attach(new LobbyMainInterface
         {
             LabelName = UIKit.Title(name.Transform, "", 34f).Verbatim().Aligned(Alignment.Left).Filling(92f, 8f, 70f, 8f),

@@ -61,7 +61,7 @@ public sealed class LobbyTrophyRoadWidget : Component
             LabelLevelEnd = LevelDisc(panel, "disc-dark", 308f).Tinted(Theme.TextQuiet),
             LabelCount = UIKit.Title(panel, "", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 90f, -20f, 116f, 56f),
             TicketTransform = ticket,
-            TicketVehicle = UIKit.Icon(ticket, "car").Filling(5f),
+            TicketVehicle = UIKit.Icon(ticket, "vehicle").Filling(5f),
             TicketCoins = UIKit.Icon(ticket, "coin").Filling(12f),
             EffectTicket = UIParticles.Burst(ticket, 90f),
             Notification = NotificationWidget.Create(panel),

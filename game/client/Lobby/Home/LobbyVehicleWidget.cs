@@ -13,6 +13,8 @@ namespace Grimtread.Client.Lobby.Home;
 /// <summary>The main screen's panel of the selected vehicle. It also puts that vehicle into the hangar.</summary>
 public sealed class LobbyVehicleWidget : InventoryWidget
 {
+    private const float SelectWidth = 184f;
+
     public required SceneObject ContainerLevel { get; init; }
 
     public required SceneObject ContainerPlayEnabled { get; init; }
@@ -39,18 +41,18 @@ public sealed class LobbyVehicleWidget : InventoryWidget
     public static LobbyVehicleWidget Create(Transform parent, SceneObject playEnabled, SceneObject playDisabled)
     {
         var panel = UIFactory.Panel(parent, "vehicle").Rect;
-        var level = UIKit.Group(panel, "level");
+        var level = UIKit.Group(panel, "level").Filling(0f, 0f, SelectWidth, 0f);
         var select = UIKit.QuietButton<Button>(panel, "[ui_lobby_vehicles]", 22f).At(Alignment.Right, -18f, 0f, 170f, 124f);
         UIFactory.Caption(select).Across(Alignment.Bottom, 14f, 30f, 10f);
-        UIKit.Icon(select.Transform, "car").Tinted(Theme.TextStrong).At(Alignment.Top, 0f, -8f, 72f, 72f);
+        UIKit.Icon(select.Transform, "vehicle").Tinted(Theme.TextStrong).At(Alignment.Top, 0f, -4f, 84f, 84f);
         select.Object.Add(new ImageHighlightBehaviour { IsFirst = true });
         return panel.Object.Add(new LobbyVehicleWidget
         {
             ContainerLevel = level.Object,
             ContainerPlayEnabled = playEnabled,
             ContainerPlayDisabled = playDisabled,
-            LabelVehicleName = UIKit.Title(level, "", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 30f, -20f, 480f, 54f),
-            LevelBar = VehicleLevelBar.Create(level).At(Alignment.BottomLeft, 28f, 22f, 480f, 54f),
+            LabelVehicleName = UIKit.Title(level, "", Theme.Large).Aligned(Alignment.Left).Across(Alignment.Top, -20f, 54f, 30f),
+            LevelBar = VehicleLevelBar.Create(level).Across(Alignment.Bottom, 22f, 54f, 28f),
             TalentsBadge = NotificationWidget.CreateGreen(select.Transform),
             ButtonSelectVehicle = select,
         });
@@ -108,14 +110,20 @@ public sealed class LobbyVehicleWidget : InventoryWidget
         TalentsBadge.SetValue(level.TalentsLeft);
     }
 
-    public void ShowSelectVehicle() => ButtonSelectVehicle.Object.SetActive(true);
+    public void ShowSelectVehicle() => SetSelectVisible(true);
 
-    public void HideSelectVehicle() => ButtonSelectVehicle.Object.SetActive(false);
+    public void HideSelectVehicle() => SetSelectVisible(false);
 
     protected override void OnCreated()
     {
         if (Selected == VehicleConfig.Identifier.Undefined)
             Selected = LobbyData.Play.DefaultVehicle;
         OnShow();
+    }
+
+    private void SetSelectVisible(bool isVisible)
+    {
+        ButtonSelectVehicle.Object.SetActive(isVisible);
+        ContainerLevel.Transform.Filling(0f, 0f, isVisible ? SelectWidth : 0f, 0f);
     }
 }

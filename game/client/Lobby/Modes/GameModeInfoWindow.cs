@@ -22,17 +22,20 @@ public sealed class GameModeInfoWindow : Window
 
     public required Image ImageIcon { get; init; }
 
+    public required Image ImageBackground { get; init; }
+
     public static SceneObject Build()
     {
-        var frame = WindowFrame.Dialog("game mode info", "", 1000f, 440f).HidingOnClose();
+        var frame = WindowFrame.Dialog("game mode info", "", 1000f, 780f).HidingOnClose();
         return frame.Attach(new GameModeInfoWindow
         {
             LabelTitle = frame.Title,
-            ImageIcon = UIKit.Icon(frame.Body, "mode-battle_io").At(Alignment.TopLeft, 60f, -170f, 200f, 200f),
+            ImageBackground = UIKit.Cover(frame.Body, "title").Across(Alignment.Top, 10f - WindowFrame.HeaderHeight, 420f, 3f),
+            ImageIcon = UIKit.Icon(frame.Body, "mode-battle_io").At(Alignment.TopLeft, 50f, -584f, 140f, 140f),
             LabelTeam = UIKit.Title(frame.Body, "").Tinted(Theme.OwnVehicle).Aligned(Alignment.Left)
-                .At(Alignment.TopLeft, 310f, -164f, 630f, 52f),
+                .At(Alignment.TopLeft, 226f, -558f, 730f, 52f),
             LabelDescription = UIKit.Label(frame.Body, "", Theme.Medium).Tinted(Theme.TextStrong).Aligned(Alignment.TopLeft).Wrapped()
-                .At(Alignment.TopLeft, 310f, -230f, 630f, 170f),
+                .At(Alignment.TopLeft, 226f, -618f, 730f, 130f),
         });
     }
 
@@ -43,5 +46,6 @@ public sealed class GameModeInfoWindow : Window
         LabelTeam.Value = GameModeTexts.Team(mode);
         LabelDescription.Value = GameModeTexts.Description(mode);
         ImageIcon.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(mode);
+        ImageBackground.Sprite = GlobalRegistry.Instance.GetGameModeBackground(mode);
     }
 }

@@ -16,7 +16,8 @@ public sealed class GameModeWindow : Window
 {
     private const float ItemStride = GameModeWindowItem.Width + 28f;
 
-    private static readonly GameMode[] Modes = [GameMode.BattleIO, GameMode.TeamDeathmatch, GameMode.ControlSectors, GameMode.BattleRoyal];
+    public static readonly IReadOnlyList<GameMode> Modes =
+        [GameMode.BattleIO, GameMode.TeamDeathmatch, GameMode.ControlSectors, GameMode.BattleRoyal];
 
     public required Button ButtonClose { get; init; }
 
@@ -33,7 +34,7 @@ public sealed class GameModeWindow : Window
             new GameModeWindow { ButtonClose = frame.Close, ButtonBackground = background, Items = [.. Modes.Select(AddItem)] });
 
         GameModeWindowItem AddItem(GameMode mode, int index) => GameModeWindowItem.Create(frame.Body, mode)
-            .At(Alignment.Center, (index - (Modes.Length - 1) / 2f) * ItemStride, -30f, GameModeWindowItem.Width,
+            .At(Alignment.Center, (index - (Modes.Count - 1) / 2f) * ItemStride, -30f, GameModeWindowItem.Width,
                 GameModeWindowItem.Height);
     }
 

@@ -19,9 +19,9 @@ namespace Grimtread.Client.Lobby.Modes;
 public sealed class GameModeWindowItem : Component
 {
     public const float Width = 420f;
-    public const float Height = 620f;
+    public const float Height = 760f;
 
-    private const float ArtHeight = 380f;
+    private const float ArtHeight = 470f;
 
     private Action<GameMode>? _callback;
     private bool _isLocked;
@@ -54,19 +54,22 @@ public sealed class GameModeWindowItem : Component
         var button = UIKit.PanelButton<Button>(parent, mode.GetJsonPropertyName());
         var card = button.Transform;
         var art = UIFactory.Box(card, "art").Across(Alignment.Top, -12f, ArtHeight, 12f);
-        art.Object.Add(new ClipWindow());
+        var selected = UIKit.Group(card, "selected");
+        UIKit.Decor(selected, "outline").Tinted(Theme.OwnVehicle).Filling(-2f);
+        UIKit.Title(selected, "[ui_selected]", 28f).Tinted(Theme.OwnVehicle).Across(Alignment.Bottom, 32f, 48f, 20f);
+        var badge = UIKit.Decor(card, "disc").At(Alignment.Top, 0f, 44f - ArtHeight, 112f, 112f).Transform;
         return button.Object.Add(new GameModeWindowItem
         {
             GameMode = mode,
             ButtonMain = button,
-            ImageBackground = UIKit.Decor(art, "mode-back-battle_io").At(Alignment.Center, 0f, 0f, ArtHeight * 16f / 9f, ArtHeight),
-            LockedBackground = UIKit.Solid(art, Theme.PanelDeep.WithAlpha(0.7f)).Object,
-            ImageIcon = UIKit.Icon(art, "mode-battle_io").At(Alignment.Center, 0f, 0f, 200f, 200f),
-            LockedIcon = UIKit.Icon(art, "lock").Tinted(Theme.TextQuiet).At(Alignment.Center, 0f, 0f, 120f, 120f).Object,
-            LabelTitle = UIKit.Title(card, "", Theme.Large).Across(Alignment.Bottom, 144f, 60f, 20f),
+            ImageBackground = UIKit.Cover(art, "mode-back-battle_io"),
+            LockedBackground = UIKit.Solid(art, Theme.PanelDeep.WithAlpha(0.62f)).Object,
+            ImageIcon = UIKit.Icon(badge, "mode-battle_io").Filling(22f),
+            LockedIcon = UIKit.Icon(badge, "lock").Tinted(Theme.TextQuiet).Filling(28f).Object,
+            LabelTitle = UIKit.Title(card, "", Theme.Large).Across(Alignment.Bottom, 144f, 60f, 28f),
             LabelTeam = UIKit.Label(card, "", 28f).Across(Alignment.Bottom, 100f, 42f, 20f),
-            LabelDescription = UIKit.Title(card, "", 26f).Tinted(Theme.Legendary).Across(Alignment.Bottom, 32f, 48f, 20f),
-            SelectedMark = UIKit.Title(card, "[ui_selected]", 28f).Tinted(Theme.Gain).Across(Alignment.Bottom, 32f, 48f, 20f).Object,
+            LabelDescription = UIKit.Title(card, "", 26f).Tinted(Theme.TextQuiet).Across(Alignment.Bottom, 32f, 48f, 20f),
+            SelectedMark = selected.Object,
             ButtonInfo = UIKit.IconButton<ButtonWidget>(card, "info", 36f).At(Alignment.TopRight, -24f, -24f, 72f, 68f),
         });
     }

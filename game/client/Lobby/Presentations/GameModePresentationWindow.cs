@@ -33,6 +33,8 @@ public sealed class GameModePresentationWindow : Window
 
     public required Text LabelTeam { get; init; }
 
+    public required Text LabelDescription { get; init; }
+
     public required Image ImageIcon { get; init; }
 
     public required Image ImageBackground { get; init; }
@@ -48,15 +50,17 @@ public sealed class GameModePresentationWindow : Window
         var root = parts.Frame.Root;
         UIParticles.Rays(root, Theme.OwnVehicle.WithAlpha(0.3f), 1500f).AsFirstSibling();
         UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.6f)).AsFirstSibling();
-        var card = UIKit.Decor(root, "panel").At(Alignment.Center, 0f, 70f, 860f, 560f).Rect;
-        var background = UIKit.Decor(card, "fade").Filling(14f, 78f, 14f, 14f);
+        var card = UIKit.Decor(root, "panel").At(Alignment.Center, 0f, 56f, 1080f, 600f).Rect;
+        var background = UIKit.Cover(card, "title").Filling(14f, 140f, 14f, 14f);
         parts.Frame.Animator.Body = card;
         return parts.Frame.Attach(new GameModePresentationWindow
         {
             LabelTitle = parts.Title,
-            LabelTeam = UIKit.Title(card, "").Across(Alignment.Bottom, 16f, 48f, 90f),
+            LabelTeam = UIKit.Title(card, "", 28f).Tinted(Theme.OwnVehicle).Aligned(Alignment.Left).Filling(144f, 88f, 24f, 472f),
+            LabelDescription = UIKit.Label(card, "", 26f).Tinted(Theme.TextStrong).Wrapped().Aligned(Alignment.TopLeft)
+                .Filling(144f, 14f, 24f, 514f),
             ImageBackground = background,
-            ImageIcon = UIKit.Icon(card, "flag").At(Alignment.BottomLeft, 24f, 14f, 52f, 52f),
+            ImageIcon = UIKit.Icon(card, "flag").At(Alignment.BottomLeft, 30f, 28f, 88f, 88f),
             ButtonMain = parts.Main,
             ButtonContinue = parts.Continue,
         });
@@ -70,6 +74,7 @@ public sealed class GameModePresentationWindow : Window
         Sounds.Play(Sounds.Clips.UIUnlockSkin);
         LabelTitle.Value = GameModeTexts.Title(_gameMode);
         LabelTeam.Value = GameModeTexts.Team(_gameMode);
+        LabelDescription.Value = GameModeTexts.Description(_gameMode);
         ImageIcon.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(_gameMode);
         ImageBackground.Sprite = GlobalRegistry.Instance.GetGameModeBackground(_gameMode);
         Transform.SetAsLastSibling();

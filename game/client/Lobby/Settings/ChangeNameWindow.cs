@@ -33,6 +33,8 @@ public sealed class ChangeNameWindow : Window
 
     public required InputField Field { get; init; }
 
+    public required Text LabelTitle { get; init; }
+
     public required Text LabelError { get; init; }
 
     public required Button ButtonSave { get; init; }
@@ -45,13 +47,14 @@ public sealed class ChangeNameWindow : Window
 
     public static SceneObject Build()
     {
-        var frame = WindowFrame.Dialog("change name", "[ui_name_title]", 860f, 460f).HidingOnClose();
+        var frame = WindowFrame.Dialog("change name", "", 860f, 460f).HidingOnClose();
         var field = UIFactory.InputField(frame.Body, Localization.Get("[ui_name_hint]")).At(Alignment.TopLeft, 50f, -156f, 644f, 92f);
         field.CharacterLimit = PlayerName.MaxLength;
         field.Label!.Verbatim().FontSize = 36f;
         return frame.Attach(new ChangeNameWindow
         {
             Field = field,
+            LabelTitle = frame.Title,
             LabelError = UIKit.Label(frame.Body, "[ui_name_forbidden]").Tinted(Theme.Enemy).Across(Alignment.Top, -260f, 40f, 50f).Hidden(),
             ButtonRandom = UIKit.IconButton<ButtonWidget>(frame.Body, "dice", 50f).At(Alignment.TopRight, -50f, -156f, 100f, 92f),
             ButtonSave = UIKit.MainButton<ButtonWidget>(frame.Body, "[ui_save]", 36f).InButtonRow(0),
@@ -67,6 +70,7 @@ public sealed class ChangeNameWindow : Window
     {
         ButtonClose.Object.SetActive(LocalProfile.Instance.Tutorial.CurrentStage != (byte)TutorialStageType.Renaming);
         ButtonCloseBackground.IsEnabled = true;
+        LabelTitle.Value = Localization.Get("[ui_name_title]");
         Field.Value = Hero.Instance.Player.Name;
         Field.Focus();
         CameraBlurBehaviour.Show();
@@ -78,8 +82,12 @@ public sealed class ChangeNameWindow : Window
         CameraBlurBehaviour.Hide();
     }
 
-    /// <summary>Keeps a click beside the panel from closing it.</summary>
-    public void AsTutorial() => ButtonCloseBackground.IsEnabled = false;
+    /// <summary>Greets the new player, and keeps a click beside the panel from closing it.</summary>
+    public void AsTutorial()
+    {
+        LabelTitle.Value = Localization.Get("[tutorial_info_renaming]");
+        ButtonCloseBackground.IsEnabled = false;
+    }
 
     protected override void OnCreated()
     {

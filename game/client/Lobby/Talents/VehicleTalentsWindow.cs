@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Vehicles;
 using Grimtread.Client.Platform.Analytics;
@@ -24,7 +25,7 @@ public sealed record VehicleTalentsWindowArgs(VehicleConfig.Identifier VehicleId
 public sealed class VehicleTalentsWindow : Window
 {
     private const int Rows = 5;
-    private const float RowPitch = 168f;
+    private const float RowPitch = 164f;
 
     private readonly List<VehicleTalentsWindowArrow> _arrows = [];
 
@@ -85,7 +86,7 @@ public sealed class VehicleTalentsWindow : Window
             LabelPointsLeft = UIKit.Title(points, "", 52f).Aligned(Alignment.Left).At(Alignment.Bottom, 50f, 12f, 100f, 62f),
             ButtonBack = frame.Close,
             ButtonInfo = UIKit.IconButton<ButtonWidget>(tree, "info", 38f).At(Alignment.BottomLeft, 28f, 28f, 84f, 76f),
-            ButtonReset = UIKit.QuietButton<Button>(tree, "[ui_reset]", Theme.Small).At(Alignment.BottomLeft, 124f, 28f, 180f, 76f),
+            ButtonReset = UIKit.QuietButton<Button>(tree, "[ui_talents_reset_all]", Theme.Small).At(Alignment.BottomLeft, 124f, 28f, 180f, 76f),
             Info = VehicleTalentsWindowInfo.Create(frame.Root).At(Alignment.Center, 636f, -52f, 568f, 880f),
             Popup = VehicleTalentsWindowPopup.Create(frame.Root),
         });
@@ -97,6 +98,7 @@ public sealed class VehicleTalentsWindow : Window
         LobbyBlurWidget.Show();
         Identifier = ((VehicleTalentsWindowArgs)args!).VehicleId;
         LabelTitle.Value = $"{Localization.Get("[ui_lobby_talents]")}: {Localization.OfVehicle(Identifier, "title")}";
+        Info.ImageVehicle.Sprite = VehiclesRegistry.Instance!.GetVehicleSprite(Identifier);
         Clear();
 
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(Identifier);

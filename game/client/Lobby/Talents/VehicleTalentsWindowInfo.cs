@@ -23,6 +23,9 @@ public sealed class VehicleTalentsWindowInfo : InventoryWidget
 
     public required Transform ContainerImage { get; init; }
 
+    /// <summary>Shown while no talent is selected.</summary>
+    public required Image ImageVehicle { get; init; }
+
     public required Image ImageMain { get; init; }
 
     public required Text LabelTitle { get; init; }
@@ -45,17 +48,22 @@ public sealed class VehicleTalentsWindowInfo : InventoryWidget
         var selected = UIKit.Group(panel, "selected");
         UIKit.Decor(selected, "halo").Tinted(Theme.OwnVehicle.WithAlpha(0.22f)).At(Alignment.Top, 0f, 0f, 480f, 330f);
         var image = UIKit.Decor(selected, "disc").At(Alignment.Top, 0f, -56f, 210f, 210f).Rect;
+        var unselected = UIKit.Group(panel, "unselected");
+        UIKit.Decor(unselected, "halo").Tinted(Theme.Ally.WithAlpha(0.25f)).At(Alignment.Top, 0f, -40f, 540f, 400f);
+        UIKit.Label(unselected, "[ui_talents_choose]", Theme.Medium).Tinted(Theme.TextStrong).Wrapped().Across(Alignment.Top, -430f, 100f, 50f);
+        UIKit.Label(unselected, "[ui_talents_help]", 26f).Wrapped().Across(Alignment.Bottom, 60f, 240f, 50f);
         return panel.Object.Add(new VehicleTalentsWindowInfo
         {
             ContainerSelected = selected.Object,
-            ContainerUnselected = UIKit.Label(panel, "[ui_talents_choose]", Theme.Medium).Wrapped().Filling(60f).Object,
+            ContainerUnselected = unselected.Object,
+            ImageVehicle = UIKit.Icon(unselected, "vehicle").At(Alignment.Top, 0f, -70f, 500f, 325f),
             ContainerImage = image,
             ImageMain = UIKit.Icon(image, "star").Tinted(Theme.OwnVehicle).Filling(46f),
             LabelTitle = UIKit.Title(selected, "", Theme.Large).Across(Alignment.Top, -296f, 56f, 30f),
             LabelCount = UIKit.Title(selected, "").Tinted(Theme.TextQuiet).Across(Alignment.Top, -354f, 44f, 30f),
             LabelText = UIKit.Label(selected, "", Theme.Medium).Tinted(Theme.Gain).Wrapped().Across(Alignment.Top, -420f, 130f, 40f),
             LabelError = UIKit.Label(selected, "", 28f).Tinted(Theme.Enemy).Wrapped().Across(Alignment.Bottom, 40f, 124f, 40f),
-            ResetButton = UIKit.QuietButton<Button>(selected, "[ui_reset]", 28f).Across(Alignment.Bottom, 188f, 80f, 40f),
+            ResetButton = UIKit.QuietButton<Button>(selected, "[ui_talents_reset_point]", 28f).Across(Alignment.Bottom, 188f, 80f, 40f),
             Price = LobbyVehicleConfirmButton.Create(selected, "[ui_apply]").Across(Alignment.Bottom, 40f, 124f, 40f),
         });
     }

@@ -15,7 +15,7 @@ namespace Grimtread.Client.Lobby.Talents;
 /// <summary>One cell of the talent grid.</summary>
 public sealed class VehicleTalentsWindowItem : Component
 {
-    public static readonly Vector2 Size = new(252f, 124f);
+    public static readonly Vector2 Size = new(256f, 144f);
 
     /// <summary>The cell's visible content. It is inactive in unused cells and junctions, which therefore catch no clicks.</summary>
     public required Button Button { get; init; }
@@ -23,6 +23,8 @@ public sealed class VehicleTalentsWindowItem : Component
     public required Image IconMain { get; init; }
 
     public required Text LabelTitle { get; init; }
+
+    public required Text LabelValue { get; init; }
 
     public required Text LabelCount { get; init; }
 
@@ -71,14 +73,15 @@ public sealed class VehicleTalentsWindowItem : Component
         var body = button.Transform;
         var tacked = UIKit.Decor(body, "button-main").Filling();
         var available = UIKit.Decor(body, "outline").Tinted(Theme.Gain).Filling();
-        var count = UIKit.Decor(body, "well").At(Alignment.BottomLeft, 12f, -14f, 76f, 38f);
+        var count = UIKit.Decor(body, "well").At(Alignment.BottomLeft, 14f, 16f, 72f, 36f);
         var locked = UIKit.Decor(body, "disc-dark").At(Alignment.TopRight, 16f, 16f, 44f, 44f);
         UIFactory.Icon(locked.Transform, "lock", Theme.TextQuiet, 26f);
         return cell.Object.Add(new VehicleTalentsWindowItem
         {
             Button = button,
-            IconMain = UIKit.Icon(body, "star").At(Alignment.Left, 16f, 8f, 68f, 68f),
-            LabelTitle = UIKit.Label(body, "").Wrapped().Aligned(Alignment.Left).Filling(96f, 22f, 10f, 22f),
+            IconMain = UIKit.Icon(body, "star").At(Alignment.TopLeft, 16f, -14f, 68f, 68f),
+            LabelTitle = UIKit.Label(body, "").Wrapped().Aligned(Alignment.Left).Filling(98f, 56f, 18f, 12f),
+            LabelValue = UIKit.Title(body, "", 28f).Aligned(Alignment.Left).Filling(98f, 16f, 18f, 92f),
             LabelCount = UIKit.Title(count.Transform, "", Theme.Small).Filling(),
             ContainerAvailable = available.Object,
             ContainerLocked = locked.Object,
@@ -102,6 +105,7 @@ public sealed class VehicleTalentsWindowItem : Component
             return;
 
         LabelTitle.Value = talent.Type.GetLocalizedTitle();
+        LabelValue.Value = talent.Type == TalentType.AddAmmo ? $"+{talent.Value:0}" : $"+{talent.Value * 100f:0}%";
         IconMain.Sprite = GlobalRegistry.Instance!.GetTalentsMiniIcon(talent.IconMini);
     }
 
@@ -121,6 +125,7 @@ public sealed class VehicleTalentsWindowItem : Component
         ContainerTacked.SetActive(IsTacked());
         IconMain.Color = IsTacked() ? Theme.TextOnBright : IsLocked() ? Theme.TextQuiet.WithAlpha(0.6f) : Theme.TextStrong;
         LabelTitle.Color = IconMain.Color.WithAlpha(1f);
+        LabelValue.Color = IsAvailable() ? Theme.Gain : LabelTitle.Color;
         LabelCount.Value = CountText;
     }
 

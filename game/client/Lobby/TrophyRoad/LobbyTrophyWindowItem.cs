@@ -119,7 +119,7 @@ public sealed class LobbyTrophyWindowItem : Component
             case RewardType.Vehicle:
                 var vehicle = config.VehicleId;
                 var (type, title) = (Localization.OfVehicle(vehicle, "type"), Localization.OfVehicle(vehicle, "title"));
-                ShowReward(VehiclesRegistry.Instance!.GetVehicleTrophySprite(vehicle), 270f, Theme.Rare, type, title);
+                ShowReward(VehiclesRegistry.Instance!.GetVehicleTrophySprite(vehicle), 296f, Theme.Rare, type, title);
                 break;
             case RewardType.GameMode:
                 var icon = GlobalRegistry.Instance!.GetGameModeIcon(config.GameMode);

@@ -33,7 +33,8 @@ public sealed class LobbyTrophyWindowMiniProgress : Component
         var panel = UIFactory.Panel(parent, "level progress").Rect;
         UIKit.Icon(panel, "trophy").At(Alignment.Left, 26f, 0f, 64f, 64f);
         var (bar, count) = UIKit.LabelledBar(panel);
-        bar.At(Alignment.Center, 0f, 0f, 550f, 48f);
+        bar.At(Alignment.Center, 0f, -18f, 550f, 42f);
+        UIKit.Label(panel, "[ui_lobby_trophy_road_next]").At(Alignment.Center, 0f, 26f, 550f, 34f);
         var disc = UIKit.Decor(panel, "disc-dark").At(Alignment.Right, -22f, 0f, 76f, 76f).Rect;
         return panel.Object.Add(new LobbyTrophyWindowMiniProgress
         {

@@ -46,7 +46,7 @@ public sealed class SelectTankItem : Component
         return card.Object.Add(new SelectTankItem
         {
             Button = button,
-            TankIcon = UIKit.Icon(body, "car").At(Alignment.Center, 0f, 0f, 240f, 156f),
+            TankIcon = UIKit.Icon(body, "vehicle").At(Alignment.Center, 0f, 0f, 240f, 156f),
             TankName = UIKit.Title(body, "").Aligned(Alignment.Left).At(Alignment.TopLeft, 24f, -18f, 290f, 44f),
             NewMark = mark.Object,
             TrophyCount = trophies,

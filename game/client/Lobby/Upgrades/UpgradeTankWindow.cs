@@ -68,7 +68,7 @@ public sealed class UpgradeTankWindow : Window
             LabelName = frame.Title,
             LabelDescription = UIKit.Label(stage, "", Theme.Medium).Tinted(Theme.TextStrong).Wrapped()
                 .Across(Alignment.Bottom, 150f, 130f, 80f),
-            ImageVehicle = UIKit.Icon(stage, "car").At(Alignment.Center, 0f, 130f, 680f, 442f),
+            ImageVehicle = UIKit.Icon(stage, "vehicle").At(Alignment.Center, 0f, 130f, 680f, 442f),
             LevelUpEffect = rays.Object,
             ButtonPrevious = UIKit.IconButton<ButtonWidget>(stage, "back").At(Alignment.Left, 0f, 130f, 96f, 120f),
             ButtonNext = next,

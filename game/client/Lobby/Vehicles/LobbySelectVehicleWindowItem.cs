@@ -16,9 +16,9 @@ namespace Grimtread.Client.Lobby.Vehicles;
 /// <summary>One card of the vehicle list.</summary>
 public sealed class LobbySelectVehicleWindowItem : Component
 {
-    public static readonly Vector2 Size = new(420f, 300f);
+    public static readonly Vector2 Size = new(420f, 340f);
 
-    private static readonly Color LockedTint = new(0.6f, 0.64f, 0.72f);
+    private static readonly Color LockedTint = new(0.72f, 0.76f, 0.84f);
 
     public required Button Button { get; init; }
 
@@ -46,8 +46,8 @@ public sealed class LobbySelectVehicleWindowItem : Component
         var button = UIKit.PanelButton<Button>(card, "panel").Filling();
         var body = button.Transform;
         var unlocked = UIKit.Group(body, "unlocked");
-        UIKit.Decor(unlocked, "halo").Tinted(Theme.Ally.WithAlpha(0.3f)).At(Alignment.Center, 0f, 6f, 400f, 220f);
-        var icon = UIKit.Icon(body, "car").At(Alignment.Center, 0f, 8f, 250f, 162f);
+        UIKit.Decor(unlocked, "halo").Tinted(Theme.Ally.WithAlpha(0.3f)).At(Alignment.Center, 0f, 6f, 410f, 270f);
+        var icon = UIKit.Icon(body, "vehicle").At(Alignment.Center, 0f, 4f, 340f, 208f);
         var locked = UIKit.Group(body, "locked");
         UIKit.Icon(locked, "lock").Tinted(Theme.TextQuiet).At(Alignment.TopRight, -20f, -20f, 40f, 40f);
         return card.Object.Add(new LobbySelectVehicleWindowItem
@@ -55,7 +55,7 @@ public sealed class LobbySelectVehicleWindowItem : Component
             Button = button,
             Icon = icon,
             LabelTitle = UIKit.Title(body, "").Aligned(Alignment.Left).At(Alignment.TopLeft, 24f, -18f, 320f, 44f),
-            LabelUnlock = UIKit.Label(locked, "").Across(Alignment.Bottom, 24f, 40f, 20f),
+            LabelUnlock = UIKit.Label(locked, "", 26f).Across(Alignment.Bottom, 24f, 40f, 20f),
             LevelBar = VehicleLevelBar.Create(unlocked).Across(Alignment.Bottom, 18f, 54f, 22f),
             SelectedFrame = UIKit.Decor(body, "outline").Tinted(Theme.OwnVehicle).Filling(-2f).Object,
             TalentsBadge = NotificationWidget.CreateGreen(body),

@@ -61,6 +61,8 @@ public sealed class LobbyVehicleWindow : Window
     /// <summary>The controls that are shown only for a vehicle that the player owns.</summary>
     public required SceneObject ContainerControls { get; init; }
 
+    public required SceneObject ContainerLocked { get; init; }
+
     public required LobbyVehicleWindowSkins Skins { get; init; }
 
     public required SceneObject Blocker { get; init; }
@@ -78,7 +80,8 @@ public sealed class LobbyVehicleWindow : Window
         UIKit.Title(about, "[ui_stat_ability]", 28f).Tinted(Theme.OwnVehicle).Aligned(Alignment.Left)
             .Across(Alignment.Top, -236f, 40f, 28f);
         var stats = UIFactory.Panel(root, "stats").At(Alignment.TopRight, -40f, -150f, PanelWidth, 388f).Rect;
-        var unlock = UIKit.Title(root, "").Outlined().Aligned(Alignment.Right).At(Alignment.BottomRight, -48f, 70f, 800f, 48f);
+        var locked = UIFactory.Panel(root, "locked").At(Alignment.BottomRight, -40f, 44f, 660f, 124f).Rect;
+        UIKit.Icon(locked, "lock").Tinted(Theme.TextQuiet).At(Alignment.Left, 32f, 0f, 56f, 56f);
 
         var controls = UIKit.Group(root, "controls");
         var talents = UIKit.QuietButton<Button>(controls, "[ui_lobby_talents]", 40f).At(Alignment.BottomRight, -510f, 44f, 360f, 124f);
@@ -92,7 +95,8 @@ public sealed class LobbyVehicleWindow : Window
             LabelType = UIKit.Title(about, "", 28f).Tinted(Theme.Ally).Aligned(Alignment.Left).Across(Alignment.Top, -22f, 40f, 28f),
             LabelVehicleInfo = Paragraph(about, -68f),
             LabelAbilityInfo = Paragraph(about, -282f),
-            LabelUnlock = unlock,
+            LabelUnlock = UIKit.Title(locked, "").Filling(108f, 16f, 28f, 16f),
+            ContainerLocked = locked.Object,
             LevelBar = VehicleLevelBar.Create(stats).Across(Alignment.Top, -24f, 54f, 22f),
             TalentsBadge = NotificationWidget.CreateGreen(talents.Transform),
             StatHealth = VehicleStatRow.Create<LobbyVehicleWindowStat>(stats, "talent-health", "[ui_stat_health]", -100f),
@@ -121,6 +125,7 @@ public sealed class LobbyVehicleWindow : Window
     {
         var slot = LobbyData.Slots.IsOpened(identifier) ? LobbyData.Slots.GetVehicleSlot(identifier) : null;
         ContainerControls.SetActive(slot != null);
+        ContainerLocked.SetActive(slot == null);
         Blocker.SetActive(false);
         LabelUnlock.Value = slot == null ? LobbyData.UnlockHint(identifier) : "";
         LabelTitle.Value = Localization.OfVehicle(identifier, "title");

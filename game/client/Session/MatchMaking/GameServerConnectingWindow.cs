@@ -29,6 +29,8 @@ public sealed class GameServerConnectingWindow : Window
     private bool _isMiniMode;
     private long _shownSeconds = -1;
 
+    public required Image ImageBackground { get; init; }
+
     public required Image ImageMode { get; init; }
 
     public required Text LabelMode { get; init; }
@@ -52,31 +54,35 @@ public sealed class GameServerConnectingWindow : Window
     public static SceneObject Build()
     {
         var root = UIKit.Layer("game server connecting");
-        UIKit.Solid(root, Theme.PanelDeep);
+        var background = UIKit.Cover(root, "title");
         UIKit.Blocker(root);
-        UIKit.Decor(root, "halo").Tinted(Theme.Legendary.WithAlpha(0.2f)).At(Alignment.Center, 0f, 230f, 1300f, 760f);
+        UIKit.BottomFade(root, 520f);
+        UIKit.BottomFade(root, 340f);
 
         var preparing = UIKit.Group(root, "preparing").Object.Add(new CanvasGroup());
-        UIKit.Title(preparing.Transform, "[ui_matchmaking_preparing]").Tinted(Theme.TextQuiet).At(Alignment.Center, 0f, -200f, 1000f, 56f);
-        LoadingWidget.Create(preparing.Transform).At(Alignment.Bottom, 0f, 70f, 72f, 72f);
-
-        var loading = UIKit.Group(root, "loading").Object.Add(new CanvasGroup());
-        LoadingWidget.Create(loading.Transform).At(Alignment.Bottom, 0f, 70f, 72f, 72f);
+        UIKit.Title(preparing.Transform, "[ui_matchmaking_preparing]", 28f).Aligned(Alignment.Right)
+            .At(Alignment.BottomRight, -160f, 76f, 500f, 56f);
+        LoadingWidget.Create(preparing.Transform).At(Alignment.BottomRight, -70f, 72f, 64f, 64f);
 
         var searching = UIKit.Group(root, "searching").Object.Add(new CanvasGroup());
-        var panel = UIFactory.Panel(searching.Transform).At(Alignment.Center, 0f, -240f, 760f, 220f).Transform;
-        UIKit.Title(panel, "[ui_lobby_searching]").Across(Alignment.Top, -22f, 52f, 30f);
+        var panel = UIFactory.Panel(searching.Transform).At(Alignment.BottomRight, -48f, 48f, 660f, 220f).Transform;
+        UIKit.Title(panel, "[ui_lobby_searching]").Aligned(Alignment.Left).Across(Alignment.Top, -20f, 52f, 32f);
+
+        var loading = UIKit.Group(root, "loading").Object.Add(new CanvasGroup());
+        LoadingWidget.Create(loading.Transform).At(Alignment.BottomRight, -70f, 72f, 64f, 64f);
         return root.Object.Add(new GameServerConnectingWindow
         {
-            ImageMode = UIKit.Icon(root, "mode-battle_io").At(Alignment.Center, 0f, 270f, 240f, 240f),
-            LabelMode = UIKit.Title(root, "", 88f).At(Alignment.Center, 0f, 80f, 1500f, 110f),
-            LabelDescription = UIKit.Label(root, "", Theme.Medium).Wrapped().At(Alignment.Center, 0f, -30f, 1100f, 96f),
+            ImageBackground = background,
+            ImageMode = UIKit.Icon(root, "mode-battle_io").At(Alignment.BottomLeft, 56f, 84f, 140f, 140f),
+            LabelMode = UIKit.Title(root, "", 80f).Aligned(Alignment.Left).At(Alignment.BottomLeft, 224f, 146f, 960f, 100f),
+            LabelDescription = UIKit.Label(root, "", Theme.Medium).Tinted(Theme.TextStrong).Wrapped().Aligned(Alignment.TopLeft)
+                .At(Alignment.BottomLeft, 226f, 48f, 940f, 92f),
             CanvasPreparing = preparing,
             CanvasLoading = loading,
             CanvasSearching = searching,
-            LabelCount = UIKit.Title(panel, "", Theme.Huge).Tinted(Theme.OwnVehicle).At(Alignment.Bottom, 0f, 36f, 260f, 90f),
-            LabelTimeCurrent = UIKit.Title(panel, "").At(Alignment.Bottom, -250f, 52f, 180f, 56f),
-            LabelTimeEstimated = UIKit.Label(panel, "", Theme.Medium).At(Alignment.Bottom, 250f, 52f, 180f, 56f),
+            LabelCount = AddFigure(panel, 0, "[ui_matchmaking_players]").Tinted(Theme.OwnVehicle),
+            LabelTimeCurrent = AddFigure(panel, 1, "[ui_matchmaking_elapsed]"),
+            LabelTimeEstimated = AddFigure(panel, 2, "[ui_matchmaking_estimated]").Verbatim().Tinted(Theme.TextQuiet),
             CoroutineAnimation = false,
         }).Object;
     }
@@ -89,7 +95,8 @@ public sealed class GameServerConnectingWindow : Window
         (CanvasPreparing.Alpha, CanvasLoading.Alpha, CanvasSearching.Alpha) = (1f, 0f, 0f);
 
         var mode = scenario.CurrentGameMode;
-        ImageMode.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(mode) ?? Sprite.Load("vehicle_tank_heavy_01");
+        ImageMode.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(mode) ?? Sprite.Load("vehicle");
+        ImageBackground.Sprite = GlobalRegistry.Instance.GetGameModeBackground(mode) ?? Sprite.Load("title");
         LabelMode.Value = GameModeTexts.Title(mode);
         LabelDescription.Value = GameModeTexts.Description(mode);
         LabelTimeEstimated.Value = $"~{Random.Instance.Range(MatchMakingConfigStorage.ConfigModel.PredefinedEstimatedMatchmakingTime)}s";
@@ -112,6 +119,13 @@ public sealed class GameServerConnectingWindow : Window
 
         _shownSeconds = seconds;
         LabelTimeCurrent.Value = $"00:{seconds:00}";
+    }
+
+    private static Text AddFigure(Transform panel, int column, string caption)
+    {
+        var x = 32f + column * 176f;
+        UIKit.Label(panel, caption).Aligned(Alignment.Left).At(Alignment.BottomLeft, x, 94f, 166f, 34f);
+        return UIKit.Title(panel, "", 52f).Aligned(Alignment.Left).At(Alignment.BottomLeft, x, 26f, 166f, 66f);
     }
 
     private void ShowPlayerCount(int count) =>

@@ -5,6 +5,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
+using Vek.Engine.UI.Controls;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tutorial.FirstBattle;
@@ -19,15 +20,19 @@ public sealed class TutorialQuestWidget : Window
 
     public required Text LabelInfo { get; init; }
 
+    public required Slider Progress { get; init; }
+
     public required Transform Container { get; init; }
 
     public static SceneObject Build()
     {
         var root = UIKit.Layer(nameof(TutorialQuestWidget));
-        var panel = UIKit.Decor(root, "panel").At(Alignment.Top, 0f, -20f, 640f, 72f).Rect;
-        UIFactory.Icon(panel, "flag", Theme.OwnVehicle).At(Alignment.Left, 22f, 0f, 40f, 40f);
-        var label = UIKit.Title(panel, "").Tinted(Theme.OwnVehicle).Filling(72f, 6f, 28f, 6f);
-        return root.AsWindow(new TutorialQuestWidget { LabelInfo = label, Container = panel });
+        var panel = UIKit.Decor(root, "panel").At(Alignment.Top, 0f, -20f, 640f, 96f).Rect;
+        UIFactory.Icon(panel, "flag", Theme.OwnVehicle).At(Alignment.Left, 22f, 0f, 48f, 48f);
+        var label = UIKit.Title(panel, "").Tinted(Theme.OwnVehicle).Filling(88f, 34f, 28f, 8f);
+        var progress = UIFactory.Bar(panel).Filling(88f, 16f, 28f, 64f);
+        progress.Value = 0f;
+        return root.AsWindow(new TutorialQuestWidget { LabelInfo = label, Progress = progress, Container = panel });
     }
 
     public override void OnShow(IWindowArgs? args) => Container.LocalScale = Vector3.Zero;
@@ -54,6 +59,8 @@ public sealed class TutorialQuestWidget : Window
             text += $" <color=#ffffff>{e.Current}/{e.Total}</color>";
         if (Container.LocalScale.x == 0f)
             LabelInfo.Value = text;
+        Tween.Kill(Progress);
+        Progress.TweenValue(e.Progress, 0.3f);
         new Sequence(this)
             .Append(Container.TweenScale(PeakScale, 0.2f).Ease(Ease.OutSine))
             .Append(() => LabelInfo.Value = text)

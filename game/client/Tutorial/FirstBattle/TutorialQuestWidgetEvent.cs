@@ -19,4 +19,7 @@ public sealed class TutorialQuestWidgetEvent(TutorialQuestWidgetState state, int
     public int Current => current;
 
     public int Total => total;
+
+    /// <summary>The fill of the bar under the task, 0 to 1. It can be finer than the counter.</summary>
+    public float Progress { get; init; } = total == 0 ? 0f : (float)current / total;
 }

@@ -7,17 +7,18 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tutorial.Guides;
 
-public sealed record TutorialDialogWidgetArgs(string Key) : IWindowArgs;
+/// <param name="Y">The height of the speech box above the lower edge, unless a lit control needs that space.</param>
+public sealed record TutorialDialogWidgetArgs(string Key, float Y = TutorialDialogWidget.LowY) : IWindowArgs;
 
 /// <summary>The dialog box for one line of the instructor, placed so that it doesn't cover the highlighted control.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class TutorialDialogWidget : Window
 {
     public const float HideDelay = 0.3f;
-    private const float LowY = 124f;
+    public const float LowY = 124f;
 
     /// <summary>The distance from the centre of the speech box to the edge of the highlighted control.</summary>
-    private const float Clearance = 140f;
+    private const float Clearance = 150f;
 
     private readonly DelayedActions _hideTiming = new();
 
@@ -36,9 +37,9 @@ public sealed class TutorialDialogWidget : Window
     }
 
     /// <summary>Shows the line; one that is open stays for <see cref="HideDelay"/> first.</summary>
-    public static void Show(string key)
+    public static void Show(string key, float y = LowY)
     {
-        var args = new TutorialDialogWidgetArgs(key);
+        var args = new TutorialDialogWidgetArgs(key, y);
         if (TutorialWindows.FindOpen<TutorialDialogWidget>() is { } open)
             open._hideTiming.Replace(HideDelay, () => UIManager.Instance.Show<TutorialDialogWidget>(args));
         else
@@ -61,15 +62,16 @@ public sealed class TutorialDialogWidget : Window
 
     public override void OnShow(IWindowArgs? args)
     {
+        var (key, y) = (TutorialDialogWidgetArgs)args!;
         Transform.SetAsLastSibling();
         var target = TutorialWindows.FindOpen<TutorialShadingWidget>()?.Target;
         var isTargetLow = target != null && target.PixelAt(target.Rect.min).y < (LowY + Clearance) * Transform.Scale.y;
         var box = (RectTransform)Speech.Transform;
-        box.AnchoredPosition = new Vector2(box.AnchoredPosition.x, isTargetLow ? Above(target!) : LowY);
+        box.AnchoredPosition = new Vector2(box.AnchoredPosition.x, isTargetLow ? Above(target!) : y);
         LabelContinue.Value = target != null
             ? ""
             : Localization.Get(Localization.PointerKey("[ui_lobby_tap_to_continue]", "[ui_lobby_click_to_continue]"));
-        Speech.Appear(Localization.ForDevice(((TutorialDialogWidgetArgs)args!).Key));
+        Speech.Appear(Localization.ForDevice(key));
     }
 
     protected override void OnDisabled() => _hideTiming.Stop();

@@ -12,6 +12,7 @@ public sealed class TutorialFinger : Component
 {
     private const float Period = 1.1f;
     private const float TapPhase = 0.4f;
+    private const float Reach = 160f;
     private static readonly Vector2 Pressed = new(16f, -56f);
     private static readonly Vector2 Lift = new(14f, -26f);
 
@@ -34,8 +35,11 @@ public sealed class TutorialFinger : Component
     /// <summary>Puts the fingertip right of the target's centre, which keeps its caption readable.</summary>
     public void PointAt(RectTransform target)
     {
-        var tip = target.PixelAt(target.Rect.center + new Vector2(0.32f * target.Width, -0.05f * target.Height));
+        var tip = target.PixelAt(target.Rect.center + new Vector2(0.34f * target.Width, -0.05f * target.Height));
         Transform.Position = new Vector3(tip.x, tip.y, 0f);
+
+        // Near the lower edge the hand comes from above, or the screen would cut it off.
+        Transform.LocalEulerAngles = new Vector3(0f, 0f, tip.y < Reach * Transform.Parent!.Scale.y ? 150f : 0f);
     }
 
     protected override void OnEnabled() => _seconds = 0f;

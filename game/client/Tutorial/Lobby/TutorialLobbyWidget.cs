@@ -32,6 +32,9 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
 
     private const float WindowSeconds = 0.5f;
 
+    /// <summary>How far below the centre of the screen a line leaves all branches of the talent tree visible.</summary>
+    private const float BetweenTalentRows = 216f;
+
     private TutorialTicketAnimation _ticket = null!;
     private CanvasGroup _upgradeFakeButton = null!;
 
@@ -43,7 +46,7 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
         var widget = Create<TutorialLobbyWidget>();
         widget._ticket = TutorialTicketAnimation.Create(widget.Transform).Hidden();
         var fake = UIKit.Decor(widget.Transform, "button").At(Alignment.Center, 0f, 0f, 176f, 120f).Rect;
-        UIFactory.Icon(fake, "car", Theme.TextStrong, 80f);
+        UIFactory.Icon(fake, "vehicle", Theme.TextStrong, 80f);
         widget._upgradeFakeButton = fake.AddGroup(0f).Hidden();
         return widget.Object;
     }
@@ -189,7 +192,7 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
         await Step.Seconds(WindowSeconds, cancellation);
         await Press("[tutorial_upgrade_04]", talents.ApplyButton, cancellation);
         await Step.Seconds(0.3f, cancellation);
-        await Prompt("[tutorial_upgrade_05]", null, cancellation);
+        await Prompt("[tutorial_upgrade_05]", null, cancellation, ((RectTransform)Transform).Height / 2f - BetweenTalentRows);
     }
 
     private TutorialTitleNotificationWidget ShowTitle()
@@ -206,13 +209,13 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
     }
 
     /// <summary>Shows the line, points at the target and waits for a tap anywhere.</summary>
-    private async Task Prompt(string? line, Button? target, CancellationToken cancellation)
+    private async Task Prompt(string? line, Button? target, CancellationToken cancellation, float lineY = TutorialDialogWidget.LowY)
     {
         ReOrder();
         if (target != null)
             StartFollowButton(target);
         if (line != null)
-            TutorialDialogWidget.Show(line);
+            TutorialDialogWidget.Show(line, lineY);
         await WaitForTap(cancellation);
         TutorialDialogWidget.Hide(0f);
         StopFollowTarget();

@@ -21,29 +21,27 @@ public static class TutorialMarkers
 {
     private const float PointRadius = 2.2f;
     private const float PointTriggerRadius = 1.5f;
-    private const float PointerTriggerRadius = 9f;
+    private const float PointerTriggerRadius = 12f;
     private const float TargetRadius = 2.6f;
 
     private static Mesh Arrow => field ??= BuildArrow();
 
     private static Mesh GroundArrow => field ??= BuildGroundArrow();
 
-    /// <summary>Places the course of the moving stage, with a ground pointer on the way to each point.</summary>
+    /// <summary>Places the course of the moving stage, with a ground pointer around each point.</summary>
     public static void PlacePoints(MapConfig map)
     {
-        var previous = new Vector2(map.SpawnPoints[0].X, map.SpawnPoints[0].Y);
         foreach (var (step, position) in MapScenery.Load(map.ConfigId).TutorialPoints.Index())
         {
             var root = Trigger("tutorial point", null, PointTriggerRadius).Object;
             root.Transform.Position = position.ToVector3();
             AddLook(root, Theme.Ally, PointRadius, arrowHeight: 1.2f);
             AddLine(root, Theme.Ally, PointRadius);
-            AddPointer(root.Transform, previous, position);
+            AddPointer(root.Transform);
 
             var effect = TemplateParts.Motes(root.Transform, Theme.Ally, 2f * PointRadius, burst: 28).Hidden();
             effect.Transform.SetParent(null);
             root.Add(new TutorialPoint { TutorialStage = TutorialStageType.Moving, TutorialStep = (byte)step, ReachedEffect = effect });
-            previous = position;
         }
     }
 
@@ -91,11 +89,9 @@ public static class TutorialMarkers
         return line.Object.Add(new TwoPointLine { Marker = root.Transform, Renderer = line, Gap = gap });
     }
 
-    private static void AddPointer(Transform point, Vector2 from, Vector2 to)
+    private static void AddPointer(Transform point)
     {
         var trigger = Trigger("pointer", point, PointerTriggerRadius);
-        trigger.Transform.Position = (to - (to - from).Normalized * (PointRadius + 1.5f)).ToVector3();
-        trigger.Transform.Forward = (to - from).ToVector3();
         var arrow = TemplateParts.Model(trigger.Transform, GroundArrow, new Material("layer") { Color = Theme.TextStrong.WithAlpha(0f) });
         trigger.Object.Add(new TutorialPointer { Renderer = arrow, Collider = trigger });
     }
@@ -116,11 +112,16 @@ public static class TutorialMarkers
         return mesh.Build("marker arrow");
     }
 
+    /// <summary>Four arrowheads that point at the ring from outside.</summary>
     private static Mesh BuildGroundArrow()
     {
         var mesh = new MeshBuilder();
-        foreach (var x in (float[])[-1.7f, 1.7f])
-            mesh.Quad(new(0f, 0f, 1.1f), new(x, 0f, -0.3f), new(x, 0f, -1.1f), new(0f, 0f, 0.3f), Color.White);
+        for (var yaw = 45f; yaw < 360f; yaw += 90f)
+        {
+            using (mesh.At(Vector3.Zero, Quaternion.Euler(0f, yaw, 0f)))
+                mesh.Triangle(new(0f, 0f, PointRadius + 0.2f), new(-0.6f, 0f, PointRadius + 1f), new(0.6f, 0f, PointRadius + 1f), Color.White);
+        }
+
         return mesh.Build("ground arrow");
     }
 }

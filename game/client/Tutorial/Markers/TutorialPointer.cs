@@ -12,7 +12,7 @@ public sealed class TutorialPointerEvent(bool isEnabled) : Event
     public bool IsEnabled => isEnabled;
 }
 
-/// <summary>An arrow on the ground for a player who takes long. Once switched on, it fades in while a vehicle is near.</summary>
+/// <summary>Arrows on the ground for a player who takes long. Once switched on, they fade in while a vehicle is near.</summary>
 public sealed class TutorialPointer : Component
 {
     private const float FadeInSpeed = 3f;

@@ -33,14 +33,15 @@ public sealed class SceneLoadingWindow : Window
         BuildTitle(root);
 
         var loading = UIKit.Group(root, "loading");
-        UIKit.Label(loading, "[ui_loading]", Theme.Medium).Aligned(Alignment.Left).At(Alignment.Bottom, -220f, 176f, 440f, 48f);
+        UIKit.Label(loading, "[ui_loading]", Theme.Medium).Tinted(Theme.TextStrong).Aligned(Alignment.Left)
+            .At(Alignment.Bottom, -220f, 104f, 440f, 48f);
         var version = UIKit.Label(root, "").Aligned(Alignment.Right).At(Alignment.BottomRight, -32f, 20f, 240f, 40f);
         DebugReportingWidget.Create(version.Transform);
         return root.Object.Add(new SceneLoadingWindow
         {
-            ImageFill = UIFactory.Bar(loading).At(Alignment.Bottom, 0f, 130f, 900f, 38f),
-            LabelProgress = UIKit.Title(loading, "").Aligned(Alignment.Right).At(Alignment.Bottom, 340f, 176f, 200f, 48f),
-            LabelError = UIKit.Label(loading, "", 28f).Tinted(Theme.Enemy).At(Alignment.Bottom, 0f, 70f, 1200f, 44f),
+            ImageFill = UIFactory.Bar(loading).At(Alignment.Bottom, 0f, 62f, 900f, 38f),
+            LabelProgress = UIKit.Title(loading, "").Aligned(Alignment.Right).At(Alignment.Bottom, 340f, 104f, 200f, 48f),
+            LabelError = UIKit.Label(loading, "", 28f).Tinted(Theme.Enemy).At(Alignment.Bottom, 0f, 12f, 1100f, 44f),
             LoadingContainer = loading.Object,
             VersionLabel = version,
             ButtonReport = UIKit.QuietButton<ButtonWidget>(root, "[ui_report_problem]", Theme.Small)
@@ -72,14 +73,15 @@ public sealed class SceneLoadingWindow : Window
 
     private static void BuildTitle(RectTransform root)
     {
-        UIKit.Solid(root, Theme.PanelDeep);
-        UIKit.Decor(root, "halo").Tinted(Theme.Legendary.WithAlpha(0.22f)).At(Alignment.Center, 0f, 150f, 1500f, 900f);
-        UIKit.Icon(root, "vehicle_tank_heavy_01").At(Alignment.Center, 0f, 230f, 520f, 338f);
-        UIKit.Title(root, "Grim Tread", 150f).At(Alignment.Center, 0f, -30f, 1400f, 180f);
-        for (var i = -11; i <= 11; i++)
+        UIKit.Cover(root, "title");
+        UIKit.BottomFade(root, 300f);
+        var logo = UIFactory.Box(root, "logo").At(Alignment.Top, 0f, -44f, 1400f, 170f);
+        UIKit.Title(logo, "Grim Tread", 160f).Tinted(Theme.PanelDeep).Outlined(7f).Filling(0f, -10f, 0f, 10f);
+        UIKit.Title(logo, "Grim Tread", 160f).Outlined(7f).Filling();
+        for (var i = -12; i <= 12; i++)
         {
-            var strength = 1f - MathF.Abs(i) / 12f;
-            UIKit.Icon(root, "tread").Tinted(Theme.OwnVehicle.WithAlpha(strength)).At(Alignment.Center, i * 38f, -145f, 30f, 40f);
+            var strength = 1f - MathF.Abs(i) / 13f;
+            UIKit.Icon(logo, "tread").Tinted(Theme.OwnVehicle.WithAlpha(strength)).At(Alignment.Bottom, i * 38f, -56f, 30f, 40f);
         }
     }
 

@@ -9,7 +9,7 @@ namespace Grimtread.Client.UI.Effects;
 public sealed class CameraBlurBehaviour : SceneSingleton<CameraBlurBehaviour>
 {
     /// <summary>Dims a blurred scene so that panels and texts stand out against it.</summary>
-    public static readonly Color Tint = new(0.56f, 0.6f, 0.68f);
+    public static readonly Color Tint = new(0.36f, 0.41f, 0.52f);
 
     public required SceneObject Backdrop { get; init; }
 
