@@ -27,15 +27,18 @@ public sealed class GroundTexture
         _light = light;
     }
 
+    /// <summary>The y coordinate of the ground.</summary>
+    public float Height { get; init; }
+
     /// <summary>Bakes the texture by lighting the colour that <paramref name="paint"/> returns for each pixel.</summary>
     /// <param name="unitsPerPixel">World units per texture pixel.</param>
     /// <param name="paint">Returns the unlit colour at a ground point. Called from several threads.</param>
     public Texture Paint(string name, float unitsPerPixel, Func<Vector2, Color> paint)
     {
         var sky = new ScalarField(
-            _area, unitsPerPixel * PixelsPerSkySample, at => _shade.Openness(new Vector3(at.x, 0f, at.y), Vector3.Up, SkyReach));
+            _area, unitsPerPixel * PixelsPerSkySample, at => _shade.Openness(new Vector3(at.x, Height, at.y), Vector3.Up, SkyReach));
         var sun = new ScalarField(
-            _area, unitsPerPixel * PixelsPerSunSample, at => _shade.SunShare(new Vector3(at.x, 0f, at.y), Vector3.Up, _light));
+            _area, unitsPerPixel * PixelsPerSunSample, at => _shade.SunShare(new Vector3(at.x, Height, at.y), Vector3.Up, _light));
         var (width, height) = ((int)MathF.Ceiling(_area.width / unitsPerPixel), (int)MathF.Ceiling(_area.height / unitsPerPixel));
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, row =>
@@ -64,7 +67,7 @@ public sealed class GroundTexture
 
     /// <summary>Returns a vertex with the UV for a ground point, to build ground of another shape.</summary>
     public Vertex CornerAt(Vector2 point) => new(
-        new Vector3(point.x, 0f, point.y), Vector3.Up, Color.White,
+        new Vector3(point.x, Height, point.y), Vector3.Up, Color.White,
         new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));
 
     private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f + 0.5f);

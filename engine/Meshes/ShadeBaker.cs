@@ -71,6 +71,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     public float SunShare(Point at, Point normal, SceneLight light)
     {
         const int rays = 6;
+        const int outerRays = 3;
         const float width = 0.07f;
         const float farthest = 30f;
         var sun = TriangleTree.To(light.SunDirection.Normalized);
@@ -81,12 +82,17 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         var side = Vector3.Normalize(Vector3.Cross(sun, Vector3.UnitY));
         var ahead = Vector3.Cross(sun, side);
         var seen = 0;
-        for (var i = 0; i < rays; i++)
+        for (var cast = 1; cast <= rays; cast++)
         {
+            var i = rays - cast;
             var (turn, reach) = (i * 2.4f, width * MathF.Sqrt((i + 0.5f) / rays));
             var toward = Vector3.Normalize(sun + (side * MathF.Cos(turn) + ahead * MathF.Sin(turn)) * reach);
             if (!_tree.IsBlocked(start, toward, farthest))
                 seen++;
+
+            // The outer rays surround the inner ones: if they agree, the point is not in a penumbra.
+            if (cast == outerRays && seen is 0 or outerRays)
+                return seen / (float)outerRays;
         }
 
         return seen / (float)rays;

@@ -14,9 +14,9 @@ public sealed class TiledNoise(int seed)
         var (across, along) = (x * hills, y * hills);
         var (column, row) = ((int)MathF.Floor(across), (int)MathF.Floor(along));
         var (u, v) = (SmoothStep(across - column), SmoothStep(along - row));
-        var low = Mix(Height(column, row, hills), Height(column + 1, row, hills), u);
-        var high = Mix(Height(column, row + 1, hills), Height(column + 1, row + 1, hills), u);
-        return Mix(low, high, v);
+        var (left, near) = (Wrap(column, hills), Wrap(row, hills));
+        var (right, far) = (left + 1 == hills ? 0 : left + 1, near + 1 == hills ? 0 : near + 1);
+        return Mix(Mix(Height(left, near), Height(right, near), u), Mix(Height(left, far), Height(right, far), u), v);
     }
 
     /// <summary>Samples noise with one cell per unit, which repeats only after 4096 units.</summary>
@@ -26,9 +26,15 @@ public sealed class TiledNoise(int seed)
 
     private static float Mix(float a, float b, float t) => a + (b - a) * t;
 
-    private float Height(int column, int row, int hills)
+    private static int Wrap(int cell, int count)
     {
-        var (x, y) = ((uint)((column % hills + hills) % hills), (uint)((row % hills + hills) % hills));
+        var remainder = cell % count;
+        return remainder < 0 ? remainder + count : remainder;
+    }
+
+    private float Height(int column, int row)
+    {
+        var (x, y) = ((uint)column, (uint)row);
         var mixed = (x * 374761393u + y * 668265263u + (uint)seed * 2246822519u) * 3266489917u;
         mixed = (mixed ^ mixed >> 15) * 2654435761u;
         return (mixed >> 8 & 0xFFFF) / 65535f;
