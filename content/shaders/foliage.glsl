@@ -5,7 +5,6 @@
 #pragma opacity _Opacity
 
 uniform float _Opacity = 1.0;
-uniform vec4 _TintColor = vec4(1.0);
 
 #ifdef VERTEX
 out vec4 color;
@@ -16,7 +15,8 @@ void main()
     world.x += sin(time * 1.4 + world.z * 0.6 + world.x * 0.3) * 0.035 * max(vertexPosition.y - 0.8, 0.0);
     vec3 normal = turned(vertexNormal);
     float near = 1.0 - clamp(distance(world.xz, _HeroPosition.xz) / max(_HeroPosition.w, 0.01), 0.0, 1.0);
-    color = vec4(vertexColor.rgb * _TintColor.rgb * lightOn(normal), _Opacity * (1.0 - 0.5 * near));
+    float clearing = smoothstep(0.1, 0.55, near) * min((1.0 - _Opacity) * 2.0, 0.95);
+    color = vec4(vertexColor.rgb * lightOn(normal), _Opacity * (1.0 - clearing));
     gl_Position = onScreen(world);
 }
 #else

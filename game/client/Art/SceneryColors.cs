@@ -15,7 +15,7 @@ public static class SceneryColors
 
     public static readonly Color Sandstone = Color.Hex("#D6B380");
     public static readonly Color Plaster = Color.Hex("#DCC9A4");
-    public static readonly Color Brick = Color.Hex("#C0694A");
+    public static readonly Color Brick = Color.Hex("#A8664C");
     public static readonly Color Concrete = Color.Hex("#AFA99F");
     public static readonly Color Rock = Color.Hex("#94897B");
     public static readonly Color Cliff = Color.Hex("#AE8B69");
@@ -28,6 +28,10 @@ public static class SceneryColors
     public static readonly Color Red = Color.Hex("#CF4B35");
     public static readonly Color Teal = Color.Hex("#3F8A92");
     public static readonly Color Ochre = Color.Hex("#D9A032");
+    public static readonly Color Straw = Color.Hex("#C9AE62");
+    public static readonly Color Canvas = Color.Hex("#8C8B62");
+    public static readonly Color Snow = Color.Hex("#DDE4EC");
+    public static readonly Color Window = Color.Hex("#34404C");
     public static readonly Color Bark = Color.Hex("#7C5638");
     public static readonly Color Leaf = Color.Hex("#728D47");
     public static readonly Color DryLeaf = Color.Hex("#93964F");

@@ -7,80 +7,6 @@ namespace Grimtread.Client.Art.Props;
 /// <summary>Builds the props of a battlefield from a size and a seed. Each is centred on the origin and stands on the ground.</summary>
 public static class PropModels
 {
-    /// <summary>A wall of blocks, some broken off, with rubble at its foot.</summary>
-    public static void Wall(MeshBuilder mesh, Vector2 size, float height, Color color, int seed)
-    {
-        var random = new SeededRandom(seed);
-        var (columns, rows) = (Math.Max(1, (int)MathF.Round(size.x / 1.25f)), Math.Max(1, (int)MathF.Round(size.y / 1.25f)));
-        var (width, depth) = (size.x / columns, size.y / rows);
-        for (var column = 0; column < columns; column++)
-        {
-            for (var row = 0; row < rows; row++)
-            {
-                var top = height * random.Next(0.86f, 1.12f) * (random.Next() < 0.16f ? 0.62f : 1f);
-                var tone = Solids.Shade(color, random.Next(0.9f, 1.06f));
-                var (left, near) = (size.x * -0.5f + column * width, size.y * -0.5f + row * depth);
-                var outline = Outline.Rectangle(left + 0.02f, near + 0.02f, left + width - 0.02f, near + depth - 0.02f, 0.08f);
-                mesh.Loft(outline, 0f, top, tone, 0.1f);
-                if (random.Next() < 0.35f)
-                    mesh.Loft(outline.Inset(-0.05f), top * 0.42f, top * 0.56f, Solids.Shade(tone, 0.9f), 0.03f);
-            }
-        }
-
-        for (var i = 0; i < 3; i++)
-        {
-            var side = random.Next() < 0.5f ? -1f : 1f;
-            var at = new Vector3(random.Next(-0.5f, 0.5f) * size.x, 0f, side * (size.y * 0.5f + random.Next(0.05f, 0.4f)));
-            using (mesh.At(at, Quaternion.Euler(0f, random.Next(0f, 90f), 0f)))
-                mesh.Loft(
-                    Outline.Rectangle(new Vector2(random.Next(0.2f, 0.45f), 0.25f), 0.04f), 0f, random.Next(0.12f, 0.26f), color, 0.04f);
-        }
-    }
-
-    /// <summary>The walls of a roofless house, filled with rubble.</summary>
-    public static void Ruin(MeshBuilder mesh, Vector2 size, int seed)
-    {
-        var random = new SeededRandom(seed);
-        const float thick = 0.5f;
-        Side(new Vector3(0f, 0f, size.y * 0.5f - thick * 0.5f), 0f, size.x);
-        Side(new Vector3(size.x * -0.5f + thick * 0.5f, 0f, 0f), 90f, size.y);
-        Side(new Vector3(size.x * 0.5f - thick * 0.5f, 0f, 0f), 90f, size.y);
-        Side(new Vector3(0f, 0f, size.y * -0.5f + thick * 0.5f), 0f, size.x);
-        for (var i = 0; i < 6; i++)
-        {
-            var heap = new Vector3(random.Next(-0.25f, 0.25f) * size.x, 0.2f, random.Next(-0.22f, 0.22f) * size.y);
-            var rubble = random.Pick(SceneryColors.Brick, SceneryColors.Plaster, SceneryColors.Concrete);
-            mesh.Blob(heap, new Vector3(0.8f, 0.6f, 0.7f) * random.Next(0.6f, 1.2f), seed + i, rubble, rows: 3, columns: 5);
-        }
-
-        using (mesh.At(new Vector3(size.x * 0.1f, 0.9f, 0f), Quaternion.Euler(0f, 24f, 14f)))
-            mesh.Box(new Vector3(-1f, 0f, -0.09f), new Vector3(1f, 0.16f, 0.09f), SceneryColors.Wood, 0.03f);
-
-        void Side(Vector3 at, float turn, float length)
-        {
-            using var _ = mesh.At(at, Quaternion.Euler(0f, turn, 0f));
-            var parts = Math.Max(2, (int)MathF.Round(length / 0.9f));
-            var width = length / parts;
-            for (var i = 0; i < parts; i++)
-            {
-                var (left, right) = (length * -0.5f + i * width, length * -0.5f + (i + 1) * width);
-                var top = random.Next(1.3f, 2.2f);
-                var hasWindow = i % 3 == 1 && top > 1.8f;
-                Block(left, right, 0f, hasWindow ? 0.8f : top);
-                if (hasWindow)
-                    Block(left, right, 1.45f, top);
-            }
-        }
-
-        void Block(float left, float right, float bottom, float top)
-        {
-            var isBare = random.Next() < 0.3f;
-            mesh.Box(
-                new Vector3(left, bottom, thick * -0.5f), new Vector3(right, top, thick * 0.5f), isBare ? SceneryColors.Brick : SceneryColors.Plaster,
-                0.06f, 0.03f);
-        }
-    }
-
     /// <summary>A ribbed steel container, doors to the right.</summary>
     public static void Container(MeshBuilder mesh, Vector2 size, float height, Color color)
     {
@@ -232,7 +158,7 @@ public static class PropModels
         }
     }
 
-    public static void Bush(MeshBuilder mesh, float size, int seed)
+    public static void Bush(MeshBuilder mesh, float size, Color color, int seed)
     {
         var random = new SeededRandom(seed);
         for (var i = 0; i < 3; i++)
@@ -240,13 +166,13 @@ public static class PropModels
             var reach = size * random.Next(0.5f, 0.8f);
             var at = new Vector3(random.Next(-0.5f, 0.5f) * size, reach * 0.45f, random.Next(-0.5f, 0.5f) * size);
             mesh.Blob(
-                at, new Vector3(reach, reach * 0.8f, reach), seed + i, random.Pick(SceneryColors.DryLeaf, SceneryColors.Leaf), isSoft: true, rows: 4,
-                columns: 6);
+                at, new Vector3(reach, reach * 0.8f, reach), seed + i, Solids.Shade(color, random.Next(0.85f, 1.1f)), isSoft: true,
+                rows: 3, columns: 6);
         }
     }
 
-    /// <summary>A few blades of dry grass.</summary>
-    public static void Tuft(MeshBuilder mesh, float size, int seed)
+    /// <summary>A few blades of grass.</summary>
+    public static void Tuft(MeshBuilder mesh, float size, Color color, int seed)
     {
         var random = new SeededRandom(seed);
         for (var i = 0; i < 5; i++)
@@ -255,30 +181,28 @@ public static class PropModels
             var outward = new Vector3(MathF.Sin(turn), 0f, MathF.Cos(turn));
             var side = new Vector3(outward.z, 0f, -outward.x) * (size * 0.16f);
             var tip = outward * (size * 0.5f) + new Vector3(0f, tall, 0f);
-            var (low, high) = (Solids.Shade(SceneryColors.Grass, 0.72f), Solids.Shade(SceneryColors.DryLeaf, 1.2f));
+            var (low, high) = (Solids.Shade(color, 0.62f), Solids.Shade(color, 1.25f));
             mesh.Triangle(new Vertex(-side, Vector3.Up, low), new Vertex(tip, Vector3.Up, high), new Vertex(side, Vector3.Up, low));
             mesh.Triangle(new Vertex(side, Vector3.Up, low), new Vertex(tip, Vector3.Up, high), new Vertex(-side, Vector3.Up, low));
         }
     }
 
-    /// <summary>The cliff around the battlefield: a big lump of layered rock.</summary>
-    public static void Cliff(MeshBuilder mesh, float radius, float height, Color color, int seed, int layers = 3)
+    public static void Cactus(MeshBuilder mesh, float height, Color color)
     {
-        var random = new SeededRandom(seed);
-        var outline = new Outline([.. Enumerable.Range(0, 8).Select(i =>
+        const float radius = 0.26f;
+        Stem(Vector3.Zero, height, radius);
+        foreach (var (side, share) in (ReadOnlySpan<(float, float)>)[(-1f, 0.35f), (1f, 0.5f)])
         {
-            var turn = i * MathF.Tau / 8f + random.Next(-0.2f, 0.2f);
-            return new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * (radius * random.Next(0.8f, 1.15f));
-        })]);
-        var bottom = 0f;
-        for (var layer = 0; layer < layers; layer++)
-        {
-            var top = height * (1f - (layers - 1 - layer) * 0.29f);
-            var share = 1f - layer * 0.2f;
-            mesh.Loft(
-                outline.Scaled(share, share), outline.Scaled(share * 0.88f, share * 0.88f), bottom, top,
-                Solids.Shade(color, 0.92f + layer * 0.07f), 0.16f);
-            bottom = top - 0.1f;
+            var elbow = new Vector3(side * 0.62f, height * share, 0f);
+            mesh.Turned(Vector3.Up * elbow.y, Vector3.Right * side, [(0f, 0.17f), (0.75f, 0.17f)], 5, color);
+            Stem(elbow, height * 0.38f, 0.18f);
         }
+
+        void Stem(Vector3 foot, float length, float width) =>
+            mesh.Turned(foot, Vector3.Up, [(0f, width), (length - width * 0.6f, width), (length, width * 0.45f)], 6, color);
     }
+
+    /// <summary>A round bale of hay that lies on its side.</summary>
+    public static void HayBale(MeshBuilder mesh) =>
+        mesh.Tube(new Vector3(-0.55f, 0.5f, 0f), new Vector3(0.55f, 0.5f, 0f), 0.56f, 8, SceneryColors.Straw);
 }

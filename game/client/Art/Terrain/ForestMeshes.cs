@@ -1,4 +1,3 @@
-using Grimtread.Client.Art.Props;
 using Vek.Core.Geometry;
 using Vek.Engine.Meshes;
 
@@ -13,7 +12,7 @@ internal static class ForestMeshes
         foreach (var tree in trees)
         {
             using (mesh.At(tree.Position, Quaternion.Euler(0f, tree.Yaw, 0f), Vector3.One * tree.Scale))
-                mesh.Add(Trees.Geometry(tree.Kind));
+                mesh.Add(map.TreeModels[tree.Kind]);
         }
 
         return mesh.Build("forest");

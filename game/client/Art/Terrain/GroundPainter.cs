@@ -8,19 +8,23 @@ namespace Grimtread.Client.Art.Terrain;
 internal sealed class GroundPainter
 {
     private const float FieldStep = 0.4f;
-    private const float FieldMargin = 6f;
+    private const float FieldMargin = 4f;
     private const float SlabSize = 1.2f;
     private const float CobbleSize = 0.7f;
+    private const float RutFadeLength = 3f;
+
+    public static readonly Color Shallows = Color.Hex("#5FA39B");
+    public static readonly Color DeepWater = Color.Hex("#2F687C");
 
     private static readonly Color Mud = Color.Hex("#5F4935");
     private static readonly Color WetMud = Color.Hex("#7C7060");
-    private static readonly Color Shallows = Color.Hex("#6FA69C");
-    private static readonly Color DeepWater = Color.Hex("#38707E");
 
     private readonly MapLayout _map;
     private readonly MapTheme _theme;
     private readonly TiledNoise _noise;
+    private readonly Vector2 _toSun;
     private readonly ScalarField _lane;
+    private readonly ScalarField _laneEnd;
     private readonly ScalarField _forest;
     private readonly ScalarField _water;
     private readonly ScalarField _mud;
@@ -31,6 +35,7 @@ internal sealed class GroundPainter
     {
         (_map, _theme) = (map, map.Theme);
         _noise = new TiledNoise((int)map.Config.ConfigId + 11);
+        _toSun = new Vector2(_theme.SunDirection.x, _theme.SunDirection.z).Normalized;
         var area = map.BoundsWith(FieldMargin);
         var random = new SeededRandom(17);
         var waters = map.Obstacles.Where(obstacle => obstacle.Look == ObstacleLook.Water).ToArray();
@@ -40,6 +45,7 @@ internal sealed class GroundPainter
 
         var craters = Enumerable.Range(0, _theme.Craters).Select(_ => (map.RandomPoint(random, -3f), random.Next(0.8f, 1.8f))).ToArray();
         _lane = new ScalarField(area, FieldStep, map.DistanceToLane);
+        _laneEnd = Circles([.. map.Scenery.Lanes.SelectMany(lane => new[] { (lane[0], RutFadeLength), (lane[^1], RutFadeLength) })]);
         _forest = new ScalarField(area, FieldStep * 2f, map.DistanceToForest);
         _water = new ScalarField(area, FieldStep, point => waters.Min(water => (float?)water.DistanceTo(point)) ?? area.width);
         _mud = Circles([.. map.Scenery.Mud.Select(puddle => (puddle.Center, puddle.Radius))]);
@@ -72,38 +78,82 @@ internal sealed class GroundPainter
 
     public Color ColorAt(Vector2 point)
     {
-        var fine = Noise(point, 5f, 0f);
-        var clumps = Noise(point, 1.9f, 5f) * 0.7f + fine * 0.3f;
-        var broad = Noise(point, 0.2f, 0f) * 0.6f + Noise(point, 0.8f, 9f) * 0.4f;
-        var color = Color.Lerp(_theme.Soil, _theme.Patches, (broad - 0.35f) * 1.5f);
-
-        var grass = MathOperations.Clamp01((Greenness(point) * 1.25f - clumps * 0.75f) * 2.2f);
-        color = Color.Lerp(color, Solids.Shade(_theme.Grass, 0.8f + 0.2f * clumps + 0.22f * broad), grass * 0.88f);
-        if (_map.DistanceOutside(point) is > 0f and var outside)
-            return Solids.Shade(color, (0.95f + 0.1f * fine) * (1f - 0.22f * MathOperations.Clamp01(outside / 5f)));
-
-        color = Solids.Shade(color, 1f - 0.22f * MathOperations.Clamp01(0.5f - _forest.At(point)));
+        var (fine, clumps) = Grain(point);
+        var color = Solids.Shade(Nature(point, fine, clumps), 1f - 0.22f * MathOperations.Clamp01(0.5f - _forest.At(point)));
         color = WithRoad(color, point, fine, clumps);
         color = WithSquare(color, point, fine);
         color = WithCrater(color, point, clumps);
         color = WithMud(color, point, clumps);
-        return WithWater(Solids.Shade(color, 0.95f + 0.1f * fine), point, clumps);
+        return WithWater(color, point, clumps);
     }
 
-    private float Noise(Vector2 point, float frequency, float offset) => _noise.At(point.x * frequency + offset, point.y * frequency);
+    /// <summary>The colour of the soil and grass alone.</summary>
+    public Color NatureAt(Vector2 point)
+    {
+        var (fine, clumps) = Grain(point);
+        return Nature(point, fine, clumps);
+    }
+
+    /// <summary>Noise from 0 to 1. Its grid is rotated, so that it doesn't line up with the screen.</summary>
+    public float Noise(Vector2 point, float frequency, float offset) =>
+        _noise.At((point.x * 0.8f + point.y * 0.6f) * frequency + offset, (point.y * 0.8f - point.x * 0.6f) * frequency);
+
+    public Color Paving(Vector2 point, float size, Color stone)
+    {
+        var x = point.x / size;
+        var column = MathF.Floor(x);
+        var y = point.y / size + column % 2f * 0.5f;
+        var row = MathF.Floor(y);
+        var joint = MathF.Min(MathF.Min(x - column, column + 1f - x), MathF.Min(y - row, row + 1f - y)) * size;
+        var tone = 0.88f + 0.2f * _noise.At(column * 3.7f, row * 5.3f);
+        return Solids.Shade(stone, tone * float.Lerp(0.72f, 1f, MathOperations.Clamp01(joint / 0.08f)));
+    }
+
+    /// <summary>A soft step: 0 for clearly negative values, 1 for clearly positive ones.</summary>
+    private static float Step(float value, float sharpness) => MathOperations.Clamp01(value * sharpness + 0.5f);
+
+    private (float Fine, float Clumps) Grain(Vector2 point)
+    {
+        var fine = Noise(point, 5f, 0f);
+        return (fine, Noise(point, 1.5f, 5f) * 0.7f + fine * 0.3f);
+    }
+
+    private Color Nature(Vector2 point, float fine, float clumps)
+    {
+        var swell = Noise(point, 0.2f, 0f);
+        var broad = swell * 0.7f + Noise(point, 0.7f, 9f) * 0.3f;
+        var depth = Greenness(point) - 0.42f + (clumps - 0.5f) * 0.36f;
+
+        // The ground is flat: slopes toward and away from the sun are only painted.
+        var relief = 1f + (swell - Noise(point + _toSun, 0.2f, 0f)) * 0.3f;
+        var cover = Step(depth, 28f);
+        var soil = cover < 1f ? Soil(point, broad, fine, depth) : default;
+        var tone = 0.9f + 0.1f * Step(broad - 0.5f + (clumps - 0.5f) * 0.22f, 22f) + 0.08f * fine + 0.07f * (1f - Step(depth - 0.1f, 9f));
+        return Solids.Shade(Color.Lerp(soil, Solids.Shade(_theme.Grass, tone), cover), relief);
+    }
+
+    /// <param name="grassDepth">Negative away from grass; the soil is darker along its edge.</param>
+    private Color Soil(Vector2 point, float broad, float fine, float grassDepth)
+    {
+        var patch = Step(broad - 0.56f + (fine - 0.5f) * 0.05f, 30f) * 0.3f + (broad - 0.3f) * 0.9f;
+        var ripple = MathF.Sin((point.y + point.x * 0.45f) * 7f + broad * 26f) * MathOperations.Clamp01(0.75f - patch * 1.5f);
+        var shade = 0.975f + 0.05f * fine + 0.07f * ripple * _theme.Ripples - 0.13f * Step(grassDepth + 0.07f, 7f);
+        return Solids.Shade(Color.Lerp(_theme.Soil, _theme.Patches, patch), shade);
+    }
 
     private Color WithRoad(Color color, Vector2 point, float fine, float clumps)
     {
         var distance = _lane.At(point);
-        var cover = MathOperations.Clamp01((MapLayout.LaneHalfWidth - distance + (clumps - 0.5f) * 1.4f) * 1.8f);
-        if (cover <= 0f)
+        var depth = MapLayout.LaneHalfWidth - 0.2f - distance + (clumps - 0.5f) * 0.9f;
+        if (depth <= -0.1f)
             return color;
 
         if (_theme.HasPavedRoads)
-            return Color.Lerp(color, Paving(point, CobbleSize, _theme.Road), cover * (0.55f + 0.4f * Noise(point, 0.5f, 3f)));
+            return Color.Lerp(Solids.Shade(color, 0.9f), Paving(point, CobbleSize, _theme.Road), Step(depth, 8f) * 0.9f);
 
-        var rut = MathOperations.Clamp01((0.3f - MathF.Abs(distance - 0.95f)) * 7f) * Noise(point, 0.35f, 21f);
-        return Solids.Shade(Color.Lerp(color, _theme.Road, cover * 0.85f), 1f - rut * (0.12f + 0.14f * fine));
+        var wear = (0.3f + Noise(point, 0.35f, 21f)) * Step(_laneEnd.At(point) - 1f, 1f);
+        var rut = Step(0.24f - MathF.Abs(distance - 0.95f) + (fine - 0.5f) * 0.16f, 9f) * wear;
+        return Color.Lerp(color, Solids.Shade(_theme.Road, 0.95f + 0.08f * clumps - rut * 0.15f), Step(depth, 5f) * 0.9f);
     }
 
     private Color WithSquare(Color color, Vector2 point, float fine)
@@ -113,26 +163,22 @@ internal sealed class GroundPainter
             return color;
 
         var cover = (1f - distance + (Noise(point, 0.7f, 3f) - 0.5f) * 0.55f) * 9f + fine - 0.5f;
-        return Color.Lerp(color, Paving(point, SlabSize, SceneryColors.Slab), MathOperations.Clamp01(cover) * 0.85f);
-    }
-
-    private Color Paving(Vector2 point, float size, Color stone)
-    {
-        var x = point.x / size;
-        var column = MathF.Floor(x);
-        var y = point.y / size + column % 2f * 0.5f;
-        var row = MathF.Floor(y);
-        var joint = MathF.Min(MathF.Min(x - column, column + 1f - x), MathF.Min(y - row, row + 1f - y)) * size;
-        var tone = 0.9f + 0.18f * _noise.At(column * 3.7f, row * 5.3f);
-        return Solids.Shade(stone, tone * float.Lerp(0.72f, 1f, MathOperations.Clamp01(joint / 0.08f)));
+        return Color.Lerp(color, Paving(point, SlabSize, Solids.Shade(_theme.Wall, 0.86f)), Step(cover, 2.5f) * 0.92f);
     }
 
     private Color WithCrater(Color color, Vector2 point, float clumps)
     {
-        var distance = _crater.At(point) + (clumps - 0.5f) * 0.5f;
-        return distance < 1f
-            ? Color.Lerp(color, SceneryColors.Scorched, MathOperations.Clamp01((1f - distance) * 1.6f) * 0.45f)
-            : Solids.Shade(color, 1f + MathF.Max(0f, 1.25f - distance) * 0.3f);
+        var exact = _crater.At(point);
+        var distance = exact + (clumps - 0.5f) * 0.25f;
+        if (distance > 1.6f)
+            return color;
+
+        // The bowl's wall faces the centre and the lip faces outward, so the sun lights opposite sides of the two.
+        var towardSun = Math.Clamp((_crater.At(point + _toSun * 0.3f) - exact) * 5f, -1f, 1f);
+        var bowl = Step(0.85f - distance, 10f);
+        var lip = (1f - bowl) * MathOperations.Clamp01((1.45f - distance) * 2f);
+        var earth = Color.Lerp(_theme.Patches, SceneryColors.Scorched, (1f - distance) * 0.6f);
+        return Solids.Shade(Color.Lerp(color, earth, bowl * 0.9f + lip * 0.6f), 1f + towardSun * (lip * 0.12f - bowl * distance * 0.26f));
     }
 
     private Color WithMud(Color color, Vector2 point, float clumps)

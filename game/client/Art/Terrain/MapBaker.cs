@@ -3,6 +3,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
+using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Art.Terrain;
 
@@ -12,16 +13,14 @@ internal sealed record BakedMap(IReadOnlyList<(Mesh Mesh, Texture? Ground)> Part
 /// <summary>Merges everything that stands still on a map into a few meshes and bakes its lighting. Runs on a worker thread.</summary>
 internal sealed class MapBaker(MapLayout map)
 {
-    private const float ChunkSize = 16f;
-
-    // The playing field is painted finely, the surroundings that the camera sees from its edge coarsely.
-    private const float FieldMargin = 1f;
+    // The playing field is painted finely, the outskirts that the camera sees from its edge coarsely.
     private const float FieldUnitsPerPixel = 0.075f;
-    private const float SurroundingsMargin = 44f;
-    private const float SurroundingsUnitsPerPixel = 0.25f;
-    private const float DecoratedMargin = 24f;
+    private const float OutskirtsUnitsPerPixel = 0.17f;
 
-    private readonly Dictionary<(int, int), MeshBuilder> _chunks = [];
+    // Light from the sunlit ground, which keeps the shaded sides of walls from turning black.
+    private static readonly Color Bounce = new(0.95f, 0.82f, 0.68f);
+
+    private readonly SceneryChunks _chunks = new();
     private readonly GroundPainter _painter = new(map);
     private readonly SeededRandom _random = new(23);
     private readonly MapTheme _theme = map.Theme;
@@ -29,40 +28,34 @@ internal sealed class MapBaker(MapLayout map)
     public BakedMap Bake()
     {
         foreach (var obstacle in map.Obstacles)
-            Place(obstacle.Config.CenterPosition, obstacle.Rotation, mesh => ObstacleModels.Add(mesh, obstacle, _theme));
+            _chunks.Place(obstacle.Position, obstacle.Rotation, mesh => ObstacleModels.Add(mesh, obstacle, _theme));
 
         foreach (var bump in map.Scenery.Hummocks)
-            Place(bump.Center, Quaternion.Euler(0f, -bump.Angle, 0f), mesh => AddHummock(mesh, bump));
+            _chunks.Place(bump.Center.ToVector3(), Quaternion.Euler(0f, -bump.Angle, 0f), mesh => AddHummock(mesh, bump));
 
-        RaiseSurroundings();
+        var border = new MapBorder(map, _chunks);
+        var landscape = new OutskirtsPainter(map, _painter);
+        new OutskirtsProps(map, landscape, _chunks, border.Height).Scatter();
         var light = _theme.CreateLight();
-        var shade = new ShadeBaker(_chunks.Values.Append(TreeShadows()));
+        var shade = new ShadeBaker(_chunks.Meshes.Append(TreeShadows()));
         ScatterDetails(); // too small to cast shadows
 
-        var field = new GroundTexture(map.BoundsWith(FieldMargin), shade, light);
-        var surroundings = new GroundTexture(map.BoundsWith(SurroundingsMargin), shade, light);
-        foreach (var chunk in _chunks.Values)
-            shade.Light(chunk, light);
+        var field = new GroundTexture(border.Field, shade, light);
+        var outskirts = new GroundTexture(landscape.Area, shade, light) { Height = border.Height };
+        var withBounce = light with { Ground = Bounce };
+        foreach (var chunk in _chunks.Meshes)
+            shade.Light(chunk, withBounce);
 
         return new BakedMap(
         [
             (field.BuildMesh("ground"), field.Paint("ground", FieldUnitsPerPixel, _painter.ColorAt)),
-            (BuildFrame(surroundings), surroundings.Paint("surroundings", SurroundingsUnitsPerPixel, _painter.ColorAt)),
-            .. _chunks.Values.Select(chunk => (chunk.Build("scenery"), (Texture?)null)),
+            (border.BuildOuterGround(outskirts, landscape.Area), outskirts.Paint("outskirts", OutskirtsUnitsPerPixel, landscape.ColorAt)),
+            .. _chunks.Meshes.Select(chunk => (chunk.Build("scenery"), (Texture?)null)),
         ]);
     }
 
-    private void Place(Vector2 point, Quaternion rotation, Action<MeshBuilder> add)
-    {
-        var key = ((int)MathF.Floor(point.x / ChunkSize), (int)MathF.Floor(point.y / ChunkSize));
-        if (!_chunks.TryGetValue(key, out var chunk))
-            _chunks[key] = chunk = new MeshBuilder();
-
-        using (chunk.At(new Vector3(point.x, 0f, point.y), rotation))
-            add(chunk);
-    }
-
-    private void Scatter(Vector2 point, Action<MeshBuilder> add) => Place(point, Quaternion.Euler(0f, _random.Next(0f, 360f), 0f), add);
+    private void Scatter(Vector2 point, Action<MeshBuilder> add) =>
+        _chunks.Place(point.ToVector3(), Quaternion.Euler(0f, _random.Next(0f, 360f), 0f), add);
 
     /// <summary>Adds a bump: logs that lie half buried across the road.</summary>
     private void AddHummock(MeshBuilder mesh, MapScenery.Bump bump)
@@ -78,45 +71,6 @@ internal sealed class MapBaker(MapLayout map)
         }
     }
 
-    /// <summary>Adds rocks and trees beyond the map's border, taller farther out, so that the camera never shows an empty plain.</summary>
-    private void RaiseSurroundings()
-    {
-        const float spacing = 5.4f;
-        var area = map.BoundsWith(DecoratedMargin);
-        for (var y = area.minY; y <= area.maxY; y += spacing)
-        {
-            for (var x = area.minX; x <= area.maxX; x += spacing)
-            {
-                var point = new Vector2(x + _random.Next(-1.6f, 1.6f), y + _random.Next(-1.6f, 1.6f));
-                var distance = map.DistanceOutside(point);
-                if (distance < 1.2f || _random.Next() < distance / (DecoratedMargin * 1.4f))
-                    continue;
-
-                if (distance > 4f && _random.Next() < _painter.Greenness(point) * 0.7f + 0.08f)
-                {
-                    Scatter(point, AddCopse);
-                    continue;
-                }
-
-                var (radius, height) = (MathF.Min(distance + 1f, _random.Next(2.4f, 4f)), MathF.Min(1.4f + distance * 0.4f, _random.Next(2f, 5f)));
-                Scatter(point, mesh => PropModels.Cliff(mesh, radius, height, _theme.Cliff, _random.Next(10_000)));
-            }
-        }
-    }
-
-    private void AddCopse(MeshBuilder mesh)
-    {
-        var leaf = Solids.Shade(SceneryColors.Leaf * _theme.Leaves, _theme.LeafGain * 0.78f);
-        for (var i = 0; i < 3; i++)
-        {
-            var radius = _random.Next(1.1f, 1.8f);
-            var center = new Vector3(MathF.Sin(i * 2.1f) * 1.5f, radius * 0.7f, MathF.Cos(i * 2.1f) * 1.5f);
-            mesh.Blob(
-                center, new Vector3(radius, radius * 0.95f, radius), _random.Next(1000), Solids.Shade(leaf, _random.Next(0.85f, 1.1f)),
-                isSoft: true, rows: 4, columns: 7);
-        }
-    }
-
     /// <summary>Grass and flowers where the ground is green, pebbles elsewhere, and scrub at the foot of obstacles.</summary>
     private void ScatterDetails()
     {
@@ -128,31 +82,37 @@ internal sealed class MapBaker(MapLayout map)
             if (!_painter.IsWild(point) || clearance < 0.1f)
                 continue;
 
-            if (clearance < 0.45f && i % 2 == 0)
-                Scatter(point, mesh => PropModels.Bush(mesh, _random.Next(0.5f, 0.75f), seed));
-            else if (_painter.Greenness(point) < 0.3f)
-                Scatter(point, AddPebble);
-            else if (_theme.Flowers.A > 0f && i % 3 == 0)
+            var isGreen = _painter.Greenness(point) > 0.4f;
+            if (clearance < 0.5f)
+                Scatter(point, mesh => PropModels.Bush(mesh, _random.Next(0.5f, 0.75f), _theme.Trees[0].Color, seed));
+            else if (isGreen && _theme.Flowers.A > 0f && i % 3 == 0)
                 Scatter(point, AddFlowers);
-            else
-                Scatter(point, mesh => PropModels.Tuft(mesh, _random.Next(0.35f, 0.6f), seed));
+            else if (isGreen || i % 9 == 0)
+                Scatter(point, mesh => PropModels.Tuft(mesh, _random.Next(0.45f, 0.75f), _theme.Grass, seed));
+            else if (clearance < 1.6f || i % 7 == 0)
+                Scatter(point, AddPebbles);
         }
     }
 
-    private void AddPebble(MeshBuilder mesh)
+    private void AddPebbles(MeshBuilder mesh)
     {
-        var largest = map.Scenery.Ground == GroundType.Rubble ? 2.2f : 1.4f;
-        var size = new Vector3(0.16f, 0.1f, 0.13f) * _random.Next(0.6f, largest);
-        mesh.Blob(new Vector3(0f, 0.03f, 0f), size, _random.Next(1000), Solids.Shade(_theme.Rock, 1.1f), rows: 2, columns: 5);
+        var color = Color.Lerp(_theme.Rock, _theme.Soil, 0.5f);
+        var largest = map.Scenery.Ground == GroundType.Rubble ? 2f : 1.6f;
+        for (var i = 1; i <= 3; i++)
+        {
+            var size = new Vector3(0.16f, 0.08f, 0.13f) * (_random.Next(1f, largest) / MathF.Sqrt(i));
+            var center = new Vector3(_random.Next(-0.45f, 0.45f), 0.03f, _random.Next(-0.45f, 0.45f));
+            mesh.Blob(center, size, _random.Next(1000), color, isSoft: true, rows: 2, columns: 5);
+        }
     }
 
     private void AddFlowers(MeshBuilder mesh)
     {
         for (var i = 0; i < 4; i++)
-            mesh.Sheet(Outline.Circle(0.08f, 4, new Vector2(_random.Next(-0.5f, 0.5f), _random.Next(-0.5f, 0.5f))), 0.15f, _theme.Flowers);
+            mesh.Sheet(Outline.Circle(0.1f, 4, new Vector2(_random.Next(-0.5f, 0.5f), _random.Next(-0.5f, 0.5f))), 0.15f, _theme.Flowers);
     }
 
-    /// <summary>Builds proxy geometry for the forests' trees, which are drawn as instances but need baked shadows.</summary>
+    /// <summary>Builds proxy geometry for the forests' trees, which are drawn separately but need baked shadows.</summary>
     private MeshBuilder TreeShadows()
     {
         var shadows = new MeshBuilder();
@@ -163,18 +123,5 @@ internal sealed class MapBaker(MapLayout map)
         }
 
         return shadows;
-    }
-
-    /// <summary>Builds the ground around the playing field as four quads, to avoid overdraw.</summary>
-    private Mesh BuildFrame(GroundTexture ground)
-    {
-        var (inner, outer) = (Corners(map.BoundsWith(FieldMargin)), Corners(map.BoundsWith(SurroundingsMargin)));
-        var frame = new MeshBuilder();
-        for (var i = 0; i < inner.Count; i++)
-            frame.Quad(ground.CornerAt(outer[i]), ground.CornerAt(outer[i + 1]), ground.CornerAt(inner[i + 1]), ground.CornerAt(inner[i]));
-
-        return frame.Build("surroundings");
-
-        static Outline Corners(Rect area) => Outline.Rectangle(area.minX, area.minY, area.maxX, area.maxY);
     }
 }

@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Props;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Engine.Meshes;
@@ -31,7 +32,7 @@ internal sealed record MapObstacle(ObstacleConfig Config, ObstacleLook Look)
     }
 }
 
-/// <summary>A tree's model (see <see cref="Props.Trees"/>) and pose.</summary>
+/// <summary>A tree's model (an index into <see cref="MapLayout.TreeModels"/>) and pose.</summary>
 internal readonly record struct TreePlacement(int Kind, Vector3 Position, float Yaw, float Scale);
 
 /// <summary>A map's configuration, scenery and theme, with the distance queries that placing decoration needs.</summary>
@@ -39,7 +40,6 @@ internal sealed class MapLayout
 {
     public const float LaneHalfWidth = 2.5f;
 
-    private const int PineKind = 2;
     private const float TreeSpacing = 1.75f;
 
     private readonly Vector2[][] _lanes;
@@ -53,6 +53,7 @@ internal sealed class MapLayout
         Obstacles = [.. (config.StaticObstacles ?? []).Select(WithLook)];
         MovableObstacles = [.. config.DynamicObstacles.Select(WithLook)];
         _lanes = [.. Scenery.Lanes.Select(lane => Smooth(Smooth(lane)))];
+        TreeModels = [.. Theme.Trees.Select((kind, index) => Trees.Build(kind.Shape, kind.Color, seed: index * 4 + 1))];
         Forests = [.. Scenery.Forests.Select(PlantForest)];
 
         MapObstacle WithLook(ObstacleConfig obstacle) => new(obstacle, looks.GetValueOrDefault(obstacle.ObstacleId));
@@ -73,12 +74,15 @@ internal sealed class MapLayout
     /// <summary>The trees of each outline in <see cref="MapScenery.Forests"/>.</summary>
     public IReadOnlyList<TreePlacement[]> Forests { get; }
 
+    /// <summary>A model for each of the theme's kinds of tree.</summary>
+    public IReadOnlyList<MeshBuilder> TreeModels { get; }
+
     /// <summary>The map's bounds, grown by a margin on each side.</summary>
     public Rect BoundsWith(float margin) => new(Bounds.x - margin, Bounds.y - margin, Bounds.width + 2 * margin, Bounds.height + 2 * margin);
 
-    /// <summary>The distance from the map's bounds; 0 inside them.</summary>
+    /// <summary>The margin by which the map's bounds must grow to reach a point; negative inside them.</summary>
     public float DistanceOutside(Vector2 point) =>
-        (point - new Vector2(Math.Clamp(point.x, Bounds.minX, Bounds.maxX), Math.Clamp(point.y, Bounds.minY, Bounds.maxY))).Length;
+        MathF.Max(MathF.Max(Bounds.minX - point.x, point.x - Bounds.maxX), MathF.Max(Bounds.minY - point.y, point.y - Bounds.maxY));
 
     /// <summary>The distance from the centre line of the nearest road.</summary>
     public float DistanceToLane(Vector2 point)
@@ -112,9 +116,8 @@ internal sealed class MapLayout
         return new Vector2(random.Next(area.minX, area.maxX), random.Next(area.minY, area.maxY));
     }
 
-    public TreePlacement TreeAt(Vector2 point, SeededRandom random) => new(
-        random.Next() < Theme.PineShare ? PineKind : random.Pick(0, 1, 3), new Vector3(point.x, 0f, point.y), random.Next(0f, 360f),
-        random.Next(0.95f, 1.3f));
+    private TreePlacement TreeAt(Vector2 point, SeededRandom random) =>
+        new(random.Next(Theme.Trees.Count), new Vector3(point.x, 0f, point.y), random.Next(0f, 360f), random.Next(0.95f, 1.3f));
 
     private static float DistanceToOutline(Vector2 point, Vector2[] outline)
     {

@@ -110,7 +110,6 @@ internal sealed class MapSceneBuilder(MapLayout map)
             new SceneObject("corner", corners).Transform.Position = corner.ToVector3();
 
         var leaves = new Material("foliage");
-        leaves.SetColor("_TintColor", Solids.Shade(map.Theme.Leaves, map.Theme.LeafGain));
         var look = new SceneObject("trees", forest.Transform);
         AddScenery(look, trees, leaves);
         forest.Add(new HidingArea { HidingAreaType = HidingArea.Type.Forest, ShapeParent = corners, RenderersParent = look.Transform });

@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Props;
 using Newtonsoft.Json;
 using Vek.Core.Content;
 using Vek.Core.Geometry;
@@ -50,16 +51,23 @@ public sealed class MapTheme
     [JsonProperty("wall", Required = Required.Always), JsonConverter(typeof(HexColorConverter))]
     public Color Wall { get; set; }
 
-    /// <summary>The share of pines among the trees, 0 to 1.</summary>
-    [JsonProperty("pine_share")]
-    public float PineShare { get; set; }
+    [JsonProperty("roof", Required = Required.Always), JsonConverter(typeof(HexColorConverter))]
+    public Color Roof { get; set; }
 
-    /// <summary>Multiplies the colour of all trees, together with <see cref="LeafGain"/>.</summary>
-    [JsonProperty("leaves"), JsonConverter(typeof(HexColorConverter))]
-    public Color Leaves { get; set; } = Color.White;
+    /// <summary>The depth of the wind ripples in bare soil, 0 to 1.</summary>
+    [JsonProperty("ripples")]
+    public float Ripples { get; set; }
 
-    [JsonProperty("leaf_gain")]
-    public float LeafGain { get; set; } = 1f;
+    [JsonProperty("outskirts", Required = Required.Always)]
+    public OutskirtsType Outskirts { get; set; }
+
+    /// <summary>Whether a wall encloses the map. If not, it lies in a basin with rock faces.</summary>
+    [JsonProperty("has_border_wall")]
+    public bool HasBorderWall { get; set; }
+
+    /// <summary>The kinds of tree, which are equally likely. Bushes take the colour of the first.</summary>
+    [JsonProperty("trees", Required = Required.Always)]
+    public List<TreeKind> Trees { get; set; } = [];
 
     /// <summary>Points toward the sun.</summary>
     [JsonProperty("sun_direction", Required = Required.Always)]
@@ -79,6 +87,16 @@ public sealed class MapTheme
     }
 
     public SceneLight CreateLight() => new() { SunDirection = SunDirection.Normalized, Sun = Sun, Sky = Sky };
+
+    [Serializable]
+    public sealed class TreeKind
+    {
+        [JsonProperty("shape", Required = Required.Always)]
+        public TreeShape Shape { get; set; }
+
+        [JsonProperty("color", Required = Required.Always), JsonConverter(typeof(HexColorConverter))]
+        public Color Color { get; set; }
+    }
 
     private sealed class HexColorConverter : JsonConverter<Color>
     {

@@ -11,6 +11,8 @@ internal static class ObstacleModels
     /// <summary>How far the paint of props is blended toward iron grey, so that scenery never competes with the team colours.</summary>
     private const float Weathering = 0.35f;
 
+    private const float IntactHouseShare = 0.55f;
+
     /// <summary>Adds the model around the builder's current origin.</summary>
     public static void Add(MeshBuilder mesh, MapObstacle obstacle, MapTheme theme)
     {
@@ -19,20 +21,22 @@ internal static class ObstacleModels
         switch (obstacle.Look)
         {
             case ObstacleLook.Cliff:
-                Cliff(mesh, size, theme, random);
-                break;
+                break; // MapBorder builds all four sides as one
             case ObstacleLook.Wall:
-                PropModels.Wall(mesh, size, 1.8f, theme.Wall, seed);
+                Masonry.Wall(mesh, size, 1.8f, theme.Wall, Masonry.Stone, seed);
                 break;
             case ObstacleLook.Bricks:
-                PropModels.Wall(mesh, size, 1.6f, SceneryColors.Brick, seed);
+                Masonry.Wall(mesh, size, 1.7f, SceneryColors.Brick, Masonry.Brick, seed);
                 break;
             case ObstacleLook.Container:
                 var paint = random.Pick(SceneryColors.Teal, SceneryColors.Rust, SceneryColors.Ochre);
                 PropModels.Container(mesh, size, 2.1f, Color.Lerp(paint, SceneryColors.Iron, Weathering));
                 break;
+            case ObstacleLook.Ruin when random.Next() < IntactHouseShare:
+                BuildingModels.House(mesh, size, SceneryColors.Plaster, theme.Roof, seed);
+                break;
             case ObstacleLook.Ruin:
-                PropModels.Ruin(mesh, size, seed);
+                Masonry.Ruin(mesh, size, theme.Wall, theme.Roof, seed);
                 break;
             case ObstacleLook.Sandbags:
                 PropModels.Sandbags(mesh, size, seed);
@@ -61,19 +65,6 @@ internal static class ObstacleModels
         {
             using (mesh.At(Vector3.Zero, Quaternion.Euler(0f, random.Next(0f, 360f), 0f), Vector3.One * scale))
                 add(mesh, seed);
-        }
-    }
-
-    /// <summary>Adds a row of crags along the rectangle, kept low so that they don't hide the vehicles behind them.</summary>
-    private static void Cliff(MeshBuilder mesh, Vector2 size, MapTheme theme, SeededRandom random)
-    {
-        var (length, radius) = (MathF.Max(size.x, size.y), MathF.Min(size.x, size.y) * 0.66f);
-        var axis = size.x >= size.y ? Vector3.Right : Vector3.Forward;
-        var steps = (int)MathF.Ceiling((length - radius) / (radius * 1.5f));
-        for (var i = 0; i <= steps; i++)
-        {
-            using (mesh.At(axis * ((i / (float)steps - 0.5f) * (length - radius * 1.5f))))
-                PropModels.Cliff(mesh, radius * random.Next(0.95f, 1.15f), random.Next(1.2f, 2f), theme.Cliff, random.Next(10_000), layers: 2);
         }
     }
 
