@@ -11,6 +11,7 @@ internal struct Particle
     public float Size;
     public float Age;
     public float Lifetime;
+    public float FreeDistance;
     public float Angle;
     public float Spin;
 }

@@ -63,6 +63,11 @@ public sealed class ParticleSystem : Renderer
     /// </summary>
     public Range Spin { get; set; } = 0f;
 
+    /// <summary>
+    /// Takes a new particle's position and direction and returns how far it can fly before an obstacle stops it. Null for no obstacles.
+    /// </summary>
+    public Func<Vector3, Vector3, float>? FreeDistance { get; set; }
+
     public ParticleLook Look { get; set; }
 
     /// <summary>For <see cref="ParticleLook.Stretched"/>: a particle's length, in seconds of travel.</summary>
@@ -108,10 +113,12 @@ public sealed class ParticleSystem : Renderer
         for (var i = 0; i < count; i++)
         {
             var (start, direction) = Emitter.Pick(Chance);
+            (start, direction) = (Transform.TransformPoint(start), rotation * direction);
             _particles[_count++] = new Particle
             {
-                Position = Transform.TransformPoint(start),
-                Velocity = rotation * direction * (StartSpeed.Pick(Chance.Next()) * scale.x),
+                Position = start,
+                Velocity = direction * (StartSpeed.Pick(Chance.Next()) * scale.x),
+                FreeDistance = FreeDistance?.Invoke(start, direction) ?? float.PositiveInfinity,
                 Color = StartColor,
                 Size = StartSize.Pick(Chance.Next()) * scale.x,
                 Lifetime = MathF.Max(0.01f, StartLifetime.Pick(Chance.Next())),
@@ -196,6 +203,9 @@ public sealed class ParticleSystem : Renderer
 
             particle.Velocity = new Vector3(
                 particle.Velocity.x * slower, particle.Velocity.y * slower - Gravity * delta, particle.Velocity.z * slower);
+            if (FreeDistance != null && (particle.FreeDistance -= particle.Velocity.Length * delta) <= 0f)
+                particle.Velocity = Vector3.Up * particle.Velocity.y;
+
             particle.Position += particle.Velocity * delta;
             particle.Angle += particle.Spin * delta;
             _particles[kept++] = particle; // keeps the order of age: the newest lies on top

@@ -1,6 +1,9 @@
 using Grimtread.Client.Art.Effects;
+using Grimtread.Client.Vehicles.Aiming;
+using Vek.Core.Geometry;
 using Vek.Engine.Hosting;
 using Vek.Simulation.Ammunition;
+using Vek.Toolkit.Battle;
 using Vek.Toolkit.Effects;
 
 namespace Grimtread.Client.Vehicles.Shooting;
@@ -13,16 +16,22 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
 
     public float AbilityShotPeriod = 0.5f;
 
+    private const float MaxReach = 20f;
+
+    // Half the length of a flame, whose tip would otherwise show behind the wall.
+    private const float WallClearance = 0.9f;
+
     private float _regularEndTime;
     private float _abilityEndTime;
 
     protected override void OnSetup()
     {
-        var reach = PlaneMath.InverseLerp(5f, 20f, Config.GetAmmoMaxRange(false));
+        var reach = PlaneMath.InverseLerp(5f, MaxReach, Config.GetAmmoMaxRange(false));
         foreach (var system in RegularFlashes.SelectMany(flash => flash.Systems))
         {
             system.SetStartLifetime(0.58f * reach + 0.12f, 1.56f * reach + 0.24f);
             system.SetShapeAngle(Config.AimConeAngle / 2f);
+            system.FreeDistance = DistanceToWall;
         }
 
         _regularEndTime = _abilityEndTime = 0f;
@@ -41,6 +50,15 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
 
     protected override void OnAbilityShoot(byte shotIndex, AmmoConfig ammoConfig) =>
         Burn(AbilityFlashes, _abilityEndTime = FrameTime.Elapsed + AbilityShotPeriod);
+
+    // Cast from the hull, since the muzzle of a vehicle that touches a wall is inside it.
+    private float DistanceToWall(Vector3 start, Vector3 direction)
+    {
+        var muzzle = start.ToVector2();
+        return LineOfFire.FindObstacle(Behaviour.Position2d, muzzle + direction.ToVector2() * MaxReach) is { } hit
+            ? Vector2.Dot(hit - muzzle, direction.ToVector2()) - WallClearance
+            : float.PositiveInfinity;
+    }
 
     private static void Burn(ParticleGroup[] jets, float endTime)
     {
