@@ -16,7 +16,10 @@ public sealed class ModelsScene : GalleryScene
 
     public override string Summary => "Every vehicle on one table";
 
-    public override void Build()
+    /// <summary>The position of a vehicle on the table.</summary>
+    public static Vector3 Slot(int index) => new((index % Columns - (Columns - 1) / 2f) * 4.8f, 0f, 5.8f - index / Columns * 6f);
+
+    public static void BuildTable()
     {
         var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#B9A689"), FieldOfView = 24f });
         camera.Transform.Position = new Vector3(0f, 36f, -22.5f);
@@ -24,7 +27,11 @@ public sealed class ModelsScene : GalleryScene
         var table = new MeshBuilder();
         table.Sheet(Outline.Rectangle(-40f, -20f, 40f, 40f), 0f, Color.Hex("#C9A877"));
         new SceneObject("table").Add(new MeshRenderer { Mesh = table.Build("table"), SharedMaterial = new Material("solid") });
+    }
 
+    public override void Build()
+    {
+        BuildTable();
         var skins = new[]
         {
             Skin.Camouflage("olive", Color.Hex("#8E9C62"), Color.Hex("#7A8952"), Color.Hex("#A5A874"), 1),
@@ -35,7 +42,7 @@ public sealed class ModelsScene : GalleryScene
         for (var i = 0; i < VehicleModels.Identifiers.Count; i++)
         {
             var view = VehicleView.Create(VehicleModels.Get(VehicleModels.Identifiers[i]), skins[i % skins.Length]);
-            view.Transform.Position = new Vector3((i % Columns - (Columns - 1) / 2f) * 4.8f, 0f, 5.8f - i / Columns * 6f);
+            view.Transform.Position = Slot(i);
             view.Transform.Rotation = Quaternion.Euler(0f, 150f, 0f);
             view.Turret.LocalRotation = Quaternion.Euler(0f, 15f, 0f);
             view.Object.Add(new GroundShadow { Size = view.Model.Size, Height = 1.3f });

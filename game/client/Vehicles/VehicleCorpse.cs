@@ -15,9 +15,11 @@ public sealed class VehicleCorpse : Component
     private const int NoCollisionVehicleId = 0;
     private const float HurriedHideFactor = 5f;
     private const float ParticlesEndState = 0.3f;
+    private const float ShadowsEndState = 0.6f;
     private static readonly ValueName DissolveState = "_DissolveState";
 
     public Renderer[] Renderers = [];
+    public GroundShadow[] Shadows = [];
     public Collider[] Colliders = [];
     public ParticleGroup Particles = null!;
     public float DissolveStartTime = 5f;
@@ -85,5 +87,8 @@ public sealed class VehicleCorpse : Component
     {
         foreach (var renderer in Renderers)
             renderer.Material!.SetFloat(DissolveState, state);
+
+        foreach (var shadow in Shadows)
+            shadow.IsEnabled = state > ShadowsEndState;
     }
 }

@@ -18,12 +18,12 @@ public static class EffectLooks
     public static readonly Color Ally = Color.Hex("#4CC4FF");
     public static readonly Color Enemy = Color.Hex("#FF4657");
 
-    /// <summary>The hero's, an ally's and an enemy's shots. The last two are more saturated than their team colours.</summary>
-    public static readonly Color[] Shots = [Own, Color.Hex("#12A8FF"), Color.Hex("#FF1238")];
+    /// <summary>The hero's, an ally's and an enemy's shots, which are more saturated than the team colours.</summary>
+    public static readonly Color[] Shots = [Color.Hex("#FFC414"), Color.Hex("#12A8FF"), Color.Hex("#FF1238")];
 
     public static readonly Gradient Fire = new(
-        (0f, Color.Hex("#FFFBE6")), (0.14f, Color.Hex("#FFDC6A")), (0.4f, Color.Hex("#FF9A33")), (0.65f, Color.Hex("#D9522B")),
-        (0.85f, Color.Hex("#5E4038")), (1f, Color.Hex("#4E413C").WithAlpha(0f)));
+        (0f, Color.Hex("#FFF6C8")), (0.12f, Color.Hex("#FFD23C")), (0.36f, Color.Hex("#FF8A1E")), (0.58f, Color.Hex("#DB4420")),
+        (0.78f, Color.Hex("#4E3430").WithAlpha(0.9f)), (1f, Color.Hex("#4E413C").WithAlpha(0f)));
 
     public static readonly Gradient Flame = new(
         (0f, Color.Hex("#FFD23C")), (0.2f, Color.Hex("#FFA51F")),
@@ -35,8 +35,8 @@ public static class EffectLooks
         (1f, Color.Hex("#3F6B2A").WithAlpha(0f)));
 
     public static readonly Gradient Soot = new(
-        (0f, Color.Hex("#3E3534").WithAlpha(0f)), (0.1f, Color.Hex("#463C3A").WithAlpha(0.75f)),
-        (0.55f, Color.Hex("#7C6E65").WithAlpha(0.45f)), (1f, Color.Hex("#A59686").WithAlpha(0f)));
+        (0f, Color.Hex("#3E3534").WithAlpha(0f)), (0.1f, Color.Hex("#3A3231").WithAlpha(0.85f)),
+        (0.55f, Color.Hex("#5E544F").WithAlpha(0.55f)), (1f, Color.Hex("#A59686").WithAlpha(0f)));
 
     public static readonly Gradient Sparks = new(
         (0f, Color.Hex("#FFF6D0")), (0.5f, Color.Hex("#FFB545")), (1f, Color.Hex("#E2502A").WithAlpha(0f)));
@@ -50,6 +50,8 @@ public static class EffectLooks
     public static Material Puff { get; } = new("puff");
 
     public static Material Cloud { get; } = Variant("puff", "_Softness");
+
+    public static Material Fireball { get; } = new("fireball");
 
     public static Material Tongue { get; } = new("flame");
 

@@ -8,11 +8,13 @@ namespace Grimtread.Client.Art.Effects;
 /// <summary>Flat, white meshes for tracers and ground markers. Their material gives them a colour.</summary>
 public static class EffectMeshes
 {
-    /// <summary>The head of a shot, one unit wide: a coloured drop around a white-hot core.</summary>
+    /// <summary>The head of a shot, one unit wide: a coloured drop with a dark outline and a white-hot core.</summary>
     public static Mesh Tracer { get; } = Build("tracer", static mesh =>
     {
+        Drop(mesh, 0.66f, 2.7f, heat: 0f);
+        Darken(mesh);
         Drop(mesh, 0.5f, 2.6f, heat: 0f);
-        Drop(mesh, 0.2f, 1.1f, heat: 1f);
+        Drop(mesh, 0.24f, 1.2f, heat: 1f);
     });
 
     /// <summary>A jagged bolt from z = -1 to 0 with a white-hot core.</summary>
@@ -31,10 +33,12 @@ public static class EffectMeshes
         }
     });
 
-    /// <summary>A filled disc with a solid rim, one unit wide.</summary>
+    /// <summary>A filled disc with a solid rim and a dark outline, one unit wide.</summary>
     public static Mesh Underlay { get; } = Build("underlay", static mesh =>
     {
-        Band(mesh, 0f, 0.45f, 0.3f, 0.55f, 0f, 360f);
+        Band(mesh, 0.5f, 0.52f, 0.7f, 0.5f, 0f, 360f);
+        Darken(mesh);
+        Band(mesh, 0f, 0.45f, 0.5f, 0.72f, 0f, 360f);
         Band(mesh, 0.45f, 0.5f, 1f, 1f, 0f, 360f);
     });
 
@@ -68,6 +72,10 @@ public static class EffectMeshes
         for (var i = 0; i < inner.Count; i++)
             mesh.Quad(Corner(inner[i]), Corner(outer[i], 0f), Corner(outer[i + 1], 0f), Corner(inner[i + 1]));
     });
+
+    /// <summary>Turns what was added so far into an outline, which sets a light colour off against sand.</summary>
+    private static void Darken(MeshBuilder mesh) =>
+        mesh.Change(corner => new Vertex(corner.Position, corner.Normal, corner.Color * new Color(0.5f, 0.28f, 0.45f)));
 
     private static void Drop(MeshBuilder mesh, float radius, float length, float heat)
     {

@@ -64,15 +64,15 @@ public static class Particles
     public static ParticleSystem Fireball(int count, float size, float seconds = 0.55f) => new()
     {
         Burst = count,
-        StartSize = new(size * 0.35f, size * 0.65f),
-        EndSize = 0.6f,
-        StartSpeed = new(size * 0.5f, size * 1.9f),
+        StartSize = new(size * 0.32f, size * 0.6f),
+        EndSize = 0.85f,
+        StartSpeed = new(size * 0.7f, size * 2.3f),
         Drag = 4.5f,
         Gravity = -2f,
         StartLifetime = new(seconds * 0.55f, seconds),
         Emitter = Everywhere(size * 0.25f),
         ColorOverLifetime = EffectLooks.Fire,
-        SharedMaterial = EffectLooks.Puff,
+        SharedMaterial = EffectLooks.Fireball,
         SortingOrder = 1,
     };
 
@@ -223,6 +223,15 @@ public static class Particles
         Flash(size * 1.25f, 0.12f), Smoke(6, size * 0.85f), Fireball(12, size * 0.85f), Sparks(12, size * 3.4f, size * 0.045f),
         Debris(8, size * 2.6f, size * 0.08f), ShockWave(size, EffectLooks.Aim), Stain(size * 0.8f, 2.4f),
     ];
+
+    /// <summary>A fire that burns along the forward axis from a patch of the given width: flames, embers and a column of smoke.</summary>
+    public static ParticleSystem[] Bonfire(float width)
+    {
+        var patch = new Vector3(width * 0.6f, width * 0.6f, 0f);
+        var smoke = Smoke(0, width * 1.3f, 1.7f).Streaming(7f).Emitting(25f, patch);
+        (smoke.StartSpeed, smoke.Drag) = (new(3.5f, 5f), 1.2f);
+        return [Flames(34f, width * 0.68f, 2.8f, 0.55f).Emitting(18f, patch), smoke, Motes(7f, 0.14f, EffectLooks.Warm, width)];
+    }
 
     private static Emitter Everywhere(float width) => new() { Scale = Vector3.One * width, Angle = 180f };
 }

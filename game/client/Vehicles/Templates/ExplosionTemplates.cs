@@ -48,9 +48,9 @@ internal static class ExplosionTemplates
 
     private static void RegisterHits(ExplosionsRegistry names)
     {
-        Simple(names.BulletHit, ShortLife, () => [Particles.Fireball(3, 1.2f, 0.16f), Particles.Sparks(6, 10f, 0.13f)]);
+        Simple(names.BulletHit, ShortLife, () => [Particles.Fireball(3, 1.5f, 0.2f), Particles.Sparks(6, 12f, 0.15f)]);
         Simple(names.BulletMiss, ShortLife, () => [Particles.Haze(2, 0.9f, 1.5f, 0.35f, EffectLooks.Dust)]);
-        Simple(names.CannonHit, 1.4f, () => Particles.Burst(2.2f));
+        Simple(names.CannonHit, 1.4f, () => [.. Particles.Burst(2.4f), Particles.Debris(4, 9f, 0.22f)]);
         Simple(names.CannonMiss, ShortLife, () => [Particles.Haze(5, 1.5f, 4f, 0.6f, EffectLooks.Ash), Particles.Fireball(3, 1.1f, 0.2f)]);
         Simple(names.BulletMegaHit, ShortLife, () => [Particles.Sparks(12, 16f, 0.2f), Particles.ShockWave(4f, EffectLooks.Aim)]);
         Simple(
@@ -64,7 +64,7 @@ internal static class ExplosionTemplates
     private static void RegisterBlasts(ExplosionsRegistry names)
     {
         Simple(names.Regular, 1.4f, () => Particles.Burst(2.6f));
-        Simple(names.Vehicle, BlastLife, () => [.. Particles.Blast(6f), Particles.Smoke(5, 4f, 2.2f)]);
+        Simple(names.Vehicle, BlastLife, () => [.. Particles.Blast(7f), Particles.Fireball(5, 4.5f, 0.95f), Particles.Smoke(5, 4f, 2.2f)]);
         Simple(names.TrackedMine, BlastLife, () => Particles.Blast(UnitDiameter), "explosion-large");
         WeaponParts.RegisterEffect(names.Artillery, BlastLife, root =>
         {

@@ -17,9 +17,9 @@ internal static class ShotTemplates
     {
         var names = AmmoRegistry.Instance!;
         RegisterBullet<StandardBulletBehaviour>(
-            names.LightBullet, size: 2.2f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
+            names.LightBullet, size: 2.6f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
         RegisterBullet<StandardBulletBehaviour>(
-            names.Turret, size: 2.2f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
+            names.Turret, size: 2.6f, trailWidth: 0.22f, trailSeconds: 0.07f, hitScale: 1f, isCannon: false);
         RegisterBullet<StandardBulletBehaviour>(
             names.Buck, size: 1f, trailWidth: 0.24f, trailSeconds: 0.06f, hitScale: 1.1f, isCannon: false);
         RegisterBullet<StandardBulletBehaviour>(names.MediumBullet, size: 1.8f, trailWidth: 0.4f, trailSeconds: 0.12f, hitScale: 1f);

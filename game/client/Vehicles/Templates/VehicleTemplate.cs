@@ -105,7 +105,8 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
             RunningGear = AddRunningGear(view),
             DamageSparks = Root.AddParticles("sparks", Particles.Sparks(0, 5f, 0.12f).Streaming(4f)).Placed(deck),
             DamageSmoke = Root.AddParticles("smoke", Particles.Smoke(0, 1.7f).Streaming(7f)).Placed(deck),
-            DamageFire = Root.AddParticles("fire", Particles.Flames(16f, 1f, 2.4f, 0.5f)).Placed(deck, pitch: -90f),
+            DamageFire = Root.AddParticles("fire", Particles.Flames(26f, 1.1f, 2.4f, 0.45f).Emitting(20f, new Vector3(1f, 0.5f, 0f)))
+                .Placed(deck, pitch: -90f),
             Healing = Root.AddParticles("healing", Particles.Motes(16f, 0.45f, EffectLooks.Gain, 2.8f)).Placed(Vector3.Up),
             Empowered = Root.AddParticles("stealth", Particles.Motes(18f, 0.36f, EffectLooks.Electric, 3f)).Placed(Vector3.Up),
             DashFront = AddDashJet(yaw: 180f),

@@ -34,11 +34,14 @@ internal static class WreckTemplate
 
         hull.Object.Add(new VehicleCorpse
         {
+            Shadows =
+            [
+                hull.Object.Add(new GroundShadow { Size = model.Size * 1.1f, Height = 0.6f }),
+                turret.Object.Add(new GroundShadow { Size = Vector2.One * 1.2f, Height = 0f }),
+            ],
             Renderers = [.. root.AllInChildren<MeshRenderer>(includeInactive: true)],
             Colliders = [hull.Object.Add(new SphereCollider { Radius = model.Size.x * 0.45f, Center = Vector3.Up * 0.5f })],
-            Particles = hull.Transform.AddParticles(
-                "fire", Particles.Flames(12f, 1.2f, 2.6f, 0.55f), Particles.Smoke(0, 2f, 1.5f).Streaming(5f))
-                .Placed(model.TurretPlace, pitch: -90f),
+            Particles = hull.Transform.AddParticles("fire", Particles.Bonfire(1.9f)).Placed(model.TurretPlace, pitch: -90f),
         });
         root.Add(new AutoDestroyable { TimeTillDestroy = Lifetime });
         root.Add(new VehicleExplosion
