@@ -17,8 +17,8 @@ public sealed class WrecksScene : ClientScene
         ModelsScene.BuildTable();
         foreach (var (index, vehicle) in VehiclesRegistry.Instance!.Vehicles.Index())
         {
-            ObjectTemplates.Create(
-                vehicle.Corpse, null, wreck => wreck.Transform.SetPositionAndRotation(ModelsScene.Slot(index), Quaternion.Euler(0f, 150f, 0f)));
+            var (position, rotation) = (ModelsScene.Slot(index), Quaternion.Euler(0f, 150f, 0f));
+            ObjectTemplates.Create(vehicle.Corpse, null, wreck => wreck.Transform.SetPositionAndRotation(position, rotation));
         }
 
         ObjectTemplates.Create(ExplosionsRegistry.Instance!.Vehicle, null, blast => blast.Transform.Position = ModelsScene.Slot(0));

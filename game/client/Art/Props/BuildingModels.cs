@@ -101,7 +101,8 @@ public static class BuildingModels
     /// <summary>Adds a fishing boat, five units long.</summary>
     public static void Boat(MeshBuilder mesh, Color paint)
     {
-        var deck = new Outline(new(0f, 2.7f), new(0.75f, 1.5f), new(0.95f, 0f), new(0.75f, -2.1f), new(-0.75f, -2.1f), new(-0.95f, 0f), new(-0.75f, 1.5f));
+        var deck = new Outline(
+            new(0f, 2.7f), new(0.75f, 1.5f), new(0.95f, 0f), new(0.75f, -2.1f), new(-0.75f, -2.1f), new(-0.95f, 0f), new(-0.75f, 1.5f));
         mesh.Loft(deck.Scaled(0.8f, 0.88f), deck, 0f, 0.6f, paint, 0.05f);
         mesh.Sheet(deck.Inset(0.2f), 0.62f, Solids.Shade(SceneryColors.Sack, 0.8f));
         mesh.Box(new Vector3(-0.45f, 0.6f, -1.3f), new Vector3(0.45f, 1.3f, -0.1f), SceneryColors.Window);

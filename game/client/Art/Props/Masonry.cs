@@ -38,7 +38,8 @@ public static class Masonry
 
         for (var i = 0; i < 3; i++)
         {
-            var position = new Vector3(random.Next(-0.5f, 0.5f) * length, 0f, random.Pick(-1f, 1f) * (depth * 0.5f + random.Next(0.1f, 0.4f)));
+            var z = random.Pick(-1f, 1f) * (depth * 0.5f + random.Next(0.1f, 0.4f));
+            var position = new Vector3(random.Next(-0.5f, 0.5f) * length, 0f, z);
             using (mesh.At(position, Quaternion.Euler(0f, random.Next(0f, 90f), 0f)))
                 mesh.Loft(Outline.Rectangle(new Vector2(random.Next(0.25f, 0.5f), 0.25f)), 0f, 0.18f, Weathered(color, random), 0.04f);
         }
@@ -71,7 +72,8 @@ public static class Masonry
         for (var i = 0; i < 6; i++)
         {
             var heap = new Vector3(random.Next(-0.25f, 0.25f) * size.x, 0.4f, random.Next(-0.2f, 0.2f) * size.y);
-            mesh.Blob(heap, new Vector3(0.8f, 0.6f, 0.7f) * random.Next(0.6f, 1.2f), seed + i, random.Pick(roof, color), rows: 3, columns: 5);
+            var radii = new Vector3(0.8f, 0.6f, 0.7f) * random.Next(0.6f, 1.2f);
+            mesh.Blob(heap, radii, seed + i, random.Pick(roof, color), rows: 3, columns: 5);
         }
 
         for (var i = -1; i <= 1; i++)

@@ -23,7 +23,8 @@ public static class Trees
         {
             var center = Vector2.Up.Rotated(i * 360f / count + random.Next(0f, 50f)).ToVector3() * 0.68f + Vector3.Up * height;
             var radii = new Vector3(1f, 0.82f, 1f) * random.Next(0.58f, 0.78f);
-            tree.Blob(center, radii, seed + i + 1, Solids.Shade(leaves, shade * random.Next(0.95f, 1.12f)), isSoft: true, rows: 4, columns: 6);
+            var color = Solids.Shade(leaves, shade * random.Next(0.95f, 1.12f));
+            tree.Blob(center, radii, seed + i + 1, color, isSoft: true, rows: 4, columns: 6);
         }
 
         tree.Change(corner => new Vertex(

@@ -78,7 +78,7 @@ internal sealed class MapBorder
 
     private static Outline Corners(Rect area) => Outline.Rectangle(area.minX, area.minY, area.maxX, area.maxY);
 
-    /// <summary>Returns evenly spaced points around a rectangle. At a corner the outward direction is the sum of both sides' normals.</summary>
+    /// <summary>Returns evenly spaced points around a rectangle. At a corner, outward is the sum of both sides' normals.</summary>
     private static List<(Vector2 Point, Vector2 Outward)> Around(Rect area, float spacing)
     {
         var (corners, points) = (Corners(area), new List<(Vector2, Vector2)>());
