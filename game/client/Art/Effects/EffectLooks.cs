@@ -26,7 +26,7 @@ public static class EffectLooks
         (0.78f, Color.Hex("#4E3430").WithAlpha(0.9f)), (1f, Color.Hex("#4E413C").WithAlpha(0f)));
 
     public static readonly Gradient Flame = new(
-        (0f, Color.Hex("#FFD23C")), (0.2f, Color.Hex("#FFA51F")),
+        (0f, Color.Hex("#FFC232").WithAlpha(0.55f)), (0.15f, Color.Hex("#FF961C")),
         (0.55f, Color.Hex("#FF6414")), (0.8f, Color.Hex("#D9402B").WithAlpha(0.8f)),
         (1f, Color.Hex("#5E4038").WithAlpha(0f)));
 

@@ -19,7 +19,6 @@ internal sealed class GroundPainter
     private static readonly Color Mud = Color.Hex("#5F4935");
     private static readonly Color WetMud = Color.Hex("#7C7060");
 
-    private readonly MapLayout _map;
     private readonly MapTheme _theme;
     private readonly TiledNoise _noise;
     private readonly Vector2 _toSun;
@@ -33,7 +32,7 @@ internal sealed class GroundPainter
 
     public GroundPainter(MapLayout map)
     {
-        (_map, _theme) = (map, map.Theme);
+        _theme = map.Theme;
         _noise = new TiledNoise((int)map.Config.ConfigId + 11);
         _toSun = new Vector2(_theme.SunDirection.x, _theme.SunDirection.z).Normalized;
         var area = map.BoundsWith(FieldMargin);

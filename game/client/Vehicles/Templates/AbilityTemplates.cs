@@ -89,7 +89,7 @@ internal static class AbilityTemplates
             Outline = outline.Object,
             BurnedUnderlay = root.Transform.AddMesh("burnt ground", EffectMeshes.SoftStrip, burnt),
             Flames = root.Transform.AddParticles(
-                    "flames", Particles.Flames(130f, 2.3f, 3.4f, 0.65f), Particles.Smoke(0, 2.2f, 1.1f).Streaming(8f),
+                    "flames", Particles.Flames(150f, 1.9f, 4.4f, 0.6f), Particles.Smoke(0, 2.2f, 1.1f).Streaming(8f),
                     Particles.Sparks(0, 7f).Streaming(24f).Emitting(30f))
                 .Placed(Vector3.Up * 0.3f, pitch: -90f),
             Source = root.AddSource(AudioSourceType.Ammo),
