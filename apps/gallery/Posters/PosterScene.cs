@@ -72,7 +72,7 @@ public sealed class PosterScene : GalleryScene
         set.Blast(-12.6f, 22f, 3.2f);
         set.Prop(-9.5f, 9f, 20f, mesh => PropModels.Hedgehog(mesh, 1));
         set.Prop(-5.9f, -2f, -24f, mesh => PropModels.Sandbags(mesh, new Vector2(3f, 0.8f), 2));
-        set.Prop(14f, 22f, 20f, mesh => PropModels.Ruin(mesh, new Vector2(5f, 4f), 3));
+        set.Prop(14f, 22f, 20f, mesh => Masonry.Ruin(mesh, new Vector2(5f, 4f), SceneryColors.Plaster, SceneryColors.Brick, 3));
     }
 
     private static void StageWaves(PosterSet set)
@@ -96,7 +96,7 @@ public sealed class PosterScene : GalleryScene
         set.Vehicle(AntiAircraft, Ally, -9.5f, 12f, 110f);
         set.Vehicle(JeepMachineGun, Enemy, 9.6f, 12f, 245f);
         set.Blast(0.6f, 19f, 3.8f);
-        set.Prop(-14f, 26f, 20f, mesh => PropModels.Ruin(mesh, new Vector2(5f, 4f), 3));
+        set.Prop(-14f, 26f, 20f, mesh => Masonry.Ruin(mesh, new Vector2(5f, 4f), SceneryColors.Plaster, SceneryColors.Brick, 3));
         set.Prop(6.4f, -1f, 0f, mesh => PropModels.Barrels(mesh, 2));
     }
 
@@ -109,7 +109,10 @@ public sealed class PosterScene : GalleryScene
         set.Prop(13f, 30f, 0f, mesh => AddFlag(mesh, Theme.Enemy));
         set.Prop(5.6f, 0f, -30f, mesh => PropModels.Sandbags(mesh, new Vector2(3.4f, 0.8f), 5));
         foreach (var (kind, x) in ((float[])[-17f, -14.5f, -12f, -9f, -5.5f, 6f, 17f, 19.5f]).Index())
-            set.Prop(x, 24f + kind % 3 * 3f, kind * 50f, mesh => mesh.Add(Trees.Geometry(kind)));
+        {
+            var tree = Trees.Build(kind % 4 == 2 ? TreeShape.Pine : TreeShape.Broad, SceneryColors.Leaf, kind);
+            set.Prop(x, 24f + kind % 3 * 3f, kind * 50f, mesh => mesh.Add(tree));
+        }
     }
 
     private static void StageRoyal(PosterSet set)

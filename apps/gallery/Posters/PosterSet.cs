@@ -105,7 +105,7 @@ internal sealed class PosterSet(Poster poster)
             var (x, z, seed) = (_random.Next(-20f, 20f), _random.Next(-7f, 26f), i);
             var size = _random.Next(0.04f, 0.15f);
             if (_noise.At(x * 0.25f, z * 0.25f) > 0.58f)
-                Prop(x, z, 0f, mesh => PropModels.Tuft(mesh, 0.2f + size, seed));
+                Prop(x, z, 0f, mesh => PropModels.Tuft(mesh, 0.2f + size, SceneryColors.Grass, seed));
             else
                 Prop(x, z, 0f, mesh => mesh.Blob(Vector3.Zero, new Vector3(size, size * 0.7f, size), seed, SceneryColors.Rock, isSoft: false));
         }

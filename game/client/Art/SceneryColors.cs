@@ -9,11 +9,9 @@ public static class SceneryColors
     public static readonly Color Earth = Color.Hex("#AE8459");
     public static readonly Color Grass = Color.Hex("#989B5E");
     public static readonly Color Road = Color.Hex("#C0A789");
-    public static readonly Color Slab = Color.Hex("#BDAF97");
     public static readonly Color Joint = Color.Hex("#8E7C66");
     public static readonly Color Scorched = Color.Hex("#5B4A41");
 
-    public static readonly Color Sandstone = Color.Hex("#D6B380");
     public static readonly Color Plaster = Color.Hex("#DCC9A4");
     public static readonly Color Brick = Color.Hex("#A8664C");
     public static readonly Color Concrete = Color.Hex("#AFA99F");
@@ -34,6 +32,4 @@ public static class SceneryColors
     public static readonly Color Window = Color.Hex("#34404C");
     public static readonly Color Bark = Color.Hex("#7C5638");
     public static readonly Color Leaf = Color.Hex("#728D47");
-    public static readonly Color DryLeaf = Color.Hex("#93964F");
-    public static readonly Color Needle = Color.Hex("#5C8048");
 }
