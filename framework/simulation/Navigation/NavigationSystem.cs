@@ -75,13 +75,24 @@ public sealed class NavigationSystem
     /// <summary>Finds a path around obstacles. Always returns one, through impassable sectors if necessary.</summary>
     public Path GetPathAstar(Vector2 startPos, Vector2 finishPos)
     {
-        var path = new Path(startPos, finishPos);
-        if (IsPassable(startPos, finishPos, isPrecise: false) || _mapPassability == null)
-            return path;
-
-        FindShortPath(_mapPassability, startPos, finishPos);
-        path.Points.InsertRange(1, _shortAStarPath.Select(sector => sector.Center));
+        var path = new Path();
+        GetPathAstar(startPos, finishPos, path);
         return path;
+    }
+
+    /// <summary>Overwrites <paramref name="path"/> with a path around obstacles, without allocating.</summary>
+    public void GetPathAstar(Vector2 startPos, Vector2 finishPos, Path path)
+    {
+        path.Points.Clear();
+        path.Points.Add(startPos);
+        if (!IsPassable(startPos, finishPos, isPrecise: false) && _mapPassability != null)
+        {
+            FindShortPath(_mapPassability, startPos, finishPos);
+            foreach (var sector in _shortAStarPath)
+                path.Points.Add(sector.Center);
+        }
+
+        path.Points.Add(finishPos);
     }
 
     /// <summary>Makes the sectors under a dynamic obstacle more expensive, without making them impassable.</summary>

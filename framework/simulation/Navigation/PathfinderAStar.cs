@@ -12,12 +12,13 @@ public sealed class PathfinderAStar
     private const int MaxPathSize = 255;
     private const int ImpassableCost = short.MaxValue;
 
+    private readonly List<PassabilitySector> _path = [];
     private readonly MinHeap<PassabilitySector> _frontier = new(
         (a, b) => (a.Cost + a.DistanceToEnd).CompareTo(b.Cost + b.DistanceToEnd));
 
     public static float GetEuclideanHeuristicCost(Sector current, Sector end) => Vector2.Distance(current.Center, end.Center);
 
-    /// <summary>Returns the path's sectors, including the start and the end.</summary>
+    /// <summary>Returns the path's sectors, including the start and the end. The next search overwrites the list.</summary>
     public List<PassabilitySector> FindSectorsAStar(Area<PassabilitySector> area, PassabilitySector start, PassabilitySector end)
     {
         foreach (var sector in area.Sectors)
@@ -57,20 +58,20 @@ public sealed class PathfinderAStar
     }
 
     /// <summary>Reconstructs the last search's path to a sector. An overlong path is truncated at its start.</summary>
-    public static List<PassabilitySector> BacktrackToPath(PassabilitySector end)
+    public List<PassabilitySector> BacktrackToPath(PassabilitySector end)
     {
-        var path = new List<PassabilitySector>();
+        _path.Clear();
         for (var sector = end; sector != null; sector = sector.PreviousSector)
         {
-            path.Add(sector);
-            if (path.Count <= MaxPathSize)
+            _path.Add(sector);
+            if (_path.Count <= MaxPathSize)
                 continue;
 
-            Log.Error("pathfinder :: max path size is reached, size = " + path.Count);
+            Log.Error("pathfinder :: max path size is reached, size = " + _path.Count);
             break;
         }
 
-        path.Reverse();
-        return path;
+        _path.Reverse();
+        return _path;
     }
 }

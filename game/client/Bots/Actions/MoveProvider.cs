@@ -21,7 +21,8 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     private readonly NavigationSystem _navigationSystem;
     private readonly EventObserver<CharacterDestroyedEvent> _characterDestroyedEventObserver;
     private readonly StallRecovery _stallRecovery;
-    private Path? _path;
+    private readonly Path _path = new();
+    private bool _hasPath;
     private int _pathPointIndex;
 
     public MoveProvider(IBotEnvironment botEnvironment, NavigationSystem navigationSystem)
@@ -40,7 +41,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
         var position = self.Position;
         if (!direct && _stallRecovery.Update(position, MoveVector) is { } sidestep)
         {
-            _path = null; // planned again from where the sidestep ends
+            _hasPath = false; // planned again from where the sidestep ends
             Steer(self, sidestep);
             return false;
         }
@@ -63,7 +64,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     }
 
     /// <summary>Clears the path and the smoothing without sending a command to the character.</summary>
-    public void Reset() => (_path, _pathPointIndex, MoveVector) = (null, 0, Vector2.Zero);
+    public void Reset() => (_hasPath, _pathPointIndex, MoveVector) = (false, 0, Vector2.Zero);
 
     public void Cleanup() => _characterDestroyedEventObserver.Unsubscribe();
 
@@ -75,8 +76,11 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
 
     private (Vector2 Waypoint, bool IsLast) FollowPath(Vector2 position, Vector2 destination)
     {
-        if (_path == null || Vector2.SqrDistance(_path.Finish, destination) > ChangePathDeltaDistanceSqr)
-            (_path, _pathPointIndex) = (_navigationSystem.GetPathAstar(position, destination), 1);
+        if (!_hasPath || Vector2.SqrDistance(_path.Finish, destination) > ChangePathDeltaDistanceSqr)
+        {
+            _navigationSystem.GetPathAstar(position, destination, _path);
+            (_hasPath, _pathPointIndex) = (true, 1);
+        }
 
         var lastIndex = _path.Points.Count - 1;
         if (_pathPointIndex < lastIndex && Vector2.SqrDistance(position, _path.Points[_pathPointIndex]) < NextPointDistanceSqr)
