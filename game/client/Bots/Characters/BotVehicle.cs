@@ -4,6 +4,7 @@ using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model;
 using Vek.Core.Geometry;
+using Vek.Core.Time;
 
 namespace Grimtread.Client.Bots.Characters;
 
@@ -15,6 +16,12 @@ public class BotVehicle : CharacterAdapter
     /// </summary>
     private const float UsedArcShare = 0.7f;
 
+    private const float BlockedSqrSpeed = 2;
+    private const long BlockedTimeInMs = 700;
+    private const long BreakOffTimeInMs = 1500;
+
+    private readonly Stopwatch _blockedTimer = new();
+    private readonly Stopwatch _breakOffTimer = new();
     private Vector2 _moveVector;
     private bool _isAttacking;
 
@@ -79,7 +86,7 @@ public class BotVehicle : CharacterAdapter
         {
             var arc = config.AimAngleLimit * UsedArcShare;
             var angle = Vector2.SignedAngle(aim, move.IsZero ? Vehicle.Direction2d : move);
-            if (MathF.Abs(angle) > arc)
+            if (!UpdateBreakOff() && MathF.Abs(angle) > arc)
                 move = aim.Rotated(MathF.CopySign(arc, angle));
 
             isShooting = Vector2.Angle(aim, Vehicle.Direction2d) <= config.AimAngleLimit;
@@ -87,5 +94,19 @@ public class BotVehicle : CharacterAdapter
 
         Steer(Vehicle.Movement.BotMoveInputResolver, move);
         (Vehicle.Shooting.ShootingInput as BotShootingInput)?.IsShooting = isShooting;
+    }
+
+    /// <summary>Returns true for a while after the bot has run into something. It then drives clear and ignores its target.</summary>
+    private bool UpdateBreakOff()
+    {
+        if (_moveVector.IsZero || InstantVelocity.SqrLength > BlockedSqrSpeed)
+            _blockedTimer.Reset();
+        else
+            _blockedTimer.Start();
+
+        if (_blockedTimer.ElapsedMilliseconds > BlockedTimeInMs)
+            _breakOffTimer.Restart();
+
+        return _breakOffTimer.IsRunning && _breakOffTimer.ElapsedMilliseconds < BreakOffTimeInMs;
     }
 }
