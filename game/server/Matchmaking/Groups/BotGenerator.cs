@@ -14,6 +14,7 @@ namespace Grimtread.Server.Matchmaking.Groups;
 public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOpponent> opponents)
 {
     private const string NameRegion = "en";
+    private const int MaxNameDraws = 10;
 
     private static int _botCounter;
 
@@ -69,8 +70,19 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
     {
         GameMode.Tutorial or GameMode.Trial => string.Empty,
         GameMode.BattleRoyalTutorial => $"Bot_{Math.Abs(botIdentifier) % 10}",
-        _ => Application.Get<BotConfigStorage>().GetRandomName(Mode, NameRegion),
+        _ => DrawName(),
     };
+
+    /// <summary>Draws again while the name is taken, so that the kill feed and the scoreboard are unambiguous.</summary>
+    private string DrawName()
+    {
+        var storage = Application.Get<BotConfigStorage>();
+        var name = storage.GetRandomName(Mode, NameRegion);
+        for (var i = 0; i < MaxNameDraws && opponents.Any(other => other.PlayerName == name); i++)
+            name = storage.GetRandomName(Mode, NameRegion);
+
+        return name;
+    }
 
     /// <summary>Returns a bot's damage factor. In a player's first battles, allied bots hit harder and enemy bots softer.</summary>
     private float GetDamageModifier(byte teamIndex)
