@@ -2,6 +2,7 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.MatchMaking;
+using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Backend.Matching;
 using Grimtread.Server.Matchmaking.Groups;
@@ -70,6 +71,17 @@ public sealed class GroupTests : IDisposable
         var opponents = _battles[0].Configuration.BattleOpponents!;
         Assert.Equal(Application.Get<MapConfigStorage>().GetConfig(map)!.MaxPlayers, opponents.DistinctBy(o => o.UserId).Count());
         Assert.DoesNotContain(opponents, opponent => opponent.TeamIndex == 0);
+    }
+
+    [Fact]
+    public void The_bots_of_a_wave_battle_have_every_vehicle_and_distinct_names()
+    {
+        _groups.ProcessJoin(Query(1, mode: GameMode.BattleIO, map: MapConfig.Identifier.BattleIO01, isAlone: true));
+        Run(milliseconds: 2000);
+
+        var bots = Assert.Single(_battles).Configuration.BattleOpponents!.FindAll(opponent => opponent.IsBot);
+        Assert.Equal(PlayConfigStorage.PlayConfig.AvailableVehicles.Order(), bots.Select(bot => bot.VehicleIdentifier).Order());
+        Assert.Distinct(bots.Select(bot => bot.PlayerName));
     }
 
     [Fact]
