@@ -6,6 +6,7 @@ using Grimtread.Model.Play;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
+using Vek.Engine.Particles;
 using Vek.Engine.UI;
 
 namespace Grimtread.Client.Hud.Results;
@@ -24,6 +25,7 @@ public class BattleEndVictory : BattleEndWidgetItem
     public Text LabelDescription = null!;
     public Text LabelAllyScore = null!;
     public Text LabelEnemyScore = null!;
+    public ParticleSystem[] Confetti = [];
 
     protected virtual AudioClipInfo? Fanfare => Sounds.Clips.WinFanfare;
 
@@ -45,17 +47,10 @@ public class BattleEndVictory : BattleEndWidgetItem
             sequence.Append(LabelDescription.Rect.ScaleIn(0.3f)).Append(Score.ScaleIn(0.3f)).Append(() => CountScores(end));
         }
 
-        return sequence
-            .Gap(0.9f)
-            .Append(() => Sounds.Play(Fanfare))
-            .Append(Ribbon.ScaleIn(0.4f))
-            .Append(RibbonTitle.ScaleIn(0.2f))
-            .Gap(2f)
-            .Append(Group.Fade(0f, FadeSeconds));
+        return ShowRibbon(sequence.Gap(0.9f)).Gap(2f).Append(Group.Fade(0f, FadeSeconds));
     }
 
-    public Tween ShowSimple() =>
-        ShowTitle(KeyRound).Append(() => Sounds.Play(Fanfare)).Gap(1.5f).Append(Group.Fade(0f, FadeSeconds));
+    public Tween ShowSimple() => ShowRibbon(ShowTitle(KeyRound)).Gap(0.9f).Append(Group.Fade(0f, FadeSeconds));
 
     private static string Describe(BattleEndWidgetArgs end)
     {
@@ -78,6 +73,15 @@ public class BattleEndVictory : BattleEndWidgetItem
             .Append(Glow.Fade(1f, 0.3f))
             .Join(LabelTitle.Rect.ScaleIn(0.4f).Delay(0.1f))
             .Gap(0.2f);
+    }
+
+    private Sequence ShowRibbon(Sequence sequence) =>
+        sequence.Append(Celebrate).Append(Ribbon.ScaleIn(0.4f)).Append(RibbonTitle.ScaleIn(0.2f));
+
+    private void Celebrate()
+    {
+        Sounds.Play(Fanfare);
+        Array.ForEach(Confetti, static confetti => confetti.Play());
     }
 
     private void CountScores(BattleEndWidgetArgs end)

@@ -5,33 +5,20 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>Covers the battlefield behind the result and reward windows.</summary>
+/// <summary>Blurs the battlefield behind the result and reward windows. Once it has faded in, the battle is no longer rendered.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleRewardBackground : Window
 {
     public required CanvasGroup Group;
-
-    private Camera? _coveredCamera;
-    private uint _coveredLayers;
+    public required BlurredBackdrop Backdrop;
 
     public override void OnShow(IWindowArgs? args)
     {
         // It was preloaded at the start of the battle, below every widget that was opened later.
         Transform.SetAsLastSibling();
         Group.Alpha = 0f;
-        Group.TweenAlpha(1f, 1f).OnComplete(StopDrawingBattlefield);
+        Group.TweenAlpha(1f, 1f).OnComplete(Backdrop.Freeze);
     }
 
-    protected override void OnDisabled()
-    {
-        Tween.Kill(Group);
-        _coveredCamera?.Layers = _coveredLayers;
-        _coveredCamera = null;
-    }
-
-    private void StopDrawingBattlefield()
-    {
-        if (_coveredCamera == null && Camera.Main is { } camera)
-            (_coveredCamera, _coveredLayers, camera.Layers) = (camera, camera.Layers, 0);
-    }
+    protected override void OnDisabled() => Tween.Kill(Group);
 }

@@ -5,6 +5,7 @@ using Grimtread.Model.Battle;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
+using Vek.Engine.Particles;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
@@ -15,6 +16,8 @@ namespace Grimtread.Client.Hud.Results;
 internal static class EndTemplates
 {
     public static readonly Vector2 RibbonSize = new(900f, 150f);
+
+    private static readonly Color BackdropTint = new(0.36f, 0.38f, 0.46f);
 
     public static void Register()
     {
@@ -29,12 +32,14 @@ internal static class EndTemplates
     public static Button ContinueButton(Transform root, string text = "[ui_continue]") =>
         UIKit.MainButton<ButtonWidget>(root, text).At(Alignment.Bottom, 0f, 48f, 460f, 104f);
 
-    /// <summary>The ribbon at the top of the result and reward windows.</summary>
+    /// <summary>The header of the result and reward windows. Create it first: its glow and confetti stay behind the panels.</summary>
     public static BattleRewardWindowRibbon HeaderRibbon(Transform root)
     {
+        var glow = HudParts.Art(root, "hud-glow").At(0f, 430f, 1900f, 620f);
+        var confetti = Confetti(root, 430f);
         var (holder, cloth, label) = Ribbon(root, "", Theme.OwnVehicle);
         holder.At(0f, 430f, RibbonSize.x, RibbonSize.y);
-        return holder.Object.Add(new BattleRewardWindowRibbon { Cloth = cloth, Label = label });
+        return holder.Object.Add(new BattleRewardWindowRibbon { Cloth = cloth, Label = label, Glow = glow, Confetti = confetti });
     }
 
     private static (RectTransform Holder, Image Cloth, Text Label) Ribbon(Transform parent, string text, Color color)
@@ -44,11 +49,19 @@ internal static class EndTemplates
         return (holder, cloth, HudParts.Title(holder, text, 76f, Theme.TextOnBright).At(0f, 10f, 700f, 100f));
     }
 
+    /// <summary>Creates one particle system for each colour of the confetti that bursts from behind a ribbon.</summary>
+    private static ParticleSystem[] Confetti(Transform parent, float y)
+    {
+        var origin = UIFactory.Box(parent, "confetti").At(0f, y, 0f, 0f);
+        Color[] colors = [Theme.OwnVehicle, Theme.Ally, Theme.Gain, Theme.Epic];
+        return Array.ConvertAll(colors, color => UIParticles.Confetti(origin, color, RibbonSize.x));
+    }
+
     private static (CanvasGroup Group, CanvasGroup Glow) Stage(RectTransform root, Color glowColor, float glowY)
     {
-        UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.72f));
+        UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.8f));
         var glow = UIFactory.Box(root, "glow").At(0f, glowY, 0f, 0f);
-        UIParticles.Rays(glow, glowColor.WithAlpha(0.5f), 1000f);
+        UIParticles.Rays(glow, glowColor.WithAlpha(0.4f), 1100f);
         return (root.AddGroup(0f), glow.AddGroup(0f));
     }
 
@@ -68,13 +81,14 @@ internal static class EndTemplates
         var item = new T();
         var root = UIKit.Group(parent, result.ToString());
         var (key, color) = BattleRewardWindowRibbon.LookOf(result);
-        var (group, glow) = Stage(root, color, 130f);
+        var (group, glow) = Stage(root, color, 230f);
+        item.Confetti = result == BattleResultType.Victory ? Confetti(root, 230f) : [];
         var (_, cloth, ribbonTitle) = Ribbon(root, key, color);
-        var score = UIFactory.Box(root, "score").At(0f, -150f, 560f, 140f);
+        var score = UIFactory.Box(root, "score").At(0f, -130f, 560f, 140f);
         HudParts.Title(score, ":", 96f).At(0f, 8f, 60f, 120f);
         (item.Group, item.Glow, item.Ribbon, item.RibbonTitle, item.Score) = (group, glow, cloth.Rect, ribbonTitle.Rect, score);
-        item.LabelTitle = HudParts.Title(root, "", 72f).OverScene().At(0f, 70f, 1400f, 100f);
-        item.LabelDescription = HudParts.Label(root, "", 36f).Outlined().At(0f, -12f, 1200f, 52f);
+        item.LabelTitle = HudParts.Title(root, "", 56f).OverScene().At(0f, 76f, 1400f, 80f);
+        item.LabelDescription = HudParts.Label(root, "", 36f).Outlined().At(0f, 4f, 1200f, 52f);
         item.LabelAllyScore = ScorePlate("plate-blue", Alignment.Left);
         item.LabelEnemyScore = ScorePlate("plate-red", Alignment.Right);
         return root.Object.Add(item);
@@ -105,7 +119,7 @@ internal static class EndTemplates
 
         Text Tally(float y, string icon, Color color)
         {
-            var panel = HudParts.Art(root, "panel").At(0f, y, 660f, 116f).Rect;
+            var panel = HudParts.Art(root, "panel").At(0f, y, 780f, 116f).Rect;
             HudParts.Art(panel, icon, color).At(Alignment.Left, 32f, 0f, 68f, 68f);
             return HudParts.Title(panel, "", 56f).Aligned(Alignment.Left).Filling(130f, 0f, 24f, 0f);
         }
@@ -124,8 +138,7 @@ internal static class EndTemplates
     private static SceneObject Background()
     {
         var root = UIKit.Layer(nameof(BattleRewardBackground));
-        UIKit.Solid(root, Theme.PanelDeep);
-        HudParts.Art(root, "hud-glow", Theme.PanelEdge.WithAlpha(0.6f)).At(0f, 60f, 1900f, 1200f);
-        return root.AsWindow(new BattleRewardBackground { Group = root.AddGroup(0f) });
+        var backdrop = root.Object.Add(new BlurredBackdrop { Color = BackdropTint });
+        return root.AsWindow(new BattleRewardBackground { Group = root.AddGroup(0f), Backdrop = backdrop });
     }
 }

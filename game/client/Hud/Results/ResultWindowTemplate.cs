@@ -9,10 +9,10 @@ namespace Grimtread.Client.Hud.Results;
 /// <summary>Builds the scoreboard and its rows.</summary>
 internal static class ResultWindowTemplate
 {
-    private const float RowWidth = 820f;
+    private const float RowWidth = 880f;
     private const float RowHeight = 96f;
     private const float HeaderHeight = 72f;
-    private const float CellWidth = 124f;
+    private const float CellWidth = 136f;
     private const float Margin = 16f;
 
     public static void Register()
@@ -24,13 +24,14 @@ internal static class ResultWindowTemplate
     private static SceneObject Scoreboard()
     {
         var root = UIKit.Layer(nameof(BattleResultWindow));
-        var allies = Column(root, -442f, "plate-blue", "[ui_battle_result_allies]");
-        var enemies = Column(root, 442f, "plate-red", "[ui_battle_result_enemies]");
+        var ribbon = EndTemplates.HeaderRibbon(root);
+        var allies = Column(root, -468f, "plate-blue", "[ui_battle_result_allies]");
+        var enemies = Column(root, 468f, "plate-red", "[ui_battle_result_enemies]");
         return root.AsWindow(new BattleResultWindow
         {
             ContainerAlly = allies.Rows, ContainerEnemy = enemies.Rows,
             PointsHeaders = [allies.Points, enemies.Points], AssistsHeaders = [allies.Assists, enemies.Assists],
-            Ribbon = EndTemplates.HeaderRibbon(root), ButtonContinue = EndTemplates.ContinueButton(root),
+            Ribbon = ribbon, ButtonContinue = EndTemplates.ContinueButton(root),
         });
     }
 
@@ -46,24 +47,25 @@ internal static class ResultWindowTemplate
         rows.Object.Add(new VerticalLayout { Spacing = 8f, ChildAlignment = Alignment.Top });
         return (rows, Heading("[ui_battle_points]", 0), Heading("[ui_battle_assists]", 0));
 
-        SceneObject Heading(string key, int cell) => InCell(HudParts.Label(header, key, 22f, Theme.TextOnBright), cell).Object;
+        SceneObject Heading(string key, int cell) => InCell(HudParts.Label(header, key, Theme.Small, Theme.TextOnBright), cell).Object;
     }
 
     private static SceneObject Row()
     {
         var row = HudParts.Element(nameof(BattleResultWindowItem), RowWidth, RowHeight);
         HudParts.Art(row, "well").Filling();
-        var highlight = HudParts.Art(row, "plate", Theme.OwnVehicle.WithAlpha(0.18f)).Filling();
+        var highlight = HudParts.Art(row, "plate", Theme.OwnVehicle.WithAlpha(0.16f)).Filling();
+        HudParts.Art(highlight.Rect, "outline", Theme.OwnVehicle).Filling(-2f);
         var vehicle = UIKit.Icon(row, "vehicle").At(Alignment.Left, 14f, 0f, 128f, 84f);
         var level = HudParts.Art(row, "hud-disc", Theme.TextQuiet).At(Alignment.Left, 148f, 0f, 42f, 42f);
         return row.Object.Add(new BattleResultWindowItem
         {
             HeroHighlight = highlight.Object, ImageVehicle = vehicle,
             LabelLevel = HudParts.Title(level.Rect, "", 22f, Theme.TextOnBright).Filling(6f),
-            LabelName = HudParts.Label(row, "", Theme.Medium).Aligned(Alignment.Left).At(Alignment.Left, 202f, 0f, 236f, 60f),
-            LabelKills = InCell(HudParts.Title(row, "", 40f), 2),
-            LabelDeaths = InCell(HudParts.Title(row, "", 40f, Theme.TextQuiet), 1),
-            LabelGameplay = InCell(HudParts.Title(row, "", 40f), 0),
+            LabelName = HudParts.Label(row, "", Theme.Medium).Aligned(Alignment.Left).At(Alignment.Left, 202f, 0f, 256f, 60f),
+            LabelKills = InCell(HudParts.Title(row, "", Theme.Large), 2),
+            LabelDeaths = InCell(HudParts.Title(row, "", Theme.Large, Theme.TextQuiet), 1),
+            LabelGameplay = InCell(HudParts.Title(row, "", Theme.Large), 0),
         }).Object;
     }
 
