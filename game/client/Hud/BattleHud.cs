@@ -25,7 +25,8 @@ public static class BattleHud
     {
         var root = UIKit.Layer(nameof(BattleHud));
         var overheads = UIKit.Group(root, "overheads");
-        overheads.Object.Add(new HudContainerWidget { Group = overheads.AddGroup() });
+        var container = overheads.Object.Add(new HudContainerWidget { Group = overheads.AddGroup() });
+        overheads.Object.Add(new HudStacker { Container = container });
         UIKit.Group(root, "emojis").Object.Add(new EmojiHudContainer());
         UIKit.Group(root, "damage").Object.Add(new DamageContainerWidget());
         var darkRed = Color.Lerp(Theme.Enemy * Theme.Enemy, Theme.PanelDeep, 0.35f);

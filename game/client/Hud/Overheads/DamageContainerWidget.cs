@@ -5,6 +5,7 @@ using Grimtread.Client.Platform.Vibration;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Model.Battle.Ammunition;
 using Vek.Core.Events;
+using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Pools;
@@ -15,8 +16,11 @@ namespace Grimtread.Client.Hud.Overheads;
 public sealed class DamageContainerWidget : Component
 {
     private const int PoolSize = 10;
+    private const float NumberWidth = 60f;
+    private const float NumberHeight = 36f;
 
     private readonly DamageWidgetPresetPosition _offsets = new();
+    private readonly List<(SceneObject Victim, DamageWidget Number)> _shown = [];
     private readonly EventObserver<CharacterDamageEvent> _damageObserver = new();
     private readonly EventObserver<HealthChangedEvent> _healthObserver = new();
     private SceneObjectPool<DamageWidget>? _pool;
@@ -28,7 +32,9 @@ public sealed class DamageContainerWidget : Component
 
         var number = pool.Acquire();
         number.SetupTrack(victim.Transform);
-        number.Animate(damage, type, _offsets.Get(victim), finished => pool.Release(finished));
+        number.Animate(damage, type, _offsets.Get(victim), Release);
+        _shown.Add((victim, number));
+        RaiseOlderNumbers(victim);
     }
 
     protected override void OnStarted()
@@ -47,6 +53,27 @@ public sealed class DamageContainerWidget : Component
     {
         _damageObserver.Unsubscribe();
         _healthObserver.Unsubscribe();
+    }
+
+    /// <summary>Moves the victim's numbers above the newer ones that would cover them. Rapid fire makes a rising column.</summary>
+    private void RaiseOlderNumbers(SceneObject victim)
+    {
+        for (var older = _shown.Count - 2; older >= 0; older--)
+        {
+            var number = _shown[older].Number;
+            for (var newer = older + 1; newer < _shown.Count && _shown[older].Victim == victim; newer++)
+            {
+                var below = _shown[newer].Number.Offset;
+                if (_shown[newer].Victim == victim && Math.Abs(below.x - number.Offset.x) < NumberWidth)
+                    number.Offset = new Vector2(number.Offset.x, Math.Max(number.Offset.y, below.y + NumberHeight));
+            }
+        }
+    }
+
+    private void Release(DamageWidget number)
+    {
+        _shown.RemoveAll(entry => entry.Number == number);
+        _pool!.Release(number);
     }
 
     private void OnDamage(CharacterDamageEvent damage)

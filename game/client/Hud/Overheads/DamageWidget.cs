@@ -4,6 +4,7 @@ using Grimtread.Client.Hud.Effects;
 using Vek.Core.Geometry;
 using Vek.Core.Pools;
 using Vek.Engine.Animation;
+using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.UI;
@@ -15,8 +16,15 @@ namespace Grimtread.Client.Hud.Overheads;
 public sealed class DamageWidget : HudTracker, IPoolable
 {
     private const float PeakScale = 1.4f;
+    private const float RiseSpeed = 500f;
 
     public required Text Label;
+
+    private float _progress;
+    private float _height;
+
+    /// <summary>Where the number comes to rest, in canvas units from the character. It may be raised while the number shows.</summary>
+    public Vector2 Offset { get; set; }
 
     public enum VisualizationType
     {
@@ -46,7 +54,8 @@ public sealed class DamageWidget : HudTracker, IPoolable
             VisualizationType.Orange => Theme.Legendary,
             _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Unknown visualization type"),
         };
-        StartRoutine(Bounce(offset, onFinished));
+        (Offset, _height, _progress) = (offset, offset.y, 0f);
+        StartRoutine(Bounce(onFinished));
     }
 
     void IPoolable.Enable()
@@ -59,13 +68,17 @@ public sealed class DamageWidget : HudTracker, IPoolable
     {
     }
 
-    private IEnumerator Bounce(Vector2 offset, Action<DamageWidget> onFinished)
+    protected override void OnLateUpdate()
     {
-        yield return Motion.Over(0.4f, Ease.OutBounce, t =>
-        {
-            Label.Rect.LocalScale = Vector3.One * (PeakScale * t);
-            Label.Rect.AnchoredPosition = new Vector2(offset.x, offset.y * t);
-        });
+        base.OnLateUpdate();
+        _height = Math.Min(_height + RiseSpeed * FrameTime.Delta, Offset.y);
+        Label.Rect.LocalScale = Vector3.One * (PeakScale * _progress);
+        Label.Rect.AnchoredPosition = new Vector2(Offset.x, _height * _progress);
+    }
+
+    private IEnumerator Bounce(Action<DamageWidget> onFinished)
+    {
+        yield return Motion.Over(0.4f, Ease.OutBounce, t => _progress = t);
         yield return Wait.Seconds(0.1f);
         yield return Motion.Over(0.6f, Ease.InBack, t => Label.Alpha = Math.Min(1f - t, 1f));
         onFinished(this);

@@ -26,6 +26,8 @@ public sealed class HudContainerWidget : Component
     private readonly EventObserver<VehicleWeaknessEvent> _weaknessObserver = new();
     private readonly EventObserver<CharacterDamageEvent> _damageObserver = new();
 
+    public Dictionary<ICharacterBehaviour, PlayerHudWidget>.ValueCollection Huds => _items.Values;
+
     public void Hide() => Group.TweenAlpha(0f, FadeSeconds);
 
     /// <summary>Returns the character's HUD, or null.</summary>

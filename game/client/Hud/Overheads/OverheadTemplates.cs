@@ -2,6 +2,7 @@ using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
+using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Templates;
@@ -17,7 +18,7 @@ internal static class OverheadTemplates
     public const float TrackedHeight = 2.2f;
 
     private const int AmmoSeparatorCount = 48;
-    private const float BarHeight = 24f;
+    private const float BarHeight = 28f;
     private const float Border = 3f;
 
     private static readonly Color Track = Theme.PanelDeep.WithAlpha(0.92f);
@@ -44,6 +45,7 @@ internal static class OverheadTemplates
         hud.HealthPulse = hud.HealthSlider.Transform.Parent!.Object.Add(new LoopingPulse());
 
         hud.AmmoBar = HudParts.Art(content, "hud-bar", Track).At(0f, -BarHeight / 2f - 7f, width, 16f).Rect;
+        hud.BarArea = hud.BarArea with { y = hud.BarArea.y - 14f, height = hud.BarArea.height + 14f };
         hud.AmmoBar.SetAsFirstSibling();
         hud.AmmoGlow = HudParts.BarFill(hud.AmmoBar, Theme.TextQuiet.WithAlpha(0.55f), Border);
         hud.AmmoFill = HudParts.BarFill(hud.AmmoBar, Theme.TextStrong, Border);
@@ -65,11 +67,12 @@ internal static class OverheadTemplates
         var bar = HudParts.Art(content, "hud-bar", Track).Filling().Rect;
         hud.Height = TrackedHeight;
         hud.Content = content.Object;
+        hud.BarArea = new Rect(-width / 2f - 30f, lift - 17f, width + 32f, 34f);
         hud.TrailSlider = Bar(bar, Theme.TextStrong);
         hud.HealthSlider = Bar(bar, color);
         hud.ImmortalGlow = Glow(bar, width);
-        hud.LabelHealth = HudParts.Title(bar, "", 20f).OverScene().At(0f, 0f, width, 30f);
-        hud.LabelName = HudParts.Label(content, "", 22f, Color.Lerp(color, Theme.TextStrong, 0.55f)).OverScene().At(0f, 28f, 200f, 30f);
+        hud.LabelHealth = HudParts.Title(bar, "", 22f).OverScene().Outlined(3.6f).At(0f, 0f, width, 30f);
+        hud.LabelName = HudParts.Label(content, "", 22f, Color.Lerp(color, Theme.TextStrong, 0.55f)).OverScene().At(0f, 30f, 200f, 30f);
 
         var level = UIFactory.Box(content, "level").At(-width / 2f - 13f, 0f, 34f, 34f);
         hud.LevelBadge = HudParts.Art(level, "hud-disc", color).Filling().Object;
@@ -78,8 +81,8 @@ internal static class OverheadTemplates
 
         hud.ResourceBadge = HudParts.Art(content, "coin").At(width / 2f + 20f, 0f, 32f, 32f).Object;
         var power = HudParts.Art(content, "strip").At(width / 2f + 37f, 0f, 66f, 30f);
-        HudParts.Art(power.Rect, "bolt", Theme.Gain).At(-17f, 0f, 24f, 24f);
-        hud.LabelPower = HudParts.Title(power.Rect, "", 22f, Theme.Gain).At(12f, 0f, 34f, 28f);
+        HudParts.Art(power.Rect, "star", Theme.Legendary).At(-17f, 0f, 24f, 24f);
+        hud.LabelPower = HudParts.Title(power.Rect, "", 22f, Theme.Legendary).At(12f, 0f, 34f, 28f);
         hud.PowerBadge = power.Object;
         power.Object.Add(new BounceScaleAnimation());
 

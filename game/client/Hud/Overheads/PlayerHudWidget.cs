@@ -13,6 +13,7 @@ using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Events;
+using Vek.Core.Geometry;
 using Vek.Core.Pools;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
@@ -30,6 +31,8 @@ public class PlayerHudWidget : HudTracker, IPoolable
     private const string ImmuneKey = "[game_battle_tank_damage_event_immune]";
     private const int ImmunePriority = 10;
     private const float TrailSeconds = 1f;
+    private const float NameHeight = 28f;
+    private const float PowerBadgeWidth = 70f;
 
     /// <summary>The HUD's visible content; inactive while the character is off the screen or hidden.</summary>
     public SceneObject Content = null!;
@@ -51,6 +54,9 @@ public class PlayerHudWidget : HudTracker, IPoolable
     public Text LabelPower = null!;
     public Text LabelDebug = null!;
 
+    /// <summary>The area of the bars and the level badge, in canvas units from the tracked point.</summary>
+    public Rect BarArea;
+
     private readonly EventObserver<BotVisibleDebugEvent> _botDebugObserver = new();
     private StandardCharacterBehaviour? _behaviour;
     private Routine? _trail;
@@ -65,13 +71,23 @@ public class PlayerHudWidget : HudTracker, IPoolable
     /// <summary>The pool that <see cref="Release"/> returns the HUD to, or null.</summary>
     public SceneObjectPool<PlayerHudWidget>? Origin { get; set; }
 
+    /// <summary>The area that the HUD covers now, in canvas units from the tracked point.</summary>
+    public Rect Footprint => BarArea with
+    {
+        width = BarArea.width + (PowerBadge.IsActive ? PowerBadgeWidth : 0f),
+        height = BarArea.height + (LabelName.Value.Length > 0 ? NameHeight : 0f),
+    };
+
+    /// <summary>Canvas units by which <see cref="HudStacker"/> has raised the HUD.</summary>
+    public float Lift { get; set; }
+
     public virtual void Setup(StandardCharacterBehaviour behaviour)
     {
         SetupTrack(behaviour.Transform);
         _behaviour = behaviour;
         _gameMode = BattleLifecycle.Instance.GameMode;
         (_lastHealth, _lastLevel, _lastScore) = (-1, -1, 0);
-        HealthSlider.Value = TrailSlider.Value = 0f;
+        HealthSlider.Value = TrailSlider.Value = Lift = 0f;
         LabelDebug.Value = "";
         ResourceBadge.SetActive(false);
         PowerBadge.SetActive(false);
