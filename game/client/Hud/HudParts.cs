@@ -1,3 +1,4 @@
+using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
 using Vek.Engine.Drawing;
@@ -58,6 +59,13 @@ internal static class HudParts
         element.At(Alignment.Center, x, y, width, height);
 
     public static CanvasGroup AddGroup(this Component element, float alpha = 1f) => element.Object.Add(new CanvasGroup { Alpha = alpha });
+
+    /// <summary>Lets the hero show through a panel at the top of the screen.</summary>
+    public static RectTransform FadingOverHero(this RectTransform panel)
+    {
+        panel.Object.Add(new FadeOverHero { Group = panel.AddGroup() });
+        return panel;
+    }
 
     /// <summary>Adds an audio source that is muted with the other battle sounds.</summary>
     public static AudioSource AddBattleAudio(this Component element)

@@ -14,6 +14,7 @@ using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
@@ -55,6 +56,30 @@ public sealed class HudWidgetTests
     }
 
     [Fact]
+    public void The_bars_of_vehicles_in_a_crowd_are_stacked()
+    {
+        using var client = TestClient.WithProfile();
+        var spawns = Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.TeamDeathMatch01)!.SpawnPoints;
+        foreach (var (index, spawn) in spawns.Where(point => point.TeamIndex == 1).Index())
+            (spawn.X, spawn.Y) = (index * 0.6f, -34f);
+
+        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = 4 }.Start();
+        client.RunUntilBattleStarts();
+        FiringRange.HoldBots();
+        client.StepSeconds(2f);
+
+        var areas = EngineScenes.First<HudContainerWidget>()!.Huds.Where(hud => hud.Content.IsActive).Select(AreaOf).ToList();
+        Assert.Equal(3, areas.Count);
+        Assert.All(areas, area => Assert.Single(areas, area.Overlaps));
+
+        static Rect AreaOf(PlayerHudWidget hud)
+        {
+            var origin = hud.Transform.Position / hud.Transform.Scale.x;
+            return new Rect(hud.Footprint.min + new Vector2(origin.x, origin.y), hud.Footprint.size - Vector2.One);
+        }
+    }
+
+    [Fact]
     public void A_target_behind_the_camera_is_not_mirrored_onto_the_screen()
     {
         using var client = TestClient.WithProfile();
@@ -82,7 +107,7 @@ public sealed class HudWidgetTests
         new CharacterDestroyedEvent(enemy).Launch();
         var row = Assert.Single(feed.Object.AllInChildren<BattleLogRowWidget>());
         Assert.Equal(SandboxProfile.PlayerName, row.LabelKiller.Value);
-        Assert.Equal((Theme.Ally, Theme.Enemy), (row.LabelKiller.Color, row.LabelVictim.Color));
+        Assert.Equal((Theme.OwnVehicle, Theme.Enemy), (row.LabelKiller.Color, row.LabelVictim.Color));
 
         streak.Announce(KillRateType.MultiKill, 9);
         streak.Announce(KillRateType.MultiKill, 1);

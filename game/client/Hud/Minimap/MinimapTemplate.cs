@@ -20,6 +20,7 @@ internal static class MinimapTemplate
         var extent = map.MapSizeBB - map.MapSizeAA;
         var size = new Vector2(Height * extent.x / extent.y, Height);
         var root = UIFactory.Box(parent, "minimap").At(Alignment.TopRight, -24f, -24f, size.x + 2f * Border, size.y + 2f * Border);
+        root.FadingOverHero();
         var ground = UIKit.Solid(root, Theme.PanelDeep).Filling(Border - 1f).Rect;
         var art = new MinimapArt(map, size);
         var tiles = UIFactory.Box(ground, "tiles").At(0f, 0f, size.x, size.y);

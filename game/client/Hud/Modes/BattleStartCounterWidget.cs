@@ -1,4 +1,9 @@
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Session.Rotation;
+using Grimtread.Client.UI;
+using Grimtread.Model;
+using Grimtread.Model.Rules;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.UI;
@@ -6,7 +11,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Modes;
 
-/// <summary>Shows the start label and closes itself; the battle starts when it has closed. It ignores its arguments' timer.</summary>
+/// <summary>Shows the start label and the mode's objective; the battle starts when it has closed. It ignores its arguments' timer.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleStartCounterWidget : Window
 {
@@ -16,10 +21,12 @@ public sealed class BattleStartCounterWidget : Window
 
     public required RectTransform Band;
     public required CanvasGroup Caption;
+    public required Text LabelObjective;
 
     public override void OnShow(IWindowArgs? args)
     {
         Tween.Kill(this);
+        LabelObjective.Value = GetObjective(BattleLifecycle.Instance.GameMode);
         Band.LocalScale = Flat;
         Caption.Alpha = 0f;
         Caption.Transform.LocalScale = Vector3.One * 1.5f;
@@ -33,4 +40,14 @@ public sealed class BattleStartCounterWidget : Window
             .Join(Band.TweenScale(Flat, 0.2f))
             .OnComplete(UIManager.Instance.DirectlyHide<BattleStartCounterWidget>);
     }
+
+    private static string GetObjective(GameMode mode) => mode switch
+    {
+        GameMode.TeamDeathmatch =>
+            Localization.Get("[ui_battle_objective_kills]", GameConfigStorage.ConfigModel.TeamDeathmatch.KillsRequired),
+        _ when mode.IsSectorMode() => Localization.Get("[ui_battle_objective_sectors]"),
+        _ when mode.IsWaveMode() => Localization.Get("[ui_battle_objective_waves]"),
+        _ when mode.IsRoyalMode() => Localization.Get("[ui_battle_objective_royal]"),
+        _ => GameModeTexts.Title(mode),
+    };
 }

@@ -28,8 +28,9 @@ public sealed class BattleTimerWidget : Component
     {
         var battle = BattleLifecycle.Instance;
 
-        // The first battle ends by its own time limit, long before the round would.
-        if (battle.RoundState != RoundState.Battle || battle.GameMode == GameMode.Tutorial || battle.RoundTimerController is not { } timer)
+        // The round's time ends neither the first battle, which has a shorter limit of its own, nor a wave battle.
+        var isTimed = battle.GameMode != GameMode.Tutorial && !battle.GameMode.IsWaveMode();
+        if (battle.RoundState != RoundState.Battle || !isTimed || battle.RoundTimerController is not { } timer)
         {
             Time.Object.SetActive(false);
             ShowCountdown(null);

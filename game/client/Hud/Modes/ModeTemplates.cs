@@ -29,7 +29,7 @@ internal static class ModeTemplates
         var panel = HudParts.Art(root, "panel").At(Alignment.Top, 0f, -Margin, 176f, TopBarHeight).Hidden();
         root.Object.Add(new BattleTimerWidget
         {
-            Time = Clock(panel.Rect, Theme.Large, Theme.TextStrong),
+            Time = Clock(panel.Rect.FadingOverHero(), Theme.Large, Theme.TextStrong),
             LabelCountdown = HudParts.Title(root, "", 96f, Theme.OwnVehicle).OverScene().At(Alignment.Top, 0f, -4f, 200f, 116f).Hidden(),
             Sound = root.AddBattleAudio(),
         });
@@ -39,7 +39,7 @@ internal static class ModeTemplates
     public static (RectTransform Panel, Image Fill, Text Score) TeamBar(RectTransform root, bool isAlly)
     {
         const float plateWidth = 116f;
-        var panel = HudParts.Art(root, "panel").At(Alignment.Top, isAlly ? -288f : 288f, -Margin, 380f, TopBarHeight).Rect;
+        var panel = HudParts.Art(root, "panel").At(Alignment.Top, isAlly ? -288f : 288f, -Margin, 380f, TopBarHeight).Rect.FadingOverHero();
         var (inner, outer, inward) = isAlly ? (Alignment.Right, Alignment.Left, 1f) : (Alignment.Left, Alignment.Right, -1f);
         var plate = HudParts.Art(panel, isAlly ? "plate-blue" : "plate-red").At(inner, -9f * inward, 0f, plateWidth, 50f);
         var track = HudParts.Art(panel, "hud-bar", Theme.PanelDeep * Theme.TextQuiet).At(outer, 16f * inward, 0f, 228f, 28f);
@@ -63,7 +63,7 @@ internal static class ModeTemplates
     private static SceneObject BattleRoyal()
     {
         var root = UIKit.Layer(nameof(BattleRoyalWidget));
-        var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 300f, TopBarHeight).Rect;
+        var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 300f, TopBarHeight).Rect.FadingOverHero();
         var (duel, _) = Banner(root, "[ui_battle_duel]", -274f);
         return root.AsWindow(new BattleRoyalWidget
         {
@@ -74,29 +74,35 @@ internal static class ModeTemplates
     private static SceneObject Waves()
     {
         var root = UIKit.Layer(nameof(BattleIOWidget));
-        var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 440f, 140f).Rect;
+        var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 476f, 176f).Rect.FadingOverHero();
         var wave = HudParts.Title(panel, "", Theme.Large, Theme.OwnVehicle).Aligned(Alignment.Left);
-        wave.At(Alignment.TopLeft, 22f, -10f, 270f, 56f);
-        var (message, label) = Banner(root, "", -178f);
+        wave.At(Alignment.TopLeft, 22f, -10f, 310f, 56f);
+        var (message, label) = Banner(root, "", -216f);
         return root.AsWindow(new BattleIOWidget
         {
             Wave = wave.Object.Add(new CounterLabel { Label = wave, FormatKey = "[ui_battle_io_widget_wave]" }),
             Time = Clock(UIFactory.Box(panel, "time").At(Alignment.TopRight, -12f, -10f, 110f, 56f), Theme.Medium, Theme.TextQuiet),
-            BotsLeft = Counter(Chip(-140f), "crosshair", Theme.Enemy),
-            Kills = Counter(Chip(0f), "skull", Theme.TextStrong),
-            Gold = Counter(Chip(140f), "coin", Color.White),
+            BotsLeft = Counter(Chip(-152f, "[ui_battle_result_enemies]"), "crosshair", Theme.Enemy),
+            Kills = Counter(Chip(0f, "[ui_battle_kills]"), "skull", Theme.TextStrong),
+            Gold = Counter(Chip(152f, "[ui_battle_gold]"), "coin", Color.White),
             Message = message, LabelMessage = label,
         });
 
-        RectTransform Chip(float x) => HudParts.Art(panel, "well").At(Alignment.Bottom, x, 14f, 132f, 56f).Rect;
+        RectTransform Chip(float x, string caption)
+        {
+            HudParts.Label(panel, caption, Theme.Small, Theme.TextQuiet).At(Alignment.Bottom, x, 10f, 144f, 34f);
+            return HudParts.Art(panel, "well").At(Alignment.Bottom, x, 46f, 144f, 56f).Rect;
+        }
     }
 
     private static SceneObject StartCounter()
     {
         var root = UIKit.Layer(nameof(BattleStartCounterWidget));
-        var band = HudParts.Band(root).At(0f, 320f, 1400f, 150f).Rect;
-        var caption = HudParts.Title(band, "[ui_battle_start_counter_info_ready]", 84f).At(0f, 0f, 1000f, 120f);
-        return root.AsWindow(new BattleStartCounterWidget { Band = band, Caption = caption.AddGroup() });
+        var band = HudParts.Band(root).At(0f, 330f, 1700f, 210f).Rect;
+        var caption = UIKit.Group(band, "caption");
+        HudParts.Title(caption, "[ui_battle_start_counter_info_ready]", 84f).At(0f, 34f, 1000f, 110f);
+        var objective = HudParts.Title(caption, "", Theme.Large, Theme.OwnVehicle).OverScene().At(0f, -52f, 1200f, 60f);
+        return root.AsWindow(new BattleStartCounterWidget { Band = band, Caption = caption.AddGroup(), LabelObjective = objective });
     }
 
     private static SceneObject StartTitle()

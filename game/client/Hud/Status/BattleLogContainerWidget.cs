@@ -43,8 +43,12 @@ public sealed class BattleLogContainerWidget : Window
         }
     }
 
-    public void AddLog(string killer, string victim, LogType type) =>
-        ObjectTemplates.Create<BattleLogRowWidget>(Container)?.Setup(killer, victim, type);
+    public BattleLogRowWidget AddLog(string killer, string victim, LogType type)
+    {
+        var row = ObjectTemplates.Create<BattleLogRowWidget>(Container)!;
+        row.Setup(killer, victim, type);
+        return row;
+    }
 
     protected override void OnCreated() => _initialPosition = Container.AnchoredPosition;
 
@@ -72,6 +76,11 @@ public sealed class BattleLogContainerWidget : Window
             : victim.TeamIndex == heroTeam ? LogType.EnemyKilledAlly
             : killer.TeamIndex == heroTeam ? LogType.AllyKilledEnemy
             : LogType.EnemyKilledEnemy;
-        AddLog(killer.GetOpponent()?.PlayerName ?? "", victim.GetOpponent()?.PlayerName ?? "", type);
+        var row = AddLog(killer.GetOpponent()?.PlayerName ?? "", victim.GetOpponent()?.PlayerName ?? "", type);
+        if (owners.IsHeroOwner(killer))
+            row.LabelKiller.Color = Theme.OwnVehicle;
+
+        if (owners.IsHeroOwner(victim))
+            row.LabelVictim.Color = Theme.OwnVehicle;
     }
 }
