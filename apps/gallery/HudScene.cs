@@ -2,6 +2,7 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Bots;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Hud.Emojis;
 using Grimtread.Client.Hud.Missions;
@@ -27,6 +28,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
+using Vek.Engine.UI;
 using Vek.Engine.UI.Pointers;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
@@ -66,6 +68,9 @@ public sealed class HudScene : ClientScene
         ["timeout"] = (Deathmatch, () => Create<BattleEndTimeout>().Show(new(Deathmatch, BattleResultType.Draw, 0, 0, true, false))),
         ["waves-end"] = (GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31))),
         ["result"] = (Deathmatch, ShowResult),
+        ["score-rows"] = (GameMode.ControlSectors, ShowScoreRows),
+        ["killer"] = (Deathmatch, ShowKillerModel),
+        ["bot-debug"] = (Deathmatch, () => Ui.Show<BotDebugWidget>()),
         ["player"] = (Deathmatch, ShowPlayerCard),
         ["reward"] = (Deathmatch, ShowReward),
     };
@@ -168,6 +173,22 @@ public sealed class HudScene : ClientScene
         var result = new BattleResultParam { Value = new BattleResult { Opponents = opponents, OpponentsResult = [.. scores] } };
         Ui.Show<BattleRewardBackground>();
         ShowAfterBattle<BattleResultWindow>(new BattleResultWindowArgument(result, BattleResultType.Victory, null));
+    }
+
+    private static void ShowScoreRows()
+    {
+        foreach (var (index, name) in ((string[])["Marta", "Rook", "Pike"]).Index())
+        {
+            var row = Create<ControlSectorsScoreItem>().At(Alignment.Left, 24f, -58f * index, 380f, 52f);
+            row.Setup(90 - 25 * index, index + 1, name, isHero: index == 1);
+        }
+    }
+
+    private static void ShowKillerModel()
+    {
+        var stage = ObjectTemplates.Create<KillerShowRoomContainer>()!;
+        stage.Transform.Position = FiringRange.Hero.Transform.Position + Vector3.Forward * 7f;
+        stage.ReDraw(Enemy().Owner!.GetOpponent()!.VehicleIdentifier);
     }
 
     private static void ShowPlayerCard()

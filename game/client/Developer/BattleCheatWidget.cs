@@ -1,3 +1,4 @@
+using Grimtread.Client.Bots;
 using Grimtread.Client.Tutorial;
 using Vek.Toolkit.Windows;
 
@@ -15,5 +16,14 @@ public sealed class BattleCheatWidget : BaseCheatWidget
         AddClosingButton("Ultra damage", CheatTool.BattleUltraDamage);
         AddClosingButton("Skip first battle", static () => TutorialManager.Instance.SkipBattleTutorial());
         AddClosingButton("Network graphs", ToggleNetworkOverlay);
+        AddClosingButton("Bot debug", ToggleBotDebug);
+    }
+
+    private static void ToggleBotDebug()
+    {
+        if (UIManager.Instance.IsWindowOpened<BotDebugWidget>())
+            UIManager.Instance.DirectlyHide<BotDebugWidget>();
+        else
+            UIManager.Instance.Show<BotDebugWidget>();
     }
 }

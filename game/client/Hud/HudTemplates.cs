@@ -18,6 +18,7 @@ public static class HudTemplates
         ObjectTemplates.Register(nameof(BattleHud), BattleHud.BuildWidgets);
         ObjectTemplates.Register<InputWidget>(InputWidgetTemplate.Build);
         ObjectTemplates.Register<ControlSectorsWidget>(ControlSectorsTemplate.Build);
+        ObjectTemplates.Register<ControlSectorsScoreItem>(ControlSectorsTemplate.BuildScoreRow);
         OverheadTemplates.Register();
         PointerTemplates.Register();
         StatusTemplates.Register();

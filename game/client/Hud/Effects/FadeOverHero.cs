@@ -1,6 +1,5 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
-using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;

@@ -1,5 +1,4 @@
 using Vek.Engine.Animation;
-using Vek.Engine.Cameras;
 using Vek.Engine.UI;
 using Vek.Toolkit.Windows;
 

@@ -1,6 +1,7 @@
 using Grimtread.Client.Hud.Minimap;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.UI;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Layout;
@@ -37,6 +38,19 @@ internal static class ControlSectorsTemplate
         return root.AsWindow(new ControlSectorsWidget { Minimap = minimap, RespawnTimer = timer, Vignette = vignette });
     }
 
+    public static SceneObject BuildScoreRow()
+    {
+        var row = HudParts.Element(nameof(ControlSectorsScoreItem), 380f, 52f);
+        return row.Object.Add(new ControlSectorsScoreItem
+        {
+            BackgroundRegular = HudParts.Art(row, "strip").Filling().Object,
+            BackgroundHero = HudParts.Art(row, "plate", Color.Lerp(Theme.PanelDeep, Theme.OwnVehicle, 0.35f)).Filling().Object,
+            LabelPlace = HudParts.Title(row, "", Theme.Small).At(Alignment.Left, 10f, 0f, 44f, 44f),
+            LabelName = HudParts.Label(row, "", Theme.Small).Aligned(Alignment.Left).Filling(60f, 0f, 100f, 0f),
+            LabelScore = HudParts.Title(row, "", Theme.Medium).Aligned(Alignment.Right).At(Alignment.Right, -16f, 0f, 80f, 44f),
+        }).Object;
+    }
+
     private static TeamScoreItem TeamScore(RectTransform root, bool isAlly)
     {
         var (panel, fill, score) = ModeTemplates.TeamBar(root, isAlly);
@@ -47,7 +61,7 @@ internal static class ControlSectorsTemplate
 
     private static ControlSectorsPointWidget Marker(RectTransform strip, int place)
     {
-        var marker = HudParts.Art(strip, "panel").At(0f, 0f, MarkerSize, MarkerSize).Hidden().Rect;
+        var marker = HudParts.Art(strip, "panel").At(0f, 0f, MarkerSize, MarkerSize).Hidden().Rect.FadingOverHero();
         var (ally, enemy, _) = Plates(marker, ControlSectorsPointWidget.LetterOf(place));
         return marker.Object.Add(new ControlSectorsPointWidget { Place = place, ImageAlly = ally, ImageEnemy = enemy });
     }

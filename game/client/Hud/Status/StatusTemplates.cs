@@ -25,6 +25,8 @@ internal static class StatusTemplates
         ObjectTemplates.Register<ConnectionQualityWidget>(ConnectionQuality);
         ObjectTemplates.Register<DeviceStatsWidget>(DeviceStats);
         ObjectTemplates.Register<ExitBattleWidget>(Exit);
+        ObjectTemplates.Register<KillerShowRoomContainer>(
+            static () => new SceneObject("killer show room").Add(new KillerShowRoomContainer()).Object);
     }
 
     private static SceneObject KillStreak()
