@@ -12,7 +12,8 @@ public sealed class MapScene : GalleryScene
 {
     public override string Name => "map";
 
-    public override string Summary => "An empty map from above: map [" + string.Join(" | ", Enum.GetNames<MapConfig.Identifier>()) + "]";
+    public override string Summary =>
+        $"An empty map from above: map [{string.Join(" | ", Enum.GetValues<MapConfig.Identifier>().Where(map => map >= 0))}]";
 
     public override float ScreenshotSeconds => 0.1f;
 

@@ -10,7 +10,9 @@ namespace Grimtread.Gallery;
 
 public sealed class ModelsScene : GalleryScene
 {
-    private const int Columns = 6;
+    private const int Rows = 3;
+
+    private static readonly int Columns = (VehicleModels.Identifiers.Count + Rows - 1) / Rows;
 
     public override string Name => "models";
 
@@ -22,7 +24,7 @@ public sealed class ModelsScene : GalleryScene
     public static void BuildTable()
     {
         var camera = new SceneObject("camera").Add(new Camera { Background = Color.Hex("#B9A689"), FieldOfView = 24f });
-        camera.Transform.Position = new Vector3(0f, 36f, -22.5f);
+        camera.Transform.Position = new Vector3(0f, 6f, -3.75f) * Columns;
         camera.Transform.LookAt(new Vector3(0f, 0f, -0.3f));
         var table = new MeshBuilder();
         table.Sheet(Outline.Rectangle(-40f, -20f, 40f, 40f), 0f, Color.Hex("#C9A877"));

@@ -6,7 +6,7 @@ using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
 using Grimtread.Gallery;
 
-// NAME                    opens the scene in a window; --size 1920x1080 chooses its size
+// NAME                       opens the scene in a window; --size 1920x1080 chooses its size
 // NAME --screenshot FILE     saves a screenshot and exits; --at SECONDS chooses the moment, --at 1,2.5 writes FILE.0.png, FILE.1.png
 var scenes = typeof(GalleryScene).Assembly.GetTypes()
     .Where(type => type.IsSubclassOf(typeof(GalleryScene)) && !type.IsAbstract)
@@ -59,6 +59,7 @@ for (var i = 0; i < moments.Length; i++)
     StepFrame();
 }
 
+host.Quit();
 return 0;
 
 void StepFrame()
@@ -70,6 +71,6 @@ void StepFrame()
 
 string? Option(string name)
 {
-    var place = Array.IndexOf(args, name);
-    return place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
+    var index = Array.IndexOf(args, name);
+    return index >= 0 && index + 1 < args.Length ? args[index + 1] : null;
 }

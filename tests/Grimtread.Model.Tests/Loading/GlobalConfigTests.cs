@@ -33,7 +33,7 @@ public sealed class GlobalConfigTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LanguageType.French, "en")]
+    [InlineData(LanguageType.Chinese, "en")]
     [InlineData(LanguageType.Czech, "cz")]
     [InlineData(LanguageType.Ukrainian, "ua")]
     [InlineData(LanguageType.German, "de")]
