@@ -14,7 +14,7 @@ internal static class ScreenCopy
     private const int DrawFramebuffer = 0x8CA9;
     private const int ColorBuffer = 0x4000;
 
-    /// <summary>Leaves the screen bound.</summary>
+    /// <summary>Copies one framebuffer into another, and leaves the screen's bound.</summary>
     public static void Blit(uint from, uint to)
     {
         var (width, height) = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);

@@ -47,7 +47,7 @@ public sealed class Mesh
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>Grows with each <see cref="Fill"/>.</summary>
+    /// <summary>A version number that increases with each <see cref="Fill"/>.</summary>
     internal long Version { get; private set; }
 
     /// <summary>Replaces all triangles. The internal arrays only grow, so refilling at a steady size doesn't allocate.</summary>

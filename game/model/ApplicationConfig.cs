@@ -107,7 +107,7 @@ public static class ApplicationConfig
         [JsonProperty("exchange_room_information")]
         public bool ExchangeRoomInformation { get; set; }
 
-        /// <summary>Unused.</summary>
+        /// <summary>A setting that is read from the file but not used.</summary>
         [JsonProperty("inform_health")]
         public bool InformHealth { get; set; }
     }

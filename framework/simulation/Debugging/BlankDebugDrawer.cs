@@ -2,7 +2,7 @@ using Vek.Core.Geometry;
 
 namespace Vek.Simulation.Debugging;
 
-/// <summary>Draws nothing.</summary>
+/// <summary>A debug drawer that draws nothing.</summary>
 public sealed class BlankDebugDrawer : IDebugDrawer
 {
     public void DrawCircle(Vector2 position, float radius, Color color, float t)

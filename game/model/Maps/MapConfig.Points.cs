@@ -76,7 +76,7 @@ public partial class MapConfig
         [JsonProperty("capture_period")]
         public long CapturePeriod { get; set; }
 
-        /// <summary>In milliseconds.</summary>
+        /// <summary>A time in milliseconds that is read from the file but not used.</summary>
         [JsonProperty("return_sleep_time")]
         public long ReturnSleepTime { get; set; }
 

@@ -49,7 +49,7 @@ public static class GameRewardItem
         public abstract string GetNameLabel();
     }
 
-    /// <summary>One item.</summary>
+    /// <summary>A reward of one box item.</summary>
     [Serializable]
     [JsonType("box_item")]
     public sealed class BoxItem : Base
@@ -138,7 +138,7 @@ public static class GameRewardItem
         public override Enum RarityType => Rarity;
     }
 
-    /// <summary>A whole vehicle.</summary>
+    /// <summary>A reward of a whole vehicle.</summary>
     [Serializable]
     [JsonType("complete_vehicle_part")]
     public sealed class CompleteVehiclePart : Base
@@ -154,7 +154,7 @@ public static class GameRewardItem
         public override string GetNameLabel() => JsonConvert.SerializeObject(Identifier);
     }
 
-    /// <summary>A whole piece of gear.</summary>
+    /// <summary>A reward of a whole piece of gear.</summary>
     [Serializable]
     [JsonType("complete_gear_part")]
     public sealed class CompleteGearPart : Base

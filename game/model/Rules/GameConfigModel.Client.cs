@@ -101,7 +101,7 @@ public partial class GameConfigModel
         public string Text { get; set; } = "Write your message here...";
     }
 
-    /// <summary>The aim joystick.</summary>
+    /// <summary>The settings of the aim joystick.</summary>
     [Serializable]
     public sealed class JoysticAttackModel
     {

@@ -85,7 +85,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("auto_aim_range")]
     public float AutoAimRange { get; set; } = 22;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>A delay in seconds that is read from the file but not used.</summary>
     [JsonProperty("auto_shot_delay")]
     public float AutoShotDelay { get; set; } = 0.1f;
 

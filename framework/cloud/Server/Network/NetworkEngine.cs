@@ -17,7 +17,7 @@ namespace Vek.Cloud.Server.Network;
 /// </summary>
 public sealed class NetworkEngine : ILiteNetEventListener
 {
-    /// <summary>Milliseconds between two polls.</summary>
+    /// <summary>The interval between two polls of the socket, in milliseconds.</summary>
     public const int UpdateTime = 33;
 
     /// <summary>Milliseconds within which a connection must complete its handshake and authentication.</summary>

@@ -10,7 +10,9 @@ public enum AmmoStatus
     Empty = 1,
 }
 
-/// <summary><c>void (int ownerId, AmmoStatus status)</c></summary>
+/// <summary>
+/// Marks a method <c>(int ownerId, AmmoStatus status)</c> that runs when a client has reported its magazine full or empty.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AmmoStatusChangedHandlerAttribute : Attribute;
 

@@ -1,17 +1,25 @@
 namespace Grimtread.Model.Battle.Missions;
 
-/// <summary><c>void (byte ownerId, int missionId, int counter, MissionType type)</c>: a counter that falls to 0 means failure.</summary>
+/// <summary>
+/// Marks a method <c>(byte ownerId, int missionId, int counter, MissionType type)</c> that runs when a mission counter changes; a counter
+/// that falls to 0 means failure.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class MissionCounterChangedHandlerAttribute : Attribute;
 
-/// <summary><c>void (byte ownerId, int missionId, int deathCounter, MissionType type)</c></summary>
+/// <summary>
+/// Marks a method <c>(byte ownerId, int missionId, int deathCounter, MissionType type)</c> that runs when the owner's death count in a
+/// mission has changed.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class MissionDeathCounterChangedHandlerAttribute : Attribute;
 
-/// <summary><c>void (byte ownerId, int missionId, MissionType type)</c></summary>
+/// <summary>
+/// Marks a method <c>(byte ownerId, int missionId, MissionType type)</c> that runs when the owner has completed a mission.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class MissionCompletedHandlerAttribute : Attribute;
 
-/// <summary><c>void (OpponentResult result)</c>: one participant's result is final.</summary>
+/// <summary>Marks a method <c>(OpponentResult result)</c> that runs when one participant's result is final.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class OpponentResultReadyHandlerAttribute : Attribute;

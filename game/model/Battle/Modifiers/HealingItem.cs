@@ -3,7 +3,7 @@ using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Modifiers;
 
-/// <summary>Repairs a vehicle.</summary>
+/// <summary>The item that repairs a vehicle.</summary>
 public sealed class HealingItem : GameModifierItem;
 
 public sealed class HealingControl : PeriodicControl
