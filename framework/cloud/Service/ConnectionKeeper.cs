@@ -85,8 +85,8 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
         }
         catch (Exception exception)
         {
-            Log.Info(_name + " :: connection failed " + exception.Message);
-            Log.Error(exception);
+            // Repeated every two seconds for as long as the server is down, so without the stack traces.
+            Log.Error($"{_name} :: connection failed {_server}: {exception.GetBaseException().Message}");
         }
     }
 

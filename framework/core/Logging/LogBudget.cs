@@ -9,6 +9,8 @@ public sealed class LogBudget(string source)
     private const int Burst = 100;
     private const long MillisecondsPerLine = 1000;
 
+    private static readonly LogBudget Muted = new("muted");
+
     [ThreadStatic]
     private static LogBudget? _current;
 
@@ -23,9 +25,14 @@ public sealed class LogBudget(string source)
         return scope;
     }
 
+    /// <summary>Drops this thread's lines until the result is disposed of.</summary>
+    public static Scope Mute() => Charge(Muted);
+
     /// <summary>Returns false when this thread's next line must be dropped.</summary>
     internal static bool TrySpend()
     {
+        if (_current == Muted)
+            return false;
         if (_current is not { } budget || budget._lines.TryTake())
             return true;
 

@@ -1,3 +1,4 @@
+using Vek.Core.Logging;
 using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network.GameServer;
@@ -34,6 +35,19 @@ public abstract class NetworkResponse<T> : NetworkMessage, INetworkResponse
     {
         get => _errorCode.Value;
         set => _errorCode.Value = value;
+    }
+
+    /// <summary>An error response has no values: its required parameters are written as their defaults, which is not logged.</summary>
+    public override void Serialize(IWriter writer)
+    {
+        if (!HasError)
+        {
+            base.Serialize(writer);
+            return;
+        }
+
+        using (LogBudget.Mute())
+            base.Serialize(writer);
     }
 
     private protected override string DescribeLoss() => "Didn't return to pool " + GetType().Name;

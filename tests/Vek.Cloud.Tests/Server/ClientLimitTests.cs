@@ -5,6 +5,7 @@ using Vek.Cloud.Messages;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
+using Vek.Network.TransmitProtocol;
 using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
@@ -32,6 +33,18 @@ public sealed class ClientLimitTests : IDisposable
         Assert.InRange(attacker.Received.OfType<TimeSyncResponse>().Count(response => response.ErrorCode == 0), 0, 30);
         using var player = ScriptedClient.Enter(server.Port);
         Assert.Equal(0, player.Ask<TimeSyncResponse>(new TimeSyncRequest()).ErrorCode);
+    }
+
+    [Fact]
+    public void An_error_response_is_written_without_an_error_for_each_missing_value()
+    {
+        using var log = new LogCapture();
+        var writer = new BinaryCacheWriter(100);
+        NetworkOperationFactory.Serialize(writer, new TimeSyncResponse { TemporaryIdentifier = 1, ErrorCode = 3 });
+
+        Assert.Empty(log.Errors);
+        var read = NetworkOperationFactory.Deserialize(DataReader.GetBinaryReader(writer.Written.ToArray()));
+        Assert.Equal(3, Assert.IsType<TimeSyncResponse>(read).ErrorCode);
     }
 
     [Fact]
