@@ -100,10 +100,14 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
             using (LogBudget.Charge(peer.LogBudget))
                 response = handler(request, peer);
         }
-        catch (Exception ex)
+        catch (RequestRefusedException exception)
         {
-            Log.Error(ex);
-            Log.Error(ex.StackTrace ?? string.Empty);
+            Log.Error(exception.Message);
+            return ErrorCode.ServerError;
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
             return ErrorCode.ServerError;
         }
         finally

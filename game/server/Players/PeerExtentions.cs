@@ -1,6 +1,7 @@
 using Vek.Cloud.Game;
 using Vek.Cloud.Players;
 using Vek.Cloud.Server;
+using Vek.Network.Dispatch;
 using Vek.Network.Server;
 
 namespace Grimtread.Server.Players;
@@ -16,7 +17,7 @@ public static class PeerExtentions
     /// Returns the profile, or throws when the peer is not logged in; the dispatcher turns the exception into an error response.
     /// </summary>
     public static Profile RequireProfile(this IClientPeer peer) =>
-        peer.GetProfile() ?? throw new InvalidOperationException($"Peer {peer.PeerId} has not logged in.");
+        peer.GetProfile() ?? throw new RequestRefusedException($"Peer {peer.PeerId} has not logged in.");
 
     /// <summary>
     /// The actor whose user id has been proven, by the lobby's login or at the entrance of a battle room. Null while the id is only the
