@@ -110,6 +110,10 @@ public sealed class LoadingTests : IDisposable
         Assert.True(UI.IsWindowOpened<MaintenanceWindow>());
         Assert.Equal(2, UI.StackCount);
 
+        _versionReply = "<html>";
+        _client.WaitUntil(() => _client.Log.Lines.Count(line => line.Contains("json parse error")) == 2);
+        Assert.False(HasLogged("loading all game configs"));
+
         _versionReply = """{"result":0}""";
         _client.WaitUntil(() => HasLogged("loading all game configs"));
         Assert.False(UI.IsWindowOpened<MaintenanceWindow>());

@@ -36,7 +36,7 @@ namespace Grimtread.Client.App.Loading;
 /// no network within 1 s                       error window
 /// the version check                           go on
 /// version not supported                       stop behind the update window
-/// maintenance                                 ask again every second
+/// maintenance                                 ask again every second, also after a failed check
 /// a configuration file                        restart
 /// connection or login                         error window; before the first battle: play it offline
 /// no profile within 5 s                       restart
@@ -228,9 +228,11 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
             Log.Info("loading scene :: checking game version");
             var check = new CheckVersionTask(Application.Version);
             yield return WaitFor(check);
+
+            // The master server is usually down for a while during maintenance, so a failed check doesn't end it.
             if (check.Result == CheckVersionResult.VersionNotSupported)
                 Stop();
-            else if (check.Result != CheckVersionResult.Maintenance)
+            else if (!UIManager.Instance.IsWindowOpened<MaintenanceWindow>())
                 break;
 
             yield return new YieldWaitForSeconds(1);
