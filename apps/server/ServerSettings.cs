@@ -113,6 +113,12 @@ internal sealed class ServerSettings
 
         if (!IPAddress.TryParse(Engine.Network.Address, out _))
             throw new InvalidDataException($"{path}: \"address\" in \"engine\", \"network\" must be an IP address such as 0.0.0.0.");
+
+        if (!IPAddress.TryParse(MasterServer.Address, out _))
+            throw new InvalidDataException($"{path}: \"address\" in \"master_server\" must be an IP address such as 0.0.0.0.");
+
+        if (MasterServer.ServerNetworks.FirstOrDefault(network => !IPNetwork.TryParse(network, out _)) is { } invalid)
+            throw new InvalidDataException($"{path}: \"{invalid}\" in \"server_networks\" must be a network such as 10.0.0.0/24.");
     }
 
     private void RefuseDevelopmentSecrets(SharedSecrets secrets)

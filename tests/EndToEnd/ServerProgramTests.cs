@@ -23,6 +23,7 @@ public sealed class ServerProgramTests
     [InlineData("""{ "data_server": { "port": 1, "password": "" } }""", "", "needs a password")]
     [InlineData("""{ "data_server": { "port": 1, """, "", "server.json: ")]
     [InlineData("""{ "engine": { "network": { "address": "everywhere" } } }""", "", "must be an IP address")]
+    [InlineData("""{ "master_server": { "server_networks": ["10.0.0.5"] } }""", "", "must be a network")]
     [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "absent.json", "absent.json")]
     public void A_server_with_unusable_settings_refuses_to_start_and_says_why(string settings, string secretsFile, string message)
     {
