@@ -32,7 +32,7 @@ internal struct GraphicsHandle(GraphicsKind kind)
         set => (_number, _ownWindow) = (value, _window);
     }
 
-    /// <summary>Queues the resource to be freed. Safe on any thread.</summary>
+    /// <summary>Queues the resource to be freed. Thread-safe.</summary>
     public void Drop()
     {
         if (Number != 0)

@@ -91,7 +91,7 @@ public sealed class Sprite
     /// <summary>Creates a sprite whose texture is made when it is first drawn or preloaded.</summary>
     public static Sprite FromTexture(string name, Vector2 size, Func<Texture> create) => new(name, size, create);
 
-    /// <summary>Decodes or generates the bitmap now, so that the first frame that draws it doesn't stall. Safe on any thread.</summary>
+    /// <summary>Decodes or generates the bitmap now, so that the first frame that draws it doesn't stall. Thread-safe.</summary>
     public void Preload() => _ = Bitmap;
 
     /// <summary>Returns the colour of a pixel in the coordinates of <see cref="TextureRect"/>; transparent outside the image.</summary>

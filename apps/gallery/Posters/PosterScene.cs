@@ -17,7 +17,7 @@ namespace Grimtread.Gallery.Posters;
 /// <summary>Stages the key art in content/art: the title screen's and each mode's. Mode cards show only the middle half of its width.</summary>
 public sealed class PosterScene : GalleryScene
 {
-    /// <summary>Seconds after which shots and explosions are at their best.</summary>
+    /// <summary>The time of the screenshot in seconds, when shots and explosions look best.</summary>
     internal const float Moment = 0.9f;
 
     private static readonly Texture Hero = Skins.All[0].Texture;

@@ -5,7 +5,7 @@ internal static class HudOrder
 {
     public const int AfterCamera = 100;
 
-    /// <summary>For components that adjust what others have projected onto the screen.</summary>
+    /// <summary>The callback order of components that adjust what others have projected onto the screen.</summary>
     public const int AfterTracking = AfterCamera + 1;
 
     /// <summary>Enabling the ability stick sends an empty input, which a held fire stick must overwrite in the same frame.</summary>

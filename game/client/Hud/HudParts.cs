@@ -60,7 +60,7 @@ internal static class HudParts
 
     public static CanvasGroup AddGroup(this Component element, float alpha = 1f) => element.Object.Add(new CanvasGroup { Alpha = alpha });
 
-    /// <summary>Lets the hero show through a panel at the top of the screen.</summary>
+    /// <summary>Makes a panel at the top of the screen translucent while the hero is under it.</summary>
     public static RectTransform FadingOverHero(this RectTransform panel)
     {
         panel.Object.Add(new FadeOverHero { Group = panel.AddGroup() });

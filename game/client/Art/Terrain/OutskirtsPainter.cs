@@ -10,7 +10,7 @@ internal sealed class OutskirtsPainter(MapLayout map, GroundPainter ground)
     /// <summary>How far the land of an island or a harbour reaches beyond the map's bounds.</summary>
     public const float ShoreDistance = 2.6f;
 
-    // What a 32:9 window sees when the camera is at its bounds.
+    // How far a 32:9 window sees when the camera is at its bounds.
     private static readonly Vector2 Margin = new(40f, 22f);
     private static readonly Vector2 PlotSize = new(13f, 10f);
     private static readonly Color Foam = Color.Hex("#CFE0D8");

@@ -23,7 +23,7 @@ public sealed class VehicleTalentsWindowInfo : InventoryWidget
 
     public required Transform ContainerImage { get; init; }
 
-    /// <summary>Shown while no talent is selected.</summary>
+    /// <summary>The vehicle's image, shown while no talent is selected.</summary>
     public required Image ImageVehicle { get; init; }
 
     public required Image ImageMain { get; init; }

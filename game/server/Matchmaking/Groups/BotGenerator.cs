@@ -73,7 +73,7 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
         _ => DrawName(),
     };
 
-    /// <summary>Draws again while the name is taken, so that the kill feed and the scoreboard are unambiguous.</summary>
+    /// <summary>Picks another random name while this one is taken, so that the kill feed and the scoreboard are unambiguous.</summary>
     private string DrawName()
     {
         var storage = Application.Get<BotConfigStorage>();
