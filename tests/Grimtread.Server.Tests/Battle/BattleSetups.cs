@@ -23,9 +23,12 @@ internal static class BattleSetups
     }
 
     /// <param name="seats">Negative user ids are bots. All drive the heavy tank, whose ability is the dash.</param>
-    public static BattleConfiguration Create(GameMode mode, params (int UserId, byte Team)[] seats)
+    public static BattleConfiguration Create(GameMode mode, params (int UserId, byte Team)[] seats) =>
+        Create(mode, VehicleConfig.Identifier.TankHeavy01, seats);
+
+    public static BattleConfiguration Create(GameMode mode, VehicleConfig.Identifier vehicle, params (int UserId, byte Team)[] seats)
     {
-        var opponents = seats.Select(seat => CreateOpponent(mode, seat.UserId, seat.Team)).ToList();
+        var opponents = seats.Select(seat => CreateOpponent(mode, vehicle, seat.UserId, seat.Team)).ToList();
         return new BattleConfiguration
         {
             GameMode = mode,
@@ -36,9 +39,9 @@ internal static class BattleSetups
         };
     }
 
-    private static BattleOpponent CreateOpponent(GameMode mode, int userId, byte team)
+    private static BattleOpponent CreateOpponent(GameMode mode, VehicleConfig.Identifier vehicle, int userId, byte team)
     {
-        var slot = new VehicleSlot { VehicleConfigId = VehicleConfig.Identifier.TankHeavy01, Level = 1 };
+        var slot = new VehicleSlot { VehicleConfigId = vehicle, Level = 1 };
         var seat = new BotReflection { BotIdentifier = userId, TeamIndex = team, VehicleSlot = slot, Name = "player " + userId };
         return OpponentBotFactory.CreateBotOpponent(seat, mode, GameModifier.Undefined, TeamMode.Single, false, false);
     }
