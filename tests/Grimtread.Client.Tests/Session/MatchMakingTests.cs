@@ -33,16 +33,17 @@ public sealed class MatchMakingTests : IDisposable
         AssertLeavesAfter(15);
     }
 
-    [Fact]
-    public void A_group_that_never_gets_a_battle_server_is_given_up()
+    [Theory]
+    [InlineData(0, 75)]
+    [InlineData(10, 15)]
+    public void A_group_that_never_gets_a_battle_server_is_given_up_and_sooner_when_it_is_full(int members, float seconds)
     {
         _lobby.Grant<FindAloneGroupResponse>();
         var pending = new MatchMakingPendingEvent { IsGlobalMatchMaking = { Value = false } };
-        pending.PendingOpponents.SetValues(new List<PendingOpponent>());
+        pending.PendingOpponents.SetValues(Enumerable.Repeat(new PendingOpponent { PlayerName = "" }, members));
         _lobby.Send(pending);
 
-        var config = MatchMakingConfigStorage.ConfigModel;
-        AssertLeavesAfter((config.MaxMatchMakingTime + config.RemoteFailTimeout) / 1000f);
+        AssertLeavesAfter(seconds);
     }
 
     private void AssertLeavesAfter(float seconds)

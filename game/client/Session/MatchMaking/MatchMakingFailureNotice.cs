@@ -11,6 +11,9 @@ namespace Grimtread.Client.Session.MatchMaking;
 /// <summary>The message that explains to a player why the way into a battle has ended in the lobby.</summary>
 internal static class MatchMakingFailureNotice
 {
+    // Longer than other messages: the player has been waiting and may have looked away.
+    private const float StaySeconds = 8f;
+
     public static void ShowInLobby()
     {
         // A first battle that fails is started again instead.
@@ -23,6 +26,6 @@ internal static class MatchMakingFailureNotice
         while (!UIManager.Instance.IsWindowSpawned<LobbyMainInterface>())
             yield return null;
 
-        UIManager.Instance.Show<BattleInfoWindow>(new InfoWindowArgs("[ui_matchmaking_disconnected]"));
+        UIManager.Instance.Show<BattleInfoWindow>(new InfoWindowArgs("[ui_matchmaking_disconnected]") { StaySeconds = StaySeconds });
     }
 }

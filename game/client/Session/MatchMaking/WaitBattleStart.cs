@@ -22,7 +22,7 @@ internal sealed class WaitBattleStart : SessionEpisode
     /// <summary>The timeout from connecting to the battle server until the battle is ready, in milliseconds.</summary>
     private const long RoomTimeout = 5_000;
 
-    /// <summary>The timeout for the lobby server's first event about a forming group, in milliseconds.</summary>
+    /// <summary>The timeout for the first event about a forming group, and for the passport of a full group, in milliseconds.</summary>
     private const long MatchMakingTimeout = 15_000;
 
     private readonly Stopwatch _matchmakingJoiningStopwatch = Stopwatch.StartNew();
@@ -71,7 +71,7 @@ internal sealed class WaitBattleStart : SessionEpisode
 
     private void Subscribe(ICloudEvents events, PartyManager party)
     {
-        Keep(new NetworkEventObserver<MatchMakingPendingEvent>(_ => _matchmakingJoiningStopwatch.Stop()));
+        Keep(new NetworkEventObserver<MatchMakingPendingEvent>(OnPendingEvent));
         Keep(new NetworkEventObserver<ReadyForBattleEvent>(OnReadyForBattleEvent));
         events.OnRoomJoined += OnRoomJoined;
         events.OnJoinRoomFailed += OnJoinRoomFailed;
@@ -96,6 +96,15 @@ internal sealed class WaitBattleStart : SessionEpisode
         });
     }
 
+    private void OnPendingEvent(MatchMakingPendingEvent e)
+    {
+        var isGroupFull = e.PendingOpponents.Params.Count >= BattleLifecycle.Instance.MapConfig.MaxPlayers;
+        if (isGroupFull && _passportStopwatch.IsRunning)
+            _matchmakingJoiningStopwatch.Restart();
+        else
+            _matchmakingJoiningStopwatch.Stop();
+    }
+
     private void OnReadyForBattleEvent(ReadyForBattleEvent e)
     {
         Log.Info("wait battle start :: battle ready event received");
@@ -106,7 +115,11 @@ internal sealed class WaitBattleStart : SessionEpisode
         Complete();
     }
 
-    private void OnPassportReceived(RoomPassport? passport) => _passportStopwatch.Stop();
+    private void OnPassportReceived(RoomPassport? passport)
+    {
+        _passportStopwatch.Stop();
+        _matchmakingJoiningStopwatch.Stop();
+    }
 
     private void OnJoinRoomFailed(Error error)
     {

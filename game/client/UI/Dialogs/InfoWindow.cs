@@ -13,7 +13,6 @@ namespace Grimtread.Client.UI.Dialogs;
 public abstract class InfoWindow : Window
 {
     private const float ShowSeconds = 0.3f;
-    private const float StaySeconds = 2f;
     private const float HideSeconds = 0.4f;
 
     private Routine? _animation;
@@ -87,7 +86,7 @@ public abstract class InfoWindow : Window
         Text.Value = Localization.ForDevice(GetTypeKey(message));
         Text.Color = message.TextColor;
         _animation?.Stop();
-        _animation = StartRoutine(Animate());
+        _animation = StartRoutine(Animate(message.StaySeconds));
         Transform.SetAsLastSibling();
     }
 
@@ -95,10 +94,10 @@ public abstract class InfoWindow : Window
 
     protected override void OnEnabled() => Container.LocalScale = Vector3.Zero;
 
-    private IEnumerator Animate()
+    private IEnumerator Animate(float staySeconds)
     {
         yield return EasedRoutine.Run(ShowSeconds, EaseType.EaseInOutSine, f => Pose(f, 200f + 100f * f));
-        yield return EasedRoutine.Run(StaySeconds, EaseType.EaseInOutSine, f => Pose(1f, 300f + 100f * f));
+        yield return EasedRoutine.Run(staySeconds, EaseType.EaseInOutSine, f => Pose(1f, 300f + 100f * f));
         yield return EasedRoutine.Run(HideSeconds, EaseType.EaseInOutSine, f => Pose(1f - f, 400f + 100f * f));
     }
 

@@ -17,4 +17,6 @@ public sealed class InfoWindowArgs : IWindowArgs
     public string SpecificLabel { get; } = "";
 
     public Color TextColor { get; }
+
+    public float StaySeconds { get; init; } = 2f;
 }
