@@ -8,6 +8,9 @@ namespace Vek.Engine.Sound;
 /// </summary>
 public sealed class AudioSource : Component
 {
+    // Below 1, because a sound in one ear alone is unpleasant on headphones.
+    private const float MaxPan = 0.7f;
+
     private readonly List<(MixerVoice Voice, float Volume)> _voices = [];
     private MixerVoice? _main;
 
@@ -28,7 +31,7 @@ public sealed class AudioSource : Component
     /// <summary>Whether the source keeps playing while <see cref="AudioListener.IsPaused"/> is set.</summary>
     public bool IgnoresPause { get; set; }
 
-    /// <summary>Whether the volume falls with the distance from the listener.</summary>
+    /// <summary>Whether the volume falls with the distance from the listener, and the sound is panned to its side.</summary>
     public bool IsPositional { get; set; }
 
     /// <summary>Up to this distance a positional sound has its full volume.</summary>
@@ -92,7 +95,7 @@ public sealed class AudioSource : Component
             if (voice.IsOver)
                 _voices.RemoveAt(i);
             else
-                SoundFrame.Mixer.Set(voice, EffectiveVolume * volume, Pitch, voice == _main && IsLooping, IgnoresPause);
+                SoundFrame.Mixer.Set(voice, EffectiveVolume * volume, Pan(), Pitch, voice == _main && IsLooping, IgnoresPause);
         }
     }
 
@@ -105,12 +108,17 @@ public sealed class AudioSource : Component
         SoundFrame.Prepare(clip);
         var voice = new MixerVoice(clip)
         {
-            Volume = EffectiveVolume * volume, Pitch = MathF.Max(0f, Pitch), IsLooping = isLooping, IgnoresPause = IgnoresPause
+            Volume = EffectiveVolume * volume, Pan = Pan(), Pitch = MathF.Max(0f, Pitch),
+            IsLooping = isLooping, IgnoresPause = IgnoresPause,
         };
         SoundFrame.Mixer.Add(voice);
         _voices.Add((voice, volume));
         return voice;
     }
+
+    private float Pan() => IsPositional && AudioListener.Current is { } listener
+        ? MaxPan * Math.Clamp(listener.Transform.InverseTransformPoint(Transform.Position).x / (FarDistance * 0.4f), -1f, 1f)
+        : 0f;
 
     private float Attenuation()
     {

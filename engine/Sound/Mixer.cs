@@ -46,10 +46,13 @@ internal sealed class Mixer
     }
 
     /// <summary>Updates the parameters of a playing voice.</summary>
-    public void Set(MixerVoice voice, float volume, float pitch, bool isLooping, bool ignoresPause)
+    public void Set(MixerVoice voice, float volume, float pan, float pitch, bool isLooping, bool ignoresPause)
     {
         lock (_gate)
-            (voice.Volume, voice.Pitch, voice.IsLooping, voice.IgnoresPause) = (volume, MathF.Max(0f, pitch), isLooping, ignoresPause);
+        {
+            (voice.Volume, voice.Pan, voice.Pitch) = (volume, pan, MathF.Max(0f, pitch));
+            (voice.IsLooping, voice.IgnoresPause) = (isLooping, ignoresPause);
+        }
     }
 
     /// <summary>Fills a buffer with the next interleaved stereo samples.</summary>
@@ -100,6 +103,7 @@ internal sealed class Mixer
 
         var volume = voice.EffectiveVolume;
         var glide = (voice.Volume - volume) / (output.Length / 2f);
+        var (left, right) = (MathF.Min(1f, 1f - voice.Pan), MathF.Min(1f, 1f + voice.Pan));
         for (var i = 0; i < output.Length; i += 2)
         {
             if (position >= frames)
@@ -117,8 +121,8 @@ internal sealed class Mixer
             var next = at + 1 < frames ? at + 1 : voice.IsLooping ? 0 : at;
             var share = (float)(position - at);
             volume += glide;
-            output[i] += (samples[at * 2] + (samples[next * 2] - samples[at * 2]) * share) * volume;
-            output[i + 1] += (samples[at * 2 + 1] + (samples[next * 2 + 1] - samples[at * 2 + 1]) * share) * volume;
+            output[i] += (samples[at * 2] + (samples[next * 2] - samples[at * 2]) * share) * volume * left;
+            output[i + 1] += (samples[at * 2 + 1] + (samples[next * 2 + 1] - samples[at * 2 + 1]) * share) * volume * right;
             position += voice.Pitch;
         }
 

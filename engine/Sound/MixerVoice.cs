@@ -16,6 +16,9 @@ internal sealed class MixerVoice(AudioClip clip)
     /// <summary>The volume applied so far. It ramps towards <see cref="Volume"/>, since jumps would click.</summary>
     public float EffectiveVolume { get; set; } = -1f;
 
+    /// <summary>Stereo position: -1 is left, 1 is right.</summary>
+    public float Pan { get; set; }
+
     public bool IsLooping { get; set; }
 
     public bool IgnoresPause { get; set; }

@@ -86,6 +86,24 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0f, _source.EffectiveVolume);
     }
 
+    [Theory]
+    [InlineData(0f, true)]
+    [InlineData(180f, false)]
+    public void A_positional_sound_comes_from_its_side_of_the_listener(float listenerYaw, bool isOnTheRight)
+    {
+        new SceneObject("ears").Add<AudioListener>().Transform.Rotation = Quaternion.Euler(0f, listenerYaw, 0f);
+        (_source.IsPositional, _source.Transform.Position) = (true, new Vector3(15f, 0f, 0f));
+        var clip = AudioClip.FromJson("ping", Ping);
+        _ = clip.Samples;
+        _source.PlayOnce(clip);
+
+        var output = new float[4410];
+        SoundFrame.Mixer.Mix(output);
+
+        var (left, right) = (output.Where((_, i) => i % 2 == 0).Max(), output.Where((_, i) => i % 2 == 1).Max());
+        Assert.InRange(isOnTheRight ? left / right : right / left, 0.1f, 0.6f);
+    }
+
     [Fact]
     public void A_source_stops_with_its_object_and_leaks_no_voice()
     {
