@@ -13,12 +13,19 @@ public sealed record Emitter
     /// <summary>Size of the box that particles spawn in.</summary>
     public Vector3 Scale { get; set; }
 
+    /// <summary>Whether particles spawn only in the ellipse that fits the box's x and y.</summary>
+    public bool IsRound { get; set; }
+
     /// <summary>Half-angle of the launch cone in degrees: 0 is straight forward, 90 a hemisphere, 180 all directions.</summary>
     public float Angle { get; set; }
 
     internal (Vector3 Start, Vector3 Direction) Pick(SeededRandom random)
     {
-        var start = Position + new Vector3(CenteredRandom(random), CenteredRandom(random), CenteredRandom(random)) * Scale;
+        var offset = new Vector3(CenteredRandom(random), CenteredRandom(random), CenteredRandom(random));
+        while (IsRound && offset.x * offset.x + offset.y * offset.y > 0.25f)
+            (offset.x, offset.y) = (CenteredRandom(random), CenteredRandom(random));
+
+        var start = Position + offset * Scale;
         var tilt = Angle * Vector2.Deg2Rad;
         var height = 1f - random.Next() * (1f - MathF.Cos(tilt)); // uniform over the spherical cap
         var ring = MathF.Sqrt(MathF.Max(0f, 1f - height * height));

@@ -33,6 +33,15 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void Particles_stop_at_an_obstacle()
+    {
+        var jet = new SceneObject("jet").Add(new ParticleSystem { Rate = 50f, StartSpeed = 20f, FreeDistance = (_, _) => 5f });
+        _host.StepSeconds(0.9f);
+
+        Assert.InRange(jet.Flying.ToArray().Max(particle => particle.Position.z), 4f, 5f);
+    }
+
+    [Fact]
     public void A_burst_emits_once_and_ends_by_itself()
     {
         var flash = new SceneObject("flash").Add(

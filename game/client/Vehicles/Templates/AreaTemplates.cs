@@ -21,9 +21,6 @@ internal static class AreaTemplates
     private const float MaxLifetime = 600f;
     private const float UnitDiameter = 2f;
 
-    // Emitters are boxes; this one fits the circle of the unit diameter once the particles' own size is added.
-    private static readonly Vector3 Patch = new(1.25f, 1.25f, 0f);
-
     public static void Register()
     {
         var (names, effects) = (ExplosionsRegistry.Instance!, EffectsRegistry.Instance!);
@@ -31,15 +28,22 @@ internal static class AreaTemplates
             names.Napalm, "burning", Particles.Blast,
             () =>
             [
-                Particles.Flames(95f, 0.58f, 0.8f, 0.7f).Emitting(20f, Patch),
-                Particles.Smoke(0, 0.6f).Streaming(7f).Emitting(20f, Patch),
+                OverArea(Particles.Flames(130f, 0.42f, 1.2f, 0.55f)),
+                OverArea(Particles.Smoke(0, 0.6f).Streaming(7f)),
+                Particles.Stain(UnitDiameter, 1.5f).Streaming(2f),
             ]);
         RegisterLingering<PollutionExplosion>(
-            names.Pollution, "gas", size => [Particles.Sparks(20, size * 2f, 0.07f, EffectLooks.Poison)],
+            names.Pollution, "gas",
+            size =>
+            [
+                Particles.Sparks(20, size * 2f, 0.07f, EffectLooks.Poison),
+                Particles.Haze(9, size * 0.5f, size * 1.6f, 1f, EffectLooks.Poison),
+                Particles.Stain(size * 1.3f, 1.5f, EffectLooks.Poison.WithAlpha(0.6f)),
+            ],
             () =>
             [
-                Particles.Haze(0, 0.55f, 0.3f, 1.4f, EffectLooks.Poison).Streaming(16f).Emitting(60f, Patch),
-                Particles.Stain(0.8f, 1.6f, EffectLooks.Poison.WithAlpha(0.6f)).Streaming(8f).Emitting(0f, Patch),
+                OverArea(Particles.Haze(0, 0.55f, 0.3f, 1.4f, EffectLooks.Poison).Streaming(18f)),
+                OverArea(Particles.Stain(0.7f, 1.6f, EffectLooks.Poison.WithAlpha(0.6f)).Streaming(9f)),
             ]);
         WeaponParts.RegisterEffect(names.SmokeGrenade, MaxLifetime, BuildSmoke);
         WeaponParts.RegisterEffect(effects.SmokeHidingArea, MaxLifetime, BuildHidingArea);
@@ -63,6 +67,13 @@ internal static class AreaTemplates
             Sound = WeaponParts.Sound(sound),
         });
     });
+
+    /// <summary>Spreads a system over the circle of the unit diameter, leaving room for the particles' own size.</summary>
+    private static ParticleSystem OverArea(ParticleSystem system)
+    {
+        system.Emitter = new Emitter { Angle = 15f, Scale = new Vector3(0.8f, 0.8f, 0f) * UnitDiameter, IsRound = true };
+        return system;
+    }
 
     private static void BuildSmoke(SceneObject root)
     {
