@@ -13,7 +13,7 @@ public sealed class MapScene : GalleryScene
     public override string Name => "map";
 
     public override string Summary =>
-        $"An empty map from above: map [{string.Join(" | ", Enum.GetValues<MapConfig.Identifier>().Where(map => map >= 0))}]";
+        $"A whole map from above: map [{string.Join(" | ", Enum.GetValues<MapConfig.Identifier>().Where(map => map >= 0))}]";
 
     public override float ScreenshotSeconds => 0.1f;
 
@@ -26,9 +26,10 @@ public sealed class MapScene : GalleryScene
         MapScenes.Register(() => maps);
         EngineScenes.LoadAdditive(MapConfig.GetMapScene(map));
 
-        var focus = new Vector3(6f, 0f, maps.GetConfig(map)!.WorldBoundary.center.y - 12f);
-        var camera = new SceneObject("camera").Add(new Camera { FieldOfView = 32f, Near = 20f, Far = 200f });
-        camera.Transform.Position = focus + new Vector3(0f, 62f, -36f);
+        var bounds = maps.GetConfig(map)!.WorldBoundary;
+        var focus = new Vector3(bounds.center.x, 0f, bounds.center.y - 3f);
+        var camera = new SceneObject("camera").Add(new Camera { FieldOfView = 20f, Near = 100f, Far = 500f });
+        camera.Transform.Position = focus + new Vector3(0f, 2.55f, -1.5f) * bounds.height;
         camera.Transform.LookAt(focus);
     }
 }
