@@ -12,6 +12,8 @@ internal sealed class GroundPainter
     private const float SlabSize = 1.2f;
     private const float CobbleSize = 0.7f;
     private const float RutFadeLength = 3f;
+    private const float WaypointPadRadius = 3f;
+    private const float AreaPerOldTrack = 500f;
 
     public static readonly Color Shallows = Color.Hex("#5FA39B");
     public static readonly Color DeepWater = Color.Hex("#2F687C");
@@ -29,6 +31,7 @@ internal sealed class GroundPainter
     private readonly ScalarField _mud;
     private readonly ScalarField _square;
     private readonly ScalarField _crater;
+    private readonly ScalarField _oldTrack;
 
     public GroundPainter(MapLayout map)
     {
@@ -42,6 +45,7 @@ internal sealed class GroundPainter
         if (_theme.HasSquare)
             squares.Add((map.Bounds.center, 7.5f));
 
+        squares.AddRange(map.Scenery.TutorialPoints.Select(point => (point, WaypointPadRadius)));
         var craters = Enumerable.Range(0, _theme.Craters).Select(_ => (map.RandomPoint(random, -3f), random.Next(0.8f, 1.8f))).ToArray();
         _lane = new ScalarField(area, FieldStep, map.DistanceToLane);
         _laneEnd = Circles([.. map.Scenery.Lanes.SelectMany(lane => new[] { (lane[0], RutFadeLength), (lane[^1], RutFadeLength) })]);
@@ -50,6 +54,16 @@ internal sealed class GroundPainter
         _mud = Circles([.. map.Scenery.Mud.Select(puddle => (puddle.Center, puddle.Radius))]);
         _square = Circles([.. squares]);
         _crater = Circles(craters);
+        var trackCount = (int)(map.Bounds.width * map.Bounds.height / AreaPerOldTrack);
+        var turns = Enumerable.Range(0, trackCount).Select(_ => (map.RandomPoint(random), random.Next(8f, 20f))).ToArray();
+        _oldTrack = new ScalarField(area, FieldStep, point =>
+        {
+            var nearest = area.width;
+            foreach (var (center, radius) in turns)
+                nearest = MathF.Min(nearest, MathF.Abs((point - center).Length - radius));
+
+            return nearest;
+        });
 
         // The distance from the nearest circle's centre, in radii of that circle.
         ScalarField Circles((Vector2 Center, float Radius)[] circles) => new(area, FieldStep, point =>
@@ -71,14 +85,16 @@ internal sealed class GroundPainter
         return MathOperations.Clamp01(MathF.Max(patches, -0.2f) + nearForest * 1.3f + nearWater * 0.7f);
     }
 
-    /// <summary>Whether a point is clear of roads, paving, mud and water, so that plants and pebbles can stand on it.</summary>
+    /// <summary>Whether a point is clear of roads, paving, mud, water and craters, so that plants and pebbles can stand on it.</summary>
     public bool IsWild(Vector2 point) =>
-        _lane.At(point) > MapLayout.LaneHalfWidth && _square.At(point) > 1.1f && _mud.At(point) > 1.1f && _water.At(point) > 0.3f;
+        _lane.At(point) > MapLayout.LaneHalfWidth && _square.At(point) > 1.1f && _mud.At(point) > 1.1f && _water.At(point) > 0.3f
+        && _crater.At(point) > 1.2f;
 
     public Color ColorAt(Vector2 point)
     {
         var (fine, clumps) = Grain(point);
         var color = Solids.Shade(Nature(point, fine, clumps), 1f - 0.22f * MathOperations.Clamp01(0.5f - _forest.At(point)));
+        color = WithOldTracks(color, point, fine);
         color = WithRoad(color, point, fine, clumps);
         color = WithSquare(color, point, fine);
         color = WithCrater(color, point, clumps);
@@ -138,6 +154,17 @@ internal sealed class GroundPainter
         var ripple = MathF.Sin((point.y + point.x * 0.45f) * 7f + broad * 26f) * MathOperations.Clamp01(0.75f - patch * 1.5f);
         var shade = 0.975f + 0.05f * fine + 0.07f * ripple * _theme.Ripples - 0.13f * Step(grassDepth + 0.07f, 7f);
         return Solids.Shade(Color.Lerp(_theme.Soil, _theme.Patches, patch), shade);
+    }
+
+    /// <summary>The marks of vehicles that turned here long ago: arcs of two ruts, mostly worn away.</summary>
+    private Color WithOldTracks(Color color, Vector2 point, float fine)
+    {
+        var rut = Step(0.2f - MathF.Abs(_oldTrack.At(point) - 0.9f) + (fine - 0.5f) * 0.2f, 12f);
+        if (rut <= 0f)
+            return color;
+
+        var strength = rut * Step(Noise(point, 0.11f, 60f) - 0.5f, 6f) * (0.25f + 0.4f * fine);
+        return Color.Lerp(color, Solids.Shade(_theme.Patches, 0.72f), strength);
     }
 
     private Color WithRoad(Color color, Vector2 point, float fine, float clumps)
