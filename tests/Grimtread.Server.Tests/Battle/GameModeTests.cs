@@ -8,6 +8,7 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Battle.Room;
+using Grimtread.Server.Battle.Spawning;
 using Vek.Core.Geometry;
 using Vek.Network;
 using Vek.Simulation.Characters;
@@ -64,6 +65,19 @@ public sealed class GameModeTests : IDisposable
         var announced = players[0].All<TimerEvent>()[0].BattleEndTimestamp.Value;
         Assert.Equal(result.StartTimestamp + 3000 + Map.RoundTime * 1000, announced);
         Assert.InRange(result.EndTimestamp - announced, 0, 150);
+    }
+
+    [Fact]
+    public void Power_ups_that_pile_up_at_the_border_stay_inside_the_map()
+    {
+        _server.Start(GameMode.BattleRoyal, (1, 1), (2, 2));
+        var (spawner, edge) = (new ChestSpawner(_server.Rooms[0]), Map.WorldBoundary.minY);
+        for (var i = 0; i < 6; i++)
+            spawner.DropPowerUp(new Vector2(0, edge + 7), new Vector2(0, edge + 6), CollectableType.Points);
+
+        var drops = _server.World.CollectableSystem.Collectables.FindAll(item => item.IsPoints);
+        Assert.Equal(6, drops.Count);
+        Assert.All(drops, item => Assert.InRange(item.Position.y, edge + 2, edge + 6));
     }
 
     [Theory]

@@ -61,13 +61,19 @@ public sealed class ChestSpawner(RoomContext room)
         DropPowerUp(position, ValidatePoint(target, position, GameConfigStorage.ConfigModel.ControlSectors.SizeRadius), type);
     }
 
-    /// <summary>Throws a power-up at a target. While the spot is taken, it flies on in the same direction.</summary>
+    /// <summary>Throws a power-up at a target. While the spot is taken, it flies on in the same direction, but not into a wall.</summary>
     public void DropPowerUp(Vector2 from, Vector2 to, CollectableType type)
     {
         var step = (to - from).Normalized * DropStep;
         var items = _world.CollectableSystem.Collectables;
         for (var i = 0; i < MaxDropSteps && IsTaken(to, items); i++)
+        {
+            // Behind the map's border it would be out of reach.
+            if (!TouchesObstacle(to, DropRadius) && TouchesObstacle(to + step, DropRadius))
+                break;
+
             to += step;
+        }
 
         room.SpawnCollectable(CollectableSpawning.GetConfigId(type), from, to).SetIsVehicleDrop();
     }
