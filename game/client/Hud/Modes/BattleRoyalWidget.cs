@@ -20,8 +20,9 @@ public sealed class BattleRoyalWidget : Window
 
     protected override void OnUpdate()
     {
+        // The disconnect at the end of the round removes the winner's vehicle too.
         var left = GetPlayersLeft();
-        if (!PlayersLeft.Show(left) || left != 2 || !IsHeroAlive())
+        if (left == 0 || !PlayersLeft.Show(left) || left != 2 || !IsHeroAlive())
             return;
 
         Sounds.Play(Sounds.Clips.UIWaveStart);

@@ -77,7 +77,7 @@ internal static class ModeTemplates
         var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 476f, 176f).Rect.FadingOverHero();
         var wave = HudParts.Title(panel, "", Theme.Large, Theme.OwnVehicle).Aligned(Alignment.Left);
         wave.At(Alignment.TopLeft, 22f, -10f, 310f, 56f);
-        var (message, label) = Banner(root, "", -216f);
+        var (message, label) = Banner(root, "", -Margin);
         return root.AsWindow(new BattleIOWidget
         {
             Wave = wave.Object.Add(new CounterLabel { Label = wave, FormatKey = "[ui_battle_io_widget_wave]" }),
@@ -131,8 +131,8 @@ internal static class ModeTemplates
 
     private static (CanvasGroup Group, Text Label) Banner(RectTransform root, string text, float y)
     {
-        var band = HudParts.Band(root).At(Alignment.Top, 0f, y, 1100f, 104f);
-        return (band.AddGroup(0f), HudParts.Title(band.Rect, text, Theme.Huge, Theme.OwnVehicle).At(0f, 0f, 800f, 90f));
+        var band = HudParts.Band(root).At(Alignment.Top, 0f, y, 900f, 104f);
+        return (band.AddGroup(0f), HudParts.Title(band.Rect, text, Theme.Huge, Theme.OwnVehicle).At(0f, 0f, 700f, 90f));
     }
 
     private static CounterLabel Counter(RectTransform holder, string icon, Color iconColor, string? formatKey = null)

@@ -44,7 +44,7 @@ internal static class StatusTemplates
     private static SceneObject Respawn()
     {
         var root = UIKit.Layer(nameof(RespawnWindow));
-        var band = HudParts.Band(root).At(Alignment.Bottom, 0f, 110f, 1000f, 170f).Rect;
+        var band = HudParts.Band(root).At(Alignment.Bottom, 0f, 230f, 1000f, 170f).Rect;
         return root.AsWindow(new RespawnWindow
         {
             LabelKiller = HudParts.Label(band, "", Theme.Medium, Theme.Enemy).OverScene().At(0f, 48f, 700f, 44f),
