@@ -19,7 +19,19 @@ public static class StoredSettings
     private static SortedDictionary<string, object>? _values;
     private static bool _isChanged;
 
-    private static SortedDictionary<string, object> Values => _values ??= Load();
+    private static SortedDictionary<string, object> Values
+    {
+        get
+        {
+            if (_values == null)
+            {
+                _values = Load();
+                Save(); // writes only what was rescued from a damaged file
+            }
+
+            return _values;
+        }
+    }
 
     private static string File => Path.Combine(UserFolder.Root, "settings.json");
 
@@ -79,29 +91,33 @@ public static class StoredSettings
         if (!System.IO.File.Exists(File))
             return values;
 
+        // Populating keeps the entries that precede any damage. One of them may be the only key to the player's account.
+        var stored = new Dictionary<string, object>();
         try
         {
-            var stored = JsonConvert.DeserializeObject<Dictionary<string, object>>(System.IO.File.ReadAllText(File), Format)
-                ?? throw new JsonException("it holds nothing");
-            foreach (var (key, value) in stored)
-            {
-                if (value is long or string)
-                    values[key] = value;
-            }
+            JsonConvert.PopulateObject(System.IO.File.ReadAllText(File), stored, Format);
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             MoveDamagedFile(exception);
+            _isChanged = true;
+        }
+
+        foreach (var (key, value) in stored)
+        {
+            if (value is long or string)
+                values[key] = value;
         }
 
         return values;
     }
 
-    /// <summary>Renames a damaged file, so that it can be recovered by hand; the program starts with empty settings.</summary>
+    /// <summary>Renames a damaged file, so that it can be recovered by hand.</summary>
     private static void MoveDamagedFile(Exception exception)
     {
         var aside = File + ".damaged";
-        Log.Error($"[Engine] The settings in {File} can't be read and are reset; the old file is moved to {aside}: {exception.Message}");
+        Log.Error($"[Engine] The settings in {File} are damaged; what is readable is kept, and the file is moved to {aside}: "
+            + exception.Message);
         try
         {
             System.IO.File.Move(File, aside, overwrite: true);

@@ -48,17 +48,21 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("{ \"a\": 1, ")]
-    [InlineData("[1, 2]")]
-    [InlineData("\0\0\0\0")]
-    public void A_damaged_file_is_put_aside_and_the_program_starts_fresh(string damaged)
+    [InlineData("{ \"a\": 1, \"b\": \"cut o", 1)]
+    [InlineData("{ \"a\": 1, ", 1)]
+    [InlineData("[1, 2]", 5)]
+    [InlineData("\0\0\0\0", 5)]
+    [InlineData("", 5)]
+    public void A_damaged_file_is_put_aside_and_its_readable_entries_are_kept(string damaged, int expected)
     {
         using var log = new LogCapture();
         File.WriteAllText(Path.Combine(_folder, "settings.json"), damaged);
 
-        Assert.Equal(5, StoredSettings.GetInt("a", 5));
+        Assert.Equal(expected, StoredSettings.GetInt("a", 5));
+        StoredSettings.Invalidate();
+        Assert.Equal(expected, StoredSettings.GetInt("a", 5));
 
-        Assert.Contains("can't be read", Assert.Single(log.Errors));
+        Assert.Contains("are damaged", Assert.Single(log.Errors));
         Assert.Equal(damaged, File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
         StoredSettings.SetInt("a", 6);
         Assert.True(StoredSettings.Save());
