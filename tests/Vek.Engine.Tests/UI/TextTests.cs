@@ -86,6 +86,19 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
+    public void Centred_lines_get_similar_lengths_without_breaking_a_word()
+    {
+        var unwrapped = Text("one two three four five six", 1000f).TextSize;
+        var text = Text("one two three four five six", unwrapped.x * 0.95f);
+        (text.IsWrapped, text.Alignment) = (true, Alignment.Center);
+        Assert.Equal(unwrapped.y * 2f, text.TextSize.y, 1);
+        Assert.InRange(text.TextSize.x / unwrapped.x, 0.45f, 0.7f);
+
+        text.Value = "Donaudampfschifffahrt ahoi ho";
+        Assert.Equal(Text("Donaudampfschifffahrt", 1000f).TextSize.x, text.TextSize.x, 1);
+    }
+
+    [Fact]
     public void A_long_translation_shrinks_into_its_button()
     {
         var text = Text("Kampfeinstellungen", 200f);
