@@ -8,9 +8,9 @@ namespace Grimtread.Desktop.Servers;
 /// <summary>One server running as a child process, controlled through the <see cref="Supervision"/> protocol.</summary>
 internal sealed class ChildServer : IDisposable
 {
-    private readonly string _type;
     private readonly Process _process;
     private readonly TaskCompletionSource _ready = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource _crashed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private volatile string? _lastError;
     private volatile bool _isStopping;
 
@@ -19,7 +19,7 @@ internal sealed class ChildServer : IDisposable
     /// <param name="masterServer">The master server's scheme, host and port.</param>
     public ChildServer(string type, string settingsPath, string masterServer)
     {
-        _type = type;
+        Type = type;
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "grimtread-server.exe" : "grimtread-server");
         var start = new ProcessStartInfo(program, [$"--server_type={type}", $"--settings={settingsPath}", Supervision.Option])
         {
@@ -42,8 +42,13 @@ internal sealed class ChildServer : IDisposable
         _process.BeginErrorReadLine();
     }
 
+    public string Type { get; }
+
     /// <summary>Completes when the server can be used; fails, naming the server and the reason, if it ends before that.</summary>
     public Task Ready => _ready.Task;
+
+    /// <summary>Completes if the server ends unasked after it was ready.</summary>
+    public Task Crashed => _crashed.Task;
 
     /// <summary>
     /// The folder of the .NET runtime that runs this program, so that the server finds it even in a non-standard location.
@@ -60,7 +65,7 @@ internal sealed class ChildServer : IDisposable
         }
         catch (IOException exception)
         {
-            Log.Info($"servers :: the {_type} server has ended already: {exception.Message}");
+            Log.Info($"servers :: the {Type} server has ended already: {exception.Message}");
         }
     }
 
@@ -76,7 +81,7 @@ internal sealed class ChildServer : IDisposable
         if (_process.WaitForExit(timeout))
             return;
 
-        Log.Error($"servers :: the {_type} server did not end within {timeout.TotalSeconds} s and is killed");
+        Log.Error($"servers :: the {Type} server did not end within {timeout.TotalSeconds} s and is killed");
         _process.Kill();
     }
 
@@ -99,8 +104,13 @@ internal sealed class ChildServer : IDisposable
         // The stream has closed: the process is gone.
         var reason = _lastError ?? "it gave no reason";
         if (_isStopping)
+        {
             _ready.TrySetCanceled();
-        else if (!_ready.TrySetException(new ServerStartException($"The {_type} server could not start: {reason}")))
-            Log.Error($"servers :: the {_type} server has ended: {reason}");
+        }
+        else if (!_ready.TrySetException(new ServerStartException($"The {Type} server could not start: {reason}")))
+        {
+            Log.Error($"servers :: the {Type} server has ended: {reason}");
+            _crashed.SetResult();
+        }
     }
 }

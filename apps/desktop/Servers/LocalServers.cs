@@ -18,11 +18,14 @@ internal sealed class LocalServers : IDisposable
     /// <summary>A file of this name in the home folder replaces the shipped server settings, for instance to use other ports.</summary>
     private const string CustomSettings = "server.json";
 
+    private const string Backend = "backend";
+
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
 
     private readonly Lock _lock = new();
-    private readonly List<ChildServer> _servers = []; // the backend first
+    private readonly Dictionary<string, ChildServer> _servers = []; // by type
     private readonly string _settingsPath;
     private readonly string _masterServer = "";
     private bool _isDisposed;
@@ -61,8 +64,8 @@ internal sealed class LocalServers : IDisposable
 
         // Servers that are still starting have no players to save, and would finish their whole start before they reacted.
         Action<ChildServer> stop = Ready.IsCompletedSuccessfully ? server => server.RequestStop() : server => server.Kill();
-        Stop([.. _servers.Skip(1)], stop);
-        Stop([.. _servers.Take(1)], stop);
+        Stop([.. _servers.Values.Where(server => server.Type != Backend)], stop);
+        Stop([.. _servers.Values.Where(server => server.Type == Backend)], stop);
     }
 
     private static void Stop(ChildServer[] servers, Action<ChildServer> stop)
@@ -80,7 +83,7 @@ internal sealed class LocalServers : IDisposable
     private async Task StartAsync()
     {
         // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
-        var backend = Start("backend");
+        var backend = Start(Backend);
         try
         {
             await backend.Ready;
@@ -99,8 +102,31 @@ internal sealed class LocalServers : IDisposable
         await battle.Ready;
         await lobby.Ready;
         Log.Info($"servers :: ready at {_masterServer}");
+        foreach (var server in (ChildServer[])[backend, battle, lobby])
+            _ = RestartAfterCrashAsync(server);
     }
 
+    /// <summary>Without this, "Reconnect" could never succeed. It gives up when a replacement can't start.</summary>
+    private async Task RestartAfterCrashAsync(ChildServer server)
+    {
+        try
+        {
+            while (true)
+            {
+                await server.Crashed;
+                await Task.Delay(RestartDelay);
+                server = Start(server.Type);
+                await server.Ready;
+                Log.Info($"servers :: the {server.Type} server was restarted");
+            }
+        }
+        catch (ServerStartException exception)
+        {
+            Log.Error(exception.Message);
+        }
+    }
+
+    /// <summary>Starts a server, in place of a crashed one of the same type.</summary>
     private ChildServer Start(string type)
     {
         lock (_lock)
@@ -110,8 +136,10 @@ internal sealed class LocalServers : IDisposable
 
             try
             {
-                _servers.Add(new ChildServer(type, _settingsPath, _masterServer));
-                return _servers[^1];
+                var server = new ChildServer(type, _settingsPath, _masterServer);
+                if (_servers.Remove(type, out var crashed))
+                    crashed.Dispose();
+                return _servers[type] = server;
             }
             catch (Win32Exception exception)
             {

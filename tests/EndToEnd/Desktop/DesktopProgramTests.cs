@@ -67,6 +67,17 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_crashed_server_is_restarted_and_ends_with_the_game()
+    {
+        using var game = new GameProcess(_home);
+        game.WaitFor(ServersReady);
+        game.KillServer("lobby");
+        game.WaitFor("the lobby server was restarted");
+        Assert.Equal(0, game.End("TERM"));
+        Assert.Equal(0, game.CountServers());
+    }
+
+    [Fact]
     public void A_taken_port_ends_the_start_with_one_message_that_names_the_server()
     {
         using var otherProgram = new UdpClient(new IPEndPoint(IPAddress.Loopback, _home.LobbyPort));

@@ -8,10 +8,19 @@ internal sealed class GameProcess(TemporaryHome home, Dictionary<string, string>
     : ProgramProcess("grimtread.dll", home.Path, variables ?? [], [])
 {
     /// <summary>The number of server processes that run with this game's home folder.</summary>
-    public int CountServers()
+    public int CountServers() => FindServers("").Length;
+
+    /// <param name="type">"backend", "lobby" or "battle".</param>
+    public void KillServer(string type)
     {
-        var start = new ProcessStartInfo("pgrep", ["--count", "--full", "--", home.SettingsOption]) { RedirectStandardOutput = true };
+        using var server = Process.GetProcessById(FindServers($"--server_type={type} ").Single());
+        server.Kill();
+    }
+
+    private int[] FindServers(string typeOption)
+    {
+        var start = new ProcessStartInfo("pgrep", ["--full", "--", typeOption + home.SettingsOption]) { RedirectStandardOutput = true };
         using var search = Process.Start(start)!;
-        return int.Parse(search.StandardOutput.ReadToEnd());
+        return Array.ConvertAll(search.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries), int.Parse);
     }
 }
