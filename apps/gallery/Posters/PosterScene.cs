@@ -68,9 +68,7 @@ public sealed class PosterScene : GalleryScene
         PosterSet.Fire(set.Vehicle(TankHeavy01, Hero, 2.3f, 0.2f, 228f, 22f));
         set.Vehicle(JeepMachineGun, Skins.All[1].Texture, -4.4f, 5f, 222f, 20f);
         set.Vehicle(Arty01, Skins.All[2].Texture, 9f, 10f, 236f, 14f);
-        set.Vehicle(TankFire, Hero, -0.8f, 22f, 226f);
-        set.Blast(-12.6f, 22f, 3.2f);
-        set.Prop(-9.5f, 9f, 20f, mesh => PropModels.Hedgehog(mesh, 1));
+        set.Vehicle(AntiAircraft, Hero, -13.5f, 19f, 226f);
         set.Prop(-5.9f, -2f, -24f, mesh => PropModels.Sandbags(mesh, new Vector2(3f, 0.8f), 2));
         set.Prop(14f, 22f, 20f, mesh => Masonry.Ruin(mesh, new Vector2(5f, 4f), SceneryColors.Plaster, SceneryColors.Brick, 3));
     }
@@ -95,7 +93,7 @@ public sealed class PosterScene : GalleryScene
         set.Vehicle(TankHeavy01, Enemy, 3.1f, 5f, 238f, 22f);
         set.Vehicle(AntiAircraft, Ally, -9.5f, 12f, 110f);
         set.Vehicle(JeepMachineGun, Enemy, 9.6f, 12f, 245f);
-        set.Blast(0.6f, 19f, 3.8f);
+        set.Blast(0.3f, 19f, 3.8f);
         set.Prop(-14f, 26f, 20f, mesh => Masonry.Ruin(mesh, new Vector2(5f, 4f), SceneryColors.Plaster, SceneryColors.Brick, 3));
         set.Prop(6.4f, -1f, 0f, mesh => PropModels.Barrels(mesh, 2));
     }

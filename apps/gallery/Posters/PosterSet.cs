@@ -16,7 +16,7 @@ namespace Grimtread.Gallery.Posters;
 internal sealed class PosterSet(Poster poster)
 {
     private const float MuzzleFlashDelay = PosterScene.Moment - 0.06f;
-    private const float BlastDelay = PosterScene.Moment - 0.34f;
+    private const float BlastDelay = PosterScene.Moment - 0.27f;
 
     private static readonly Rect Area = new(-34f, -10f, 68f, 62f);
     private static readonly Vector3 SunDirection = new Vector3(-0.72f, 0.56f, -0.3f).Normalized;
@@ -48,12 +48,12 @@ internal sealed class PosterSet(Poster poster)
     }
 
     public static void Fire(VehicleView view) => view.Gun
-        .AddParticles("shot", Particles.Flash(1.3f, 0.2f), Particles.Blaze(9, 1f), Particles.Fireball(4, 0.7f, 0.25f))
+        .AddParticles("shot", Particles.Flash(1.6f, 0.2f), Particles.Blaze(14, 1.5f, 12f), Particles.Fireball(5, 0.9f, 0.2f))
         .Placed(view.Model.Muzzles[0] + Vector3.Forward * 0.3f).PlayingOnEnable(MuzzleFlashDelay);
 
     public void Blast(float x, float z, float size)
     {
-        var position = new Vector3(x, size * 0.4f, z);
+        var position = new Vector3(x, size * 0.15f, z);
         _root.AddParticles("smoke", Particles.Smoke(12, size, 2.4f)).Placed(position).PlayingOnEnable();
         _root.AddParticles(
                 "blast", Particles.Fireball(22, size, 0.95f), Particles.Sparks(40, size * 3.6f, 0.09f), Particles.Debris(18, size * 3.2f))

@@ -90,8 +90,8 @@ public sealed class SmallWidgetTests
     {
         using var lobby = new TestLobby();
         var window = lobby.Show<LeaguesWindow>();
-        var rewards = Enumerable.Range(1, 9).Select(step =>
-            new LeagueRewardConfig { Identifier = step, TrophiesRequired = step * 10, Reward = new GameRewardItem.ReferencedBox() });
+        var box = new GameRewardItem.ReferencedBox { BoxType = BoxType.Large };
+        var rewards = Enumerable.Range(1, 9).Select(step => new LeagueRewardConfig { Identifier = step, TrophiesRequired = step * 10, Reward = box });
         window.Fill([new LeagueConfig { League = 1, TrophyRange = new(0, 100), Unlocks = [] }], [.. rewards]);
         for (var i = 0; i < 6; i++)
             lobby.Click(window.RightArrowButton);

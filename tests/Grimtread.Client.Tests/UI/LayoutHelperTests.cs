@@ -6,7 +6,6 @@ using Vek.Engine.Device;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
-using Vek.Engine.UI.Layout;
 
 namespace Grimtread.Client.Tests.UI;
 
@@ -48,7 +47,7 @@ public sealed class LayoutHelperTests : IDisposable
     [InlineData(Alignment.Top, false)]
     public void A_hint_bubble_goes_below_a_target_at_the_top_of_the_screen(Alignment targetAt, bool isAbove)
     {
-        var target = UIFactory.Box(_canvas, "target").At(targetAt, 0f, 0f, 40f, 40f);
+        var target = UIFactory.Box(_canvas, "target").At(targetAt, 0f, -40f, 40f, 40f);
         var root = UIFactory.Box(_canvas, "bubble");
         var bubble = root.Object.Add(new PopupBubbleAdapter
         {

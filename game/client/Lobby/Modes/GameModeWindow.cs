@@ -41,6 +41,7 @@ public sealed class GameModeWindow : Window
     public override void OnShow(IWindowArgs? args)
     {
         LobbyBlurWidget.Show();
+        UIManager.Instance.GetWindow<ResourcesGroupWidget>()?.Transform.SetAsLastSibling();
         foreach (var item in Items)
             item.Show(OnModeChosen);
     }

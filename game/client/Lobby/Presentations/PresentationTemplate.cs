@@ -18,7 +18,7 @@ internal sealed record PresentationTemplate(WindowFrame Frame, Button Main, Butt
         var main = UIKit.Backdrop(root, Color.Clear);
         UIKit.TopFade(root, 340f);
         UIKit.BottomFade(root, 420f);
-        var heading = UIKit.Title(root, headline, Theme.Huge).Tinted(Theme.OwnVehicle).Outlined().Across(Alignment.Top, -70f, 90f, 80f);
+        var heading = UIKit.Title(root, headline, Theme.Huge).Tinted(Theme.OwnVehicle).Outlined().Across(Alignment.Top, -70f, 90f, 340f);
         UIParticles.Sparkles(heading.Transform, 1000f, 130f, rate: 14f);
         var title = UIKit.Title(root, "", 84f).Outlined(4f).Across(Alignment.Bottom, 176f, 104f, 80f);
         var next = UIKit.MainButton<Button>(root, "[ui_continue]").At(Alignment.Bottom, 0f, 50f, 440f, 108f);
