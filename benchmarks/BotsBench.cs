@@ -21,7 +21,7 @@ public sealed class BotsBench : Bench
         var measured = times[WarmUpFrames..].Order().ToArray();
         Figure("garbage per frame, first half", garbage[WarmUpFrames..^(Frames / 2)].Average(), "bytes");
         Figure("garbage per frame, second half", garbage[^(Frames / 2)..].Average(), "bytes");
-        Figure("thinking, 99th percentile", measured[Frames * 99 / 100], "ms");
+        Figure("behaviour trees, 99th percentile", measured[Frames * 99 / 100], "ms");
         Figure("behaviour trees of nine bots", measured.Average(), "ms");
     }
 

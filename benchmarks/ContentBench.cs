@@ -15,7 +15,7 @@ public sealed class ContentBench : Bench
     public override void Run()
     {
         var first = Load();
-        Figure("once more", Load(), "ms");
+        Figure("second load", Load(), "ms");
         Figure("all files", first, "ms");
     }
 

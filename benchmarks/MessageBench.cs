@@ -35,7 +35,7 @@ public sealed class MessageBench : Bench
         var message = Report(summary, nameof(MovementRoundTrip.Message));
         var byHand = Report(summary, nameof(MovementRoundTrip.ByHand));
         Figure("message", message.ResultStatistics!.Median, "ns");
-        Figure("by hand", byHand.ResultStatistics!.Median, "ns");
+        Figure("hand-written", byHand.ResultStatistics!.Median, "ns");
         Figure("garbage of a message", message.GcStats.GetBytesAllocatedPerOperation(message.BenchmarkCase) ?? -1, "bytes");
         Figure("ratio", message.ResultStatistics.Median / byHand.ResultStatistics.Median, "times");
     }

@@ -43,7 +43,7 @@ public sealed class PathBench : Bench
 
         Array.Sort(times);
         Figure("points of a path", (double)points / Paths, "");
-        Figure("slowest in a hundred", times[Paths * 99 / 100], "ms");
+        Figure("99th percentile", times[Paths * 99 / 100], "ms");
         Figure("path", times[Paths / 2], "ms");
     }
 

@@ -56,7 +56,7 @@ public sealed class ServiceBusBench : Bench
 
         times.Sort();
         Figure("start of the server", startTime.TotalMilliseconds, "ms");
-        Figure("flood", Flood / floodTime.TotalSeconds, "messages a second");
+        Figure("throughput", Flood / floodTime.TotalSeconds, "messages a second");
         Figure("99th percentile", times[Messages * 99 / 100].TotalMilliseconds, "ms");
         Figure("message", times[Messages / 2].TotalMilliseconds, "ms");
     }

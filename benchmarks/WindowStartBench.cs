@@ -16,6 +16,6 @@ public sealed class WindowStartBench : Bench
         Figure("window open", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
         host.FrameRendered += host.Quit;
         host.Run();
-        Figure("first picture", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
+        Figure("first frame", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
     }
 }

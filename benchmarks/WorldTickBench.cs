@@ -75,7 +75,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
         Array.Sort(times);
         Figure("garbage", garbage / 1024.0 / Ticks, "KB a tick");
         Figure("traffic to one client", bytes * 1000.0 / SteppedTime.TickMilliseconds / Ticks / 1024, "KB/s");
-        Figure("slowest in a hundred", times[Ticks * 99 / 100], "ms");
+        Figure("99th percentile", times[Ticks * 99 / 100], "ms");
         Figure("tick", times[Ticks / 2], "ms");
     }
 

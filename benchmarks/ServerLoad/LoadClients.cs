@@ -37,7 +37,7 @@ internal sealed class LoadClients(int port, int count)
         var times = _clients.SelectMany(client => client.Times).Order().ToArray();
         Print("requests", times.Length / Measured.TotalSeconds, "a second");
         Print("unanswered", _clients.Sum(client => client.Unanswered), "requests");
-        Print("median answer", times[times.Length / 2].TotalMilliseconds, "ms");
+        Print("median response time", times[times.Length / 2].TotalMilliseconds, "ms");
         Print("99th percentile", times[times.Length * 99 / 100].TotalMilliseconds, "ms");
     }
 
