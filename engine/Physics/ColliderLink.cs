@@ -102,6 +102,8 @@ internal sealed class ColliderLink(Collider collider)
         {
             if (fixture.Body.World != null) // else the body was removed together with its fixtures
                 fixture.Body.Remove(fixture);
+
+            fixture.Tag = null; // the library's free tree nodes still refer to the fixture, and would keep a whole map alive
         }
 
         _fixtures.Clear();

@@ -57,6 +57,7 @@ internal sealed class ContactTracker
         }
 
         _inOrder.RemoveAll(_removeEnded);
+        _contact.Own = _contact.Other = null!; // or the last contact would keep its unloaded scene alive
     }
 
     private void Notify(Touch touch, Collider own, Collider other, Vector3 normal)

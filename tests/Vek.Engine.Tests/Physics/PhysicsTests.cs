@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vek.Core.Geometry;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
@@ -30,6 +31,25 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(5f, tank.Transform.Position.x, 1);
         Assert.Equal(5f, tank.Velocity.x, 1);
         Assert.InRange(tank.Transform.Position.z, 3.4f, 3.52f);
+    }
+
+    [Fact]
+    public void Physics_keeps_no_destroyed_collider_alive()
+    {
+        var walls = BuildAndDestroyWalls();
+        _host.Step(3);
+        GC.Collect();
+
+        Assert.DoesNotContain(walls, wall => wall.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        List<WeakReference> BuildAndDestroyWalls()
+        {
+            var boxes = Enumerable.Range(0, 8).Select(i => Box("ObstacleCollider", Vector3.Right * (3f * i), Vector3.One)).ToList();
+            _host.Step(3);
+            boxes.ForEach(box => box.Object.Destroy());
+            return boxes.ConvertAll(box => new WeakReference(box));
+        }
     }
 
     [Fact]
