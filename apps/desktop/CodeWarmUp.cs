@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Vek.Engine.Hosting;
 
 namespace Grimtread.Desktop;
 
@@ -12,7 +13,17 @@ internal static class CodeWarmUp
     private static readonly string[] Assemblies =
         ["Vek.Engine", "Vek.Simulation", "Vek.Toolkit", "Grimtread.Client", "Grimtread.Model", "Vek.Cloud", "Grimtread.Server"];
 
-    public static void Start() => new Thread(CompileAll) { IsBackground = true, Name = "code warm-up" }.Start();
+    /// <summary>Starts after the first frame, so as not to delay the loading screen.</summary>
+    public static void Install(WindowedHost host)
+    {
+        host.FrameRendered += Start;
+
+        void Start()
+        {
+            host.FrameRendered -= Start;
+            new Thread(CompileAll) { IsBackground = true, Name = "code warm-up" }.Start();
+        }
+    }
 
     private static void CompileAll()
     {

@@ -5,6 +5,7 @@ using Grimtread.Desktop;
 using Grimtread.Desktop.Servers;
 using Grimtread.Model;
 using Vek.Core.Logging;
+using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Storage;
 
@@ -24,7 +25,8 @@ try
     var launchLink = args.FirstOrDefault();
     ClientBootstrap.Start(new ClientOptions { Environment = environment, ServersStarted = servers.Ready, LaunchLink = launchLink });
     StartupLog.Install(host);
-    CodeWarmUp.Start();
+    CodeWarmUp.Install(host);
+    ShaderWarmUp.Install(host);
     ScreenshotSchedule.Install(host, System.Environment.GetEnvironmentVariable("GRIMTREAD_SCREENSHOTS"));
     host.AddSystem(FramePhase.EndOfFrame, () =>
     {

@@ -48,6 +48,14 @@ internal static class SceneDrawing
     /// <summary>Queues filling a render texture with a material; it happens before the next frame is rendered.</summary>
     public static void Paint(RenderTexture target, Material paint) => ToPaint.Add((target, paint));
 
+    /// <summary>Fills a render texture with a material at once. Needs a window, and must not be called inside a render pass.</summary>
+    public static void PaintAlone(RenderTexture target, Material paint)
+    {
+        Rlgl.DrawRenderBatchActive();
+        PaintNow(target, paint);
+        RestoreDefaultState();
+    }
+
     private static void DrawFrame()
     {
         GraphicsHandle.FreeDropped();

@@ -78,7 +78,8 @@ public sealed class Shader
         if (ShaderFiles.Read(name) is { } text)
             return Known[name] = FromText(name, text);
 
-        Log.Error($"shader :: there is no \"{name}\" in content/shaders; using the fallback shader. Known: {ShaderFiles.Names}");
+        var known = string.Join(", ", ShaderFiles.Names);
+        Log.Error($"shader :: there is no \"{name}\" in content/shaders; using the fallback shader. Known: {known}");
         return Known[name] = FromText(name, ShaderFiles.Read(Unknown)!);
     }
 

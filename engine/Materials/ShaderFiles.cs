@@ -8,14 +8,15 @@ internal static class ShaderFiles
     private const string Folder = "shaders";
     private const string Ending = ".glsl";
 
-    public static string Names
+    /// <summary>The names of all files, sorted; empty if the folder is missing.</summary>
+    public static IEnumerable<string> Names
     {
         get
         {
             var folder = ContentFiles.PathOf(Folder, "");
             return Directory.Exists(folder)
-                ? string.Join(", ", Directory.GetFiles(folder, "*" + Ending).Select(Path.GetFileNameWithoutExtension).Order())
-                : "none, the folder is missing";
+                ? Directory.GetFiles(folder, "*" + Ending).Select(path => Path.GetFileNameWithoutExtension(path)).Order()
+                : [];
         }
     }
 
