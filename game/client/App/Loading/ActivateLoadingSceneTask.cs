@@ -217,6 +217,9 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
 
     private IEnumerable WaitForOwnServers()
     {
+        if (!_isIsolatedTutorial)
+            EngineScenes.Prepare(SceneName.LobbyScene.GetDescription());
+
         while (!serversStarted.IsCompleted)
             yield return null;
     }
