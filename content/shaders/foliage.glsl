@@ -1,7 +1,8 @@
 // Trees that sway a little. A see-through forest is most transparent around the player's vehicle.
+// Drawn after the vehicles: a faded forest still writes depth, which would hide the vehicle inside it.
 #include "scene"
 #include "battlefield"
-#pragma queue 3100
+#pragma queue 3150
 #pragma opacity _Opacity
 
 uniform float _Opacity = 1.0;
@@ -15,7 +16,7 @@ void main()
     world.x += sin(time * 1.4 + world.z * 0.6 + world.x * 0.3) * 0.035 * max(vertexPosition.y - 0.8, 0.0);
     vec3 normal = turned(vertexNormal);
     float near = 1.0 - clamp(distance(world.xz, _HeroPosition.xz) / max(_HeroPosition.w, 0.01), 0.0, 1.0);
-    float clearing = smoothstep(0.1, 0.55, near) * min((1.0 - _Opacity) * 2.0, 0.95);
+    float clearing = smoothstep(0.3, 0.7, near) * min((1.0 - _Opacity) * 2.0, 0.8);
     color = vec4(vertexColor.rgb * lightOn(normal), _Opacity * (1.0 - clearing));
     gl_Position = onScreen(world);
 }
