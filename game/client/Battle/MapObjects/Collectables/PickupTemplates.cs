@@ -59,7 +59,7 @@ internal static class PickupTemplates
         var (container, token, collected) = AddToken(root.Transform, model);
         var progress = new Material("capture_ring");
         progress.SetColor("_FillColor", model.Color);
-        var ring = TemplateParts.Mark(container, progress, 4.6f);
+        var ring = TemplateParts.Mark(container, progress, 6.4f); // wider than a vehicle's underlay
         root.Add(new CollectableBehavior
         {
             Container = container, CollectedContainer = collected, TransformAnimationIdle = token,
