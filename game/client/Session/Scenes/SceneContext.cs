@@ -11,7 +11,7 @@ namespace Grimtread.Client.Session.Scenes;
 /// </summary>
 public sealed class SceneContext : SceneSingleton<SceneContext>
 {
-    /// <summary>The scene that this context has announced.</summary>
+    /// <summary>The name of this context's scene.</summary>
     public SceneName ActiveSceneName { get; private set; }
 
     protected override void OnCreated()

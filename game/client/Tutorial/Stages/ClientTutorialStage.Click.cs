@@ -4,7 +4,10 @@ namespace Grimtread.Client.Tutorial.Stages;
 
 public static partial class ClientTutorialStage
 {
-    /// <summary>A lobby stage that shows nothing and waits for a number of completed steps.</summary>
+    /// <summary>
+    /// The tutorial stage for steps in the lobby, such as the renaming. It shows nothing, and ends after <see cref="ClicksCount"/>
+    /// confirmations.
+    /// </summary>
     public sealed class Click(TutorialStageType type) : Base(type)
     {
         private int _clicksDone;
