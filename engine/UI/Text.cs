@@ -221,7 +221,7 @@ public sealed class Text : Graphic, ILayoutElement
         (_isArranged, _arrangedIn) = (true, room);
         var size = _fontSize;
         Arrange(size, room.x);
-        while (_minFontSize > 0f && size > _minFontSize && (_layout.Size.x > room.x || _layout.Size.y > room.y))
+        while (_minFontSize > 0f && size > _minFontSize && (_layout.HasBrokenWord || _layout.Size.x > room.x || _layout.Size.y > room.y))
         {
             // Unwrapped text can shrink to fit in one step; wrapped text reflows at each size.
             var fit = _isWrapped ? 0.94f : Math.Min(0.99f, Math.Min(room.x / _layout.Size.x, room.y / _layout.Size.y));

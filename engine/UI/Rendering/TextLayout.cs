@@ -16,13 +16,15 @@ internal sealed class TextLayout
     private int _lineStart;
     private int _lastBreak;
     private int _previous;
-    private bool _hasBrokenWord;
 
     /// <summary>The positioned glyphs, in reading order.</summary>
     public ReadOnlySpan<PositionedGlyph> Glyphs => _glyphs.AsSpan(0, _count);
 
     /// <summary>The width of the widest line and the total height.</summary>
     public Vector2 Size { get; private set; }
+
+    /// <summary>Whether a word was longer than the wrap width and had to be split.</summary>
+    public bool HasBrokenWord { get; private set; }
 
     /// <param name="width">The wrap width; infinity disables wrapping.</param>
     /// <param name="alignment">Aligns lines within the widest one: 0 is left, 1 is right. Centred lines get similar lengths.</param>
@@ -37,7 +39,7 @@ internal sealed class TextLayout
 
     private void BreakLines(ReadOnlySpan<char> text, float width)
     {
-        (_count, _hasBrokenWord) = (0, false);
+        (_count, HasBrokenWord) = (0, false);
         _lines.Clear();
         BeginLine(0);
         ReadGlyphs(text, width);
@@ -52,7 +54,7 @@ internal sealed class TextLayout
         {
             var middle = (width + tooNarrow) / 2f;
             BreakLines(text, middle);
-            if (_lines.Count > lines || _hasBrokenWord)
+            if (_lines.Count > lines || HasBrokenWord)
                 tooNarrow = middle;
             else
                 width = middle;
@@ -148,7 +150,7 @@ internal sealed class TextLayout
         if (_count == _lineStart)
             return; // not even one glyph fits; the line can't get shorter
 
-        _hasBrokenWord |= _lastBreak <= _lineStart;
+        HasBrokenWord |= _lastBreak <= _lineStart;
         var end = _lastBreak > _lineStart ? _lastBreak : _count;
         EndLine(end);
         var moved = end < _count ? _glyphs[end].X : _pen;

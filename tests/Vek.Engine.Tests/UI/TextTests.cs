@@ -99,6 +99,15 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
+    public void A_text_that_may_shrink_does_so_before_it_splits_a_word()
+    {
+        var unwrapped = Text("Panzerung", 1000f).TextSize;
+        var text = Text("Panzerung", unwrapped.x * 0.9f);
+        (text.IsWrapped, text.MinFontSize) = (true, 16f);
+        Assert.InRange(text.TextSize.y, 0f, unwrapped.y);
+    }
+
+    [Fact]
     public void A_long_translation_shrinks_into_its_button()
     {
         var text = Text("Kampfeinstellungen", 200f);
