@@ -18,11 +18,12 @@ public static class LobbyData
 
     public static PlayConfig Play => PlayConfigStorage.PlayConfig;
 
-    /// <summary>
-    /// Returns the text that says at how many trophies the trophy road unlocks the vehicle; empty when it isn't on the road.
-    /// </summary>
+    /// <summary>Returns the text that says how the trophy road unlocks the vehicle; empty when it isn't on the road.</summary>
     public static string UnlockHint(VehicleConfig.Identifier vehicle) =>
-        Play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.Vehicle && level.VehicleId == vehicle) is { } reward
-            ? Localization.Get("[ui_game_mode_locked]", reward.Required)
-            : "";
+        Play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.Vehicle && level.VehicleId == vehicle) switch
+        {
+            null => "",
+            var reward when reward.Required <= User.TrophyRoad.Value => Localization.Get("[ui_lobby_vehicles_claimable]"),
+            var reward => Localization.Get("[ui_game_mode_locked]", reward.Required),
+        };
 }

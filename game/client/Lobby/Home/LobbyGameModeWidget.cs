@@ -39,7 +39,7 @@ public sealed class LobbyGameModeWidget : Component
             Button = button,
             IconGameMode = UIKit.Icon(badge.Transform, "flag").Tinted(Theme.TextStrong).Filling(11f),
             ImageBackground = art,
-            LabelTitle = UIKit.Title(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 190f, 2f, 276f, 44f),
+            LabelTitle = UIKit.Title(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 190f, 2f, 268f, 44f),
             LabelTeam = UIKit.Label(button.Transform, "").Aligned(Alignment.Left).At(Alignment.Left, 190f, -38f, 276f, 34f),
         });
     }

@@ -69,7 +69,6 @@ public sealed class LobbySelectVehicleWindowItem : Component
         VehicleId = vehicle;
         Icon.Sprite = VehiclesRegistry.Instance!.GetVehicleTrophySprite(vehicle);
         LabelTitle.Value = Localization.OfVehicle(vehicle, "title");
-        LabelUnlock.Value = LobbyData.UnlockHint(vehicle);
     }
 
     public void ReDraw()
@@ -80,6 +79,7 @@ public sealed class LobbySelectVehicleWindowItem : Component
         ContainerUnlocked.SetActive(isOwned);
         SelectedFrame.SetActive(VehicleId == LobbyData.User.SelectedVehicleId);
         Icon.Color = isOwned ? Color.White : LockedTint;
+        LabelUnlock.Value = LobbyData.UnlockHint(VehicleId);
         LevelBar.Show(level);
         TalentsBadge.SetValue(isOwned ? level.TalentsLeft : 0);
     }
