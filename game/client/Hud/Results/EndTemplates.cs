@@ -130,7 +130,7 @@ internal static class EndTemplates
         var root = UIKit.Layer(nameof(BattleRoyalDefeatWindow));
         HudParts.Art(root, "hud-vignette", Theme.PanelDeep).Filling();
         var band = HudParts.Band(root).At(Alignment.Bottom, 0f, 180f, 1100f, 110f).Rect;
-        HudParts.Title(band, "[ui_battle_royal_eliminated]", Theme.Huge, Theme.Enemy).At(0f, 0f, 800f, 90f);
+        HudParts.Title(band, "[ui_battle_royal_eliminated]", Theme.Huge).OverScene().At(0f, 0f, 800f, 90f);
         var leave = ContinueButton(root, "[ui_battle_leave]");
         return root.AsWindow(new BattleRoyalDefeatWindow { Group = root.AddGroup(0f), ButtonClose = leave });
     }
