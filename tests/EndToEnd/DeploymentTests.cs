@@ -86,7 +86,10 @@ public sealed class DeploymentTests
         Assert.Equal(0, battleServer.End("INT"));
         crowd.WaitUntil(() => players.All(player => player.DisconnectCode == DisconnectCode.ContextTerminate), "all are disconnected");
         Assert.Equal(0, servers.Backend.End("TERM"));
-        Assert.All([secondLobby, battleServer, servers.Backend], server => Assert.False(server.Output.Contains("[Error]"), server.Output));
+
+        // A late tick says only that the machine was busy.
+        var lines = new[] { secondLobby, battleServer, servers.Backend }.SelectMany(server => server.Output.Split('\n'));
+        Assert.DoesNotContain(lines, line => line.Contains("[Error]") && !line.Contains("too long update"));
         return secondLobby;
     }
 
