@@ -15,7 +15,7 @@ namespace Grimtread.Gallery.Posters;
 /// <summary>The ground of a poster, on which its vehicles, props and effects are placed and then lit together.</summary>
 internal sealed class PosterSet(Poster poster)
 {
-    private const float MuzzleFlashDelay = PosterScene.Moment - 0.06f;
+    private const float MuzzleFlashDelay = PosterScene.Moment - 0.025f;
     private const float BlastDelay = PosterScene.Moment - 0.27f;
 
     private static readonly Rect Area = new(-34f, -10f, 68f, 62f);
@@ -48,7 +48,7 @@ internal sealed class PosterSet(Poster poster)
     }
 
     public static void Fire(VehicleView view) => view.Gun
-        .AddParticles("shot", Particles.Flash(1.6f, 0.2f), Particles.Blaze(14, 1.5f, 12f), Particles.Fireball(5, 0.9f, 0.2f))
+        .AddParticles("shot", Particles.Flash(1.6f, 0.2f), Particles.Blaze(12, 0.8f, 20f), Particles.Fireball(5, 0.9f, 0.2f))
         .Placed(view.Model.Muzzles[0] + Vector3.Forward * 0.3f).PlayingOnEnable(MuzzleFlashDelay);
 
     public void Blast(float x, float z, float size)
