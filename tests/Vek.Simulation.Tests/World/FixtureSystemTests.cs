@@ -10,8 +10,8 @@ public sealed class FixtureSystemTests
     private readonly FixtureSystem _system = new();
 
     [Theory]
-    [InlineData(Fixture.Type.Character | Fixture.Type.Obstacle, "wall 1, car 4, tree 9")]
-    [InlineData(Fixture.Type.Character | Fixture.Type.Ammo, "shell 2, car 4")]
+    [InlineData(Fixture.Type.Character | Fixture.Type.Obstacle, "wall 1, vehicle 4, tree 9")]
+    [InlineData(Fixture.Type.Character | Fixture.Type.Ammo, "shell 2, vehicle 4")]
     [InlineData(Fixture.Type.Nothing, "")]
     public void A_ray_finds_what_the_filter_asks_for_nearest_first(Fixture.Type filter, string expected)
     {
@@ -52,12 +52,12 @@ public sealed class FixtureSystemTests
     [Fact]
     public void A_fixture_is_found_where_its_owner_has_moved_it()
     {
-        var car = Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
+        var vehicle = Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
 
-        car.Shape.Position = new Vector2(5, 30);
+        vehicle.Shape.Position = new Vector2(5, 30);
 
         Assert.Equal("", Cast(Vector2.Zero, new Vector2(20, 0), Fixture.Type.Character));
-        Assert.Equal("car 4", Cast(new Vector2(0, 30), new Vector2(20, 30), Fixture.Type.Character));
+        Assert.Equal("vehicle 4", Cast(new Vector2(0, 30), new Vector2(20, 30), Fixture.Type.Character));
         Assert.Equal("vehicle", Scan(new Circle(new Vector2(5, 32), 2)));
     }
 
@@ -99,16 +99,16 @@ public sealed class FixtureSystemTests
     }
 
     [Theory]
-    [InlineData(null, "car 4")] // no modifier for this fixture: tested where it stands
+    [InlineData(null, "vehicle 4")] // no modifier for this fixture: tested where it stands
     [InlineData(new float[0], "")]
-    [InlineData(new[] { 30f, 2f, 1f }, "car 6")] // aside, two ahead, one ahead: the first that is hit counts
+    [InlineData(new[] { 30f, 2f, 1f }, "vehicle 6")] // aside, two ahead, one ahead: the first that is hit counts
     public void A_fixture_can_be_tested_at_predicted_positions(float[]? ahead, string expected)
     {
-        var car = Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
+        var vehicle = Add("vehicle", new Rectangle(new Vector2(5, 0), new Vector2(2, 2), Vector2.Up), Fixture.Type.Character);
         var modifiers = ahead?.Select(x => new ShapeModifier(x > 9 ? new Vector2(0, x) : new Vector2(x, 0), Vector2.One)).ToList();
 
         Assert.Equal(expected, Cast(Vector2.Zero, new Vector2(20, 0), Fixture.Type.Character, _ => modifiers));
-        Assert.Equal(new Vector2(5, 0), car.Shape.Position);
+        Assert.Equal(new Vector2(5, 0), vehicle.Shape.Position);
     }
 
     [Fact]
