@@ -1,3 +1,4 @@
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Tests.Lobby;
@@ -34,11 +35,12 @@ public sealed class MatchMakingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 75)]
-    [InlineData(10, 15)]
-    public void A_group_that_never_gets_a_battle_server_is_given_up_and_sooner_when_it_is_full(int members, float seconds)
+    [InlineData(1, 75)]
+    [InlineData(0, 15)]
+    public void A_group_that_never_gets_a_battle_server_is_given_up_and_sooner_when_it_is_full(int freeSeats, float seconds)
     {
         _lobby.Grant<FindAloneGroupResponse>();
+        var members = BattleLifecycle.Instance.MapConfig.MaxPlayers - freeSeats;
         var pending = new MatchMakingPendingEvent { IsGlobalMatchMaking = { Value = false } };
         pending.PendingOpponents.SetValues(Enumerable.Repeat(new PendingOpponent { PlayerName = "" }, members));
         _lobby.Send(pending);
