@@ -18,7 +18,9 @@ internal abstract class ProgramProcess : IDisposable
     /// <param name="options">The command line.</param>
     protected ProgramProcess(string program, string folder, IReadOnlyDictionary<string, string> variables, string[] options)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. options])
+        // A test run in the background of a script inherits an ignored SIGINT, and would pass that on to the program.
+        var assembly = Path.Combine(AppContext.BaseDirectory, program);
+        var start = new ProcessStartInfo("env", ["--default-signal=INT", "dotnet", assembly, .. options])
         {
             WorkingDirectory = folder,
             RedirectStandardOutput = true,
