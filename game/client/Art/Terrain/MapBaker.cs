@@ -16,6 +16,7 @@ internal sealed class MapBaker(MapLayout map)
     // The playing field is painted finely, the outskirts that the camera sees from its edge coarsely.
     private const float FieldUnitsPerPixel = 0.075f;
     private const float OutskirtsUnitsPerPixel = 0.17f;
+    private const float DraftPixelScale = 5f;
 
     // Light from the sunlit ground, which keeps the shaded sides of walls from turning black.
     private static readonly Color Bounce = new(0.95f, 0.82f, 0.68f);
@@ -25,7 +26,13 @@ internal sealed class MapBaker(MapLayout map)
     private readonly SeededRandom _random = new(23);
     private readonly MapTheme _theme = map.Theme;
 
-    public BakedMap Bake()
+    public BakedMap Bake(CancellationToken cancellation) =>
+        Bake(() => new ShadeBaker(_chunks.Meshes.Append(TreeShadows())), pixelScale: 1f, cancellation);
+
+    /// <summary>Bakes the same parts in a fraction of the time, without shadows and with coarse ground textures.</summary>
+    public BakedMap BakeDraft() => Bake(() => new ShadeBaker(), DraftPixelScale, CancellationToken.None);
+
+    private BakedMap Bake(Func<ShadeBaker> createShade, float pixelScale, CancellationToken cancellation)
     {
         foreach (var obstacle in map.Obstacles)
             _chunks.Place(obstacle.Position, obstacle.Rotation, mesh => ObstacleModels.Add(mesh, obstacle, _theme));
@@ -37,19 +44,25 @@ internal sealed class MapBaker(MapLayout map)
         var landscape = new OutskirtsPainter(map, _painter);
         new OutskirtsProps(map, landscape, _chunks, border.Height).Scatter();
         var light = _theme.CreateLight();
-        var shade = new ShadeBaker(_chunks.Meshes.Append(TreeShadows()));
+        var shade = createShade();
         ScatterDetails(); // too small to cast shadows
 
         var field = new GroundTexture(border.Field, shade, light);
         var outskirts = new GroundTexture(landscape.Area, shade, light) { Height = border.Height };
         var withBounce = light with { Ground = Bounce };
         foreach (var chunk in _chunks.Meshes)
+        {
+            cancellation.ThrowIfCancellationRequested();
             shade.Light(chunk, withBounce);
+        }
 
+        var fieldTexture = field.Paint("ground", FieldUnitsPerPixel * pixelScale, _painter.ColorAt);
+        cancellation.ThrowIfCancellationRequested();
+        var outskirtsTexture = outskirts.Paint("outskirts", OutskirtsUnitsPerPixel * pixelScale, landscape.ColorAt);
         return new BakedMap(
         [
-            (field.BuildMesh("ground"), field.Paint("ground", FieldUnitsPerPixel, _painter.ColorAt)),
-            (border.BuildOuterGround(outskirts, landscape.Area), outskirts.Paint("outskirts", OutskirtsUnitsPerPixel, landscape.ColorAt)),
+            (field.BuildMesh("ground"), fieldTexture),
+            (border.BuildOuterGround(outskirts, landscape.Area), outskirtsTexture),
             .. _chunks.Meshes.Select(chunk => (chunk.Build("scenery"), (Texture?)null)),
         ]);
     }

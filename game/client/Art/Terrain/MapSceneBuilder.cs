@@ -23,7 +23,7 @@ internal sealed class MapSceneBuilder(MapLayout map)
     private readonly Transform _root = new SceneObject("level").Transform;
     private readonly CullingManager _culling = new();
 
-    public void Build(Mesh[] forests, BakedMap? baked)
+    public void Build(Mesh[] forests, MapLook? look)
     {
         _root.Object.Add(new LevelParent());
         SceneLight.Current = map.Theme.CreateLight();
@@ -44,8 +44,8 @@ internal sealed class MapSceneBuilder(MapLayout map)
 
         SectorMarkings.Add(_root, map.Config);
         BreakableProps.Add(_root, map);
-        if (baked != null)
-            Show(baked);
+        if (look != null)
+            Show(look);
 
         _root.Object.Add(_culling);
     }
@@ -62,8 +62,12 @@ internal sealed class MapSceneBuilder(MapLayout map)
     }
 
     /// <summary>Adds a renderer that never moves and is only drawn near the camera.</summary>
-    private void AddScenery(SceneObject holder, Mesh mesh, Material material) =>
-        _culling.Renderers.Add(holder.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material }));
+    private MeshRenderer AddScenery(SceneObject holder, Mesh mesh, Material material)
+    {
+        var renderer = holder.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = material });
+        _culling.Renderers.Add(renderer);
+        return renderer;
+    }
 
     private void AddObstacle(MapObstacle obstacle)
     {
@@ -130,13 +134,18 @@ internal sealed class MapSceneBuilder(MapLayout map)
         hummock.Add(new Hummock());
     }
 
-    private void Show(BakedMap baked)
+    private void Show(MapLook look)
     {
+        var isFinal = look.Final.IsCompletedSuccessfully;
         var scenery = new Material("baked");
-        foreach (var (mesh, ground) in baked.Parts)
+        var renderers = new List<MeshRenderer>();
+        foreach (var (mesh, ground) in (isFinal ? look.Final.Result : look.Draft).Parts)
         {
             var material = ground == null ? scenery : new Material("ground") { MainTexture = ground };
-            AddScenery(new SceneObject(mesh.Name, _root), mesh, material);
+            renderers.Add(AddScenery(new SceneObject(mesh.Name, _root), mesh, material));
         }
+
+        if (!isFinal)
+            _root.Object.Add(new DraftReplacer(renderers, look.Final));
     }
 }

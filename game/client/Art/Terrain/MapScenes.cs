@@ -2,18 +2,20 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Vek.Engine.Hosting;
 using Vek.Engine.Meshes;
+using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
 
 namespace Grimtread.Client.Art.Terrain;
 
 /// <summary>
-/// Registers a scene for each map. A map's lighting is baked on worker threads while its scene loads, and the last one is kept for the
-/// next battle. Without a window nothing is baked: the scene has only its colliders and components.
+/// Registers a scene for each map. A map's lighting is baked on worker threads, and the last one is kept for the next battle. The scene
+/// waits only for a draft, so that the rest of the bake overlaps with matchmaking. Without a window nothing is baked: the scene has only
+/// its colliders and components.
 /// </summary>
 public sealed class MapScenes
 {
     private readonly Func<MapConfigStorage> _storage;
-    private (MapConfig Config, Task<PreparedMap> Preparation)? _latest;
+    private (MapConfig Config, Task<PreparedMap> Preparation, CancellationTokenSource Cancellation)? _latest;
 
     private MapScenes(Func<MapConfigStorage> storage) => _storage = storage;
 
@@ -27,10 +29,24 @@ public sealed class MapScenes
             EngineScenes.Register(MapConfig.GetMapScene(map), () => scenes.Build(map), () => scenes.Prepare(map));
     }
 
-    private static PreparedMap CreateParts(MapConfig config, bool isBaked)
+    private static PreparedMap CreateParts(MapConfig config)
     {
         var layout = new MapLayout(config);
-        return new PreparedMap(layout, ForestMeshes.Build(layout), isBaked ? new MapBaker(layout).Bake() : null);
+        return new PreparedMap(layout, ForestMeshes.Build(layout), Look: null);
+    }
+
+    private static async Task<PreparedMap> BakeAsync(MapConfig.Identifier map, MapConfig config, CancellationToken cancellation)
+    {
+        var parts = CreateParts(config);
+        var draft = new MapBaker(parts.Layout).BakeDraft();
+        var final = Task.Run(() => new MapBaker(parts.Layout).Bake(cancellation), cancellation);
+        final.Forget();
+
+        // The first battle has no matchmaking screen to hide the draft, and screenshots and benchmarks want the final look.
+        if (map == MapConfig.Identifier.TutorialControls || EngineScenes.BlocksWhilePreparing)
+            await final;
+
+        return parts with { Look = new MapLook(draft, final) };
     }
 
     private Task<PreparedMap> Prepare(MapConfig.Identifier map)
@@ -38,9 +54,12 @@ public sealed class MapScenes
         var config = _storage().GetConfig(map) ?? throw new InvalidOperationException($"map.json has no entry for {map}");
         if (_latest?.Config != config)
         {
-            _latest = EngineHost.Current is WindowedHost
-                ? (config, Task.Run(() => CreateParts(config, isBaked: true)))
-                : (config, Task.FromResult(CreateParts(config, isBaked: false)));
+            _latest?.Cancellation.Cancel();
+            var cancellation = new CancellationTokenSource();
+            var preparation = EngineHost.Current is WindowedHost
+                ? Task.Run(() => BakeAsync(map, config, cancellation.Token))
+                : Task.FromResult(CreateParts(config));
+            _latest = (config, preparation, cancellation);
         }
 
         return _latest.Value.Preparation;
@@ -48,9 +67,9 @@ public sealed class MapScenes
 
     private void Build(MapConfig.Identifier map)
     {
-        var (layout, forests, baked) = Prepare(map).GetAwaiter().GetResult(); // done already, unless another map was asked for meanwhile
-        new MapSceneBuilder(layout).Build(forests, baked);
+        var (layout, forests, look) = Prepare(map).GetAwaiter().GetResult(); // done already, unless another map was asked for meanwhile
+        new MapSceneBuilder(layout).Build(forests, look);
     }
 
-    private sealed record PreparedMap(MapLayout Layout, Mesh[] Forests, BakedMap? Baked);
+    private sealed record PreparedMap(MapLayout Layout, Mesh[] Forests, MapLook? Look);
 }
