@@ -2,6 +2,7 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.MapObjects.Collectables;
 using Grimtread.Client.Battle.MapObjects.Modifiers;
 using Grimtread.Client.Battle.MapObjects.Sectors;
+using Grimtread.Client.Hud.Overheads;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Model;
 using Grimtread.Model.Battle.Collectables;
@@ -19,6 +20,8 @@ namespace Grimtread.Client.Tests.Battle;
 
 public sealed class EntityViewTests
 {
+    private const int HealthConfigId = 2;
+
     [Fact]
     public void A_modifier_item_appears_and_vanishes_once_a_vehicle_has_taken_it()
     {
@@ -51,19 +54,31 @@ public sealed class EntityViewTests
     }
 
     [Theory]
-    [InlineData(2, "idle")] // Health, which an undamaged vehicle doesn't need.
+    [InlineData(HealthConfigId, "idle")] // An undamaged vehicle doesn't need it.
     [InlineData(4, "collecting")]
     public void A_pick_up_under_the_hero_shows_its_progress_only_when_it_is_of_use(int configId, string state)
     {
         using var client = TestClient.InBattle(new SandboxBattle(GameMode.Trial) { BotCount = 0 });
-        var item =
-            new CollectableItem(99, new CollectableConfig { ConfigId = configId, Radius = 1 }) { Position = TestBattle.Hero.Position2d };
-        item.SetStartPosition(item.Position);
 
-        TestBattle.Lifecycle.CollectablesController.OnCollectableInstantiated(item);
+        PlaceUnderHero(configId);
         client.StepSeconds(0.3f);
 
         Assert.Equal(state, EngineScenes.First<CollectableBehavior>()!.Animator.Current!.Name);
+    }
+
+    [Fact]
+    public void The_health_bar_stops_pulsing_when_the_repair_kit_under_an_undamaged_hero_is_gone()
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(GameMode.Trial) { BotCount = 0 });
+        var pulse = EngineScenes.First<HeroHudWidget>()!.HealthPulse;
+        var kit = PlaceUnderHero(HealthConfigId);
+        client.StepSeconds(0.3f);
+        Assert.True(pulse.IsPulsing);
+
+        TestBattle.Lifecycle.CollectablesController.OnCollectableDestroyed(kit);
+        client.StepSeconds(0.1f);
+
+        Assert.False(pulse.IsPulsing);
     }
 
     [Fact]
@@ -84,5 +99,14 @@ public sealed class EntityViewTests
 
         client.RunUntil(() => view.IsDestroyed, maxSeconds: 1.5f);
         Assert.DoesNotContain(view, TestBattle.Lifecycle.CollectablesController.Behaviors);
+    }
+
+    private static CollectableItem PlaceUnderHero(int configId)
+    {
+        var item =
+            new CollectableItem(99, new CollectableConfig { ConfigId = configId, Radius = 1 }) { Position = TestBattle.Hero.Position2d };
+        item.SetStartPosition(item.Position);
+        TestBattle.Lifecycle.CollectablesController.OnCollectableInstantiated(item);
+        return item;
     }
 }

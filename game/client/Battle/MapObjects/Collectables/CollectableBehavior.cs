@@ -52,6 +52,7 @@ public sealed class CollectableBehavior : PickupBehaviour, ICollectableBehavior
     public void OnCollected()
     {
         OnDestroy?.Invoke();
+        SphereCollider.IsEnabled = false; // reports the exit of a hero who is still inside, which ends the HUD's hints
         var isHero = Vanish(Item.CollectorCharacterId);
         new CollectableEvent(Item.CollectorCharacterId).Launch();
         if (isHero)
