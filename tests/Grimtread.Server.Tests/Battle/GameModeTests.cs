@@ -152,6 +152,26 @@ public sealed class GameModeTests : IDisposable
         Assert.All(result.Opponents!, opponent => Assert.Equal(1, opponent.TotalBattlesPlayed));
     }
 
+    [Fact]
+    public void A_royal_player_who_returns_after_the_loss_of_the_vehicle_gets_the_result_at_once()
+    {
+        var players = _server.Start(GameMode.BattleRoyal, (1, 1), (2, 2), (-1, 3), (-2, 4));
+        players[1].Disconnect(DisconnectCode.Timeout);
+        _server.Pass(300);
+        _server.Destroy(players[0], _server.Vehicle(2));
+        _server.Pass(1000);
+        _server.Destroy(players[0], _server.Vehicle(-1));
+        Assert.Empty(_server.Backend.Saved);
+
+        var returned = _server.Join(2);
+        _server.Pass(300);
+
+        Assert.True(Assert.Single(returned.All<BattleFinishEvent>()).IsIntermediateResult.Value);
+        var (result, mask) = Assert.Single(_server.Backend.Saved);
+        Assert.Equal([2], mask);
+        Assert.Equal(4, Record(result, 2).Place);
+    }
+
     [Theory]
     [InlineData(GameMode.ControlSectors, false)]
     [InlineData(GameMode.ControlPoints, null)]

@@ -18,6 +18,7 @@ public sealed class BattleRoyalComponent : BaseGameModeComponent
     private readonly ChestSpawner _chestSpawner;
     private readonly BoosterSpawner _boosterSpawner;
     private readonly BattleRoyalScore _score;
+    private readonly BattleRoyalWinConditions _conditions;
 
     public BattleRoyalComponent(RoomContext room)
         : base(room)
@@ -27,12 +28,12 @@ public sealed class BattleRoyalComponent : BaseGameModeComponent
         _boosterSpawner = new BoosterSpawner(room, rules.BoosterSpawnTime);
         World.AttachHandlers(new SupplyPickups(World, rules.HealthRestoreFactor));
         _score = new BattleRoyalScore(room, _chestSpawner);
-        Conditions = new BattleRoyalWinConditions(room);
+        _conditions = new BattleRoyalWinConditions(room);
         SpawnComponent.SetSpawnRandom(Configurator.GameMode != GameMode.BattleRoyalTutorial);
         SpawnComponent.SetNoRespawn(true);
     }
 
-    public override IWinConditions Conditions { get; }
+    public override IWinConditions Conditions => _conditions;
 
     public override void OnBattleStart()
     {
@@ -42,7 +43,12 @@ public sealed class BattleRoyalComponent : BaseGameModeComponent
         World.RequireSystem<PowerUpSystem>().Activate();
     }
 
-    public override void OnPeerBind(IClientPeer peer) => _score.SendScore(peer);
+    public override void OnPeerBind(IClientPeer peer)
+    {
+        _score.SendScore(peer);
+        if (Configurator.GetOwnerForPeer(peer) is { } owner)
+            _conditions.OnOwnerReturned(peer, owner.OwnerId);
+    }
 
     [VehicleCreatedHandler]
     public void OnVehicleCreated(Vehicle vehicle) => World.RequireSystem<HealthRegenerationSystem>().EnableHeal(vehicle.CharacterId);

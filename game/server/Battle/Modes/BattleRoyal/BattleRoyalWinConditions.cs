@@ -2,6 +2,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Server.Battle.Results;
 using Vek.Cloud.Players;
+using Vek.Network.Server;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
@@ -12,6 +13,7 @@ namespace Grimtread.Server.Battle.Modes.BattleRoyal;
 public sealed class BattleRoyalWinConditions : BaseWinConditions
 {
     private readonly HashSet<int> _userIdsFinishedBattle = [];
+    private readonly HashSet<byte> _eliminatedOwnerIds = [];
 
     public BattleRoyalWinConditions(RoomContext room)
         : base(room)
@@ -28,19 +30,30 @@ public sealed class BattleRoyalWinConditions : BaseWinConditions
         if (character is not Vehicle || IsFinished)
             return;
 
-        if (Room.OwnerComponent.GetPeer(character.OwnerId) is { } peer && peer.GetActor() is { } actor
-            && _userIdsFinishedBattle.Add(actor.UserId))
-        {
-            FinishFor(peer, actor.UserId);
-        }
+        _eliminatedOwnerIds.Add(character.OwnerId);
+        if (Room.OwnerComponent.GetPeer(character.OwnerId) is { } peer)
+            ProcessIntermediateResult(peer);
 
         CheckLastAlive();
+    }
+
+    /// <summary>Sends the result to a returning player whose vehicle was destroyed meanwhile, so that the client can leave.</summary>
+    public void OnOwnerReturned(IClientPeer peer, byte ownerId)
+    {
+        if (!IsFinished && _eliminatedOwnerIds.Contains(ownerId))
+            ProcessIntermediateResult(peer);
     }
 
     protected override void ProcessBattleResult(BattleResult result)
     {
         result.OpponentsResult!.ForEach(record => record.Points = 0);
         Save(result, [.. result.Opponents!.Select(opponent => opponent.UserId).Except(_userIdsFinishedBattle)]);
+    }
+
+    private void ProcessIntermediateResult(IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor && _userIdsFinishedBattle.Add(actor.UserId))
+            FinishFor(peer, actor.UserId);
     }
 
     private void CheckLastAlive()
