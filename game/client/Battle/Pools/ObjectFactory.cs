@@ -147,26 +147,28 @@ public sealed class ObjectFactory : ILifecycleListener
 
     public AutoDestroyable? SpawnGearEffectAmmo(Transform parent, GearEffect type) => Attach(_effects.GearAmmo, parent, type);
 
+    /// <summary>Places a dying vehicle's wreck. A failure is only logged, because the caller is applying a replication update.</summary>
     public void SpawnVehicleCorpse(Transform transform, VehicleBehaviour behaviour, Vector3 velocity)
     {
-        if (!_corpses.TryGetValue(behaviour.VehicleConfig.ConfigId, out var template)
-            || _pools.Spawn(template, transform.Position) is not { } wreck)
+        var vehicle = behaviour.VehicleConfig.ConfigId;
+        try
         {
-            Log.Error("Undefined config ID for tank corpse!");
-            return;
-        }
+            if (!_corpses.TryGetValue(vehicle, out var template) || _pools.Spawn(template, transform.Position) is not { } wreck)
+            {
+                Log.Error("Undefined config ID for tank corpse!");
+                return;
+            }
 
-        wreck.Transform.Rotation = transform.Rotation;
-        wreck.Get<VehicleExplosion>()?.Setup(velocity);
-        if (wreck.Object.InChildren<VehicleCorpse>(includeInactive: true) is not { } corpse)
-        {
-            Log.Error($"SpawnVehicleCorpse {behaviour.VehicleConfig.ConfigId}");
-            return;
-        }
-
-        if (corpse.Object != wreck.Object)
+            wreck.Transform.Rotation = transform.Rotation;
+            wreck.Get<VehicleExplosion>()?.Setup(velocity);
+            var corpse = wreck.Object.InChildren<VehicleCorpse>(includeInactive: true)!;
             corpse.Transform.LocalPosition = Vector3.Zero;
-        new CorpseSpawnEvent(corpse.Transform, behaviour).Launch();
+            new CorpseSpawnEvent(corpse.Transform, behaviour).Launch();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"SpawnVehicleCorpse {vehicle}: {exception}");
+        }
     }
 
     public void SpawnAmmoExplosionAudioEffect(Vector3 position, ICharacterBehaviour? ammoOwner)
