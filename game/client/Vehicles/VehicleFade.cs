@@ -14,12 +14,14 @@ internal sealed class VehicleFade(Renderer[] renderers)
 
     private float _value = 1f;
     private float _start;
-    private float _target = 1f;
     private float _elapsed;
     private float _duration;
     private bool _isFading;
 
-    public bool IsVisible => _target != 0f;
+    /// <summary>The opacity that the current or last fade ends on.</summary>
+    public float Target { get; private set; } = 1f;
+
+    public bool IsVisible => Target != 0f;
 
     public void Reset()
     {
@@ -30,7 +32,7 @@ internal sealed class VehicleFade(Renderer[] renderers)
     /// <param name="target">1 is opaque, 0 invisible.</param>
     public void Start(float target, float duration)
     {
-        (_start, _target, _duration, _elapsed, _isFading) = (_value, target, duration, 0f, true);
+        (_start, Target, _duration, _elapsed, _isFading) = (_value, target, duration, 0f, true);
         if (IsVisible)
             EnableRenderers(true);
     }
@@ -42,7 +44,7 @@ internal sealed class VehicleFade(Renderer[] renderers)
 
         _elapsed += deltaTime;
         _isFading = _elapsed < _duration;
-        _value = _isFading ? MathOperations.Lerp(_start, _target, _elapsed / _duration) : _target;
+        _value = _isFading ? MathOperations.Lerp(_start, Target, _elapsed / _duration) : Target;
         foreach (var material in _materials)
             material.SetFloat(Transparency, _value);
 

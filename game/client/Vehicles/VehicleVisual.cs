@@ -80,7 +80,7 @@ public sealed class VehicleVisual : VehiclePart
         _fade = new VehicleFade(Renderers);
         var view = Behaviour;
         view.OnDie += OnDie;
-        view.OnChangeVisibility += OnChangeVisibility;
+        view.OnChangeVisibility += UpdateTransparency;
         view.OnChangeLeaping += () => LeapAnimator.SetTrigger(view.IsLeaping ? "StartJump" : "EndJump");
         view.OnChangeKnockedOutState += OnChangeKnockedOutState;
         view.OnChangeStunState += () =>
@@ -98,8 +98,6 @@ public sealed class VehicleVisual : VehiclePart
         Underlay.Material!.Color = Behaviour.IsHeroOwner ? UnderlayColors.Hero : UnderlayColors.OfTeam(Behaviour);
         Tower.LocalRotation = Quaternion.Identity;
         _fade.Reset();
-        if (!Behaviour.IsVisible)
-            OnChangeVisibility(); // a reused view keeps its flags, so no change will be raised if it spawns hidden
 
         var protection = (Character.ImmortalTillTimestamp - TimeInfo.GlobalTimestamp) / 1000f;
         var isProtected = BattleLifecycle.Instance.RoundState == RoundState.Battle
@@ -122,6 +120,10 @@ public sealed class VehicleVisual : VehiclePart
 
     protected override void OnViewUpdate(float deltaTime)
     {
+        // No event announces that the camera has changed its vehicle, or that a reused view has spawned hidden.
+        if (!Behaviour.IsVisible)
+            UpdateTransparency();
+
         UpdateAiming(deltaTime);
         var thresholds = BattleConfigs.Game.Vehicle;
         var health = Character.Health / (float)Character.MaxHealth;
@@ -159,11 +161,13 @@ public sealed class VehicleVisual : VehiclePart
         SetTowerRotation(rotation);
     }
 
-    private void OnChangeVisibility()
+    private void UpdateTransparency()
     {
         var hiding = BattleConfigs.Game.HidingArea;
         var vanishes = Behaviour.IsEnemy && CameraBehaviour.Instance?.TrackingVehicle != Behaviour;
-        _fade.Start(Behaviour.IsVisible ? 1f : vanishes ? 0f : hiding.HidingUnitTransparency, hiding.VisibilityDelay);
+        var target = Behaviour.IsVisible ? 1f : vanishes ? 0f : hiding.HidingUnitTransparency;
+        if (target != _fade.Target)
+            _fade.Start(target, hiding.VisibilityDelay);
     }
 
     private void OnChangeKnockedOutState()
