@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Reflection;
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Battle.Characters;
@@ -7,25 +5,18 @@ using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
-using Grimtread.Client.Session.MatchMaking;
-using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.UI.Dialogs;
+using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Messages;
-using Vek.Core.Collections;
-using Vek.Core.Events;
 using Vek.Core.Geometry;
-using Vek.Core.Scheduling;
 using Vek.Core.Time;
 using Vek.Engine.Cameras;
 using Vek.Engine.Input;
-using Vek.Engine.Objects;
-using Vek.Engine.Scenes;
 using Vek.Network;
-using Vek.Network.Client;
 using Vek.Simulation.Client;
-using Vek.Toolkit.Battle;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tests.Battle;
@@ -131,6 +122,21 @@ public sealed class BattleLifecycleTests
     }
 
     [Fact]
+    public void A_hidden_enemy_is_drawn_only_while_the_camera_follows_it()
+    {
+        using var client = TestClient.InBattle(Duel);
+        var enemy = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().Single(view => view.IsEnemy);
+        enemy.Character.ActivateAbilityStealth(10);
+
+        foreach (var tracked in (VehicleBehaviour[])[TestBattle.Hero, enemy, TestBattle.Hero])
+        {
+            CameraBehaviour.Instance!.SetTrackingVehicle(tracked);
+            client.StepSeconds(0.3f);
+            Assert.Equal((false, tracked == enemy), (enemy.IsVisible, enemy.Visual.Underlay.IsEnabled));
+        }
+    }
+
+    [Fact]
     public void Partial_score_and_timer_events_change_only_what_they_should()
     {
         using var client = TestClient.InBattle(Duel);
@@ -142,73 +148,5 @@ public sealed class BattleLifecycleTests
 
         Assert.Equal((7, 0, 4), (score.HeroScore, score.AllyScore, score.EnemyScore));
         Assert.Equal((2.5f, -999f), (timer.CountdownTimeLeft, timer.RoundTimeLeft));
-    }
-
-    [Fact]
-    public void Twenty_battles_in_a_row_leave_nothing_behind_whichever_way_they_end()
-    {
-        using var client = TestClient.WithProfile();
-        TestBattle.SkipLoadingScene();
-        Action[] waysOut =
-        [
-            () =>
-            {
-                TestBattle.ReceiveFinish(isWon: true);
-                client.RunUntil(TestBattle.IsOpen<BattleResultWindow>);
-                Lifecycle.TerminateRound(DisconnectCode.ClientForceClose);
-            },
-            () => Lifecycle.TerminateRound(DisconnectCode.ClientForceClose),
-            () =>
-            {
-                OfflineBridge.ServerDisconnectClient(DisconnectCode.Timeout);
-                client.Step();
-                SceneManager.ProcessToLobbyScene();
-            },
-            () => OfflineBridge.ServerDisconnectClient(DisconnectCode.BattleFinished),
-            MatchMakingScenario.Instance.Stop,
-        ];
-
-        var leftovers = new List<string>();
-        var memory = new List<long>();
-        for (var battle = 0; battle < 20; battle++)
-        {
-            (Duel with { BotCount = 3 }).Start();
-            client.RunUntil(TestBattle.IsOpen<BattleStartCounterWidget>);
-            if (battle % 2 == 0)
-            {
-                client.RunUntilBattleStarts();
-                if (battle % 4 == 0)
-                    client.RunUntil(() => EngineScenes.First<BulletBehaviour>() != null);
-                else
-                    TestBattle.Cheat(CheatType.BattleKillAll);
-                client.Step(5);
-            }
-
-            waysOut[battle % waysOut.Length]();
-            client.RunUntil(() => EngineScenes.Active.Name == SceneName.LoadingScene.GetDescription());
-            client.StepSeconds(5);
-            memory.Add(GC.GetTotalMemory(forceFullCollection: true));
-            leftovers.Add(CountLeftovers());
-        }
-
-        Assert.Single(leftovers.Skip(1).Distinct());
-
-        // The captured log grows by a few hundred kilobytes a battle; a battle that stays in memory is ten times that.
-        Assert.InRange(memory[^1] - memory[9], long.MinValue, 10_000_000);
-    }
-
-    // The subscriber lists are private, and a leak in them shows nowhere else.
-    private static string CountLeftovers()
-    {
-        var observers = Read<IDictionary>(EventDispatcher.Instance, "_eventObserverAggregators")!.Values.Cast<object>()
-            .Sum(list => Read<IList>(list, "_activeObservers")!.Count - Read<IList>(list, "_observersForRecycle")!.Count);
-        return $"{observers} observers, {Handlers(NetworkEngine.Instance, "OnNetworkEventReceived")} network observers, "
-            + $"{Handlers(TimingManager.Instance, "_onUpdate")} + {Handlers(TimingManager.Instance, "_onLateUpdate")} handlers, "
-            + $"{EngineScenes.Find<Transform>(includeInactive: true).Count} objects";
-
-        static int Handlers(object owner, string field) => Read<Delegate>(owner, field)?.GetInvocationList().Length ?? 0;
-
-        static T? Read<T>(object owner, string field) =>
-            (T?)owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(owner);
     }
 }

@@ -85,6 +85,10 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         Log.Info("battle lifecycle :: creating controllers");
         Notify(static listener => listener.OnCreate());
         RegisterObstacles();
+
+        // The round stopped while the map was loading, so these listeners have missed the stop pass.
+        if (_round.IsCancellationRequested)
+            Notify(static listener => listener.OnStop());
     }
 
     /// <summary>Announces that the battle server is ready.</summary>
