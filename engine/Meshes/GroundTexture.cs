@@ -35,13 +35,11 @@ public sealed class GroundTexture
     /// <param name="paint">Returns the unlit colour at a ground point. Called from several threads.</param>
     public Texture Paint(string name, float unitsPerPixel, Func<Vector2, Color> paint)
     {
-        var sky = new ScalarField(
-            _area, unitsPerPixel * PixelsPerSkySample, at => _shade.Openness(new Vector3(at.x, Height, at.y), Vector3.Up, SkyReach));
-        var sun = new ScalarField(
-            _area, unitsPerPixel * PixelsPerSunSample, at => _shade.SunShare(new Vector3(at.x, Height, at.y), Vector3.Up, _light));
+        var sky = Sample(unitsPerPixel * PixelsPerSkySample, at => _shade.Openness(at, Vector3.Up, SkyReach));
+        var sun = Sample(unitsPerPixel * PixelsPerSunSample, at => _shade.SunShare(at, Vector3.Up, _light));
         var (width, height) = ((int)MathF.Ceiling(_area.width / unitsPerPixel), (int)MathF.Ceiling(_area.height / unitsPerPixel));
         var pixels = new byte[width * height * 4];
-        Parallel.For(0, height, row =>
+        Parallel.For(0, height, _shade.ParallelOptions, row =>
         {
             for (var column = 0; column < width; column++)
             {
@@ -69,6 +67,9 @@ public sealed class GroundTexture
     public Vertex CornerAt(Vector2 point) => new(
         new Vector3(point.x, Height, point.y), Vector3.Up, Color.White,
         new Vector2((point.x - _area.x) / _area.width, (point.y - _area.y) / _area.height));
+
+    private ScalarField Sample(float step, Func<Vector3, float> sample) =>
+        new(_area, step, at => sample(new Vector3(at.x, Height, at.y)), _shade.ParallelOptions);
 
     private static byte Byte(float value) => (byte)(MathOperations.Clamp01(value) * 255f + 0.5f);
 }

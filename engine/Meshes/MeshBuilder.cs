@@ -78,6 +78,14 @@ public sealed class MeshBuilder
             Triangle(mesh.CornerAt(i), mesh.CornerAt(i + 1), mesh.CornerAt(i + 2));
     }
 
+    /// <summary>Returns a new builder with the same triangles and no transform.</summary>
+    public MeshBuilder Clone()
+    {
+        var clone = new MeshBuilder();
+        clone._corners.AddRange(_corners);
+        return clone;
+    }
+
     /// <summary>Rewrites vertices, for instance to tint a part that was already added.</summary>
     /// <param name="from">The first vertex to change: the <see cref="CornerCount"/> from before that part was added.</param>
     public void Change(Func<Vertex, Vertex> change, int from = 0)

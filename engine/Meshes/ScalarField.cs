@@ -13,12 +13,13 @@ public sealed class ScalarField
     /// <param name="area">The sampled part of the ground; points outside it read as its edge.</param>
     /// <param name="step">The largest distance between two samples.</param>
     /// <param name="sample">Called from several threads.</param>
-    public ScalarField(Rect area, float step, Func<Vector2, float> sample)
+    /// <param name="options">Limits the threads and cancels the sampling; null for no limit.</param>
+    public ScalarField(Rect area, float step, Func<Vector2, float> sample, ParallelOptions? options = null)
     {
         _area = area;
         (_columns, _rows) = ((int)MathF.Ceiling(area.width / step) + 1, (int)MathF.Ceiling(area.height / step) + 1);
         _values = new float[_columns * _rows];
-        Parallel.For(0, _rows, row =>
+        Parallel.For(0, _rows, options ?? new ParallelOptions(), row =>
         {
             for (var column = 0; column < _columns; column++)
             {

@@ -25,6 +25,9 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     {
     }
 
+    /// <summary>The thread limit and the cancellation token of every bake with this baker, ground textures included.</summary>
+    public ParallelOptions ParallelOptions { get; init; } = new();
+
     /// <summary>Bakes ambient occlusion into a mesh's vertex colours.</summary>
     /// <param name="reach">The maximum distance of an occluder.</param>
     public void Darken(MeshBuilder mesh, float strength = 0.65f, float reach = 1.1f)
@@ -98,10 +101,10 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         return seen / (float)rays;
     }
 
-    private static void ForEachCorner(MeshBuilder mesh, Func<Vertex, Point, Color> color)
+    private void ForEachCorner(MeshBuilder mesh, Func<Vertex, Point, Color> color)
     {
         var corners = mesh.Corners.ToArray();
-        Parallel.For(0, corners.Length / 3, triangle =>
+        Parallel.For(0, corners.Length / 3, ParallelOptions, triangle =>
         {
             var first = triangle * 3;
             var center = (corners[first].Position + corners[first + 1].Position + corners[first + 2].Position) / 3f;

@@ -11,10 +11,10 @@ public sealed class MapBakerTests
     {
         using var client = TestClient.WithProfile();
         var maps = Application.Get<MapConfigStorage>(LocalPlayer.Current.Category);
-        var layout = new MapLayout(maps.GetConfig(MapConfig.Identifier.BattleIO01)!);
+        var baker = new MapBaker(new MapLayout(maps.GetConfig(MapConfig.Identifier.BattleIO01)!));
 
-        var draft = new MapBaker(layout).BakeDraft();
-        var final = new MapBaker(layout).Bake(CancellationToken.None);
+        var draft = baker.BakeDraft();
+        var final = baker.Bake(new ParallelOptions());
 
         Assert.Equal(Shapes(draft), Shapes(final));
 

@@ -11,7 +11,7 @@ namespace Grimtread.Client.Art.Terrain;
 internal sealed record BakedMap(IReadOnlyList<(Mesh Mesh, Texture? Ground)> Parts);
 
 /// <summary>Merges everything that stands still on a map into a few meshes and bakes its lighting. Runs on a worker thread.</summary>
-internal sealed class MapBaker(MapLayout map)
+internal sealed class MapBaker
 {
     // The playing field is painted finely, the outskirts that the camera sees from its edge coarsely.
     private const float FieldUnitsPerPixel = 0.075f;
@@ -22,48 +22,67 @@ internal sealed class MapBaker(MapLayout map)
     private static readonly Color Bounce = new(0.95f, 0.82f, 0.68f);
 
     private readonly SceneryChunks _chunks = new();
-    private readonly GroundPainter _painter = new(map);
     private readonly SeededRandom _random = new(23);
-    private readonly MapTheme _theme = map.Theme;
+    private readonly MapLayout _map;
+    private readonly MapTheme _theme;
+    private readonly SceneLight _sceneryLight;
+    private readonly GroundPainter _painter;
+    private readonly OutskirtsPainter _landscape;
+    private readonly MapBorder _border;
+    private readonly MeshBuilder[] _shadowCasters;
 
-    public BakedMap Bake(CancellationToken cancellation) =>
-        Bake(() => new ShadeBaker(_chunks.Meshes.Append(TreeShadows())), pixelScale: 1f, cancellation);
-
-    /// <summary>Bakes the same parts in a fraction of the time, without shadows and with coarse ground textures.</summary>
-    public BakedMap BakeDraft() => Bake(() => new ShadeBaker(), DraftPixelScale, CancellationToken.None);
-
-    private BakedMap Bake(Func<ShadeBaker> createShade, float pixelScale, CancellationToken cancellation)
+    public MapBaker(MapLayout map)
     {
+        (_map, _theme) = (map, map.Theme);
+        _sceneryLight = _theme.CreateLight() with { Ground = Bounce };
+        _painter = new GroundPainter(map);
+        _landscape = new OutskirtsPainter(map, _painter);
         foreach (var obstacle in map.Obstacles)
             _chunks.Place(obstacle.Position, obstacle.Rotation, mesh => ObstacleModels.Add(mesh, obstacle, _theme));
 
         foreach (var bump in map.Scenery.Hummocks)
             _chunks.Place(bump.Center.ToVector3(), Quaternion.Euler(0f, -bump.Angle, 0f), mesh => AddHummock(mesh, bump));
 
-        var border = new MapBorder(map, _chunks);
-        var landscape = new OutskirtsPainter(map, _painter);
-        new OutskirtsProps(map, landscape, _chunks, border.Height).Scatter();
-        var light = _theme.CreateLight();
-        var shade = createShade();
+        _border = new MapBorder(map, _chunks);
+        new OutskirtsProps(map, _landscape, _chunks, _border.Height).Scatter();
+        _shadowCasters = [.. _chunks.Meshes.Select(chunk => chunk.Clone()), TreeShadows()];
         ScatterDetails(); // too small to cast shadows
+    }
 
-        var field = new GroundTexture(border.Field, shade, light);
-        var outskirts = new GroundTexture(landscape.Area, shade, light) { Height = border.Height };
-        var withBounce = light with { Ground = Bounce };
-        foreach (var chunk in _chunks.Meshes)
-        {
-            cancellation.ThrowIfCancellationRequested();
-            shade.Light(chunk, withBounce);
-        }
+    public BakedMap Bake(ParallelOptions options)
+    {
+        var shade = new ShadeBaker(_shadowCasters) { ParallelOptions = options };
+        var scenery = _chunks.Meshes.Select(chunk => Lit(chunk, mesh => shade.Light(mesh, _sceneryLight)));
+        return WithGround(scenery, shade, pixelScale: 1f);
+    }
 
-        var fieldTexture = field.Paint("ground", FieldUnitsPerPixel * pixelScale, _painter.ColorAt);
-        cancellation.ThrowIfCancellationRequested();
-        var outskirtsTexture = outskirts.Paint("outskirts", OutskirtsUnitsPerPixel * pixelScale, landscape.ColorAt);
+    /// <summary>Bakes the same parts in a fraction of the time, without shadows and with coarse ground textures.</summary>
+    public BakedMap BakeDraft()
+    {
+        var scenery = _chunks.Meshes.AsParallel().AsOrdered().Select(chunk => Lit(chunk, mesh => mesh.Change(Unshadowed)));
+        return WithGround(scenery, new ShadeBaker(), DraftPixelScale);
+
+        Vertex Unshadowed(Vertex vertex) => new(vertex.Position, vertex.Normal, _sceneryLight.On(vertex.Color, vertex.Normal));
+    }
+
+    private static Mesh Lit(MeshBuilder chunk, Action<MeshBuilder> light)
+    {
+        var mesh = chunk.Clone();
+        light(mesh);
+        return mesh.Build("scenery");
+    }
+
+    private BakedMap WithGround(IEnumerable<Mesh> scenery, ShadeBaker shade, float pixelScale)
+    {
+        var light = _theme.CreateLight();
+        var field = new GroundTexture(_border.Field, shade, light);
+        var outskirts = new GroundTexture(_landscape.Area, shade, light) { Height = _border.Height };
         return new BakedMap(
         [
-            (field.BuildMesh("ground"), fieldTexture),
-            (border.BuildOuterGround(outskirts, landscape.Area), outskirtsTexture),
-            .. _chunks.Meshes.Select(chunk => (chunk.Build("scenery"), (Texture?)null)),
+            (field.BuildMesh("ground"), field.Paint("ground", FieldUnitsPerPixel * pixelScale, _painter.ColorAt)),
+            (_border.BuildOuterGround(outskirts, _landscape.Area),
+                outskirts.Paint("outskirts", OutskirtsUnitsPerPixel * pixelScale, _landscape.ColorAt)),
+            .. scenery.Select(mesh => (mesh, (Texture?)null)),
         ]);
     }
 
@@ -87,11 +106,11 @@ internal sealed class MapBaker(MapLayout map)
     /// <summary>Grass and flowers where the ground is green, pebbles elsewhere, and scrub at the foot of obstacles.</summary>
     private void ScatterDetails()
     {
-        var count = (int)(map.Bounds.width * map.Bounds.height / 5f);
+        var count = (int)(_map.Bounds.width * _map.Bounds.height / 5f);
         for (var i = 0; i < count; i++)
         {
-            var (point, seed) = (map.RandomPoint(_random), i);
-            var clearance = map.DistanceToObstacle(point);
+            var (point, seed) = (_map.RandomPoint(_random), i);
+            var clearance = _map.DistanceToObstacle(point);
             if (!_painter.IsWild(point) || clearance < 0.1f)
                 continue;
 
@@ -110,7 +129,7 @@ internal sealed class MapBaker(MapLayout map)
     private void AddPebbles(MeshBuilder mesh)
     {
         var color = Color.Lerp(_theme.Rock, _theme.Soil, 0.5f);
-        var largest = map.Scenery.Ground == GroundType.Rubble ? 2f : 1.6f;
+        var largest = _map.Scenery.Ground == GroundType.Rubble ? 2f : 1.6f;
         for (var i = 1; i <= 3; i++)
         {
             var size = new Vector3(0.16f, 0.08f, 0.13f) * (_random.Next(1f, largest) / MathF.Sqrt(i));
@@ -129,7 +148,7 @@ internal sealed class MapBaker(MapLayout map)
     private MeshBuilder TreeShadows()
     {
         var shadows = new MeshBuilder();
-        foreach (var tree in map.Forests.SelectMany(forest => forest))
+        foreach (var tree in _map.Forests.SelectMany(forest => forest))
         {
             var crown = new Vector3(1.1f, 0.8f, 1.1f) * tree.Scale;
             shadows.Blob(tree.Position + Vector3.Up * (1.8f * tree.Scale), crown, 3, Color.White, rows: 4, columns: 7);

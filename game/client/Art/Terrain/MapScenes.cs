@@ -14,6 +14,9 @@ namespace Grimtread.Client.Art.Terrain;
 /// </summary>
 public sealed class MapScenes
 {
+    // The other cores stay free for the frames, which would otherwise stutter during a bake.
+    private static readonly int BackgroundThreads = Math.Max(1, System.Environment.ProcessorCount / 2);
+
     private readonly Func<MapConfigStorage> _storage;
     private (MapConfig Config, Task<PreparedMap> Preparation, CancellationTokenSource Cancellation)? _latest;
 
@@ -35,17 +38,23 @@ public sealed class MapScenes
         return new PreparedMap(layout, ForestMeshes.Build(layout), Look: null);
     }
 
-    private static async Task<PreparedMap> BakeAsync(MapConfig.Identifier map, MapConfig config, CancellationToken cancellation)
+    private static PreparedMap Bake(MapConfig.Identifier map, MapConfig config, CancellationToken cancellation)
     {
         var parts = CreateParts(config);
-        var draft = new MapBaker(parts.Layout).BakeDraft();
-        var final = Task.Run(() => new MapBaker(parts.Layout).Bake(cancellation), cancellation);
-        final.Forget();
+        var baker = new MapBaker(parts.Layout);
+        cancellation.ThrowIfCancellationRequested();
 
         // The first battle has no matchmaking screen to hide the draft, and screenshots and benchmarks want the final look.
         if (map == MapConfig.Identifier.TutorialControls || EngineScenes.BlocksWhilePreparing)
-            await final;
+        {
+            var baked = baker.Bake(new ParallelOptions { CancellationToken = cancellation });
+            return parts with { Look = new MapLook(baked, Task.FromResult(baked)) };
+        }
 
+        var draft = baker.BakeDraft();
+        var background = new ParallelOptions { CancellationToken = cancellation, MaxDegreeOfParallelism = BackgroundThreads };
+        var final = Task.Run(() => baker.Bake(background), cancellation);
+        final.Forget();
         return parts with { Look = new MapLook(draft, final) };
     }
 
@@ -57,7 +66,7 @@ public sealed class MapScenes
             _latest?.Cancellation.Cancel();
             var cancellation = new CancellationTokenSource();
             var preparation = EngineHost.Current is WindowedHost
-                ? Task.Run(() => BakeAsync(map, config, cancellation.Token))
+                ? Task.Run(() => Bake(map, config, cancellation.Token), cancellation.Token)
                 : Task.FromResult(CreateParts(config));
             _latest = (config, preparation, cancellation);
         }

@@ -25,9 +25,11 @@ internal sealed class LoadBattleScene : SessionEpisode
         UIManager.Instance.Show<GameServerConnectingWindow>();
         BattleLifecycle.Instance.CreateAudioSourceController();
         Log.Info("matchmaking scenario :: start loading map");
+        var scene = MapConfig.GetMapScene(map);
+        EngineScenes.Prepare(scene);
         yield return new YieldWaitForSeconds(WindowAppearSeconds);
 
-        var loading = EngineScenes.LoadAdditive(MapConfig.GetMapScene(map));
+        var loading = EngineScenes.LoadAdditive(scene);
         new LobbyEvent("battle_map_" + map.GetJsonPropertyName()).Launch();
         while (!loading.IsDone)
             yield return new YieldWaitForEndOfFrame();
