@@ -8,12 +8,12 @@ internal sealed class ProgramEnd : IDisposable
     private readonly CancellationTokenSource _ending = new();
     private readonly PosixSignalRegistration[] _signals;
 
-    /// <param name="ignoreInterrupt">Whether Ctrl+C does nothing, for a program whose parent handles it.</param>
-    public ProgramEnd(bool ignoreInterrupt = false) => _signals =
-    [
-        PosixSignalRegistration.Create(PosixSignal.SIGINT, ignoreInterrupt ? Ignore : OnSignal),
-        PosixSignalRegistration.Create(PosixSignal.SIGTERM, OnSignal),
-    ];
+    /// <param name="ignoreSignals">Whether both signals do nothing, for a program that its parent ends.</param>
+    public ProgramEnd(bool ignoreSignals = false)
+    {
+        Action<PosixSignalContext> handler = ignoreSignals ? Ignore : OnSignal;
+        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, handler), PosixSignalRegistration.Create(PosixSignal.SIGTERM, handler)];
+    }
 
     public CancellationToken Token => _ending.Token;
 

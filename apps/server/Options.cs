@@ -16,7 +16,7 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
           --server_environment=NAME   development (the default) or beta
           --server_port=PORT          overrides the port in the settings
           --settings=FILE             overrides content/Settings/server.NAME.json
-          --supervised                for the desktop program: log to files only, and end when standard input closes
+          --supervised                for the desktop program: log to files only, and end only when standard input closes
           --help                      prints these lines
 
         Logs and the database go into GRIMTREAD_HOME. Ctrl+C or SIGTERM shuts the server down cleanly.

@@ -27,8 +27,9 @@ catch (ArgumentException exception)
     return 2;
 }
 
-// Ctrl+C reaches the whole process group; a supervised server leaves it to its parent to end the servers in order.
-using var ending = new ProgramEnd(ignoreInterrupt: options.IsSupervised);
+// Ctrl+C and the SIGTERM of a logout reach the whole process group. A supervised server leaves it to its parent to end the servers in
+// order, or the backend would be gone before the lobby has saved its players.
+using var ending = new ProgramEnd(ignoreSignals: options.IsSupervised);
 try
 {
     Log.Settings.IsConsoleWriterEnabled = !options.IsSupervised;

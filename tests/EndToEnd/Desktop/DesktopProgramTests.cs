@@ -19,7 +19,7 @@ public sealed class DesktopProgramTests : IDisposable
     public void Dispose() => _home.Dispose();
 
     [Fact]
-    public void The_game_opens_its_window_runs_its_servers_and_ends_them_on_ctrl_c()
+    public void The_game_opens_its_window_runs_its_servers_and_ends_them_itself_on_ctrl_c()
     {
         using var game = new GameProcess(_home, new() { ["GRIMTREAD_SCREENSHOTS"] = "0.5" });
         var screenshot = new FileInfo(Path.Combine(_home.Path, "grimtread-0.5s.png"));
@@ -27,6 +27,9 @@ public sealed class DesktopProgramTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => File.Exists(screenshot.FullName), Timeout));
         Assert.Equal(3, game.CountServers());
 
+        game.SignalServers("INT");
+        game.SignalServers("TERM");
+        Assert.False(SpinWait.SpinUntil(() => game.CountServers() < 3, TimeSpan.FromSeconds(1)), "A server ended before the game asked.");
         Assert.Equal(0, game.End("INT"));
 
         Assert.Equal(0, game.CountServers());

@@ -17,6 +17,9 @@ internal sealed class GameProcess(TemporaryHome home, Dictionary<string, string>
         server.Kill();
     }
 
+    /// <summary>Sends a signal ("TERM", "INT") to the servers, as a terminal or a logout does for the game's whole process group.</summary>
+    public void SignalServers(string signal) => Process.Start("kill", [$"-{signal}", .. FindServers("").Select(id => $"{id}")]).WaitForExit();
+
     private int[] FindServers(string typeOption)
     {
         var start = new ProcessStartInfo("pgrep", ["--full", "--", typeOption + home.SettingsOption]) { RedirectStandardOutput = true };
