@@ -38,14 +38,14 @@ public sealed class MapScenes
         return new PreparedMap(layout, ForestMeshes.Build(layout), Look: null);
     }
 
-    private static PreparedMap Bake(MapConfig.Identifier map, MapConfig config, CancellationToken cancellation)
+    private static PreparedMap Bake(MapConfig config, CancellationToken cancellation)
     {
         var parts = CreateParts(config);
         var baker = new MapBaker(parts.Layout);
         cancellation.ThrowIfCancellationRequested();
 
-        // The first battle has no matchmaking screen to hide the draft, and screenshots and benchmarks want the final look.
-        if (map == MapConfig.Identifier.TutorialControls || EngineScenes.BlocksWhilePreparing)
+        // Screenshots and benchmarks need the final look from the first frame.
+        if (EngineScenes.BlocksWhilePreparing)
         {
             var baked = baker.Bake(new ParallelOptions { CancellationToken = cancellation });
             return parts with { Look = new MapLook(baked, Task.FromResult(baked)) };
@@ -66,7 +66,7 @@ public sealed class MapScenes
             _latest?.Cancellation.Cancel();
             var cancellation = new CancellationTokenSource();
             var preparation = EngineHost.Current is WindowedHost
-                ? Task.Run(() => Bake(map, config, cancellation.Token), cancellation.Token)
+                ? Task.Run(() => Bake(config, cancellation.Token), cancellation.Token)
                 : Task.FromResult(CreateParts(config));
             _latest = (config, preparation, cancellation);
         }
