@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Meshes;
@@ -50,30 +51,25 @@ internal sealed class GroundPainter
         _lane = new ScalarField(area, FieldStep, map.DistanceToLane);
         _laneEnd = Circles([.. map.Scenery.Lanes.SelectMany(lane => new[] { (lane[0], RutFadeLength), (lane[^1], RutFadeLength) })]);
         _forest = new ScalarField(area, FieldStep * 2f, map.DistanceToForest);
-        _water = new ScalarField(area, FieldStep, point => waters.Min(water => (float?)water.DistanceTo(point)) ?? area.width);
+        _water = new ScalarField(area, FieldStep, point => Nearest(waters, point, static (water, at) => water.DistanceTo(at)));
         _mud = Circles([.. map.Scenery.Mud.Select(puddle => (puddle.Center, puddle.Radius))]);
         _square = Circles([.. squares]);
         _crater = Circles(craters);
         var trackCount = (int)(map.Bounds.width * map.Bounds.height / AreaPerOldTrack);
         var turns = Enumerable.Range(0, trackCount).Select(_ => (map.RandomPoint(random), random.Next(8f, 20f))).ToArray();
-        _oldTrack = new ScalarField(area, FieldStep, point =>
+        _oldTrack = new ScalarField(area, FieldStep, point => Nearest(turns, point, DistanceToRing));
+
+        ScalarField Circles((Vector2 Center, float Radius)[] circles) => new(area, FieldStep, point => Nearest(circles, point, DistanceInRadii));
+
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        float Nearest<T>(T[] shapes, Vector2 point, Func<T, Vector2, float> distance)
         {
             var nearest = area.width;
-            foreach (var (center, radius) in turns)
-                nearest = MathF.Min(nearest, MathF.Abs((point - center).Length - radius));
+            foreach (var shape in shapes)
+                nearest = MathF.Min(nearest, distance(shape, point));
 
             return nearest;
-        });
-
-        // The distance from the nearest circle's centre, in radii of that circle.
-        ScalarField Circles((Vector2 Center, float Radius)[] circles) => new(area, FieldStep, point =>
-        {
-            var nearest = area.width;
-            foreach (var (center, radius) in circles)
-                nearest = MathF.Min(nearest, (point - center).Length / radius);
-
-            return nearest;
-        });
+        }
     }
 
     /// <summary>How much grass grows at a point, 0 to 1.</summary>
@@ -123,6 +119,13 @@ internal sealed class GroundPainter
         var tone = 0.88f + 0.2f * _noise.At(column * 3.7f, row * 5.3f);
         return Solids.Shade(stone, tone * float.Lerp(0.72f, 1f, MathOperations.Clamp01(joint / 0.08f)));
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static float DistanceInRadii((Vector2 Center, float Radius) circle, Vector2 point) => (point - circle.Center).Length / circle.Radius;
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static float DistanceToRing((Vector2 Center, float Radius) ring, Vector2 point) =>
+        MathF.Abs((point - ring.Center).Length - ring.Radius);
 
     /// <summary>A soft step: 0 for clearly negative values, 1 for clearly positive ones.</summary>
     private static float Step(float value, float sharpness) => MathOperations.Clamp01(value * sharpness + 0.5f);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Grimtread.Client.Art.Props;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
@@ -20,6 +21,7 @@ internal sealed record MapObstacle(ObstacleConfig Config, ObstacleLook Look)
     private Vector2 Up => Config.RectUpDirection;
 
     /// <summary>The distance from the obstacle's outline; negative inside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float DistanceTo(Vector2 point)
     {
         var offset = point - Config.CenterPosition;
@@ -36,6 +38,7 @@ internal sealed record MapObstacle(ObstacleConfig Config, ObstacleLook Look)
 internal readonly record struct TreePlacement(int Kind, Vector3 Position, float Yaw, float Scale);
 
 /// <summary>A map's configuration, scenery and theme, with the distance queries that placing decoration needs.</summary>
+/// <remarks>The queries are optimised from their first call: a map's load waits for them, and is over before the JIT would tier up.</remarks>
 internal sealed class MapLayout
 {
     public const float LaneHalfWidth = 2.5f;
@@ -85,6 +88,7 @@ internal sealed class MapLayout
         MathF.Max(MathF.Max(Bounds.minX - point.x, point.x - Bounds.maxX), MathF.Max(Bounds.minY - point.y, point.y - Bounds.maxY));
 
     /// <summary>The distance from the centre line of the nearest road.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public float DistanceToLane(Vector2 point)
     {
         var nearest = float.MaxValue;
@@ -119,6 +123,7 @@ internal sealed class MapLayout
     private TreePlacement TreeAt(Vector2 point, SeededRandom random) =>
         new(random.Next(Theme.Trees.Count), new Vector3(point.x, 0f, point.y), random.Next(0f, 360f), random.Next(0.95f, 1.3f));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float DistanceToOutline(Vector2 point, Vector2[] outline)
     {
         var nearest = float.MaxValue;
@@ -128,6 +133,7 @@ internal sealed class MapLayout
         return Geometry2d.IsPointInsidePolygon(point, outline) ? -nearest : nearest;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float DistanceToSegment(Vector2 point, Vector2 from, Vector2 to)
     {
         var (along, offset) = (to - from, point - from);
