@@ -23,7 +23,9 @@ public static class Solids
     {
         var shoulder = top - bevel;
         mesh.Side(lower, upper, bottom, shoulder, Shade(color, Foot), color);
-        mesh.Shoulder(upper, shoulder, top, bevel, Shade(color, Edge));
+        if (bevel > 0f)
+            mesh.Shoulder(upper, shoulder, top, bevel, Shade(color, Edge));
+
         mesh.Cap(upper.Inset(bevel), top, Shade(color, Top));
     }
 
@@ -62,6 +64,15 @@ public static class Solids
     public static void Turned(
         this MeshBuilder mesh, Vector3 start, Vector3 direction, ReadOnlySpan<(float Along, float Radius)> steps, int sides, Color color)
     {
+        mesh.Sleeve(start, direction, steps, sides, color);
+        if (steps[^1].Radius > 0f)
+            mesh.Disc(start + direction.Normalized * steps[^1].Along, direction, steps[^1].Radius, sides, Shade(color, Top));
+    }
+
+    /// <summary>Adds a surface of revolution that is open at both ends, for a strap or a part whose ends are covered.</summary>
+    public static void Sleeve(
+        this MeshBuilder mesh, Vector3 start, Vector3 direction, ReadOnlySpan<(float Along, float Radius)> steps, int sides, Color color)
+    {
         using var _ = mesh.At(start, TurnUpTo(direction));
         for (var i = 0; i < steps.Length - 1; i++)
         {
@@ -70,9 +81,13 @@ public static class Solids
             var isEdge = MathF.Abs(slope) is > 0.4f and < 1.2f;
             mesh.Ring(from, to, slope, sides, isEdge ? Shade(color, Edge) : color);
         }
+    }
 
-        if (steps[^1].Radius > 0f)
-            mesh.Cap(Outline.Circle(steps[^1].Radius, sides), steps[^1].Along, Shade(color, Top));
+    /// <summary>Adds a flat circle that is visible from the side of its normal only.</summary>
+    public static void Disc(this MeshBuilder mesh, Vector3 center, Vector3 normal, float radius, int sides, Color color)
+    {
+        using var _ = mesh.At(center, TurnUpTo(normal));
+        mesh.Cap(Outline.Circle(radius, sides), 0f, color);
     }
 
     /// <summary>Adds a closed cylinder with a bevelled end, such as a barrel, pipe or log.</summary>
@@ -82,8 +97,7 @@ public static class Solids
         var end = endRadius > 0f ? endRadius : radius;
         var bevel = MathF.Min(end * 0.22f, length * 0.2f);
         mesh.Turned(from, to - from, [(0f, radius), (length - bevel, end), (length, end - bevel)], sides, color);
-        using (mesh.At(from, TurnUpTo(from - to)))
-            mesh.Cap(Outline.Circle(radius, sides), 0f, color);
+        mesh.Disc(from, from - to, radius, sides, color);
     }
 
     /// <summary>A small roof-shaped rib from one point to another, for grilles, treads and folds.</summary>
@@ -206,11 +220,11 @@ public static class Solids
         {
             var (start, end) = (OnCircle(i, sides), OnCircle(i + 1, sides));
             var (startNormal, endNormal) = (new Vector3(start.x * out2, up, start.y * out2), new Vector3(end.x * out2, up, end.y * out2));
-            mesh.Quad(
-                new Vertex(At(start * from.Radius, from.Along), startNormal, color),
-                new Vertex(At(end * from.Radius, from.Along), endNormal, color),
-                new Vertex(At(end * to.Radius, to.Along), endNormal, color),
-                new Vertex(At(start * to.Radius, to.Along), startNormal, color));
+            var first = new Vertex(At(start * from.Radius, from.Along), startNormal, color);
+            var opposite = new Vertex(At(end * to.Radius, to.Along), endNormal, color);
+            mesh.Triangle(first, new Vertex(At(end * from.Radius, from.Along), endNormal, color), opposite);
+            if (to.Radius > 0f) // at the tip of a cone this half of the quad has no area
+                mesh.Triangle(first, opposite, new Vertex(At(start * to.Radius, to.Along), startNormal, color));
         }
     }
 

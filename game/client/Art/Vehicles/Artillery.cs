@@ -31,9 +31,9 @@ public sealed class Artillery : VehicleBuilder
             }
 
             for (var i = 0; i < 3; i++)
-                Hull.Tube(
-                    new Vector3(0.94f, 0.74f, -0.2f + i * 0.24f), new Vector3(0.94f, 1.06f, -0.2f + i * 0.24f), 0.09f, 8, Palette.Brass,
-                    0.05f);
+                Hull.Turned(
+                    new Vector3(0.94f, 0.66f, -0.2f + i * 0.24f), Vector3.Up, [(0f, 0.09f), (0.26f, 0.085f), (0.44f, 0f)], 8,
+                    Palette.Brass);
         });
         Grille(Hull, new Vector3(0.14f, 0.8f, 0.74f), new Vector3(0.64f, 0.9f, 1.24f), 3);
         Lamps(0.56f, 0.62f, 1.66f, 0.16f);

@@ -19,8 +19,8 @@ public sealed class FlameTank : VehicleBuilder
         {
             Hull.Box(new Vector3(0.78f, 0.64f, -1.44f), new Vector3(1.36f, 0.78f, 1.34f), Palette.Paint, 0.05f, 0.14f);
             Hull.Tube(new Vector3(0.5f, 1.14f, -1.72f), new Vector3(0.5f, 1.14f, -0.5f), 0.34f, 12, Palette.TailLamp);
-            foreach (var along in (ReadOnlySpan<float>)[-1.5f, -0.82f])
-                Hull.Tube(new Vector3(0.5f, 1.14f, along), new Vector3(0.5f, 1.14f, along + 0.12f), 0.365f, 12, Palette.Warning);
+            foreach (var along in (ReadOnlySpan<float>)[-1.44f, -0.76f])
+                Strap(Hull, new Vector3(0.5f, 1.14f, along), Vector3.Forward, 0.13f, 0.35f, 12, Palette.Warning);
 
             Hull.Box(new Vector3(1.0f, 0.76f, 0.3f), new Vector3(1.28f, 0.94f, 0.9f), Palette.DarkSteel, 0.04f, 0.04f);
         });

@@ -37,6 +37,7 @@ public sealed class GunJeep : VehicleBuilder
         Hull.Turned(
             new Vector3(0.28f, 0.86f, -1.56f), new Vector3(0f, 0f, -1f), [(0f, 0.26f), (0.04f, 0.36f), (0.2f, 0.36f), (0.24f, 0.22f)], 12,
             Palette.Rubber);
+        Hull.Disc(new Vector3(0.28f, 0.86f, -1.56f), Vector3.Forward, 0.26f, 12, Palette.Rubber);
         Hull.Box(new Vector3(-0.62f, 0.72f, -1.72f), new Vector3(-0.14f, 1.04f, -1.5f), Palette.Cloth, 0.05f, 0.04f);
         Hull.Box(new Vector3(-0.86f, 0.36f, 1.46f), new Vector3(0.86f, 0.56f, 1.66f), Palette.DarkSteel, 0.05f, 0.05f);
         for (var i = 0; i < 4; i++)

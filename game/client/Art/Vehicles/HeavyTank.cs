@@ -26,16 +26,16 @@ public sealed class HeavyTank : VehicleBuilder
         Lamps(0.72f, 0.92f, 1.16f);
         // towing eyes
         BothSides(
-            Hull, () => Hull.Turned(new Vector3(0.5f, 0.36f, 1.62f), Vector3.Forward, [(0f, 0.09f), (0.16f, 0.07f)], 7, Palette.Steel));
+            Hull, () => Hull.Turned(new Vector3(0.5f, 0.36f, 1.62f), Vector3.Forward, [(0f, 0.09f), (0.16f, 0.07f)], 5, Palette.Steel));
         TailLamps(0.78f, 0.8f, -1.62f);
         BuildTurret();
     }
 
     private void Side()
     {
-        Hull.Box(new Vector3(0.78f, 0.68f, -1.66f), new Vector3(1.44f, 0.86f, 1.5f), Palette.Paint, 0.05f, 0.07f);
+        Hull.Box(new Vector3(0.78f, 0.68f, -1.66f), new Vector3(1.44f, 0.86f, 1.5f), Palette.Paint, 0.05f);
         using (Hull.At(new Vector3(1.1f, 0.66f, 1.46f), Quaternion.Euler(38f, 0f, 0f)))
-            Hull.Box(new Vector3(-0.32f, 0f, 0f), new Vector3(0.32f, 0.07f, 0.4f), Palette.SecondPaint, 0.03f, 0.03f);
+            Hull.Box(new Vector3(-0.32f, 0f, 0f), new Vector3(0.32f, 0.07f, 0.4f), Palette.SecondPaint, 0.03f);
 
         for (var i = 0; i < 4; i++) // skirts
         {
@@ -45,27 +45,26 @@ public sealed class HeavyTank : VehicleBuilder
         }
 
         Crate(Hull, new Vector3(1.02f, 0.84f, -0.66f), new Vector3(1.36f, 1.1f, 0.04f));
-        Hull.Tube(new Vector3(1.2f, 0.98f, -1.5f), new Vector3(1.2f, 0.98f, -0.84f), 0.15f, 8, Palette.ThirdPaint);
+        Hull.Tube(new Vector3(1.2f, 0.98f, -1.5f), new Vector3(1.2f, 0.98f, -0.84f), 0.15f, 7, Palette.ThirdPaint);
     }
 
     private void BuildTurret()
     {
         TurretPlace = new Vector3(0f, 1.08f, -0.1f);
         Muzzles.Add(new Vector3(0f, 0.4f, 2.75f));
-        Turret.Turned(Vector3.Zero, Vector3.Up, [(-0.03f, 0.82f), (0.08f, 0.8f)], 14, Palette.ThirdPaint);
         Turret.Loft(
-            Outline.Rectangle(-0.86f, -1.0f, 0.86f, 0.78f, 0.34f), Outline.Rectangle(-0.64f, -0.92f, 0.64f, 0.4f, 0.28f), 0.06f, 0.74f,
+            Outline.Rectangle(-0.86f, -1.0f, 0.86f, 0.78f, 0.34f), Outline.Rectangle(-0.64f, -0.92f, 0.64f, 0.4f, 0.28f), 0.02f, 0.74f,
             Palette.Paint, 0.09f);
         Turret.Box(new Vector3(-0.4f, 0.14f, 0.42f), new Vector3(0.4f, 0.62f, 0.98f), Palette.SecondPaint, 0.09f, 0.12f);
         Barrel(Turret, new Vector3(0f, 0.4f, 0.8f), Vector3.Forward, 1.95f, 0.15f);
-        Turret.Tube(new Vector3(0f, 0.4f, 1.62f), new Vector3(0f, 0.4f, 1.78f), 0.15f, 10, Palette.Warning);
+        Strap(Turret, new Vector3(0f, 0.4f, 1.7f), Vector3.Forward, 0.16f, 0.15f, 10, Palette.Warning);
         // smoke mortars
         BothSides(
-            Turret, () => Turret.Box(new Vector3(0.66f, 0.24f, -0.62f), new Vector3(0.92f, 0.4f, 0.12f), Palette.DarkSteel, 0.04f, 0.03f));
+            Turret, () => Turret.Box(new Vector3(0.66f, 0.24f, -0.62f), new Vector3(0.92f, 0.4f, 0.12f), Palette.DarkSteel, 0.04f));
         Hatch(Turret, new Vector3(0.24f, 0.72f, -0.3f), 0.24f);
-        Turret.Box(new Vector3(-0.42f, 0.72f, -0.16f), new Vector3(-0.18f, 0.86f, 0.12f), Palette.DarkSteel, 0.03f, 0.03f);
-        Turret.Box(new Vector3(-0.38f, 0.76f, 0.1f), new Vector3(-0.22f, 0.84f, 0.14f), Palette.Glass, 0.01f);
-        Turret.Box(new Vector3(-0.56f, 0.2f, -1.26f), new Vector3(0.56f, 0.56f, -0.92f), Palette.ThirdPaint, 0.05f, 0.04f);
+        Turret.Box(new Vector3(-0.42f, 0.72f, -0.16f), new Vector3(-0.18f, 0.86f, 0.12f), Palette.DarkSteel, 0.03f);
+        Turret.Box(new Vector3(-0.38f, 0.76f, 0.1f), new Vector3(-0.22f, 0.84f, 0.14f), Palette.Glass, 0f);
+        Turret.Box(new Vector3(-0.56f, 0.2f, -1.26f), new Vector3(0.56f, 0.56f, -0.92f), Palette.ThirdPaint, 0.05f);
         Roll(Turret, new Vector3(-0.46f, 0.62f, -1.1f), new Vector3(0.46f, 0.62f, -1.1f), 0.14f);
         Antenna(Turret, new Vector3(-0.46f, 0.7f, -0.7f), 1.15f);
     }

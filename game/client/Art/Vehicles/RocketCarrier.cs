@@ -49,8 +49,8 @@ public sealed class RocketCarrier : VehicleBuilder
             {
                 var at = new Vector3(-0.63f + column * 0.42f, -0.12f + row * 0.4f, 0.9f);
                 Muzzles.Add(at + new Vector3(0f, 0f, 0.3f));
-                Gun.Tube(at, at + new Vector3(0f, 0f, 0.1f), 0.18f, 8, Palette.DarkSteel);
-                Gun.Turned(at, Vector3.Forward, [(0.08f, 0.13f), (0.14f, 0.12f), (0.3f, 0f)], 8, Palette.TailLamp);
+                Gun.Turned(at, Vector3.Forward, [(0.03f, 0.19f), (0.1f, 0.16f)], 8, Palette.DarkSteel);
+                Gun.Turned(at, Vector3.Forward, [(0.1f, 0.135f), (0.3f, 0f)], 8, Palette.TailLamp);
             }
         }
     }

@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
 using Vek.Engine.Meshes;
 
 namespace Grimtread.Client.Art.Vehicles;
@@ -85,11 +86,11 @@ public abstract class VehicleBuilder
         AddBelt(Belt, side, inner, width);
         BothSides(Hull, () =>
         {
-            Hull.Profile(side.Inset(0.05f), inner + 0.02f, inner + width - 0.02f, Palette.Soot, 0.01f);
+            TrackWalls(side, inner, inner + width - 0.02f);
             for (var i = 0; i < wheels; i++)
             {
                 var along = back + 0.52f + (front - back - 1.04f) * i / (wheels - 1);
-                Disc(new Vector3(inner + width - 0.07f, height * 0.4f, along), height * 0.37f);
+                RoadWheel(new Vector3(inner + width - 0.07f, height * 0.4f, along), height * 0.37f);
             }
 
             foreach (var along in (ReadOnlySpan<float>)[front - 0.27f, back + 0.27f])
@@ -104,36 +105,36 @@ public abstract class VehicleBuilder
     {
         Wheels.AddRange(places);
         Wheel = new MeshBuilder();
-        var half = width * 0.5f;
-        Wheel.Turned(
-            new Vector3(-half, 0f, 0f), Vector3.Right,
-            [(0f, radius * 0.7f), (width * 0.18f, radius), (width * 0.82f, radius), (width, radius * 0.8f), (width, radius * 0.56f)], 11,
-            Palette.Rubber);
-        Wheel.Turned(
-            new Vector3(half - 0.06f, 0f, 0f), Vector3.Right, [(0f, radius * 0.56f), (0.05f, radius * 0.5f), (0.08f, radius * 0.2f)], 6,
-            Palette.Steel);
-        for (var i = 0; i < 6; i++) // treads show that it turns
+        const int sides = 12;
+        var (inner, shoulder) = (width * -0.5f, width * 0.3f);
+        var rim = Outline.Circle(radius, sides);
+        for (var i = 0; i < sides; i++) // tread blocks of two shades show that it turns
         {
-            using (Wheel.At(Vector3.Zero, Quaternion.Euler(i * 60f, 0f, 0f)))
-                Wheel.Ridge(
-                    new Vector3(-half * 0.8f, radius - 0.02f, 0f), new Vector3(half * 0.8f, radius - 0.02f, 0f), 0.07f, 0.05f,
-                    Palette.DarkSteel);
+            Wheel.Quad(
+                OnRim(i, shoulder), OnRim(i, inner), OnRim(i + 1, inner), OnRim(i + 1, shoulder),
+                i % 2 == 0 ? Palette.Rubber : Palette.DarkSteel);
         }
+
+        Wheel.Disc(Vector3.Right * inner, -Vector3.Right, radius, sides, Palette.Rubber);
+        Wheel.Turned(Vector3.Zero, Vector3.Right, [(shoulder, radius), (-inner, radius * 0.8f)], sides, Palette.Rubber);
+        Wheel.Turned(Vector3.Right * -inner, Vector3.Right, [(0f, radius * 0.48f), (0.04f, radius * 0.24f)], 6, Palette.Steel);
+
+        Vector3 OnRim(int corner, float x) => new(x, rim[corner].y, rim[corner].x);
     }
 
     protected void Lamps(float x, float y, float z, float size = 0.2f) => BothSides(Hull, () =>
     {
         Hull.Turned(new Vector3(x, y, z - 0.08f), Vector3.Forward, [(0f, size * 0.5f), (0.14f, size * 0.62f)], 7, Palette.DarkSteel);
-        Hull.Turned(new Vector3(x, y, z), Vector3.Forward, [(0.06f, size * 0.5f), (0.1f, size * 0.36f)], 7, Palette.Lamp);
+        Hull.Disc(new Vector3(x, y, z + 0.07f), Vector3.Forward, size * 0.5f, 7, Solids.Shade(Palette.Lamp, 1.25f));
     });
 
     protected void TailLamps(float x, float y, float z) => BothSides(Hull, () =>
-        Hull.Box(new Vector3(x - 0.09f, y, z - 0.06f), new Vector3(x + 0.09f, y + 0.12f, z + 0.04f), Palette.TailLamp, 0.02f));
+        Hull.Box(new Vector3(x - 0.09f, y, z - 0.06f), new Vector3(x + 0.09f, y + 0.12f, z + 0.04f), Palette.TailLamp, 0f));
 
     /// <summary>Dark ribs over an engine.</summary>
     protected static void Grille(MeshBuilder mesh, Vector3 min, Vector3 max, int ribs)
     {
-        mesh.Box(min, new Vector3(max.x, max.y - 0.03f, max.z), Palette.Soot, 0.02f);
+        mesh.Box(min, new Vector3(max.x, max.y - 0.03f, max.z), Palette.Soot, 0f);
         var step = (max.x - min.x) / ribs;
         for (var i = 0; i < ribs; i++)
         {
@@ -149,13 +150,13 @@ public abstract class VehicleBuilder
     {
         mesh.Turned(at, Vector3.Up, [(0f, radius * 1.15f), (0.1f, radius)], 9, Palette.SecondPaint);
         mesh.Turned(at + new Vector3(0f, 0.08f, 0f), Vector3.Up, [(0f, radius * 0.8f), (0.05f, radius * 0.7f)], 7, Palette.Paint);
-        mesh.Box(at + new Vector3(-0.05f, 0.1f, -radius), at + new Vector3(0.05f, 0.17f, -radius * 0.5f), Palette.DarkSteel, 0.02f);
+        mesh.Box(at + new Vector3(-0.05f, 0.1f, -radius), at + new Vector3(0.05f, 0.17f, -radius * 0.5f), Palette.DarkSteel, 0f);
     }
 
     protected static void Antenna(MeshBuilder mesh, Vector3 at, float height)
     {
-        mesh.Tube(at, at + new Vector3(0f, 0.14f, 0f), 0.055f, 6, Palette.DarkSteel);
-        mesh.Turned(at, new Vector3(0.06f, 1f, -0.16f), [(0.1f, 0.022f), (height, 0.012f)], 4, Palette.Soot);
+        mesh.Turned(at, Vector3.Up, [(0f, 0.06f), (0.14f, 0.045f)], 5, Palette.DarkSteel);
+        mesh.Sleeve(at, new Vector3(0.06f, 1f, -0.16f), [(0.1f, 0.022f), (height, 0.012f)], 4, Palette.Soot);
         mesh.Blob(
             at + new Vector3(0.06f, 1f, -0.16f).Normalized * height, new Vector3(0.05f, 0.05f, 0.05f), 1, Palette.Warning, rows: 3,
             columns: 4);
@@ -167,7 +168,7 @@ public abstract class VehicleBuilder
         var middle = (min.z + max.z) * 0.5f;
         mesh.Box(
             new Vector3(min.x - 0.015f, min.y, middle - 0.04f), new Vector3(max.x + 0.015f, max.y + 0.015f, middle + 0.04f),
-            Palette.DarkSteel, 0.01f);
+            Palette.DarkSteel, 0f);
     }
 
     /// <summary>A rolled tarpaulin with two straps.</summary>
@@ -175,32 +176,34 @@ public abstract class VehicleBuilder
     {
         mesh.Tube(from, to, radius, 7, Palette.Cloth);
         foreach (var share in (ReadOnlySpan<float>)[0.25f, 0.75f])
-        {
-            var at = Vector3.Lerp(from, to, share);
-            var along = (to - from).Normalized * 0.04f;
-            mesh.Turned(at - along, along, [(0f, radius * 1.08f), (0.08f, radius * 1.08f)], 7, Palette.DarkSteel);
-        }
+            Strap(mesh, Vector3.Lerp(from, to, share), to - from, 0.08f, radius * 1.06f, 7, Palette.DarkSteel);
     }
+
+    /// <summary>A band around a tube. It has no end faces, so its radius should be only a little above the tube's.</summary>
+    protected static void Strap(MeshBuilder mesh, Vector3 center, Vector3 axis, float width, float radius, int sides, Color color) =>
+        mesh.Sleeve(center, axis, [(width * -0.5f, radius), (width * 0.5f, radius)], sides, color);
 
     /// <summary>A gun barrel of several thicknesses, ending in a muzzle brake.</summary>
     protected static void Barrel(MeshBuilder mesh, Vector3 from, Vector3 direction, float length, float radius, bool hasBrake = true)
     {
         var end = length - (hasBrake ? radius * 3.4f : 0f);
-        mesh.Turned(
-            from, direction, [(0f, radius * 1.5f), (length * 0.16f, radius * 1.42f), (length * 0.2f, radius), (end, radius * 0.86f)], 10,
-            Palette.Steel);
+        var muzzle = from + direction * (length + 0.01f);
+        ReadOnlySpan<(float, float)> tube =
+            [(0f, radius * 1.5f), (length * 0.16f, radius * 1.42f), (length * 0.2f, radius), (end, radius * 0.86f)];
         if (!hasBrake)
         {
-            mesh.Turned(from, direction, [(end - 0.02f, radius * 0.6f), (end + 0.01f, radius * 0.55f)], 8, Palette.Soot);
+            mesh.Turned(from, direction, tube, 10, Palette.Steel);
+            mesh.Disc(muzzle, direction, radius * 0.55f, 8, Palette.Soot);
             return;
         }
 
+        mesh.Sleeve(from, direction, tube, 10, Palette.Steel);
         mesh.Turned(
             from, direction,
             [(end - 0.05f, radius), (end, radius * 1.45f), (end + radius * 1.2f, radius * 1.45f), (end + radius * 1.35f, radius * 1.1f),
              (end + radius * 1.9f, radius * 1.1f), (end + radius * 2.05f, radius * 1.5f), (length, radius * 1.4f)],
             10, Palette.DarkSteel);
-        mesh.Turned(from, direction, [(length - 0.02f, radius * 0.8f), (length + 0.012f, radius * 0.75f)], 8, Palette.Soot);
+        mesh.Disc(muzzle, direction, radius * 0.75f, 8, Palette.Soot);
     }
 
     /// <summary>Adds a track belt around a side profile, with a rim on its outer edge that makes it look thick.</summary>
@@ -228,10 +231,22 @@ public abstract class VehicleBuilder
             new(new Vector3(x, at.y, at.x), new Vector3(0f, normal.y, normal.x), Palette.Rubber, new Vector2(along, x));
     }
 
-    private void Disc(Vector3 at, float radius)
+    /// <summary>Closes both sides of a track, so that the ground doesn't show through the belt.</summary>
+    private void TrackWalls(Outline side, float inner, float outer)
+    {
+        for (var i = 1; i < side.Count - 1; i++)
+        {
+            Hull.Triangle(Corner(0, inner), Corner(i + 1, inner), Corner(i, inner), Palette.Soot);
+            Hull.Triangle(Corner(0, outer), Corner(i, outer), Corner(i + 1, outer), Palette.Soot);
+        }
+
+        Vector3 Corner(int index, float x) => new(x, side[index].y, side[index].x);
+    }
+
+    private void RoadWheel(Vector3 at, float radius)
     {
         Hull.Turned(at, Vector3.Right, [(0.02f, radius), (0.13f, radius * 0.9f)], 8, Palette.DarkSteel);
-        Hull.Turned(at, Vector3.Right, [(0.12f, radius * 0.62f), (0.18f, radius * 0.42f)], 5, Palette.SecondPaint);
+        Hull.Turned(at, Vector3.Right, [(0.13f, radius * 0.58f), (0.2f, 0f)], 6, Palette.Paint);
     }
 
     private void Shade()

@@ -20,6 +20,12 @@ internal static class WreckTemplate
     {
         var root = new SceneObject(model.Name + " wreck");
         var hull = root.Transform.AddMesh("hull", model.Hull, Burnt, scale: new Vector3(1f, 0.85f, 1f));
+        if (model.Belt != null)
+        {
+            hull.Transform.AddMesh("track", model.Belt, Burnt);
+            hull.Transform.AddMesh("track", model.Belt, Burnt, scale: new Vector3(-1f, 1f, 1f));
+        }
+
         var turret = root.Transform.AddMesh("turret", model.Turret, Burnt, model.TurretPlace);
         if (model.Gun != null)
             turret.Transform.AddMesh("gun", model.Gun, Burnt, model.GunPlace);
