@@ -1,15 +1,18 @@
 using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Aiming;
+using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
+using Vek.Engine.Drawing;
 using Vek.Engine.Input;
 using Vek.Engine.Templates;
 using Vek.Testing;
@@ -65,6 +68,18 @@ public sealed class WeaponTests
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
         Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Beams_take_the_colour_of_their_shooters_team()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Electric) { Enemy = VehicleConfig.Identifier.Electric });
+
+        Assert.All(BeamColors(Hero), color => Assert.Equal(EffectLooks.OwnShot, color));
+        Assert.All(BeamColors(FiringRange.Target!), color => Assert.Equal(EffectLooks.EnemyShot, color));
+
+        static IEnumerable<Color> BeamColors(VehicleBehaviour vehicle) => ((VehicleMuzzleDynamic)vehicle.Visual.VehicleMuzzle).Beams
+            .Select(beam => beam.Object.AllInChildren<Renderer>(includeInactive: true).Single().Material!.Color);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public static class EffectLooks
 {
     public static readonly Color Dust = Color.Hex("#EAD0A0");
     public static readonly Color Ash = Color.Hex("#C9BFB0");
-    public static readonly Color Electric = Color.Hex("#8FE3FF");
+    public static readonly Color Electric = Color.Hex("#E6DCFF"); // not blue, which would read as an ally's
     public static readonly Color Poison = Color.Hex("#8FD12E");
     public static readonly Color Gain = Color.Hex("#7BD88F");
     public static readonly Color Empowered = Color.Hex("#B57BFF");
@@ -17,9 +17,12 @@ public static class EffectLooks
     public static readonly Color Own = Color.Hex("#FFD166");
     public static readonly Color Ally = Color.Hex("#4CC4FF");
     public static readonly Color Enemy = Color.Hex("#FF4657");
+    public static readonly Color OwnShot = Color.Hex("#FFC414");
+    public static readonly Color AllyShot = Color.Hex("#12A8FF");
+    public static readonly Color EnemyShot = Color.Hex("#FF1238");
 
     /// <summary>The hero's, an ally's and an enemy's shots, which are more saturated than the team colours.</summary>
-    public static readonly Color[] Shots = [Color.Hex("#FFC414"), Color.Hex("#12A8FF"), Color.Hex("#FF1238")];
+    public static readonly Color[] Shots = [OwnShot, AllyShot, EnemyShot];
 
     public static readonly Gradient Fire = new(
         (0f, Color.Hex("#FFF6C8")), (0.12f, Color.Hex("#FFD23C")), (0.36f, Color.Hex("#FF8A1E")), (0.58f, Color.Hex("#DB4420")),
@@ -49,7 +52,7 @@ public static class EffectLooks
 
     public static Material Puff { get; } = new("puff");
 
-    public static Material Cloud { get; } = Variant("puff", "_Softness");
+    public static Material Cloud { get; } = Variant("puff", "_Softness", 1f);
 
     public static Material Fireball { get; } = new("fireball");
 
@@ -59,7 +62,10 @@ public static class EffectLooks
 
     public static Material Mark { get; } = new("ground_mark");
 
-    public static Material Wave { get; } = Variant("ground_mark", "_Ring");
+    public static Material Wave { get; } = Variant("ground_mark", "_Ring", 1f);
+
+    /// <summary>The ring around an area that hurts; its edge is bolder than a pick-up's or an aim marker's.</summary>
+    public static Material DamageZone { get; } = Variant("zone", "_Edge", 0.55f);
 
     public static Material Trail { get; } = new("trail");
 
@@ -67,10 +73,10 @@ public static class EffectLooks
 
     public static Material Painted { get; } = new("ordnance");
 
-    private static Material Variant(string shader, string value)
+    private static Material Variant(string shader, string name, float value)
     {
         var material = new Material(shader);
-        material.SetFloat(value, 1f);
+        material.SetFloat(name, value);
         return material;
     }
 }

@@ -17,20 +17,13 @@ public static class EffectMeshes
         Drop(mesh, 0.24f, 1.2f, heat: 1f);
     });
 
-    /// <summary>A jagged bolt from z = -1 to 0 with a white-hot core.</summary>
+    /// <summary>A jagged bolt from z = -1 to 0 with a dark outline and a white-hot core.</summary>
     public static Mesh Bolt { get; } = Build("bolt", static mesh =>
     {
-        ReadOnlySpan<float> bends = [0f, 0.07f, -0.06f, 0.09f, -0.04f, 0.05f, 0f];
-        foreach (var (half, heat) in (ReadOnlySpan<(float, float)>)[(0.055f, 0f), (0.018f, 1f)])
-        {
-            for (var i = 1; i < bends.Length; i++)
-            {
-                var (near, far) = ((1f - i) / (bends.Length - 1), -i / (bends.Length - 1f));
-                mesh.Quad(
-                    Corner(new(bends[i - 1] - half, near), 1f, heat), Corner(new(bends[i - 1] + half, near), 1f, heat),
-                    Corner(new(bends[i] + half, far), 1f, heat), Corner(new(bends[i] - half, far), 1f, heat));
-            }
-        }
+        Zigzag(mesh, 0.07f, heat: 0f);
+        Darken(mesh);
+        Zigzag(mesh, 0.055f, heat: 0f);
+        Zigzag(mesh, 0.014f, heat: 1f);
     });
 
     /// <summary>A filled disc with a solid rim and a dark outline, one unit wide.</summary>
@@ -83,6 +76,18 @@ public static class EffectMeshes
         for (var angle = -90f; angle < 90f; angle += 45f)
             mesh.Triangle(
                 tail, Corner(Vector2.Up.Rotated(angle) * radius, 1f, heat), Corner(Vector2.Up.Rotated(angle + 45f) * radius, 1f, heat));
+    }
+
+    private static void Zigzag(MeshBuilder mesh, float halfWidth, float heat)
+    {
+        ReadOnlySpan<float> bends = [0f, 0.07f, -0.06f, 0.09f, -0.08f, 0.04f, -0.07f, 0.08f, -0.04f, 0f];
+        for (var i = 1; i < bends.Length; i++)
+        {
+            var (near, far) = ((1f - i) / (bends.Length - 1), -i / (bends.Length - 1f));
+            mesh.Quad(
+                Corner(new(bends[i - 1] - halfWidth, near), 1f, heat), Corner(new(bends[i - 1] + halfWidth, near), 1f, heat),
+                Corner(new(bends[i] + halfWidth, far), 1f, heat), Corner(new(bends[i] - halfWidth, far), 1f, heat));
+        }
     }
 
     private static void Band(MeshBuilder mesh, float inner, float outer, float innerAlpha, float outerAlpha, float start, float degrees)

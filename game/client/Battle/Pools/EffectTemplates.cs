@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Props;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Platform.Audio;
@@ -16,6 +17,9 @@ namespace Grimtread.Client.Battle.Pools;
 internal static class EffectTemplates
 {
     private const float SoundSeconds = 2;
+
+    // Between underlays and aim shapes: a vehicle's underlay would cover the warning of a shell that is aimed right at it.
+    private const int WarningQueue = 3100;
 
     public static void Register()
     {
@@ -48,12 +52,15 @@ internal static class EffectTemplates
     private static SceneObject BuildIncomingStrike()
     {
         var root = new SceneObject("incoming strike");
-        var circle = TemplateParts.Mark(root.Transform, new Material("zone"), 1);
-        var pulse = TemplateParts.Model(root.Transform, PulseRing, new Material("layer"));
+        var material = EffectLooks.DamageZone.Copy();
+        material.Queue = WarningQueue;
+        var circle = TemplateParts.Mark(root.Transform, material, 1);
+        var pulse = TemplateParts.Model(root.Transform, PulseRing, new Material("layer") { Queue = WarningQueue + 1 });
         pulse.Transform.LocalScale = Vector3.One * 0.3f;
         root.Add(new IncomingStrikeEffect
         {
             MainScaleCircle = circle.Transform, SecondaryScaleCircle = pulse.Transform, Timer = circle, ColorizableItems = [circle, pulse],
+            ColorAlly = EffectLooks.AllyShot, ColorEnemy = EffectLooks.EnemyShot,
         });
         return root;
     }

@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Effects;
+using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Battle;
 using Vek.Core.Geometry;
 using Vek.Engine.Hosting;
@@ -20,6 +21,9 @@ public class VehicleMuzzle : VehiclePart
     public Transform[] AbilityMuzzles = [];
     public ParticleGroup[] RegularFlashes = [];
     public ParticleGroup[] AbilityFlashes = [];
+
+    /// <summary>Colours the beams or the jet that the muzzle draws in place of a projectile; null for other guns.</summary>
+    public AmmoTeamColorizer? Colorizer;
 
     private (byte ShotIndex, AmmoConfig Config, float DueTime)?[] _pendingFlashes = [];
 
@@ -46,7 +50,11 @@ public class VehicleMuzzle : VehiclePart
         Behaviour.OnAbilityShoot += view => OnAbilityShoot(view.Ammo.ShotIndex, view.Ammo.AmmoConfig);
     }
 
-    protected override void OnSetup() => Array.Clear(_pendingFlashes);
+    protected override void OnSetup()
+    {
+        Array.Clear(_pendingFlashes);
+        Colorizer?.Setup(Behaviour);
+    }
 
     // After the turret has turned to the shot's aim.
     protected override void OnViewLateUpdate(float deltaTime)

@@ -1,11 +1,12 @@
 using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Vehicles.Aiming;
+using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
-using Vek.Engine.Materials;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
 
@@ -20,6 +21,7 @@ internal static class MuzzleTemplate
         var muzzle = Create(view, config, points[0]);
         muzzle.RegularMuzzles = muzzle.AbilityMuzzles = points;
         muzzle.AbilityFlashes = muzzle.RegularFlashes = [.. points.Select(point => point.AddParticles("flash", Flash(config)))];
+        muzzle.Colorizer = AddColorizer(root, muzzle);
         if (config.AbilityIdentifier is AbilityConfig.Identifier.Mines or AbilityConfig.Identifier.FireWall
             or AbilityConfig.Identifier.SmokeGrenade or AbilityConfig.Identifier.Pollution or AbilityConfig.Identifier.FlashBang)
         {
@@ -52,26 +54,38 @@ internal static class MuzzleTemplate
         _ => new VehicleMuzzle(),
     };
 
+    private static AmmoTeamColorizer? AddColorizer(SceneObject root, VehicleMuzzle muzzle) => muzzle switch
+    {
+        VehicleMuzzleDynamic gun => root.AddColorizer(
+            [.. gun.Beams.SelectMany(beam => beam.Object.AllInChildren<Renderer>(includeInactive: true)), .. gun.ChargingEffect.Systems]),
+        VehicleMuzzleFlame => root.AddColorizer([.. muzzle.RegularFlashes.Select(jet => jet.Systems[0])]),
+        _ => null,
+    };
+
     private static Transform AddBeam(Transform point)
     {
         var beam = point.AddChild("beam").Inactive();
-        beam.AddMesh(
-            "bolt", EffectMeshes.Bolt, new Material("trail") { Color = EffectLooks.Electric }, Vector3.Forward, new Vector3(0.4f, 1f, 1f));
+        beam.AddMesh("bolt", EffectMeshes.Bolt, EffectLooks.Trail, Vector3.Forward, new Vector3(0.4f, 1f, 1f));
         return beam;
     }
 
-    private static ParticleSystem AcidJet()
+    /// <summary>A jet and, as the first system, the wider flames behind it that take the team colour and outline it.</summary>
+    private static ParticleSystem[] Jet(Gradient colors, float size, float speed, float endSize, float gravity)
     {
-        var jet = Particles.Flames(110f, 0.8f, 20f, 0.8f, endSize: 2f);
-        (jet.ColorOverLifetime, jet.Gravity) = (EffectLooks.Acid, 1.5f);
-        return jet;
+        var outline = Particles.Flames(70f, size * 1.7f, speed, 0.8f, endSize * 0.85f);
+        var core = Particles.Flames(90f, size * 0.9f, speed, 0.8f, endSize);
+        (outline.ColorOverLifetime, outline.Gravity, outline.SortingOrder) = (EffectLooks.FadeOut, gravity, 0);
+        (core.ColorOverLifetime, core.Gravity) = (colors, gravity);
+        return [outline, core];
     }
 
     private static ParticleSystem[] Flash(VehicleConfig config) => config.ShotIdentifier switch
     {
-        _ when config.AmmoCharging => [Particles.Flash(3.2f, 0.12f, EffectLooks.Electric), Particles.Sparks(10, 9f, 0.2f, EffectLooks.Electric)],
-        ShotConfig.Identifier.Flame when config.ConfigId == VehicleConfig.Identifier.TankAcid => [AcidJet()],
-        ShotConfig.Identifier.Flame => [Particles.Flames(110f, 1.1f, 19f, 0.8f, endSize: 2.8f)],
+        _ when config.AmmoCharging =>
+            [Particles.Flash(3.2f, 0.12f, EffectLooks.Electric), Particles.Sparks(10, 9f, 0.2f, EffectLooks.Electric)],
+        ShotConfig.Identifier.Flame when config.ConfigId == VehicleConfig.Identifier.TankAcid =>
+            Jet(EffectLooks.Acid, size: 0.8f, speed: 20f, endSize: 2f, gravity: 1.5f),
+        ShotConfig.Identifier.Flame => Jet(EffectLooks.Flame, size: 1.1f, speed: 19f, endSize: 2.8f, gravity: -1.5f),
         ShotConfig.Identifier.Light => [Particles.Flash(2f, 0.06f), Particles.Blaze(3, 0.8f)],
         ShotConfig.Identifier.Buck => [Particles.Flash(2.4f, 0.07f), Particles.Blaze(3, 1f, angle: 24f)],
         ShotConfig.Identifier.Rocket or ShotConfig.Identifier.Torpedo =>

@@ -94,10 +94,8 @@ internal static class ShotTemplates
     {
         root.AddShotTrigger(0.4f);
         var bolt = root.Transform.AddMesh("bolt", EffectMeshes.Bolt, EffectLooks.Trail, scale: Vector3.One * 4.5f);
-        root.Transform.AddParticles(
-            "sparks", Particles.Sparks(0, 8f, 0.2f, EffectLooks.Electric).Streaming(90f),
-            Particles.Flash(2.6f, 0.08f, EffectLooks.Electric).Streaming(30f))
-            .PlayingOnEnable();
-        return new ChainLightningBehaviour { Colorizer = root.AddColorizer(bolt, root.AddTrail(0.3f, 0.3f)) };
+        var sparks = Particles.Sparks(0, 8f, 0.2f, Color.White).Streaming(90f);
+        root.Transform.AddParticles("sparks", sparks, Particles.Flash(2.6f, 0.08f, EffectLooks.Electric).Streaming(30f)).PlayingOnEnable();
+        return new ChainLightningBehaviour { Colorizer = root.AddColorizer(bolt, sparks, root.AddTrail(0.3f, 0.3f)) };
     }
 }

@@ -5,7 +5,6 @@ using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles.Projectiles;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
-using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
@@ -77,10 +76,10 @@ internal static class WeaponParts
     /// <summary>Adds a ring on the ground that marks a damage area.</summary>
     public static ColorizableZoneEffect AddZone(this Transform parent)
     {
-        var ring = parent.AddMesh("zone", GroundShapes.Square, new Material("zone"));
+        var ring = parent.AddMesh("zone", GroundShapes.Square, EffectLooks.DamageZone);
         return ring.Object.Add(new ColorizableZoneEffect
         {
-            ColorizableItems = [ring], ScaleItems = [ring.Transform],
+            ColorizableItems = [ring], ScaleItems = [ring.Transform], ColorAlly = EffectLooks.AllyShot, ColorEnemy = EffectLooks.EnemyShot,
         });
     }
 
