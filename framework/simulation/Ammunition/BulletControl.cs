@@ -25,16 +25,19 @@ public class BulletControl : TargetedAmmoControl
 
     public override void Update(float dt)
     {
-        if (!_bullet.IsTargetLocked)
-            PredictHit();
-        else if (Now >= _bullet.HitTimestamp)
+        var isHitDue = _bullet.IsTargetLocked && Now >= _bullet.HitTimestamp;
+        if (isHitDue)
             ProcessLockedHit();
+        else if (!_bullet.IsTargetLocked)
+            PredictHit(dt);
 
+        var isHitPending = !isHitDue && _bullet.IsTargetLocked && _bullet.IsTargetPredicted;
         if (_bullet.IsAlive)
-            _bullet.Position += _bullet.Velocity * dt;
+            _bullet.Position += _bullet.Velocity * (isHitPending ? LimitLateTick(dt) : dt);
 
         _isBulletJustCreated = false;
-        EndAtRange();
+        if (!isHitPending) // the last step before a hit may end beyond the range
+            EndAtRange();
     }
 
     /// <summary>Finds the first fixture in the bullet's path. A wide bullet also casts along both edges.</summary>
@@ -93,7 +96,11 @@ public class BulletControl : TargetedAmmoControl
             _bullet.IsTargetLocked = false;
     }
 
-    private void PredictHit()
+    /// <summary>Shortens a late tick's step to the time left until the hit, so that the splash isn't far behind the target.</summary>
+    private float LimitLateTick(float dt) =>
+        dt > _bullet.BulletConfig.LockTime ? MathF.Min(dt, (_bullet.HitTimestamp - Now) / 1000f) : dt;
+
+    private void PredictHit(float dt)
     {
         if (CheckCollision(out var point) is not { } fixture)
         {
@@ -105,9 +112,10 @@ public class BulletControl : TargetedAmmoControl
         }
 
         var flightTime = GetFlightTime(point);
-        _bullet.IsTargetLocked = flightTime <= _bullet.BulletConfig.LockTime;
+        var isWithinLockTime = flightTime <= _bullet.BulletConfig.LockTime;
+        _bullet.IsTargetLocked = isWithinLockTime || flightTime <= dt; // or a late tick would carry the bullet past its target
         _bullet.HitTimestamp = Now + TimeInfo.ToMilliseconds(flightTime);
-        if (_bullet.IsTargetLocked && !_isBulletJustCreated && !_needNewTarget)
+        if (isWithinLockTime && !_isBulletJustCreated && !_needNewTarget)
             return; // keep the previous tick's prediction, if any
 
         _needNewTarget = false;

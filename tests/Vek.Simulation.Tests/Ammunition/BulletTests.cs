@@ -42,6 +42,24 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(health, enemy.Health);
     }
 
+    [Theory]
+    [InlineData(250, 7)] // one late tick covers the way to the target
+    [InlineData(400, 7)] // and the whole range
+    [InlineData(33, 13.8f)] // the target's side is within the last step of the range
+    public void A_bullet_hits_a_target_in_its_range_however_far_it_flies_in_one_tick(int tickMilliseconds, float enemyX)
+    {
+        (_config.Speed, _config.Range) = (40, 13);
+        var enemy = _range.AddEnemy(enemyX);
+        _range.Tick();
+        var bullet = _range.Shoot<Bullet>(_config);
+
+        _range.Tick(15, tickMilliseconds);
+
+        Assert.Equal(90, enemy.Health);
+        Assert.InRange(bullet.Position.x, enemyX - 1.1f, enemyX + 0.5f);
+        Assert.Empty(_range.World.AmmoSystem.Ammo);
+    }
+
     [Fact]
     public void A_bullet_misses_a_target_stepping_in_just_ahead_but_hits_one_at_the_muzzle()
     {

@@ -22,7 +22,7 @@ internal sealed class ShootingRange : IDisposable
 
     public void Dispose() => _battle.Dispose();
 
-    public void Tick(int count = 1) => _battle.Tick(count);
+    public void Tick(int count = 1, int milliseconds = Battlefield.TickMilliseconds) => _battle.Tick(count, milliseconds);
 
     /// <summary>Ticks until at least that much time has passed.</summary>
     public void Pass(int milliseconds) => Tick((milliseconds + Battlefield.TickMilliseconds - 1) / Battlefield.TickMilliseconds);
