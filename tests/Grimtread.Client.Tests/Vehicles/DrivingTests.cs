@@ -59,7 +59,7 @@ public sealed class DrivingTests
     }
 
     [Fact]
-    public void A_remote_vehicle_moves_smoothly_with_100_ms_of_delay_and_5_percent_loss()
+    public void A_remote_vehicle_cruises_and_brakes_smoothly_with_100_ms_of_delay_and_5_percent_loss()
     {
         const float speed = 7f;
         const float driveSeconds = 2.2f;
@@ -89,14 +89,16 @@ public sealed class DrivingTests
         }
 
         Assert.All(speeds[60..132], value => Assert.InRange(value, speed * 0.8f, speed * 1.25f));
+        var braking = speeds[132..].Chunk(3).Select(frames => frames.Average()).ToList();
+        Assert.All(braking.Zip(braking.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -speed / 3f, speed / 10f));
         Assert.InRange(Vector2.Distance(remote.Position2d, PositionAt(float.MaxValue)), 0f, 0.5f);
         Assert.InRange(Vector2.Angle(remote.Direction2d, Vector2.Right), 0f, 10f);
 
         // Full speed, then half a second of even braking.
         Vector2 PositionAt(float time)
         {
-            var braking = Math.Clamp(time - driveSeconds, 0f, 0.5f);
-            return start + Vector2.Right * (speed * (MathF.Min(time, driveSeconds) + braking - braking * braking));
+            var seconds = Math.Clamp(time - driveSeconds, 0f, 0.5f);
+            return start + Vector2.Right * (speed * (MathF.Min(time, driveSeconds) + seconds - seconds * seconds));
         }
     }
 

@@ -44,6 +44,7 @@ public sealed class VehicleControl : VehiclePart
 
     public RigidBody PhysicsBody = null!;
 
+    private readonly BrakingLead _brakingLead = new();
     private CharacterMovementData _movementData = new();
     private Vector2 _moveVector;
     private float _stuckSeconds;
@@ -98,6 +99,7 @@ public sealed class VehicleControl : VehiclePart
         else
             Log.Error("character synchronizer is null");
 
+        _brakingLead.Reset();
         if (IsOn)
             StartRoutine(KickRoutine(deltaPos, duration));
     }
@@ -125,7 +127,11 @@ public sealed class VehicleControl : VehiclePart
             collider.IsEnabled = false;
     }
 
-    protected override void OnSetup() => (_movementData, _moveVector, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f);
+    protected override void OnSetup()
+    {
+        (_movementData, _moveVector, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f);
+        _brakingLead.Reset();
+    }
 
     protected override void OnViewUpdate(float deltaTime)
     {
@@ -138,6 +144,7 @@ public sealed class VehicleControl : VehiclePart
 
         SlowDown.SynchronizationFactor = 1f;
         var input = Behaviour.Movement.BotMoveInputResolver!.InputController.MoveState;
+        var target = _brakingLead.Update(Character, Behaviour.Velocity.Length, Config.Braking, deltaTime);
         var offset = Character.Position - Behaviour.Position2d;
         _stuckSeconds = offset.Length > StuckDistance && !Behaviour.IsLeaping ? _stuckSeconds + deltaTime : 0f;
         if (Character.IsAbilityDashActive())
@@ -151,7 +158,7 @@ public sealed class VehicleControl : VehiclePart
         }
         else
         {
-            Steer(offset, input, deltaTime);
+            Steer(target - Behaviour.Position2d, input, deltaTime);
         }
     }
 
