@@ -5,7 +5,7 @@ using Vek.Toolkit.Scenes;
 
 namespace Vek.Toolkit.Battle;
 
-/// <summary>Settings for slowing the game down at low frame rates.</summary>
+/// <summary>Settings for scaling the game's speed by the frame rate.</summary>
 /// <param name="ChangeSpeed">The fraction of the gap to the target speed that is closed per second.</param>
 /// <param name="DeltaFps">The smallest frame rate change that updates the target speed.</param>
 public sealed record GameSpeedSettings(IReadOnlyList<GameSpeedMargin> Margins, float ChangeSpeed, float DeltaFps);
@@ -13,7 +13,7 @@ public sealed record GameSpeedSettings(IReadOnlyList<GameSpeedMargin> Margins, f
 /// <summary>Maps a frame rate range, from MinFps (exclusive) to MaxFps (inclusive), to a game speed range.</summary>
 public readonly record struct GameSpeedMargin(float MinFps, float MaxFps, float MinFpsSpeed, float MaxFpsSpeed);
 
-/// <summary>Slows down client-driven movement when the frame rate is too low to control it.</summary>
+/// <summary>Scales client-driven movement by a factor that the settings assign to the current frame rate.</summary>
 public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
 {
     private const float SmoothFps = 0.1f;
@@ -35,7 +35,7 @@ public sealed class GameSpeedController : SceneSingleton<GameSpeedController>
     public static new GameSpeedController Instance =>
         SceneSingleton<GameSpeedController>.Instance ?? new SceneObject("game speed").Add<GameSpeedController>();
 
-    /// <summary>The speed multiplier, where 1 is full speed.</summary>
+    /// <summary>The speed multiplier, where 1 is normal speed.</summary>
     public float GameSpeed
     {
         get

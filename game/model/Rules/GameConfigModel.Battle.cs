@@ -209,6 +209,10 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class GameSpeedModel
     {
+        /// <summary>
+        /// Speed factors by frame rate. The defaults make up for physics steps that are dropped below 30 frames a second. The engine
+        /// drops none down to 10, so the shipped configuration has an empty list: otherwise slow machines would drive faster.
+        /// </summary>
         [JsonProperty("game_speed_margins")]
         public List<GameSpeedMargin> GameSpeedMargins { get; set; } =
         [

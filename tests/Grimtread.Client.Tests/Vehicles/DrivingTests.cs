@@ -42,6 +42,22 @@ public sealed class DrivingTests
     }
 
     [Theory]
+    [InlineData(10)]
+    [InlineData(20)]
+    [InlineData(55)]
+    public void The_top_speed_does_not_depend_on_the_frame_rate(int framesPerSecond)
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 22f });
+        client.Host.FrameDelta = 1f / framesPerSecond;
+        client.Step(6 * framesPerSecond);
+
+        FiringRange.Drive(Vector2.Right);
+        client.Step(framesPerSecond * 4 / 5);
+
+        Assert.InRange(Hero.Movement.InstantVelocity.x / Hero.VehicleConfig.ForwardMaxSpeed, 0.98f, 1.01f);
+    }
+
+    [Theory]
     [InlineData(45f, "ObstacleCollider")]
     [InlineData(0f, "ObstacleCollider")]
     [InlineData(15f, "Character")] // chests and radars
