@@ -155,6 +155,18 @@ public sealed class WeaponTests
     }
 
     [Fact]
+    public void An_ability_that_cannot_be_used_at_its_release_hands_the_aim_back_to_the_gun()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.JeepMachineGun));
+        var point = Hero.Position2d + Vector2.Up * 6f;
+        client.Fire(point, useAbility: true);
+
+        client.Fire(point, useAbility: true); // too soon after the first
+
+        Assert.False(Hero.IsUsingAbility);
+    }
+
+    [Fact]
     public void An_overheld_charge_fires_once_and_waits_for_the_finger_to_lift()
     {
         using var client = TestRange.Open(

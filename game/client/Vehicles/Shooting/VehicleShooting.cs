@@ -37,7 +37,7 @@ public sealed class VehicleShooting : VehiclePart
 
     public int MaxAmmoCount => Config.MaxAmmo;
 
-    /// <summary>How far the next shot is loaded, 0 to 1.</summary>
+    /// <summary>The loading progress of the next shot, 0 to 1.</summary>
     public float AmmoReloadProgress => _reloading?.AmmoReloadProgress ?? 0f;
 
     private VehicleMuzzle Muzzle => Behaviour.Visual.VehicleMuzzle;
@@ -63,6 +63,9 @@ public sealed class VehicleShooting : VehiclePart
     {
         if (!Behaviour.IsHeroOwner)
             return;
+
+        if (isAbility) // the stick has been released; otherwise the turret would stay with the ability until the next shot
+            BattleLifecycle.Instance.AbilityController.ToggleAbility(false);
 
         var reason = Behaviour.IsBlinded ? HeroCantShotEvent.ReasonType.Blind
             : !isAbility && LoadedAmmoCount == 0 ? HeroCantShotEvent.ReasonType.NoAmmo
