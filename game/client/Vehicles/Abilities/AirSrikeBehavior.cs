@@ -16,7 +16,7 @@ public sealed class AirSrikeBehavior : ThrownAbilityBehaviour
     /// <summary>Seconds for half a turn.</summary>
     public float RotationSpeed = 0.3f;
 
-    /// <summary>How long before the damage the bombs start to fall.</summary>
+    /// <summary>Seconds before the damage at which the bombs start to fall.</summary>
     public float TimeBeforeExplosion;
 
     public float TimeAfterExplosion;

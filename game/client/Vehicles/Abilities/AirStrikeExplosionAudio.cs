@@ -12,7 +12,7 @@ public sealed class AirStrikeExplosionAudio : Component
     public AudioSource BombSource = null!;
     public AudioClipInfo ExplosionClip = null!;
 
-    /// <summary>How many blasts follow the first.</summary>
+    /// <summary>The number of blasts after the first.</summary>
     public int AirStrikesRepeats;
 
     /// <summary>Seconds before the first blast and between two.</summary>

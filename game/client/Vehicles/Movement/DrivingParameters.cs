@@ -1,6 +1,6 @@
 namespace Grimtread.Client.Vehicles.Movement;
 
-/// <summary>How a body drives during one physics step. Distances are units, times seconds, angles degrees.</summary>
+/// <summary>The driving values of one physics step. Distances are units, times seconds, angles degrees.</summary>
 public readonly record struct DrivingParameters
 {
     /// <summary>Distance from the centre to the front axle.</summary>
