@@ -12,7 +12,7 @@ internal sealed class ProgramEnd : IDisposable
     public ProgramEnd(bool ignoreSignals = false)
     {
         Action<PosixSignalContext> handler = ignoreSignals ? Ignore : OnSignal;
-        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, handler), PosixSignalRegistration.Create(PosixSignal.SIGTERM, handler)];
+        _signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], signal => PosixSignalRegistration.Create(signal, handler));
     }
 
     public CancellationToken Token => _ending.Token;

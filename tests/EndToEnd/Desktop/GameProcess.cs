@@ -18,7 +18,8 @@ internal sealed class GameProcess(TemporaryHome home, Dictionary<string, string>
     }
 
     /// <summary>Sends a signal ("TERM", "INT") to the servers, as a terminal or a logout does for the game's whole process group.</summary>
-    public void SignalServers(string signal) => Process.Start("kill", [$"-{signal}", .. FindServers("").Select(id => $"{id}")]).WaitForExit();
+    public void SignalServers(string signal) =>
+        Process.Start("kill", [$"-{signal}", .. FindServers("").Select(id => $"{id}")]).WaitForExit();
 
     private int[] FindServers(string typeOption)
     {

@@ -38,7 +38,7 @@ internal sealed record MapObstacle(ObstacleConfig Config, ObstacleLook Look)
 internal readonly record struct TreePlacement(int Kind, Vector3 Position, float Yaw, float Scale);
 
 /// <summary>A map's configuration, scenery and theme, with the distance queries that placing decoration needs.</summary>
-/// <remarks>The queries are optimised from their first call: a map's load waits for them, and is over before the JIT would tier up.</remarks>
+/// <remarks>The queries are optimised from their first call: a map's load waits for them and ends before the JIT tiers up.</remarks>
 internal sealed class MapLayout
 {
     public const float LaneHalfWidth = 2.5f;
