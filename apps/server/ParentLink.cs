@@ -7,7 +7,7 @@ namespace Grimtread.ServerApp;
 /// <summary>The server's end of the <see cref="Supervision"/> protocol.</summary>
 internal static class ParentLink
 {
-    /// <summary>How long a backend outlives a killed parent, so that the lobby server can still save its players' profiles.</summary>
+    /// <summary>Time for which a backend outlives a killed parent, so that the lobby server can still save its players' profiles.</summary>
     private static readonly TimeSpan BackendGracePeriod = TimeSpan.FromSeconds(2);
 
     private static readonly TimeSpan PollPeriod = TimeSpan.FromMilliseconds(10);

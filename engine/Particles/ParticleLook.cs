@@ -1,6 +1,6 @@
 namespace Vek.Engine.Particles;
 
-/// <summary>How a particle's quad is oriented.</summary>
+/// <summary>The orientation of a particle's quad.</summary>
 public enum ParticleLook
 {
     /// <summary>A billboard that faces the camera.</summary>

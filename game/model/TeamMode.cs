@@ -4,7 +4,7 @@ using Vek.Core.Json;
 
 namespace Grimtread.Model;
 
-/// <summary>How many players queue for a battle together.</summary>
+/// <summary>The size of the party that queues for a battle together.</summary>
 [JsonConverter(typeof(EnumNameConverter))]
 public enum TeamMode : byte
 {

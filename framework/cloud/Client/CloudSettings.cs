@@ -5,7 +5,7 @@ using Vek.Core.Settings;
 
 namespace Vek.Cloud.Client;
 
-/// <summary>Where the connection chain starts, and what it needs for that start.</summary>
+/// <summary>The first step of the connection chain, and the settings that this step needs.</summary>
 public sealed class CloudSettings
 {
     /// <summary>The application identifier that is sent when the caller specifies no other.</summary>

@@ -12,7 +12,7 @@ internal sealed class PendingReplies
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// How long the ID of a timed-out request stays reserved: until the bus has expired both the request and its response. Otherwise a late
+    /// Reservation time of a timed-out request's ID: until the bus has expired both the request and its response. Otherwise a late
     /// response could be matched to a newer request, and deliver another player's profile.
     /// </summary>
     private static readonly TimeSpan LatestResponse = TimeSpan.FromSeconds(25);

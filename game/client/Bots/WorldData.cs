@@ -6,7 +6,7 @@ namespace Grimtread.Client.Bots;
 public sealed class WorldData
 {
     /// <summary>
-    /// How long after the local player's death the beginner-friendly bots spare the player's weakened vehicle, in milliseconds.
+    /// Time after the local player's death in which the beginner-friendly bots spare the player's weakened vehicle, in milliseconds.
     /// </summary>
     public long HeroKillPeriodInMs { get; set; }
 

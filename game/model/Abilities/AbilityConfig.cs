@@ -55,7 +55,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("cut_ratio")]
     public float CutRatio { get; set; } = 0.3f;
 
-    /// <summary>How far the aim indicator extends past the range.</summary>
+    /// <summary>Length by which the aim indicator extends past the range, in units.</summary>
     [JsonProperty("aim_extension")]
     public float AimExtension { get; set; }
 

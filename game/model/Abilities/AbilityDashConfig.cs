@@ -15,7 +15,7 @@ public sealed class AbilityDashConfig : AbilityConfig
     [JsonProperty("speed")]
     public float Speed { get; set; } = 14.5f;
 
-    /// <summary>How far the victim is knocked back.</summary>
+    /// <summary>The victim's knockback distance, in units.</summary>
     [JsonProperty("kick_distance")]
     public float KickDistance { get; set; } = 5;
 

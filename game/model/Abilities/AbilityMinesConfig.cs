@@ -31,7 +31,7 @@ public sealed class AbilityMinesConfig : AbilityConfig
     [JsonProperty("positions")]
     public List<Vector2> Positions { get; set; } = [new(0.6f, 0), new(-0.3f, 0.519f), new(-0.3f, -0.519f)];
 
-    /// <summary>How far a vehicle is knocked back.</summary>
+    /// <summary>Knockback distance of a vehicle that the mine hits, in units.</summary>
     [JsonProperty("kick_distance")]
     public float KickDistance { get; set; } = 2.5f;
 

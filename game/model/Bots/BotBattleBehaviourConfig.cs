@@ -52,7 +52,7 @@ public sealed partial class BotBattleBehaviourConfig
     [JsonProperty("escape_attack_hp_ratio")]
     public float EscapeAttackHealthRatio { get; set; } = 0.5f;
 
-    /// <summary>How many times in a round the gentle attacks may finish off the weakened local player; with 0 they never do.</summary>
+    /// <summary>Maximum number of times in a round that gentle attacks may finish off the weakened local player; 0 for never.</summary>
     [JsonProperty("max_hero_kill_count")]
     public int MaxHeroKillCount { get; set; }
 

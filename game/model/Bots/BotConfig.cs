@@ -23,7 +23,7 @@ public sealed partial class BotConfig
     [JsonProperty("trophy_deviation")]
     public int TrophyDeviation { get; set; }
 
-    /// <summary>How far a bot's gear level may deviate from the players' average.</summary>
+    /// <summary>Maximum deviation of a bot's gear level from the players' average, in levels.</summary>
     [JsonProperty("gear_level_deviation")]
     public int GearLevelDeviation { get; set; }
 

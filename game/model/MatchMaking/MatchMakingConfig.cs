@@ -16,7 +16,7 @@ public enum MatchMakingType
     Remote = 1,
 }
 
-/// <summary>How long players wait for each other. Times are milliseconds.</summary>
+/// <summary>Matchmaking waits and timeouts, in milliseconds.</summary>
 [Serializable]
 public sealed class MatchMakingConfig
 {

@@ -111,7 +111,7 @@ public sealed class BattleAnalyticsEvent() : NetworkEvent<BattleAnalyticsEvent>(
     public readonly IntParam AssistCounter = new();
 }
 
-/// <summary>How many control points each team holds.</summary>
+/// <summary>Reports the number of control points that each team holds.</summary>
 public sealed class CapturedControlPointEvent() : NetworkEvent<CapturedControlPointEvent>(BattleEventCode.CapturedControlPoint)
 {
     public readonly ByteParam CapturedPointsCountTeam1 = new();

@@ -60,7 +60,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("scope_cone_angle_max")]
     public float AimConeAngleMax { get; set; } = 30;
 
-    /// <summary>How far the aim indicator extends past the range.</summary>
+    /// <summary>Length by which the aim indicator extends past the range, in units.</summary>
     [JsonProperty("scope_extension")]
     public float AimExtension { get; set; }
 
@@ -78,7 +78,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("scope_offset")]
     public float AimOffset { get; set; } = 5;
 
-    /// <summary>How far the gun can turn from the hull's direction, in degrees; 180 or more for no limit.</summary>
+    /// <summary>Maximum angle between the gun and the hull's direction, in degrees; 180 or more for no limit.</summary>
     [JsonProperty("scope_angle_limit")]
     public float AimAngleLimit { get; set; } = 180;
 
@@ -196,7 +196,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("projectile_range_max_moving")]
     public float AmmoMaxRangeMoving { get; set; } = 18;
 
-    /// <summary>How fast the range goes from its moving value to its standing one, and back.</summary>
+    /// <summary>Rate at which the gun's range changes between its moving and its standing value.</summary>
     [JsonProperty("projectile_range_change_speed")]
     public float AmmoRangeChangeFactor { get; set; } = 2;
 

@@ -12,7 +12,7 @@ namespace Grimtread.Server.Backend;
 /// <summary>The running services of the backend, on four fibers. They receive requests once the process's service bus is started.</summary>
 public sealed class BackendHost : IDisposable
 {
-    /// <summary>How long shutdown waits for the lobby servers' last saves, for when a whole deployment is stopped at once.</summary>
+    /// <summary>Shutdown's timeout for the lobby servers' last saves, for when a whole deployment is stopped at once.</summary>
     private static readonly TimeSpan LastSavesTimeout = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan QueueTimeout = TimeSpan.FromSeconds(30);
 

@@ -7,7 +7,7 @@ public sealed class EchoRequest() : NetworkRequest<EchoRequest>(221)
 {
     public readonly StringParam Text = new();
 
-    /// <summary>How many times the response repeats the text.</summary>
+    /// <summary>The number of times that the response repeats the text.</summary>
     public readonly IntParam Times = new();
 
     public static EchoRequest Of(string text, int times = 1)

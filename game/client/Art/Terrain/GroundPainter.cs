@@ -59,7 +59,8 @@ internal sealed class GroundPainter
         var turns = Enumerable.Range(0, trackCount).Select(_ => (map.RandomPoint(random), random.Next(8f, 20f))).ToArray();
         _oldTrack = new ScalarField(area, FieldStep, point => Nearest(turns, point, DistanceToRing));
 
-        ScalarField Circles((Vector2 Center, float Radius)[] circles) => new(area, FieldStep, point => Nearest(circles, point, DistanceInRadii));
+        ScalarField Circles((Vector2 Center, float Radius)[] circles) =>
+            new(area, FieldStep, point => Nearest(circles, point, DistanceInRadii));
 
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         float Nearest<T>(T[] shapes, Vector2 point, Func<T, Vector2, float> distance)
@@ -72,7 +73,7 @@ internal sealed class GroundPainter
         }
     }
 
-    /// <summary>How much grass grows at a point, 0 to 1.</summary>
+    /// <summary>Returns the grass density at a point, 0 to 1.</summary>
     public float Greenness(Vector2 point)
     {
         var nearForest = MathOperations.Clamp01(1f - _forest.At(point) / 4f);
@@ -121,7 +122,8 @@ internal sealed class GroundPainter
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static float DistanceInRadii((Vector2 Center, float Radius) circle, Vector2 point) => (point - circle.Center).Length / circle.Radius;
+    private static float DistanceInRadii((Vector2 Center, float Radius) circle, Vector2 point) =>
+        (point - circle.Center).Length / circle.Radius;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static float DistanceToRing((Vector2 Center, float Radius) ring, Vector2 point) =>

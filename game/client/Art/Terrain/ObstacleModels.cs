@@ -8,7 +8,7 @@ namespace Grimtread.Client.Art.Terrain;
 /// <summary>Builds an obstacle's model to the size of its collision shape.</summary>
 internal static class ObstacleModels
 {
-    /// <summary>How far the paint of props is blended toward iron grey, so that scenery never competes with the team colours.</summary>
+    /// <summary>Blend of the props' paint toward iron grey, 0 to 1, so that scenery never competes with the team colours.</summary>
     private const float Weathering = 0.35f;
 
     private const float IntactHouseShare = 0.55f;

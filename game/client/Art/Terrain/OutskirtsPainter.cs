@@ -7,7 +7,7 @@ namespace Grimtread.Client.Art.Terrain;
 /// <summary>Computes the unlit colour of the landscape beyond a map's border: fields, beach, quay and sea. Thread-safe.</summary>
 internal sealed class OutskirtsPainter(MapLayout map, GroundPainter ground)
 {
-    /// <summary>How far the land of an island or a harbour reaches beyond the map's bounds.</summary>
+    /// <summary>Distance from the map's bounds to the shore of an island or a harbour, in units.</summary>
     public const float ShoreDistance = 2.6f;
 
     // How far a 32:9 window sees when the camera is at its bounds.

@@ -2,10 +2,10 @@ using Vek.Core.Geometry;
 
 namespace Grimtread.Client.Battle.Cameras;
 
-/// <summary>How the camera leads the tracked vehicle in one situation, such as driving or aiming.</summary>
+/// <summary>The camera's look-ahead settings for one situation of the tracked vehicle, such as driving or aiming.</summary>
 public sealed class CameraFollowData(float offset, float speed, Vector2 normalizedOffset)
 {
-    /// <summary>How far the camera looks ahead of the vehicle, in units.</summary>
+    /// <summary>The camera's look-ahead distance from the vehicle, in units.</summary>
     public float Offset { get; set; } = offset;
 
     /// <summary>The catch-up rate per second; for the fly-in, its duration in seconds.</summary>

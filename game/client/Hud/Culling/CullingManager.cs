@@ -15,7 +15,7 @@ namespace Grimtread.Client.Hud.Culling;
 [CallbackOrder(HudOrder.AfterCamera)]
 public sealed class CullingManager : Component
 {
-    /// <summary>How far the centre of the visible rectangle lies ahead of the camera rig.</summary>
+    /// <summary>Distance from the camera rig forward to the centre of the visible rectangle, in units.</summary>
     private const float ViewOffset = 6f;
 
     private const float ReferenceAspect = 16f / 9f;

@@ -23,7 +23,7 @@ public sealed class DamageWidget : HudTracker, IPoolable
     private float _progress;
     private float _height;
 
-    /// <summary>Where the number comes to rest, in canvas units from the character. It may be raised while the number shows.</summary>
+    /// <summary>The number's final offset from the character, in canvas units. It may be raised while the number shows.</summary>
     public Vector2 Offset { get; set; }
 
     public enum VisualizationType

@@ -16,7 +16,7 @@ public sealed class LeagueRewardWidget : Component
 
     public required IReadOnlyList<LeagueRewardItem> RewardItems { get; init; }
 
-    /// <summary>How many of <see cref="RewardItems"/> are in use.</summary>
+    /// <summary>The number of <see cref="RewardItems"/> in use.</summary>
     public int ActiveCount { get; private set; }
 
     public static LeagueRewardWidget Create(Transform parent)

@@ -64,7 +64,7 @@ public sealed class LobbyTrophyWindowItem : Component
 
     public bool IsItemClaimAvailable { get; private set; }
 
-    /// <summary>Where the coins of a gold reward start.</summary>
+    /// <summary>The start point of a gold reward's flying coins.</summary>
     public RectTransform Anchor => ImageReward.Rect;
 
     public static SceneObject Build()

@@ -5,7 +5,7 @@ namespace Grimtread.Client.Session.Texts;
 
 public static class BoxItemExtensions
 {
-    /// <summary>How much of the item the player had before it was added, for a reward screen to count up from.</summary>
+    /// <summary>Returns the player's amount of the item before it was added, for a reward screen to count up from.</summary>
     public static int PrevCount(this BoxItem boxItem)
     {
         var profile = LocalProfile.Instance;

@@ -32,7 +32,7 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
 
     private const float WindowSeconds = 0.5f;
 
-    /// <summary>How far below the centre of the screen a line leaves all branches of the talent tree visible.</summary>
+    /// <summary>Offset of the prompt below the screen's centre, in canvas units, at which it covers no branch of the talent tree.</summary>
     private const float BetweenTalentRows = 216f;
 
     private TutorialTicketAnimation _ticket = null!;

@@ -6,7 +6,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.UI.Effects;
 
-/// <summary>Where the particles of a flight start and land, and what they look like. Null entries take the defaults.</summary>
+/// <summary>The start, target and template of flying particles. Null entries take the defaults.</summary>
 public sealed record ParticlesFlyProcessParams(
     Transform? StartTransform = null, Transform? TargetTransform = null, SceneObject? ParticleTemplate = null)
 {

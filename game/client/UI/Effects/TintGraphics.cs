@@ -9,7 +9,7 @@ public sealed class TintGraphics : Component
 {
     private TintItem[] _tintItems = [];
 
-    /// <summary>How far the colours move towards <see cref="TintColor"/>, from 0 to 1.</summary>
+    /// <summary>The blend factor towards <see cref="TintColor"/>, from 0 to 1.</summary>
     public float TintPercents { get; init; } = 0.2f;
 
     public Color TintColor { get; init; } = Color.Black;

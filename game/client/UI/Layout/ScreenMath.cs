@@ -12,7 +12,7 @@ public static class ScreenMath
 
     public static int ScreenCenterY => DeviceInfo.ScreenHeight / 2;
 
-    /// <summary>How far the element is to the right of the screen's centre.</summary>
+    /// <summary>Returns the element's offset to the right of the screen's centre, in pixels.</summary>
     public static float GetObjectOnScreenX(Transform element) => element.Position.x - ScreenCenterX;
 
     public static float GetDistanceToCenterX(Transform element) => MathF.Abs(GetObjectOnScreenX(element));

@@ -10,7 +10,7 @@ public partial class BackendStore
     /// <summary>Milliseconds for which a temporary document and its passport are kept.</summary>
     public const long DocumentLifetime = 3 * 60 * 60 * 1000;
 
-    /// <summary>How long the key of an applied result is kept to reject duplicates of that result, in milliseconds.</summary>
+    /// <summary>Retention time of an applied result's key, which rejects duplicates of that result, in milliseconds.</summary>
     public const long ResultKeyLifetime = TimeInfo.Week;
 
     private const string IsLive = "token = @token AND expires_at > @Now";

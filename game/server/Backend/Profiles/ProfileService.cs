@@ -13,7 +13,7 @@ namespace Grimtread.Server.Backend.Profiles;
 /// <summary>Loads and saves profiles and manages their credentials.</summary>
 public sealed class ProfileService(BackendStore store, PresenceService presence, IReadOnlyList<string> developerDevices) : BackendService
 {
-    /// <summary>How long a login waits for the final save of the user's previous lobby server, in milliseconds.</summary>
+    /// <summary>A login's timeout for the final save of the user's previous lobby server, in milliseconds.</summary>
     private const long HandOverTimeout = 1000;
 
     private readonly List<WaitingLogin> _waitingLogins = [];

@@ -6,7 +6,7 @@ namespace Grimtread.Server.Battle.Relays;
 /// <summary>Plausibility checks for contacts that clients report.</summary>
 internal static class Proximity
 {
-    /// <summary>How far the server's positions may be from what a lagging client saw: about half a second of a dash.</summary>
+    /// <summary>Tolerance between the server's positions and those a lagging client saw, in units: about half a second of a dash.</summary>
     public const float Slack = 7;
 
     /// <summary>Whether the gap between the two characters may have been at most <paramref name="range"/> on the client.</summary>

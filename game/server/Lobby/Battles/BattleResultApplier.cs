@@ -156,6 +156,6 @@ public static class BattleResultApplier
         }
     }
 
-    /// <summary>What one battle adds to the counters: 0 or 1 each.</summary>
+    /// <summary>One battle's increments of the player's battle counters: 0 or 1 each.</summary>
     private readonly record struct Outcome(int Wins, int Losses, int BestPlayer);
 }

@@ -15,14 +15,14 @@ public sealed class Debris : Component
     public float UpwardsModifier = 1;
     public bool Falling;
 
-    /// <summary>How fast a fragment topples, in complete falls per second.</summary>
+    /// <summary>A fragment's toppling speed, in complete falls per second.</summary>
     public float FallingSpeed = 2;
     public bool Collapsing = true;
 
     /// <summary>Seconds from the activation until the fragments start to sink.</summary>
     public float TimeToCollapse = 9;
 
-    /// <summary>How fast the fragments sink, in units per second.</summary>
+    /// <summary>The fragments' sinking speed, in units per second.</summary>
     public float CollapsingSpeed = 1;
 
     private (Vector3 Position, Quaternion Rotation)[] _initialPoses = [];

@@ -38,7 +38,7 @@ public sealed class BattleIOComponent : BaseGameModeComponent
 
     public override IWinConditions Conditions { get; }
 
-    /// <summary>How many battles of this mode the most experienced player has played; it scales the enemies.</summary>
+    /// <summary>The number of wave battles that the most experienced player has played; it scales the enemies.</summary>
     public int GameIndex { get; }
 
     public override void OnBattleStart()
