@@ -1,7 +1,9 @@
 using Grimtread.Client.Art;
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Hud;
 using Grimtread.Client.Vehicles;
+using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Cameras;
@@ -39,6 +41,7 @@ public static class BattleSceneBuilder
 
         // On the ground, so that distances to sounds are those on the map.
         new SceneObject("listener", rig.Transform).Add<AudioBehaviour>().Object.Add<AudioListener>();
+        AddSnow(rig.Transform);
         rig.Add(new CameraBehaviour
         {
             Camera = camera,
@@ -47,6 +50,14 @@ public static class BattleSceneBuilder
             HitShakeData = CreateShake(size: 0.3f, seconds: 0.3f),
             NearbyShotShakeData = CreateShake(size: 0.1f, seconds: 0.25f),
         });
+    }
+
+    private static void AddSnow(Transform rig)
+    {
+        var snow = new SceneObject("snow", rig);
+        snow.Transform.LocalPosition = new Vector3(0, 9, -4);
+        snow.Add(Particles.Snowfall(new Vector3(60, 10, 44)));
+        snow.Add(new CameraSnow { MapsWithSnow = [MapConfig.Identifier.Trial] });
     }
 
     private static CameraShakeData CreateShake(float size, float seconds)

@@ -186,6 +186,21 @@ public static class Particles
         SortingOrder = 2,
     };
 
+    /// <summary>Flakes that appear throughout a box and drift down.</summary>
+    public static ParticleSystem Snowfall(Vector3 box) => new()
+    {
+        Rate = 130f,
+        StartSize = new(0.14f, 0.26f),
+        StartSpeed = new(1f, 3f),
+        Gravity = 2f,
+        Drag = 0.8f,
+        StartLifetime = new(2.5f, 3.5f),
+        Emitter = new Emitter { Scale = box, Angle = 180f },
+        StartColor = Color.Hex("#F6F9FF"),
+        ColorOverLifetime = EffectLooks.FadeInOut,
+        SharedMaterial = EffectLooks.Puff,
+    };
+
     /// <summary>A ring that expands over the ground to the given diameter.</summary>
     public static ParticleSystem ShockWave(float size, Color color, float seconds = 0.28f) => new()
     {
