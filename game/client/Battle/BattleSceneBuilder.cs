@@ -15,7 +15,7 @@ namespace Grimtread.Client.Battle;
 /// <summary>Builds what every battle needs besides its map: the camera rig and the interface canvas.</summary>
 public static class BattleSceneBuilder
 {
-    // At 16:9 this shows 23 units to each side, 17 ahead and 15 behind: with the lead, the whole range of every gun.
+    // At 16:9 this shows 23 units to each side, 17 ahead and 15 behind. The lead brings the rest of a gun's range into view.
     private const float CameraDistance = 48;
     private const float CameraPitch = 58;
     private const float FieldOfView = 30;

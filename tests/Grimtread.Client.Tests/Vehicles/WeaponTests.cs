@@ -1,6 +1,7 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Vehicles;
+using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
@@ -12,6 +13,7 @@ using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
+using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Input;
 using Vek.Engine.Templates;
@@ -68,6 +70,28 @@ public sealed class WeaponTests
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
         Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
         Assert.Empty(log.Errors);
+    }
+
+    [Theory]
+    [MemberData(nameof(Vehicles))]
+    public void The_vehicle_and_the_end_of_its_guns_range_are_on_screen_when_the_player_points_up_or_down(VehicleConfig.Identifier vehicle)
+    {
+        using var client = TestRange.Open(new FiringRange(vehicle));
+        var (map, config) = (BattleLifecycle.Instance.MapConfig, Hero.VehicleConfig);
+        (map.CameraMinPos, map.CameraMaxPos) = (Vector2.One * -100f, Vector2.One * 100f); // the range lies near the map's border
+        CameraBehaviour.Instance!.Configurate();
+        var reach = config.ShootOffset + (config.AmmoCharging ? config.AmmoMaxRangeCharged : config.AmmoMaxRangeStanding);
+        var middle = new Vector2(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) / 2f;
+        Keyboard.Press(Key.LeftAlt);
+
+        foreach (var direction in (Vector2[])[Vector2.Up, -Vector2.Up])
+        {
+            Mouse.MoveTo(middle + direction * (middle.y * 0.9f));
+            client.StepSeconds(1.5f);
+
+            Assert.All([Hero.Position2d - direction * 2f, Hero.Position2d + direction * reach], point =>
+                Assert.InRange(Camera.Main!.WorldToScreen(point.ToVector3()).y, 0f, DeviceInfo.ScreenHeight));
+        }
     }
 
     [Fact]

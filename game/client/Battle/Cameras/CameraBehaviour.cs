@@ -31,6 +31,9 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
     private const float TutorialZoomSeconds = 5;
     private const byte FlippedTeam = 2;
 
+    // The longest gun range that fits on screen together with the vehicle at the default field of view.
+    private const float MaxRangeInView = 22;
+
     public Camera Camera = null!;
     public Transform? ShakeTransform;
     public CameraShakeData HitShakeData = new();
@@ -47,6 +50,7 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
     private Vector2 _minPosition = new(-10, -20);
     private Vector2 _maxPosition = new(10, 20);
     private bool _isInitialized;
+    private float _defaultFieldOfView;
 
     public VehicleBehaviour? TrackingVehicle { get; private set; }
 
@@ -66,6 +70,9 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
         _lead.Reset();
         if (vehicle == null)
             return;
+
+        if (vehicle.IsHeroOwner)
+            Camera.FieldOfView = _defaultFieldOfView * MathF.Max(1, vehicle.VehicleConfig.AmmoMaxRangeStanding / MaxRangeInView);
 
         _killerTracker.Cancel();
         Init();
@@ -143,6 +150,7 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
     protected override void OnCreated()
     {
         _killerTracker = new CameraKillerTracker(this);
+        _defaultFieldOfView = Camera.FieldOfView;
         _observers.Add(new EventObserver<HeroVehicleEvent>(OnHeroVehicle));
         _observers.Add(new EventObserver<CharacterShootingEvent>(OnShooting));
         _observers.Add(new EventObserver<RoundEvent>(OnRound));
