@@ -6,11 +6,9 @@ using Grimtread.Server.Hosting;
 using Grimtread.Server.Lobby;
 using Grimtread.Server.Players.Saves;
 using Grimtread.Server.Storage;
-using Newtonsoft.Json;
 using Vek.Cloud.Server;
 using Vek.Cloud.Service;
 using Vek.Core.Collections;
-using Vek.Core.Json;
 using Vek.Core.Registry;
 using Vek.Network.GameServer;
 using Vek.Network.Service;
@@ -36,7 +34,8 @@ public static class ServerBootstrap
         // Every login reads the configuration this way, and a failure there would reset the player's profile.
         var model = new SaveModel();
         model.Validate();
-        JsonConvert.DeserializeObject<SaveModel>(JsonConvert.SerializeObject(model, JsonSettings.AutoSettings), JsonSettings.AutoSettings);
+        var entries = new NewerEntries();
+        entries.Read(entries.Write(model));
     }
 
     public static void RegisterMessages()

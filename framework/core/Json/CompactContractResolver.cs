@@ -10,12 +10,12 @@ namespace Vek.Core.Json;
 /// Contract resolver that omits redundant data: "$type" on collections, which always have their declared type, and members marked with
 /// <see cref="DictionaryKeyAttribute"/>.
 /// </summary>
-internal sealed class CompactContractResolver : DefaultContractResolver
+internal class CompactContractResolver : DefaultContractResolver
 {
     public static readonly CompactContractResolver Instance = new();
 
     // No class uses ShouldSerializeX or XSpecified members, and searching for them costs three reflection lookups per property.
-    private CompactContractResolver() => IgnoreShouldSerializeMembers = IgnoreIsSpecifiedMembers = true;
+    protected CompactContractResolver() => IgnoreShouldSerializeMembers = IgnoreIsSpecifiedMembers = true;
 
     protected override JsonArrayContract CreateArrayContract(Type objectType)
     {

@@ -41,16 +41,18 @@ public class EnumNameConverter : JsonConverter
         };
     }
 
-    private static object Parse(Type enumType, string text)
+    protected virtual object ReadUnknown(Type enumType, string text)
+    {
+        Log.Error("Cannot deserialize enum string " + text + ", the default value will be set");
+        return Enum.ToObject(enumType, 0);
+    }
+
+    private object Parse(Type enumType, string text)
     {
         if (ByJsonName.GetOrAdd(enumType, MembersByJsonName).TryGetValue(text, out var member))
             return member;
 
-        if (Enum.TryParse(enumType, text, ignoreCase: true, out var parsed))
-            return parsed;
-
-        Log.Error("Cannot deserialize enum string " + text + ", the default value will be set");
-        return Enum.ToObject(enumType, 0);
+        return Enum.TryParse(enumType, text, ignoreCase: true, out var parsed) ? parsed : ReadUnknown(enumType, text);
     }
 
     private static Dictionary<string, object> MembersByJsonName(Type enumType)
@@ -72,4 +74,19 @@ internal sealed class EnumReader : EnumNameConverter
     public static readonly EnumReader Instance = new();
 
     public override bool CanWrite => false;
+}
+
+/// <summary>Rejects a value that the enum doesn't have.</summary>
+internal sealed class StrictEnumReader : EnumNameConverter
+{
+    public static readonly StrictEnumReader Instance = new();
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        var value = base.ReadJson(reader, objectType, existingValue, serializer);
+        return value == null || Enum.IsDefined(value.GetType(), value) ? value : ReadUnknown(value.GetType(), value.ToString()!);
+    }
+
+    protected override object ReadUnknown(Type enumType, string text) =>
+        throw new JsonSerializationException($"\"{text}\" is not a value of {enumType}");
 }

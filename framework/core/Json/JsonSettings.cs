@@ -11,8 +11,32 @@ public static class JsonSettings
     private static readonly Lazy<JsonSerializerSettings> Auto = new(() => WithTypeNames(TypeNameHandling.Auto));
     private static readonly Lazy<JsonSerializerSettings> Objects = new(() => WithTypeNames(TypeNameHandling.Objects));
 
+    private static readonly Lazy<JsonSerializerSettings> Shared = new(() =>
+    {
+        var settings = WithTypeNames(TypeNameHandling.Auto);
+        settings.ContractResolver = SharedDocumentResolver.Instance;
+        settings.DateParseHandling = DateParseHandling.None;
+        return settings;
+    });
+
+    private static readonly Lazy<JsonSerializerSettings> Strict = new(() =>
+    {
+        var settings = WithTypeNames(TypeNameHandling.Auto);
+        settings.ContractResolver = StrictEnumResolver.Instance;
+        return settings;
+    });
+
     /// <summary>Writes "$type" only when an object's type differs from the declared type. Used for stored files and records.</summary>
     public static JsonSerializerSettings AutoSettings => Auto.Value;
+
+    /// <summary>
+    /// <see cref="AutoSettings"/> for documents that several releases read and write: members that this release doesn't know stay with the
+    /// object that was read, and are written back with it.
+    /// </summary>
+    public static JsonSerializerSettings SharedDocumentSettings => Shared.Value;
+
+    /// <summary><see cref="AutoSettings"/> that reject a value which an enum doesn't have, instead of reading 0.</summary>
+    public static JsonSerializerSettings StrictSettings => Strict.Value;
 
     /// <summary>Writes "$type" for every object. Used for values inside messages.</summary>
     public static JsonSerializerSettings ObjectsSettings => Objects.Value;

@@ -5,14 +5,16 @@ public sealed class VehicleLevelModule
 {
     private readonly VehicleConfig.Identifier _identifier;
     private readonly List<short> _talents;
+    private readonly int _unknownTalents;
 
-    /// <param name="talents">The chosen talents; those not in the vehicle's tree are dropped.</param>
+    /// <param name="talents">The chosen talents. Those not in the vehicle's tree come from another release: they only use up points.</param>
     public VehicleLevelModule(VehicleConfig.Identifier identifier, int experience, IEnumerable<short>? talents)
     {
         _identifier = identifier;
         Experience = experience;
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(identifier);
         _talents = [.. (talents ?? []).Where(id => tree != null && tree.TalentsMap.ContainsKey(id))];
+        _unknownTalents = (talents?.Count() ?? 0) - _talents.Count;
         Recalculate();
     }
 
@@ -34,10 +36,10 @@ public sealed class VehicleLevelModule
     /// <summary>Total experience that the level spans.</summary>
     public int ExpMax { get; private set; }
 
-    /// <summary>The talent points earned: one for each level above the first.</summary>
-    public int TalentsTotal => LevelIndex;
+    /// <summary>The talent points for this vehicle's tree: one for each level above the first.</summary>
+    public int TalentsTotal => Math.Max(0, LevelIndex - _unknownTalents);
 
-    public int TalentsLeft => Math.Max(0, LevelIndex - _talents.Count);
+    public int TalentsLeft => Math.Max(0, TalentsTotal - _talents.Count);
 
     public List<short> Talents => [.. _talents];
 

@@ -83,7 +83,13 @@ public sealed class EconomyTests
             Talents(Gold, [.. full, first.Id]));
         AssertAccepted(Talents(int.MaxValue, full));
         AssertAccepted(Talents(price, [.. full, second.Id]));
+
+        // A talent of another release keeps its point until the tree is emptied.
+        Inventory.Slots.GetVehicleSlot(TankHeavy01).Talents.Add(999);
+        AssertAccepted(Talents(0, full));
+        Assert.Equal([.. full, 999], Inventory.Slots.GetVehicleSlot(TankHeavy01).Talents);
         AssertAccepted(Talents(0)); // removing is free, and pays nothing back
+        Assert.Empty(Inventory.Slots.GetVehicleSlot(TankHeavy01).Talents);
         Assert.Equal(0, Gold);
         AssertRefused(Talents(price, first.Id));
     }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Battle;
@@ -37,7 +38,6 @@ public sealed class SavedProfileTests
     [Theory]
     [InlineData("")]
     [InlineData("""{"currency":{"secondary":9""")]
-    [InlineData("""{"not_claimed_rewards":[{"rewards":[{"$type":"unheard_of"}]}]}""")]
     public void A_damaged_document_is_reset_but_keeps_its_revision(string document)
     {
         using var log = new LogCapture();
@@ -46,6 +46,33 @@ public sealed class SavedProfileTests
         var stamp = SaveStamp.Split(save.WriteNextRevision(isFinal: false)).Stamp!;
         Assert.Equal((41, 42), (stamp.Base, stamp.Revision));
         Assert.Contains(log.Errors, line => line.Contains("SAVE WILL BE RESET"));
+    }
+
+    [Fact]
+    public void What_a_newer_release_has_added_survives_a_session_on_this_one()
+    {
+        const string NewGroup = """{"since":"2031-05-06T00:00:00","levels":[1,2]}""";
+        const string NewVehicle = """{"vehicle":"vehicle_of_tomorrow","level":1,"talents":[3,3],"owned_skins":4,"experience":950}""";
+        const string NewReward = """{"reward_id":9,"rewards":[{"$type":"soft_currency_box_item","amount":5},{"$type":"unheard_of"}]}""";
+        const string NewMission = """{"mission_id":3,"objective_type":"win_on_the_moon","counter":2}""";
+        var save = TestProfiles.Load($$"""
+            {
+              "battle_pass": {{NewGroup}},
+              "currency": { "secondary": 70, "shards": 12 },
+              "slots": { "vehicles": [{{NewVehicle}}, { "vehicle": "vehicle_tank_heavy_01", "level": 1, "prestige": 2, "commander": "c_9" }] },
+              "weekly_missions": { "missions": [{{NewMission}}] },
+              "not_claimed_rewards": [{{NewReward}}, { "reward_id": 1, "reward_source": "LeagueReward" }]
+            }
+            """);
+
+        Assert.Equal(VehicleConfig.Identifier.TankHeavy01, Assert.Single(save.Model.SlotsData.Vehicles).VehicleConfigId);
+        Assert.Equal(1, Assert.Single(save.Model.NotClaimedRewards).RewardId);
+        save.Model.CurrencyData.Secondary = 90;
+        var written = TestProfiles.Load(save.WriteNextRevision(isFinal: true)).WriteNextRevision(isFinal: true);
+
+        Assert.All(
+            [NewGroup, NewVehicle, NewReward, NewMission, "\"shards\":12", "\"prestige\":2", "\"secondary\":90"],
+            text => Assert.Single(Regex.Matches(written, Regex.Escape(text))));
     }
 
     [Fact]

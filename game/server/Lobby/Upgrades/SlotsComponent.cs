@@ -185,7 +185,7 @@ public sealed class SlotsComponent : IContextComponent
             || !inventory.CanBuy(0, price))
             return false;
 
-        inventory.SetTalents(vehicle, request.Talents.Value, price);
+        inventory.SetTalents(vehicle, TalentRules.Merge(vehicle, request.Talents.Value), price);
         return true;
     }
 

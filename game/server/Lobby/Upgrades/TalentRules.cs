@@ -11,13 +11,23 @@ public static class TalentRules
     public static int? GetPrice(VehicleSlot vehicle, IReadOnlyList<short> talents)
     {
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.VehicleConfigId);
-        if (tree == null || talents.Count > new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, null).TalentsTotal)
+        if (tree == null || talents.Count > new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, vehicle.Talents).TalentsTotal)
             return null;
 
         var points = talents.CountBy(id => id).ToDictionary();
         if (CountValidPoints(tree.FirstTalent, points) != talents.Count)
             return null;
         return tree.PriceApply * points.Sum(node => Math.Max(0, node.Value - vehicle.Talents.Count(id => id == node.Key)));
+    }
+
+    /// <summary>
+    /// The talents to store when the player has chosen these. Talents of another release stay, and keep their points, until the player
+    /// empties the tree.
+    /// </summary>
+    public static IEnumerable<short> Merge(VehicleSlot vehicle, IReadOnlyList<short> talents)
+    {
+        var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.VehicleConfigId);
+        return talents.Count == 0 ? [] : talents.Concat(vehicle.Talents.Where(id => tree?.TalentsMap.ContainsKey(id) == false));
     }
 
     /// <summary>Counts the points that fit their nodes, below full prerequisites. Junctions take no points and are always open.</summary>

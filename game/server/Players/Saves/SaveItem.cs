@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using Grimtread.Model.Accounts;
 using Grimtread.Server.Contracts;
-using Newtonsoft.Json;
-using Vek.Core.Json;
 using Vek.Core.Logging;
 
 namespace Grimtread.Server.Players.Saves;
@@ -15,6 +13,7 @@ public sealed class SaveItem
     private readonly string _writer = RandomNumberGenerator.GetHexString(WriterLength);
     private readonly long _baseRevision;
     private readonly HashSet<string> _appliedResults = [];
+    private NewerEntries _newerEntries = new();
     private long _revision;
 
     /// <summary>Completes the identity from the response and reads the model. An unreadable document is replaced by a new one.</summary>
@@ -34,7 +33,7 @@ public sealed class SaveItem
     public SaveModel Model { get; private set; }
 
     /// <summary>Replaces the model by a new one. Inventory items built on the old model no longer affect what is saved.</summary>
-    public void Reset() => Model = NewModel();
+    public void Reset() => (Model, _newerEntries) = (NewModel(), new NewerEntries());
 
     public void ChangeName(string name)
     {
@@ -57,7 +56,7 @@ public sealed class SaveItem
             IsFinal = isFinal,
             AppliedResults = [.. _appliedResults],
         };
-        return stamp.AttachTo(JsonConvert.SerializeObject(Model, Formatting.None, JsonSettings.AutoSettings));
+        return stamp.AttachTo(_newerEntries.Write(Model));
     }
 
     public ProfileInfo CreateProfileInfo() => new()
@@ -79,8 +78,7 @@ public sealed class SaveItem
     {
         try
         {
-            var model = JsonConvert.DeserializeObject<SaveModel>(document, JsonSettings.AutoSettings)
-                ?? throw new JsonException("The document is empty.");
+            var model = _newerEntries.Read(document);
             model.Validate();
             return model;
         }
