@@ -36,6 +36,17 @@ public sealed class TalentsTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_is_reopened_before_the_server_has_answered_keeps_the_talent()
+    {
+        Apply(2);
+        _lobby.Show<VehicleTalentsWindow>(new VehicleTalentsWindowArgs(_window.Identifier));
+        Assert.Equal("2/2", Node(2).LabelCount.Value);
+
+        Apply(3);
+        Assert.Equal([("1,2,2", 80), ("1,2,2,3", 80)], Sent());
+    }
+
+    [Fact]
     public void Points_are_taken_back_from_the_end_of_a_branch_for_free()
     {
         _lobby.Click(Node(1).Button);

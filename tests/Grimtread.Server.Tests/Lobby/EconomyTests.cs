@@ -84,6 +84,11 @@ public sealed class EconomyTests
         AssertAccepted(Talents(int.MaxValue, full));
         AssertAccepted(Talents(price, [.. full, second.Id]));
 
+        // A list that was made before the last purchase had arrived would undo it.
+        Gold = price;
+        AssertRefused(Talents(price, [.. full, first.NextTalents[1]!.Id]));
+        Gold = 0;
+
         // A talent of another release keeps its point until the tree is emptied.
         Inventory.Slots.GetVehicleSlot(TankHeavy01).Talents.Add(999);
         AssertAccepted(Talents(0, full));

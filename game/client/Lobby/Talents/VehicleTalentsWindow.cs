@@ -7,6 +7,8 @@ using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;
 using Grimtread.Model;
 using Grimtread.Model.Vehicles;
+using Vek.Cloud.Client;
+using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Objects;
@@ -27,14 +29,14 @@ public sealed class VehicleTalentsWindow : Window
     private const int Rows = 5;
     private const float RowPitch = 164f;
 
+    private readonly EventObserver<InventoryUpdatedEvent> _inventoryObserver = new();
     private readonly List<VehicleTalentsWindowArrow> _arrows = [];
+    private readonly List<SentTalents> _unanswered = [];
 
     // A node's id occurs once for each point spent on it.
     private List<short> _talents = [];
     private VehicleTalentsWindowItem? _selectedItem;
     private VehicleTalentsWindowItem? _rootNode;
-    private int _pendingRequests;
-    private bool _hasFailedRequest;
 
     public required IReadOnlyList<VehicleTalentsWindowLine> Lines { get; init; }
 
@@ -160,6 +162,10 @@ public sealed class VehicleTalentsWindow : Window
     public void ConfirmReset(Action reset) =>
         UIManager.Instance.Show<VehicleTalentsResetWindow>(new VehicleTalentsResetWindowArgs(this, reset));
 
+    protected override void OnEnabled() => _inventoryObserver.Subscribe(_ => ReadProfile());
+
+    protected override void OnDisabled() => _inventoryObserver.Unsubscribe();
+
     protected override void OnCreated()
     {
         ButtonBack.Clicked += OnButtonBack;
@@ -209,24 +215,22 @@ public sealed class VehicleTalentsWindow : Window
         return item;
     }
 
+    // The last list on its way to the server counts as the profile's until the server answers, also when the window is reopened.
     private void ReadProfile()
     {
         var level = VehicleLevelModule.ForHero(Identifier, 0);
-        (_talents, TalentsTotal) = (level.Talents, level.TalentsTotal);
+        _talents = [.. _unanswered.FindLast(sent => sent.Vehicle == Identifier)?.Talents ?? level.Talents];
+        TalentsTotal = level.TalentsTotal;
         Refresh();
     }
 
-    // The tree shows a change at once. After a refusal it returns to the profile, as soon as no later request is on its way.
     private async Task Send(int price)
     {
+        var sent = new SentTalents(Identifier, [.. _talents]);
+        _unanswered.Add(sent);
         Refresh();
-        _pendingRequests++;
-        if (!await new ApplyTalentsTask(Identifier, [.. _talents], price).SendAsync(ObjectLifetime.Of(this)))
-            _hasFailedRequest = true;
-        if (--_pendingRequests > 0 || !_hasFailedRequest)
-            return;
-
-        _hasFailedRequest = false;
+        await new ApplyTalentsTask(sent.Vehicle, sent.Talents, price).SendAsync(ObjectLifetime.Of(this));
+        _unanswered.Remove(sent);
         ReadProfile();
     }
 
@@ -235,4 +239,6 @@ public sealed class VehicleTalentsWindow : Window
         LobbyBlurWidget.Hide();
         LobbyNavigation.ReturnTo<LobbyVehicleWindow>(new LobbyVehicleWindowArgs(Identifier));
     }
+
+    private sealed record SentTalents(VehicleConfig.Identifier Vehicle, List<short> Talents);
 }

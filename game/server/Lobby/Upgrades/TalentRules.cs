@@ -6,7 +6,10 @@ namespace Grimtread.Server.Lobby.Upgrades;
 /// <summary>Checks and prices a talent list that a client wants for a vehicle.</summary>
 public static class TalentRules
 {
-    /// <summary>The gold for the points that the list adds to the stored one, or null when the tree does not allow the list.</summary>
+    /// <summary>
+    /// The gold for the points that the list adds to the stored one. Null when the tree does not allow the list, or when it adds points and
+    /// takes others back: such a list was made before an earlier purchase had arrived, and would undo it.
+    /// </summary>
     /// <param name="talents">Node ids, each once for every point in that node.</param>
     public static int? GetPrice(VehicleSlot vehicle, IReadOnlyList<short> talents)
     {
@@ -17,7 +20,10 @@ public static class TalentRules
         var points = talents.CountBy(id => id).ToDictionary();
         if (CountValidPoints(tree.FirstTalent, points) != talents.Count)
             return null;
-        return tree.PriceApply * points.Sum(node => Math.Max(0, node.Value - vehicle.Talents.Count(id => id == node.Key)));
+
+        var kept = points.Sum(node => Math.Min(node.Value, vehicle.Talents.Count(id => id == node.Key)));
+        var (added, removed) = (talents.Count - kept, vehicle.Talents.Count(tree.TalentsMap.ContainsKey) - kept);
+        return added > 0 && removed > 0 ? null : tree.PriceApply * added;
     }
 
     /// <summary>
