@@ -189,11 +189,8 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
     {
         TutorialInfoWidget.Hide();
         UIManager.Instance.Show<BattleEndWidget>();
-        Delays.Schedule(seconds, static () =>
-        {
-            StoredStage = TutorialStageType.Renaming;
-            BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
-        });
+        StoredStage = TutorialStageType.Renaming;
+        Delays.Schedule(seconds, static () => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose));
     }
 
     private ClientTutorialStage.Base? CreateTutorialStage(TutorialStageType stage)

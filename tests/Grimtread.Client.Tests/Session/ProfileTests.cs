@@ -36,21 +36,32 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"is_tutorial_completed": tr""", 1)]
-    [InlineData("[1]", 1)]
-    [InlineData("""{"preferred_language": "many"}""", 1)]
-    [InlineData("""{"saved_analytics_events": null, "bot_friend": null}""", 0)]
-    public void A_damaged_record_gives_the_defaults_and_keeps_the_device_id(string text, int errorLines)
+    [InlineData("""{"is_tutorial_completed": tr""", true)]
+    [InlineData("[1]", true)]
+    [InlineData("""{"preferred_language": "many"}""", true)]
+    [InlineData("""{"saved_analytics_events": null, "bot_friend": null}""", false)]
+    public void A_damaged_record_gives_the_defaults_and_keeps_the_device_id(string text, bool isDamaged)
     {
         var deviceId = DeviceId.Value;
         StoredSettings.SetText("local_storage", text);
 
         LocalStorage.Load();
 
-        Assert.Equal(errorLines, _client.Log.Errors.Count());
+        Assert.Equal(isDamaged, _client.Log.Errors.Any());
         Assert.Empty(LocalStorage.SavedAnalyticsEvents);
         Assert.Empty(LocalStorage.Model.BotFriends);
         Assert.Equal(deviceId, DeviceId.Value);
+    }
+
+    [Fact]
+    public void A_damaged_member_costs_only_itself_and_a_newer_one_survives()
+    {
+        StoredSettings.SetText("local_storage", """{"preferred_language": "many", "camera": {"zoom": 2}, "user_id": "77"}""");
+        LocalStorage.Load();
+        LocalStorage.IsBattleTutorialCompleted = true;
+
+        var stored = JObject.Parse(StoredSettings.GetText("local_storage"));
+        Assert.Equal((0, "77", 2), ((int)stored["preferred_language"]!, (string?)stored["user_id"], (int)stored["camera"]!["zoom"]!));
     }
 
     [Fact]
@@ -64,7 +75,11 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((true, false), (LocalStorage.IsBattleTutorialCompleted, tutorial.IsCompleted));
 
         serverStage.Value = 0;
-        Assert.Equal((13, 13), (tutorial.CurrentStage, serverStage.Value));
+        tutorial.OnLogin();
+        var restarted = new LocalProfile.TutorialData(); // the game was closed before the stage reached the server
+        Assert.Equal((13, 13), (restarted.CurrentStage, serverStage.Value));
+        restarted.OnLogin();
+        Assert.False(StoredSettings.Has("tutorial_unsent_stage"));
 
         tutorial.CurrentStage = 200;
         Assert.Equal((14, true), (tutorial.CurrentStage, tutorial.IsCompleted));

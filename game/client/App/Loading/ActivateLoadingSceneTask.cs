@@ -316,6 +316,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
 
         // Cleared before the stage is read, so that the progress of an offline first battle reaches the server at once.
         _isIsolatedTutorial = InventoryManager.Instance.IsIsolatedTutorial = false;
+        LocalProfile.Instance.Tutorial.OnLogin();
         LocalStorage.IsBattleTutorialCompleted = TutorialManager.Instance.IsBattleTutorialCompleted;
     }
 

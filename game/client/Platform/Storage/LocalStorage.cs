@@ -12,8 +12,16 @@ public static class LocalStorage
     private const string StorageKey = "local_storage";
     private const string LastUsedEmojiKey = "LastUsedEmoji";
 
-    // A list that is stored as null keeps its empty default.
-    private static readonly JsonSerializerSettings ReadSettings = new() { NullValueHandling = NullValueHandling.Ignore };
+    // A list that is stored as null keeps its empty default, and a member that can't be read costs only itself.
+    private static readonly JsonSerializerSettings ReadSettings = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        Error = static (_, args) =>
+        {
+            Log.Error("local storage :: a part of the stored record is damaged and was reset: " + args.ErrorContext.Error.Message);
+            args.ErrorContext.Handled = true;
+        },
+    };
 
     /// <summary>The stored record. Call <see cref="Save"/> after changing one of its lists.</summary>
     public static LocalStorageModel Model { get; private set; } = new();
@@ -42,19 +50,9 @@ public static class LocalStorage
         set => Change(model => model.IsTutorialCompleted = value);
     }
 
-    /// <summary>Reads the stored record. A damaged one is logged and replaced by the defaults.</summary>
-    public static void Load()
-    {
-        Model = new LocalStorageModel();
-        try
-        {
-            Model = JsonConvert.DeserializeObject<LocalStorageModel>(StoredSettings.GetText(StorageKey), ReadSettings) ?? Model;
-        }
-        catch (JsonException exception)
-        {
-            Log.Error("local storage :: the stored record is damaged and was reset: " + exception.Message);
-        }
-    }
+    /// <summary>Reads the stored record. What is damaged is logged and replaced by its default.</summary>
+    public static void Load() =>
+        Model = JsonConvert.DeserializeObject<LocalStorageModel>(StoredSettings.GetText(StorageKey), ReadSettings) ?? new LocalStorageModel();
 
     public static void Save()
     {

@@ -1,5 +1,6 @@
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Grimtread.Client.Platform.Storage;
 
@@ -69,6 +70,10 @@ public sealed class LocalStorageModel
 
     [JsonProperty("is_tutorial_completed")]
     public bool IsTutorialCompleted { get; set; }
+
+    /// <summary>What a newer release has stored. It is written back unchanged.</summary>
+    [JsonExtensionData]
+    public Dictionary<string, JToken>? NewerMembers { get; set; }
 }
 
 public sealed class LocalNotificationModel

@@ -2,23 +2,25 @@ using Grimtread.Client.Platform.Storage;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Tutorials;
 using Vek.Cloud.Client;
+using Vek.Engine.Storage;
 
 namespace Grimtread.Client.Session.Profile;
 
 public partial class LocalProfile
 {
     /// <summary>
-    /// The tutorial's progress. Stages reached in a battle can't be sent to the lobby server, so a local copy carries them to the next
-    /// login.
+    /// The tutorial's progress. Stages reached in a battle can't be sent to the lobby server, so a copy on the device carries them to the
+    /// next login, even when the game is closed before.
     /// </summary>
     public sealed class TutorialData
     {
+        private const string UnsentStageKey = "tutorial_unsent_stage";
         private const byte RenamingStage = (byte)TutorialStageType.Renaming;
         private const byte LastStage = (byte)TutorialStageType.Completed;
 
         private readonly InventoryItem<bool> _isCompleted = Item<bool>(InventoryCode.Tutorial.IsCompleted);
         private readonly InventoryItem<byte> _currentStage = Item<byte>(InventoryCode.Tutorial.CurrentStage);
-        private byte _localStage;
+        private byte _localStage = (byte)StoredSettings.GetInt(UnsentStageKey);
         private bool _isReconciling;
 
         /// <summary>True once the stage has been received from the server, or set for an offline tutorial.</summary>
@@ -46,10 +48,20 @@ public partial class LocalProfile
                     _isCompleted.Value = true;
 
                 if (value >= RenamingStage)
+                {
+                    StoredSettings.SetInt(UnsentStageKey, _localStage);
                     LocalStorage.IsBattleTutorialCompleted = true;
+                }
 
                 Sync();
             }
+        }
+
+        /// <summary>Drops the copy on the device if the server's profile, which has just arrived, has caught up with it.</summary>
+        public void OnLogin()
+        {
+            if (_currentStage.Value >= StoredSettings.GetInt(UnsentStageKey))
+                StoredSettings.Delete(UnsentStageKey);
         }
 
         /// <summary>Clears the local copy before an offline tutorial.</summary>
