@@ -18,6 +18,8 @@ public abstract class FakePeer : IClientPeer
 
     public long LastSendedDataTimestamp => TimeInfo.LocalTimestamp;
 
+    public int Ping { get; set; }
+
     public bool Destroying { get; set; }
 
     /// <summary>The disconnect code, or null while the peer is connected.</summary>

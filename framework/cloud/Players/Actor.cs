@@ -41,8 +41,8 @@ public sealed class Actor : IPeerData
 
     public string UserName { get; private set; }
 
-    /// <summary>The ping reported by the client in milliseconds, or 0 if there is none.</summary>
-    public int Ping { get; private set; }
+    /// <inheritdoc cref="IClientPeer.Ping"/>
+    public int Ping => Peer?.Ping ?? 0;
 
     /// <summary>
     /// Game-specific player data, such as the profile. It is disposed with the actor, which saves it. A value set after the actor's
@@ -84,11 +84,11 @@ public sealed class Actor : IPeerData
     public void ChangeName(string name)
     {
         if (name != UserName)
-            ChangeInformation(UserId, name, Ping);
+            ChangeInformation(UserId, name);
     }
 
     /// <summary>Applies the values that aren't empty or 0, then notifies the player and the listeners even if nothing changed.</summary>
-    public void ChangeInformation(int userId, string? name, int ping)
+    public void ChangeInformation(int userId, string? name)
     {
         if (!string.IsNullOrEmpty(name))
             UserName = Shorten(name);
@@ -96,21 +96,11 @@ public sealed class Actor : IPeerData
         if (userId != 0)
             UserId = userId;
 
-        if (ping != 0)
-            Ping = ping;
-
         var param = new PlayerParam();
         FillPlayerParam(param);
         OnInformationChanged?.Invoke(this, param);
         Peer?.SendPlayerInfo(param);
     }
-
-    /// <summary>
-    /// Applies a client's report about itself. Only the ping is accepted: the account and name are fixed at login and are sent back
-    /// unchanged.
-    /// </summary>
-    public void OnClientInformation(PlayerInfoRequest request) =>
-        ChangeInformation(0, null, request.Ping.IsInitialized ? Math.Max((int)request.Ping.Value, 0) : 0);
 
     public void FillPlayerParam(PlayerParam param)
     {

@@ -6,7 +6,7 @@ using Vek.Network.Server;
 
 namespace Vek.Cloud.Players;
 
-/// <summary>Handles players' reports about themselves and broadcasts changes to the other players in the context.</summary>
+/// <summary>Broadcasts changes to a player's information to the other players in the context.</summary>
 public sealed class PlayerInfoComponent : IContextComponent
 {
     private BaseContext _context = null!;
@@ -27,10 +27,14 @@ public sealed class PlayerInfoComponent : IContextComponent
             actor.OnInformationChanged -= OnPlayerInfoUpdated;
     }
 
+    /// <summary>
+    /// Announces the player's current information. What the client reports about itself isn't applied: its name and account are fixed at
+    /// login, and the server measures the ping, by which a room elects its master.
+    /// </summary>
     [RequestHandler(RequestCode.PlayerInfo, IsRateLimited = true)]
     public INetworkResponse? OnPlayerInfoRequest(INetworkRequest request, IClientPeer peer)
     {
-        peer.GetActor()?.OnClientInformation((PlayerInfoRequest)request);
+        peer.GetActor()?.ChangeInformation(0, null);
         return NetworkOperationFactory.CreateResponse(request);
     }
 

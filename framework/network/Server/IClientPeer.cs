@@ -18,6 +18,9 @@ public interface IClientPeer
     /// <summary>When data was last sent, as a local timestamp in milliseconds.</summary>
     long LastSendedDataTimestamp { get; }
 
+    /// <summary>Half a round trip in milliseconds, as measured by the server; 0 while it is unknown.</summary>
+    int Ping => 0;
+
     /// <summary>True while the peer is being torn down. Its requests are no longer handled.</summary>
     bool Destroying { get; }
 

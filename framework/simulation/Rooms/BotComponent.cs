@@ -10,7 +10,7 @@ namespace Vek.Simulation.Rooms;
 
 /// <summary>
 /// Keeps the bots of owners that have no player. Each bot runs on the client of the room's master player, and stays there until that client
-/// leaves.
+/// leaves or the game moves the bots.
 /// </summary>
 public sealed class BotComponent : IContextComponent
 {
@@ -50,6 +50,17 @@ public sealed class BotComponent : IContextComponent
         bot.ControlledOwner = owner;
         _bots.Add(bot);
         _roomContext.Schedule(ReassignBotsWithoutOwner);
+    }
+
+    /// <summary>Moves all bots to the client of the current master player.</summary>
+    public void MoveBotsToMaster()
+    {
+        var master = _roomContext.MasterPlayerComponent.Master?.Peer;
+        foreach (var bot in _bots)
+        {
+            _hasChanges |= bot.Master != master;
+            bot.Master = master;
+        }
     }
 
     public void DestroyBot(Owner owner) => _hasChanges |= _bots.RemoveAll(bot => bot.ControlledOwner == owner) > 0;

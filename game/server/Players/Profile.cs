@@ -31,7 +31,7 @@ public sealed class Profile : IDisposable
         GameInventory = new GameInventory(this);
         OrvaneData = new OrvaneData(UserId);
 
-        actor.ChangeInformation(UserId, Identity.UserName, 0);
+        actor.ChangeInformation(UserId, Identity.UserName);
         PostAuth();
         GameInventory.Validate();
         actor.Inventory.InstantSyncData(fullSync: true);

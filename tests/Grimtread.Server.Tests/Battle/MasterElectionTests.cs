@@ -7,27 +7,27 @@ namespace Grimtread.Server.Tests.Battle;
 public sealed class MasterElectionTests
 {
     [Fact]
-    public void A_lagging_master_is_replaced_but_keeps_its_bots_until_it_leaves()
+    public void The_best_connection_runs_the_bots_whatever_the_clients_report()
     {
         using var server = new TestBattleServer();
-        var players = server.Start(GameMode.TeamDeathmatch, (1, 1), (2, 2), (3, 1), (-1, 2));
+        server.Issue(BattleSetups.Create(GameMode.TeamDeathmatch, (1, 1), (2, 2), (3, 1), (-1, 2)));
+        TestPlayer[] players = [server.Join(1), server.Join(2), server.Join(3)];
         var room = Assert.Single(server.Rooms);
-        server.Pass(1000);
+        players[0].Request<PlayerInfoRequest>(request => request.Ping.Value = 1);
+        SetPings(140, 20, 60);
+        Assert.Equal((2, 2), MasterAndBotDriver());
 
-        ReportPings(140, 60, 20);
-        Assert.Equal((1, 1), MasterAndBotDriver());
+        SetPings(140, 160, 60);
+        Assert.Equal((3, 2), MasterAndBotDriver()); // bots aren't moved in the middle of a fight
 
-        ReportPings(200, 60, 20);
-        Assert.Equal((3, 1), MasterAndBotDriver());
-
-        players[0].Disconnect(DisconnectCode.Timeout);
+        players[1].Disconnect(DisconnectCode.Timeout);
         server.Pass(100);
         Assert.Equal((3, 3), MasterAndBotDriver());
 
-        void ReportPings(params short[] pings)
+        void SetPings(params int[] pings)
         {
             foreach (var (player, ping) in players.Zip(pings))
-                player.Request<PlayerInfoRequest>(request => request.Ping.Value = ping);
+                player.Ping = ping;
             server.Pass(5000);
         }
 

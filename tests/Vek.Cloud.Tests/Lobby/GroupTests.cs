@@ -41,14 +41,15 @@ public sealed class GroupTests : IDisposable
         Assert.Equal(["ann", "bob"], Names(bob.WaitFor<HeroJoinedGroupEvent>().GroupInfo));
         Assert.Equal("bob", ann.WaitFor<PlayerJoinedGroupEvent>().Player.Name.Value);
 
-        // A client may report its ping but cannot change its identity.
+        // A client can't change what the server knows about it.
         var change = new PlayerInfoRequest();
         change.Name.Value = "ann";
         change.UserId.Value = 1;
-        change.Ping.Value = 45;
+        change.Ping.Value = -45;
         bob.Ask<PlayerInfoResponse>(change);
         var news = ann.WaitFor<PlayerInfoEvent>().Player;
-        Assert.Equal(("bob", 2, 45), (news.Name.Value, news.UserId.Value, news.Ping.Value));
+        Assert.Equal(("bob", 2), (news.Name.Value, news.UserId.Value));
+        Assert.NotEqual(-45, news.Ping.Value);
 
         bob.Ask<GroupRoomTransitionResponse>(new GroupRoomTransitionRequest());
         var passports = new[] { ann, bob }.Select(player => player.WaitFor<RoomJoinEvent>().Passport.Value).ToArray();

@@ -29,6 +29,7 @@ public sealed class NetworkEngineTests : IDisposable
 
         client.Send(new PingOperation());
         client.WaitFor<PingOperation>();
+        client.WaitUntil(() => _server.Entrance.GetPeers().Single().Ping > 0); // measured once a second
 
         client.Send(new MoveRequest { TemporaryIdentifier = 200 });
         client.WaitUntil(() => _server.Room.Visits == 1);

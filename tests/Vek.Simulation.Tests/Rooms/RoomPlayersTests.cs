@@ -25,11 +25,12 @@ public sealed class RoomPlayersTests : IDisposable
         Assert.Equal(2, second.Take<HeroJoinedRoomEvent>()[0].RoomInfo.Players.Params.Count);
         Assert.Equal(IdOf(second), first.Take<PlayerJoinedRoomEvent>()[0].Player.PlayerIdentifier.Value);
 
-        // A client can update only its own ping.
+        // A client can't change what the server knows about it.
+        second.Ping = 40;
         second.Take<PlayerInfoEvent>();
         _room.Request(second, new PlayerInfoRequest { Name = { Value = "admin" }, UserId = { Value = 1 }, Ping = { Value = 70 } });
         var reported = Assert.Single(first.Take<PlayerInfoEvent>()).Player;
-        Assert.Equal(("player", 70), (reported.Name.Value, reported.Ping.Value));
+        Assert.Equal(("player", 40), (reported.Name.Value, reported.Ping.Value));
         Assert.Same(reported, Assert.Single(second.Take<PlayerInfoEvent>()).Player);
     }
 

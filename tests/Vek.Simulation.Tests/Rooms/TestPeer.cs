@@ -9,10 +9,8 @@ internal sealed class TestPeer : FakePeer
 {
     public TestPeer(int ping = 0)
     {
-        var actor = new Actor(PeerId, "player", 0) { Peer = this };
-        actor.ChangeInformation(0, null, ping);
-        PeerData = actor;
-        Received.Clear();
+        Ping = ping;
+        PeerData = new Actor(PeerId, "player", 0) { Peer = this };
     }
 
     public List<INetworkOperation> Received { get; } = [];

@@ -57,7 +57,7 @@ public sealed class ApplicationTests : IDisposable
 
             _client.Complete(new SendRequestTask<PlayerInfoResponse>(new PlayerInfoRequest { Ping = { Value = 45 } }));
             var news = Assert.Single(events.OfType<PlayerInfoEvent>()).Player;
-            Assert.Equal(("hero", 45), (news.Name.Value, news.Ping.Value));
+            Assert.Equal(("hero", 0), (news.Name.Value, news.Ping.Value));
 
             Assert.Single(events.OfType<HeroJoinedRoomEvent>());
             var infos = events.OfType<GameInfoEvent>().ToList();

@@ -87,6 +87,8 @@ public sealed class ClientPeer : IClientPeer
 
     public long LastSendedDataTimestamp => Volatile.Read(ref _lastSent);
 
+    public int Ping => _networkPeer.Ping;
+
     public bool Destroying => _isDestroying;
 
     public LogBudget LogBudget => field ??= new LogBudget("peer id = " + PeerId);

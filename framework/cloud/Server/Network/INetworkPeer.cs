@@ -5,6 +5,9 @@ public interface INetworkPeer
 {
     int Id { get; }
 
+    /// <summary>Half a round trip in milliseconds, or 0 while it is unknown.</summary>
+    int Ping => 0;
+
     /// <summary>Invoked once with the disconnect code when either side closes the connection.</summary>
     Action<int>? OnDisconnectHandler { set; }
 

@@ -119,6 +119,8 @@ public sealed class NetworkEngine : ILiteNetEventListener
             networkPeer.OnReceive(reader.GetRemainingBytes());
     }
 
+    void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
+
     private bool TryAdmit(IPAddress address)
     {
         if (EngineConfig.IsExempt(address))

@@ -26,6 +26,8 @@ public sealed class UdpPeer : INetworkPeer
 
     public int Id { get; }
 
+    public int Ping { get; private set; }
+
     public Action<int>? OnDisconnectHandler { private get; set; }
 
     public Action? OnConnectHandler { private get; set; }
@@ -59,6 +61,9 @@ public sealed class UdpPeer : INetworkPeer
         OnDisconnectHandler?.Invoke(code);
         _transportPeer.End(code);
     }
+
+    /// <summary>Takes over the transport's new measurement. A ping of less than a millisecond counts as 1, because 0 means unknown.</summary>
+    public void OnPingMeasured() => Ping = Math.Max(_transportPeer.Peer.Ping, 1);
 
     public void OnConnect() => OnConnectHandler?.Invoke();
 

@@ -8,7 +8,7 @@ namespace Grimtread.Server.Battle.Room;
 /// <summary>Keeps the player with the best connection as the room's master, whose client runs the bots.</summary>
 public sealed class CheckMasterPlayerComponent(RoomContext room) : RoomComponent(room)
 {
-    // By then the clients have reported their first pings.
+    // By then the pings have been measured.
     private const long FirstElectionDelay = 3000;
 
     private readonly int _maxPingForMaster = GameConfigStorage.ConfigModel.Synchronization.MasterMaxPing;
@@ -31,6 +31,13 @@ public sealed class CheckMasterPlayerComponent(RoomContext room) : RoomComponent
     protected override void OnInit()
     {
         Room.MasterPlayerComponent.CustomChooseMasterHandler = ChooseMasterHandler;
-        Room.Schedule(Room.MasterPlayerComponent.ReselectMasterPlayer, FirstElectionDelay);
+        Room.Schedule(ElectByPing, FirstElectionDelay);
+    }
+
+    /// <summary>Until this election, the first client to join is the master. It doesn't keep the bots, or hurrying would earn them.</summary>
+    private void ElectByPing()
+    {
+        Room.MasterPlayerComponent.ReselectMasterPlayer();
+        Room.BotComponent.MoveBotsToMaster();
     }
 }
