@@ -98,7 +98,7 @@ public sealed class GameModeTests : IDisposable
         if (mode == GameMode.BattleIO)
         {
             _server.RunUntil(() => Enemies().Count > 0);
-            player.Request<CharacterSelfDestroyRequest>(request => request.CharacterId.Value = _server.Vehicle(1).CharacterId);
+            _server.World.HealthSystem.SetHealth(_server.Vehicle(1), 0);
         }
 
         var record = Record(AssertEnd([player], winner: 1, isTimerUp: false, intermediateFlag: false), 1);

@@ -85,7 +85,8 @@ public sealed class OfflineBattleTests : IOfflineBattleHost, IDisposable
         Send<TutorialMakeVehicleDamagedRequest>(request => request.CharacterId.Value = hero.CharacterId);
         Assert.Equal((int)(hero.MaxHealth * 0.8f), hero.Health);
 
-        Send<CharacterSelfDestroyRequest>(request => request.CharacterId.Value = script.BoosterDropVehicleId);
+        World.HealthSystem.SetHealth(World.CharacterSystem.GetCharacterById(script.BoosterDropVehicleId)!, 0);
+        Pass(100);
         Assert.True(Assert.Single(World.CollectableSystem.Collectables).IsBooster);
 
         Send<SpawnTutorialCollectableRequest>(drop =>

@@ -6,17 +6,21 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Battle.Room;
 using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
 
 namespace Grimtread.Server.Tests.Battle;
 
 public sealed class TrackedMineTests
 {
     [Fact]
-    public void An_enemy_can_set_off_a_tracked_mine_only_from_close_by()
+    public void Only_an_armed_tracked_mine_beside_an_enemy_can_be_set_off()
     {
         using var server = new TestBattleServer();
-        var players = server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.TankLight03, (1, 1), (2, 2)));
+        var players = server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.TankLight03, (1, 1), (2, 2), (-1, 2)));
         var (owner, enemy, victim) = (players[0], players[1], server.Vehicle(2));
+        foreach (var vehicle in new[] { server.Vehicle(1), server.Vehicle(-1) })
+            Assert.False(IsDestroyedBy(owner, vehicle)); // the owner is the master and drives the bot too
+
         server.World.RequireSystem<AbilitySystem>().ChargeAbility(server.Vehicle(1));
         owner.Request<ActivateAbilityRequest>(request =>
         {
@@ -24,21 +28,25 @@ public sealed class TrackedMineTests
             request.AbilityId.Value = AbilityConfig.Identifier.TrackedMine;
             request.Aim.Value = Vector2.Up;
         });
-        server.Pass(3000);
+        server.Pass(33);
         var mine = Assert.Single(server.World.CharacterSystem.Characters.OfType<TrackedMine>());
+        server.Move(enemy, mine.Position + Vector2.Right * 2);
+        Assert.False(IsDestroyedBy(owner, mine)); // not armed yet
 
-        SetOff();
-        Assert.Contains(mine, server.World.CharacterSystem.Characters);
+        server.Move(enemy, mine.Position + Vector2.Right * 8);
+        server.Pass(1000);
+        Assert.False(IsDestroyedBy(owner, mine));
+        Assert.False(IsDestroyedBy(enemy, mine));
 
         server.Move(enemy, mine.Position + Vector2.Right * 2);
-        SetOff();
-        Assert.DoesNotContain(mine, server.World.CharacterSystem.Characters);
+        Assert.True(IsDestroyedBy(enemy, mine));
         Assert.True(victim.Health < victim.MaxHealth);
 
-        void SetOff()
+        bool IsDestroyedBy(TestPlayer sender, Character character)
         {
-            enemy.Request<CharacterSelfDestroyRequest>(request => request.CharacterId.Value = mine.CharacterId);
-            server.Pass(300);
+            sender.Request<CharacterSelfDestroyRequest>(request => request.CharacterId.Value = character.CharacterId);
+            server.Pass(66);
+            return !server.World.CharacterSystem.Characters.Contains(character);
         }
     }
 }

@@ -85,16 +85,22 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
         Movement.CanMove = true;
         Underlay.Material!.Color = UnderlayColors.OfTeam(this);
         Underlay.IsEnabled = true;
-        while (IsValid && !IsEnemyInRange())
+        for (var wasTriggered = false; IsValid;)
+        {
+            if (IsEnemyInRange())
+            {
+                if (!wasTriggered)
+                    EffectSource.Play(MineActivation);
+
+                // Repeated, because the server refuses while the enemy is out of the explosion's reach there.
+                wasTriggered = true;
+                var request = NetworkPool.GetOperation<CharacterSelfDestroyRequest>();
+                request.CharacterId.Value = Character.CharacterId;
+                request.Send();
+            }
+
             yield return Wait.Seconds(EnemyCheckPeriod);
-
-        if (!IsValid)
-            yield break;
-
-        EffectSource.Play(MineActivation);
-        var request = NetworkPool.GetOperation<CharacterSelfDestroyRequest>();
-        request.CharacterId.Value = Character.CharacterId;
-        request.Send();
+        }
     }
 
     private bool IsEnemyInRange()

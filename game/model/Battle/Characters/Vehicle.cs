@@ -1,4 +1,5 @@
 using Grimtread.Model.Vehicles;
+using Vek.Core.Time;
 using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Battle.Characters;
@@ -27,6 +28,9 @@ public sealed class TrackedMine : Character
 {
     public TrackedMine(CharacterConfig config)
         : base(config) => CharacterType = CharacterType.TrackedMine;
+
+    /// <summary>When the mine was deployed, as a global timestamp in milliseconds.</summary>
+    public long DeployedTimestamp { get; } = TimeInfo.GlobalTimestamp;
 }
 
 /// <summary>A team's base.</summary>

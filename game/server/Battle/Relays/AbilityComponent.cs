@@ -8,6 +8,7 @@ using Grimtread.Server.Battle.Room;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
+using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Dispatch;
 using Vek.Network.GameServer;
@@ -91,8 +92,8 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
         var characterId = ((CharacterSelfDestroyRequest)request).CharacterId.Value;
         if (World.CharacterSystem.GetCharacterById(characterId) is not { } character)
             Log.Info("ability component :: self destroy -> character is null, characterId = " + characterId);
-        else if (Room.IsControlledBy(peer, character) || IsTriggeredMine(character))
-            World.HealthSystem.SetHealth(character, 0);
+        else if (character is TrackedMine mine && IsTriggered(mine))
+            World.HealthSystem.SetHealth(mine, 0);
 
         return null;
     }
@@ -107,13 +108,24 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
         return setup;
     }
 
-    /// <summary>Whether the character is a tracked mine that has reached an enemy, which any client may report.</summary>
-    private bool IsTriggeredMine(Character character) =>
-        character is TrackedMine
-        && World.RequireSystem<BattleInfoSystem>().GetPlayerInfo(character.OwnerId)?.VehicleSlot.GetAbilityConfig(-1)
-            is AbilityTrackedMineConfig mine
-        && World.CharacterSystem.Characters.Any(other => other.TeamIndex != character.TeamIndex
-            && Vector2.Distance(other.Position, character.Position) <= mine.ActivationRadius + Proximity.Slack / 2);
+    /// <summary>
+    /// Whether the mine is armed and its explosion reaches an enemy. Every client that shows the mine may report this, and repeats it until
+    /// the mine explodes.
+    /// </summary>
+    private bool IsTriggered(TrackedMine mine)
+    {
+        if (World.RequireSystem<BattleInfoSystem>().GetPlayerInfo(mine.OwnerId)?.VehicleSlot.GetAbilityConfig(-1)
+                is not AbilityTrackedMineConfig config
+            || TimeInfo.GlobalTimestamp - mine.DeployedTimestamp < config.StartDelay * 1000)
+        {
+            return false;
+        }
+
+        var explosion = new Circle(mine.Position, config.ExplosionRadius);
+        return World.CharacterSystem.CharacterControls.Any(other => other.Character is not Chest
+            && other.Character.TeamIndex != mine.TeamIndex
+            && other.Fixture.Shape.Overlaps(explosion));
+    }
 
     private void StartDash(Character vehicle, AbilityDashConfig config)
     {
