@@ -32,22 +32,56 @@ public sealed class BattleRequestTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     [Fact]
-    public void Ramming_needs_contact_a_driver_and_the_cooldown_and_uses_the_configured_modifiers()
+    public void A_ram_is_the_beginning_of_a_contact_at_speed()
     {
-        Collide(_attacker);
-        DriveUp();
-        Collide(_bystander);
-        Assert.Equal((0, 0), Damage);
-
-        _bystander.Request<EnableVehicleCollisionsRequest>(request => request.EnableCollisions.Value = false);
-        Collide(_attacker);
-        Collide(_defender);
         var ram = _tank.VehicleConfig!.RamDamage;
-        Assert.Equal((ram, 2 * ram), Damage);
+        _target.Direction = Vector2.Up;
+        _tank.Direction = Vector2.Right;
+        Drive(from: -12, to: -9.5f);
+        AssertRams(0); // not there yet
 
-        _server.Pass(500);
-        Collide(_defender);
-        Assert.Equal((2 * ram, 4 * ram), Damage);
+        Drive(from: -9.5f, to: -3.3f);
+        _bystander.Request<EnableVehicleCollisionsRequest>(request => request.EnableCollisions.Value = false);
+        Collide(_bystander);
+        AssertRams(1);
+
+        _server.Pass(2000);
+        AssertRams(1); // still touching
+
+        Drive(from: -3.3f, to: -4.5f);
+        _server.Pass(1000);
+        Drive(from: -4.5f, to: -3.3f, speed: 0.8f);
+        AssertRams(1); // too slow
+
+        Drive(from: -3.3f, to: -4.5f);
+        Drive(from: -4.5f, to: -3.3f);
+        AssertRams(2);
+
+        void Drive(float from, float to, float speed = 6)
+        {
+            const float Tick = 0.033f;
+            for (var x = from; MathF.Abs(x - to) > speed * Tick; x += MathF.Sign(to - from) * speed * Tick)
+                MoveBeside(x);
+            MoveBeside(to);
+        }
+
+        void MoveBeside(float x)
+        {
+            _attacker.Request<CharacterMovementRequest>(request =>
+            {
+                request.Movement.CharacterId.Value = _tank.CharacterId;
+                request.Movement.Position.Value = _target.Position + Vector2.Right * x;
+                request.Movement.Timestamp.Value = TimeInfo.GlobalTimestamp;
+            });
+            _server.Pass(33);
+        }
+
+        void AssertRams(int count)
+        {
+            for (var i = 0; i < 3; i++)
+                Collide(i == 1 ? _defender : _attacker);
+            Assert.Equal((count * ram, 2 * count * ram), Damage); // the target is hit in its side, whatever the client claims
+        }
     }
 
     [Fact]

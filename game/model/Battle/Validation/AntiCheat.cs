@@ -15,6 +15,15 @@ public static class AntiCheat
     /// <summary>Units by which an aim may exceed its range: the server sees the shooter a little behind where its client does.</summary>
     public const float RangeSlack = 2;
 
+    /// <summary>Units by which two vehicles may be further apart than they were for a dashing client: about half a second of a dash.</summary>
+    public const float DashSlack = 7;
+
+    /// <summary>Seconds that a request may take to arrive: 150 ms of round trip, and the first packet is lost.</summary>
+    public const float MaxRequestDelay = 0.5f;
+
+    /// <summary>Seconds by which a client may see the others' vehicles late, compared with its own, as the server gets to know both.</summary>
+    public const float MaxViewDelay = 0.4f;
+
     public abstract class Base
     {
         protected Base(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner)

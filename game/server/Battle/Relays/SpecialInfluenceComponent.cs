@@ -1,6 +1,7 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Validation;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Room;
@@ -83,7 +84,7 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
             && Room.IsControlledBy(peer, attacker)
             && Proximity.AreNear(attacker, victim)
             && abilities.GetAbilityByCharacterId(attacker.CharacterId)?.CurrentAbilityConfig is AbilityDashConfig dash
-            && distance <= dash.KickDistance + Proximity.Slack
+            && distance <= dash.KickDistance + AntiCheat.DashSlack
             && duration >= 0
             && duration <= dash.KickDuration + KickDurationSlack);
     }

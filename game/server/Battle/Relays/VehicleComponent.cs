@@ -1,24 +1,25 @@
 using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Server.Battle.Room;
 using Vek.Core.Logging;
-using Vek.Core.Time;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
+using Vek.Simulation.World;
 
 namespace Grimtread.Server.Battle.Relays;
 
-/// <summary>Turns the collisions that clients report into ram damage, at most once per pair and cooldown.</summary>
+/// <summary>Turns the collisions that clients report into ram damage.</summary>
 public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent configurator) : RoomComponent(room)
 {
-    private const float MaxDamageModifier = 3;
+    private const int MaxDamageModifier = 3;
 
-    private readonly List<CollisionData> _collisions = [];
+    private readonly RamDetector _rams = new();
     private readonly List<Func<Character, Character, bool>> _collisionHandlers = [];
 
     /// <summary>Whether reported collisions are processed. Only the tutorial can change it.</summary>
@@ -39,19 +40,12 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
         var first = World.CharacterSystem.GetCharacterById(collision.FirstCharacterId.Value);
         var second = World.CharacterSystem.GetCharacterById(collision.SecondCharacterId.Value);
         if (first == null || second == null)
-        {
             Log.Info("Cannot find vehicle for collisions");
-            return null;
-        }
+        else if (Drives(peer, first))
+            Collide((Vehicle)first, second);
+        else if (Drives(peer, second))
+            Collide((Vehicle)second, first);
 
-        if (first == second || !(Drives(peer, first) || Drives(peer, second)) || !Proximity.AreNear(first, second))
-            return null;
-
-        if (IsClaimed(first, second) || first.TeamIndex == second.TeamIndex || !TryRecord(first, second))
-            return null;
-
-        Ram(first, second, collision.FirstVehicleDamageModifier.Value);
-        Ram(second, first, collision.SecondVehicleDamageModifier.Value);
         return null;
     }
 
@@ -64,19 +58,17 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
         return null;
     }
 
+    [VehicleCreatedHandler]
+    public void OnVehicleCreated(Vehicle vehicle) => _rams.Add(vehicle);
+
+    [VehicleDestroyedHandler]
+    public void OnVehicleDestroyed(Vehicle vehicle) => _rams.Remove(vehicle);
+
+    [WorldUpdateHandler]
+    public void OnWorldUpdate(float seconds) => _rams.RecordTick();
+
     protected override void OnInit() =>
         Room.CharacterComponent.OnUserDataProcess += static (character, state) => character.SetAbilityIndicator(state);
-
-    /// <summary>
-    /// Returns the configured modifier that the client's report selects: front or side for a vehicle, front or 0 for the rest.
-    /// </summary>
-    private static float GetDamageModifier(Character victim, float reported)
-    {
-        float front = Config.FrontDamageModifier;
-        float alternative = victim is Vehicle ? Config.SideDamageModifier : 0;
-        var modifier = MathF.Abs(reported - alternative) < MathF.Abs(reported - front) ? alternative : front;
-        return Math.Clamp(modifier, 0, MaxDamageModifier);
-    }
 
     private bool Drives(IClientPeer peer, Character character) => character is Vehicle && Room.IsControlledBy(peer, character);
 
@@ -89,27 +81,23 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
         return isClaimed;
     }
 
-    /// <summary>Records a collision of the pair. Returns false while their last one is cooling down.</summary>
-    private bool TryRecord(Character first, Character second)
+    /// <summary>Processes a contact that the rammer's client reports. What it claims about the damage is ignored.</summary>
+    private void Collide(Vehicle rammer, Character other)
     {
-        _collisions.RemoveAll(static collision => TimeInfo.LocalTimestamp - collision.Timestamp >= Config.Cooldown * 1000);
-        var pair = (Math.Min(first.CharacterId, second.CharacterId), Math.Max(first.CharacterId, second.CharacterId));
-        foreach (var collision in _collisions)
+        if (rammer == other || !Proximity.AreNear(rammer, other) || IsClaimed(rammer, other) || rammer.TeamIndex == other.TeamIndex
+            || other is not (Vehicle or Chest) || _rams.Detect(rammer, other) is not { } ram)
         {
-            if (collision.Pair == pair)
-                return false;
+            return;
         }
 
-        _collisions.Add(new CollisionData(pair, TimeInfo.LocalTimestamp));
-        return true;
+        if (other is Vehicle vehicle)
+            Damage(rammer, vehicle, ram.IsFromRammersSide);
+        Damage(other, rammer, other is Vehicle && ram.IsFromVictimsSide);
     }
 
-    private void Ram(Character victim, Character rammer, float reportedModifier)
+    private void Damage(Character victim, Vehicle rammer, bool isSideHit)
     {
-        var ramDamage = (rammer as Vehicle)?.VehicleConfig?.RamDamage ?? 0;
-        var damage = (int)(GetDamageModifier(victim, reportedModifier) * ramDamage);
-        World.DamageSystem.ProcessDamage(victim, rammer, damage, DamageType.Collision);
+        var modifier = Math.Clamp((int)(isSideHit ? Config.SideDamageModifier : Config.FrontDamageModifier), 0, MaxDamageModifier);
+        World.DamageSystem.ProcessDamage(victim, rammer, modifier * (rammer.VehicleConfig?.RamDamage ?? 0), DamageType.Collision);
     }
-
-    private readonly record struct CollisionData((int, int) Pair, long Timestamp);
 }

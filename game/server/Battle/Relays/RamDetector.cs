@@ -1,0 +1,151 @@
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Validation;
+using Grimtread.Model.Rules;
+using Vek.Cloud;
+using Vek.Core.Geometry;
+using Vek.Simulation.Characters;
+
+namespace Grimtread.Server.Battle.Relays;
+
+/// <summary>
+/// Finds the ram that belongs to a client's report in the vehicles' movement of the last seconds, by the server's positions. A ram is the
+/// beginning of a contact at speed.
+/// </summary>
+internal sealed class RamDetector
+{
+    private const int HistoryLength = 64; // ticks
+    private const float TickSeconds = CloudConfig.Simulation.UpdateTimestamp / 1000f;
+
+    // How near the hulls have to come, and how far they have to have parted before. Both in units.
+    private const float ContactGap = 1;
+    private const float PartingGap = 0.5f;
+
+    private const int RunUpTicks = 6;
+    private const int PartingTicks = 30;
+    private const int MaxRequestDelay = (int)(AntiCheat.MaxRequestDelay / TickSeconds);
+    private const int MaxViewDelay = (int)(AntiCheat.MaxViewDelay / TickSeconds);
+
+    private readonly Dictionary<Character, Hull[]> _hulls = [];
+    private readonly Dictionary<(int, int), int> _lastRams = []; // ticks by pair of character ids
+    private int _now;
+
+    private static GameConfigModel.CollisionsModel Config => GameConfigStorage.ConfigModel.Collisions;
+
+    // A vehicle that starts from rest reaches its speed with half of it on average.
+    private static float MinRunUp => Config.MinSpeed / 2 * RunUpTicks * TickSeconds;
+
+    public void Add(Vehicle vehicle)
+    {
+        var hulls = new Hull[HistoryLength];
+        Array.Fill(hulls, new Hull(vehicle));
+        _hulls.Add(vehicle, hulls);
+    }
+
+    public void Remove(Vehicle vehicle) => _hulls.Remove(vehicle);
+
+    public void RecordTick()
+    {
+        _now++;
+        foreach (var (vehicle, hulls) in _hulls)
+            hulls[_now % HistoryLength] = new Hull(vehicle);
+    }
+
+    /// <summary>
+    /// Returns the ram that the rammer's client has reported, or null if there was none. The two must have parted since their last one, and
+    /// its cooldown must be over.
+    /// </summary>
+    public Ram? Detect(Vehicle rammer, Character victim)
+    {
+        var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
+        var lastRam = _lastRams.GetValueOrDefault(pair);
+        if ((_now - lastRam) * TickSeconds < Config.Cooldown || FindRam(rammer, victim, lastRam) is not { } ram)
+            return null;
+
+        _lastRams[pair] = ram.Tick;
+        return ram;
+    }
+
+    // The rammer's client sees the victim where it was a little earlier.
+    private Ram? FindRam(Vehicle rammer, Character victim, int lastRam)
+    {
+        for (var tick = _now; tick > Math.Max(_now - MaxRequestDelay, lastRam); tick--)
+        {
+            for (var viewDelay = 0; viewDelay <= MaxViewDelay; viewDelay++)
+            {
+                var (own, other) = (HullOf(rammer, tick), HullOf(victim, tick - viewDelay));
+                var gap = own.GapTo(other);
+                if (gap > ContactGap)
+                    continue;
+
+                var offsetBefore = HullOf(rammer, tick - RunUpTicks).Center - HullOf(victim, tick - viewDelay - RunUpTicks).Center;
+                if (Vector2.Distance(own.Center - other.Center, offsetBefore) >= MinRunUp
+                    && HaveParted(rammer, victim, tick, viewDelay, gap + PartingGap, lastRam))
+                {
+                    return new Ram(tick, own.IsTouchedFromSide(other), other.IsTouchedFromSide(own));
+                }
+            }
+        }
+
+        return null;
+    }
+
+    private bool HaveParted(Vehicle rammer, Character victim, int tick, int viewDelay, float gap, int lastRam)
+    {
+        for (var earlier = tick - 1; earlier > Math.Max(tick - PartingTicks, lastRam); earlier--)
+        {
+            if (HullOf(rammer, earlier).GapTo(HullOf(victim, earlier - viewDelay)) >= gap)
+                return true;
+        }
+
+        return false;
+    }
+
+    private Hull HullOf(Character character, int tick) =>
+        _hulls.TryGetValue(character, out var hulls) ? hulls[(tick + HistoryLength) % HistoryLength] : new Hull(character);
+
+    /// <summary>The beginning of a contact at speed.</summary>
+    /// <param name="IsFromRammersSide">Whether the rammer itself is hit in its side.</param>
+    /// <param name="IsFromVictimsSide">Whether the victim is hit in its side.</param>
+    public readonly record struct Ram(int Tick, bool IsFromRammersSide, bool IsFromVictimsSide);
+
+    /// <summary>A vehicle's solid parts as the clients' physics have them: a circle at each end.</summary>
+    private readonly struct Hull
+    {
+        private readonly Vector2 _front;
+        private readonly Vector2 _rear;
+        private readonly float _radius;
+
+        public Hull(Character character)
+        {
+            _radius = character.Size.x / 2;
+            var toFront = character.Direction * (character.Size.y / 2 - _radius);
+            (_front, _rear) = (character.Position + toFront, character.Position - toFront);
+        }
+
+        public Vector2 Center => (_front + _rear) / 2;
+
+        public float GapTo(in Hull other)
+        {
+            var (own, their) = NearestCircles(other);
+            return Vector2.Distance(own, their) - _radius - other._radius;
+        }
+
+        /// <summary>Whether the other hull touches this one between the diagonals of its footprint, which counts as a side hit.</summary>
+        public bool IsTouchedFromSide(in Hull other)
+        {
+            var (own, their) = NearestCircles(other);
+            var contact = own + (their - own).Normalized * _radius - Center;
+            var toFront = _front - Center;
+            var along = MathF.Abs(Vector2.Dot(contact, toFront.Normalized));
+            var across = MathF.Sqrt(MathF.Max(0, contact.SqrLength - along * along));
+            return across * (_radius + toFront.Length) > along * _radius;
+        }
+
+        private (Vector2 Own, Vector2 Other) NearestCircles(in Hull other)
+        {
+            var toFront = Vector2.SqrDistance(_front, other._front) < Vector2.SqrDistance(_front, other._rear) ? other._front : other._rear;
+            var toRear = Vector2.SqrDistance(_rear, other._front) < Vector2.SqrDistance(_rear, other._rear) ? other._front : other._rear;
+            return Vector2.SqrDistance(_front, toFront) < Vector2.SqrDistance(_rear, toRear) ? (_front, toFront) : (_rear, toRear);
+        }
+    }
+}
