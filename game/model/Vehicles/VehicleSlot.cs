@@ -12,7 +12,7 @@ namespace Grimtread.Model.Vehicles;
 public sealed class VehicleSlot
 {
     /// <summary>The number of skins that every vehicle has. Skin 0 is free.</summary>
-    public const int SkinCount = 4;
+    public const int SkinCount = 3;
 
     [JsonProperty("vehicle")]
     public VehicleConfig.Identifier VehicleConfigId { get; set; }

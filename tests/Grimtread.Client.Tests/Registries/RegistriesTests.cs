@@ -30,7 +30,8 @@ public sealed class RegistriesTests : IDisposable
         {
             Assert.NotNull(vehicles.GetVehicleSprite(vehicle));
             Assert.NotNull(vehicles.GetVehicleTrophySprite(vehicle));
-            for (var skin = 0; skin < vehicles.GetSkinTextures(vehicle).Count; skin++)
+            Assert.Equal(VehicleSlot.SkinCount, vehicles.GetSkinTextures(vehicle).Count);
+            for (var skin = 0; skin < VehicleSlot.SkinCount; skin++)
                 Assert.NotNull(vehicles.GetLobbySkinIcon(vehicle, skin));
         }
 

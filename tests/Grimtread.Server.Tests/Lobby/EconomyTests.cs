@@ -50,10 +50,11 @@ public sealed class EconomyTests
         AssertRefused(Unlock(TankHeavy01, 1));
         Assert.Equal(600, Gold);
 
+        Inventory.Slots.AddSkin(TankHeavy01, VehicleSlot.SkinCount); // as an older version sold it
         var choice = new BattleChoice(TankHeavy01, 1, GameMode.Trial, default, TeamMode.Single, MapConfig.Identifier.Trial, 0);
-        var worn = new byte[] { 1, 2, 65 }.Select(skin =>
+        var worn = new byte[] { 1, 2, VehicleSlot.SkinCount, 65 }.Select(skin =>
             BattleOpponentFactory.CreateOpponent(_profile.Save, UserCategory.A, choice with { SkinId = skin }).VehicleSkinId);
-        Assert.Equal([1, 0, 0], worn);
+        Assert.Equal([1, 0, 0, 0], worn);
     }
 
     [Fact]

@@ -25,7 +25,6 @@ namespace Grimtread.Client.Battle.Characters;
 /// <summary>Creates the view of every simulated character and finds it again by character id.</summary>
 public sealed class CharacterObjectManager : BaseManager<CharacterObjectManager>
 {
-    private const int SkinCount = 3;
     private const int TutorialSkin = 2;
     private const int PoolSize = 6;
 
@@ -115,7 +114,7 @@ public sealed class CharacterObjectManager : BaseManager<CharacterObjectManager>
         VehicleModels.PreloadAsync().Forget();
         foreach (var vehicle in PlayConfigStorage.PlayConfig.AvailableVehicles.Where(id => id != VehicleConfig.Identifier.Undefined))
         {
-            for (byte skin = 0; skin < SkinCount; skin++)
+            for (byte skin = 0; skin < VehicleSlot.SkinCount; skin++)
             {
                 var pool = PoolFactory.CreatePool<VehiclePoolable>(VehiclesRegistry.Instance!.GetBattle(vehicle), PoolSize, preloadSize: 0);
                 (pool.VehicleId, pool.SkinId, pool.OnCreateObject) = ((byte)vehicle, skin, ApplySkin);

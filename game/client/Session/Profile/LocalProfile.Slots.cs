@@ -35,7 +35,7 @@ public partial class LocalProfile
         public bool IsOpened(VehicleConfig.Identifier vehicle) => GetVehicleSlot(vehicle) is { Level: > 0 };
 
         public bool IsSkinOwned(VehicleConfig.Identifier vehicle, int index) =>
-            index == 0 || GetVehicleSlot(vehicle) is { } slot && (slot.OwnedSkins >> index & 1) != 0;
+            index == 0 || index < VehicleSlot.SkinCount && GetVehicleSlot(vehicle) is { } slot && (slot.OwnedSkins >> index & 1) != 0;
 
         private void UpdateVehicleSlots()
         {
