@@ -6,6 +6,8 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Content;
 using Vek.Core.Json;
 using Vek.Network;
 using Deployment = EndToEnd.Tests.Servers.Deployment;
@@ -15,7 +17,8 @@ namespace EndToEnd.Tests;
 /// <summary>A player's progress is neither lost nor counted twice when servers die or the player moves between them.</summary>
 public sealed class ProgressTests : IDisposable
 {
-    private const int GoldForDefeat = 100;
+    private static readonly int GoldForDefeat =
+        (int)JToken.Parse(File.ReadAllText(ContentFiles.PathOf("Configs/0", "play.json"))).SelectToken("data.mode.gold_for_battle")!;
 
     /// <summary>The statements of a login, in order: loading the profile, saving it with the result, dropping the applied result.</summary>
     private static readonly string[] Steps = ["INSERT ON credentials", "UPDATE OF applied_at ON results", "UPDATE OF document ON results"];

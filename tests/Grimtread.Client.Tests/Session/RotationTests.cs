@@ -21,11 +21,11 @@ public sealed class RotationTests : IDisposable
     [InlineData(GameMode.ResourceHunting, 500, GameMode.BattleIO)]
     [InlineData(GameMode.BattleIO, 0, GameMode.BattleIOTutorial)]
     [InlineData(GameMode.BattleRoyal, 0, GameMode.BattleRoyalTutorial)]
-    [InlineData(GameMode.TeamDeathmatch, 31, GameMode.BattleIO)]
-    [InlineData(GameMode.TeamDeathmatch, 32, GameMode.TeamDeathmatch)]
-    public void The_selected_mode_is_played_once_it_is_unlocked_and_trained(GameMode selected, int trophies, GameMode played)
+    [InlineData(GameMode.TeamDeathmatch, -1, GameMode.BattleIO)]
+    [InlineData(GameMode.TeamDeathmatch, 0, GameMode.TeamDeathmatch)]
+    public void The_selected_mode_is_played_once_it_is_unlocked_and_trained(GameMode selected, int trophiesBeyondStep, GameMode played)
     {
-        LocalProfile.Instance.User.TrophyRoad.Value = trophies;
+        LocalProfile.Instance.User.TrophyRoad.Value = BattleRotationManager.GetTrophiesRequirement(selected) + trophiesBeyondStep;
         Rotation.SetGameMode(selected);
 
         Assert.Equal(played, Rotation.GetRotationConfig().Mode);

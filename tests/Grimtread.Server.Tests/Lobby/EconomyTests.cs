@@ -2,6 +2,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
+using Grimtread.Model.Trophies;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Lobby.Upgrades;
 using Grimtread.Server.Players;
@@ -28,15 +29,17 @@ public sealed class EconomyTests
     [Fact]
     public void Trophy_road_rewards_need_the_trophies_and_are_paid_once()
     {
-        Inventory.Player.TrophyRoad.Value = 20;
-        AssertRefused(Claim(0), Claim(5), Claim(33), Claim(-31), Unlock(TankMedium01, 0), Unlock(Undefined, 0));
+        var play = PlayConfigStorage.PlayConfig;
+        var reward = play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.Vehicle)!;
+        Inventory.Player.TrophyRoad.Value = reward.Required - 1;
+        AssertRefused(Claim(0), Claim(5), Claim(33), Claim(-31), Unlock(reward.VehicleId, 0), Unlock(Undefined, 0));
         AssertAccepted(Claim(1));
         AssertRefused(Claim(1));
-        Assert.Equal(500, Gold);
+        Assert.Equal(play.DefaultGold + play.TrophyRoad[0].Gold, Gold);
 
-        Inventory.Player.TrophyRoad.Value = 21;
-        AssertAccepted(Unlock(TankMedium01, 0));
-        Assert.Equal([TankHeavy01, TankMedium01], Inventory.Slots.GetNotZeroLevelVehicleIds());
+        Inventory.Player.TrophyRoad.Value = reward.Required;
+        AssertAccepted(Unlock(reward.VehicleId, 0));
+        Assert.Equal([TankHeavy01, reward.VehicleId], Inventory.Slots.GetNotZeroLevelVehicleIds());
     }
 
     [Fact]
@@ -44,11 +47,12 @@ public sealed class EconomyTests
     {
         Gold = 0;
         AssertRefused(Unlock(TankHeavy01, 1), new UpgradeVehicleRequest { Vehicle = { Value = TankHeavy01 } });
-        Gold = 1100;
+        var price = PlayConfigStorage.PlayConfig.DefaultSkinPrice;
+        Gold = price + 5;
         AssertRefused(Unlock(TankMedium01, 1), Unlock(TankHeavy01, VehicleSlot.SkinCount), Unlock(TankHeavy01, 33));
         AssertAccepted(Unlock(TankHeavy01, 1));
         AssertRefused(Unlock(TankHeavy01, 1));
-        Assert.Equal(600, Gold);
+        Assert.Equal(5, Gold);
 
         Inventory.Slots.AddSkin(TankHeavy01, VehicleSlot.SkinCount); // as an older version sold it
         var choice = new BattleChoice(TankHeavy01, 1, GameMode.Trial, default, TeamMode.Single, MapConfig.Identifier.Trial, 0);

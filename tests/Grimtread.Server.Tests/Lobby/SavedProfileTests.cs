@@ -2,6 +2,8 @@ using System.Text.RegularExpressions;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Play;
+using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Contracts;
 using Grimtread.Server.Lobby.Battles;
@@ -90,15 +92,14 @@ public sealed class SavedProfileTests
     }
 
     [Theory]
-    [InlineData(GameMode.TeamDeathmatch, true, 1, 0, 7, 200, 1, 0)]
-    [InlineData(GameMode.TeamDeathmatch, false, 2, 0, 5, 100, 0, 1)]
-    [InlineData(GameMode.TeamDeathmatch, false, 0, 0, 5, 100, 0, 0)]
-    [InlineData(GameMode.BattleRoyal, false, 2, 3, 7, 200, 1, 0)]
-    [InlineData(GameMode.BattleRoyal, false, 2, 4, 5, 100, 0, 1)]
-    [InlineData(GameMode.BattleIOTutorial, false, 2, 0, 5, 20, 1, 0)]
-    [InlineData(GameMode.BaseDestroy, true, 1, 0, 0, 0, 1, 0)]
-    public void A_result_pays_and_counts_by_its_mode(
-        GameMode mode, bool isWinner, int victoryTeam, int place, int trophies, int gold, int wins, int losses)
+    [InlineData(GameMode.TeamDeathmatch, true, 1, 0, 1, 0)]
+    [InlineData(GameMode.TeamDeathmatch, false, 2, 0, 0, 1)]
+    [InlineData(GameMode.TeamDeathmatch, false, 0, 0, 0, 0)]
+    [InlineData(GameMode.BattleRoyal, false, 2, 3, 1, 0)]
+    [InlineData(GameMode.BattleRoyal, false, 2, 4, 0, 1)]
+    [InlineData(GameMode.BattleIOTutorial, false, 2, 0, 1, 0)]
+    [InlineData(GameMode.BaseDestroy, true, 1, 0, 1, 0)]
+    public void A_result_pays_and_counts_by_its_mode(GameMode mode, bool isWinner, int victoryTeam, int place, int wins, int losses)
     {
         var profile = TestProfiles.LogIn();
         BattleResultApplier.ParseBattleResult(profile, new BattleResult
@@ -110,7 +111,14 @@ public sealed class SavedProfileTests
         });
 
         var model = profile.Save.Model;
-        Assert.Equal((trophies, 400 + gold), (model.PlayerData.TrophyRoad, model.CurrencyData.Secondary));
+        var pay = PlayConfigStorage.PlayConfig.Mode;
+        var expected = mode switch
+        {
+            GameMode.BaseDestroy => (0, 0),
+            GameMode.BattleIOTutorial => (pay.TrophiesForBattle, GameConfigStorage.ConfigModel.BattleIO.GoldBonusTutorial),
+            _ => (pay.TrophiesForBattle + wins * pay.TrophiesForBattleBonus, pay.GoldForBattle + wins * pay.GoldForBattleBonus),
+        };
+        Assert.Equal(expected, (model.PlayerData.TrophyRoad, model.CurrencyData.Secondary - PlayConfigStorage.PlayConfig.DefaultGold));
         Assert.Equal(
             (1, wins, losses), (model.StatisticsData.TotalBattles, model.StatisticsData.TotalWins, model.StatisticsData.TotalLoses));
     }
