@@ -1,12 +1,9 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Messages;
-using Grimtread.Model.Social;
 using Grimtread.Server.Contracts;
-using Grimtread.Server.Storage;
 using Vek.Cloud.Rooms;
 using Vek.Core.Logging;
-using Vek.Core.Time;
 using Vek.Network.Service;
 using Service = Grimtread.Server.Contracts.Service;
 
@@ -28,7 +25,6 @@ public abstract class MatchGroupHandler : IMatchMakingGroupHandler
         SavePassport(passport);
         foreach (var query in _group.Queries)
         {
-            SetPassportToStatus(query.Opponent.UserId, passport); // first, so that it is there when the battle server checks the player
             Deliver(new Service.MatchMakingBattleEvent
             {
                 Channel = new PrivateChannel(query.LobbyChannel),
@@ -63,16 +59,4 @@ public abstract class MatchGroupHandler : IMatchMakingGroupHandler
     protected abstract void Deliver(Service.MatchMakingPendingEvent pending);
 
     protected abstract void Deliver(Service.MatchMakingBattleEvent battle);
-
-    private static void SetPassportToStatus(int userId, RoomPassport passport)
-    {
-        var statusEvent = new SetUserStatusEvent();
-        var status = statusEvent.UserStatus;
-        status.UserId.Value = userId;
-        status.OnlineStatusCode.Value = (byte)OnlineStatus.MatchMaking;
-        status.PassportToken.Value = passport.Token;
-        status.PassportTimestamp.Value = TimeInfo.GlobalTimestamp;
-        Log.Info($"user status :: passport token set to = {Secret.Mask(passport.Token)} for user id = {userId}");
-        ServiceBus.Send(statusEvent);
-    }
 }

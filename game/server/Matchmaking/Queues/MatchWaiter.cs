@@ -1,7 +1,11 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Messages;
+using Grimtread.Model.Social;
+using Grimtread.Server.Contracts;
 using Grimtread.Server.Players;
+using Grimtread.Server.Storage;
+using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
 using Vek.Core.Time;
@@ -72,6 +76,7 @@ public abstract class MatchWaiter(IMatchMaking matchMaking, MatchMakingType type
         IsStopped = true;
         if (peer.Context is BaseContext context)
             context.Schedule(() => SaveProfile(context));
+        SetPassportToStatus(battle.PassportParam.Value); // first, so that it is there when the battle server checks the player
         peer.Send(new MatchMakingBattleEvent
         {
             BattleConfiguration = { Value = configuration },
@@ -92,6 +97,22 @@ public abstract class MatchWaiter(IMatchMaking matchMaking, MatchMakingType type
         var pendingEvent = new MatchMakingPendingEvent { IsGlobalMatchMaking = { Value = type == MatchMakingType.Remote } };
         pendingEvent.PendingOpponents.SetValues(pendingOpponents);
         matchMaking.PushEvent(peer, pendingEvent);
+    }
+
+    /// <summary>
+    /// Records the battle in the player's presence, which is what later proves a solo result. Whoever gives a player a battle records it:
+    /// the matchmaking service may still form a group for a request that this server has long given up.
+    /// </summary>
+    private void SetPassportToStatus(RoomPassport passport)
+    {
+        var statusEvent = new SetUserStatusEvent();
+        var status = statusEvent.UserStatus;
+        status.UserId.Value = opponent.UserId;
+        status.OnlineStatusCode.Value = (byte)OnlineStatus.MatchMaking;
+        status.PassportToken.Value = passport.Token;
+        status.PassportTimestamp.Value = TimeInfo.GlobalTimestamp;
+        Log.Info($"user status :: passport token set to = {Secret.Mask(passport.Token)} for user id = {opponent.UserId}");
+        ServiceBus.Send(statusEvent);
     }
 
     /// <summary>Saves the profile on the peer's fiber, which owns it. A player who has left meanwhile was saved on leaving.</summary>

@@ -81,10 +81,15 @@ public sealed class RemoteMatchWaiter : MatchWaiter
     protected override void Leave()
     {
         if (IsInParty)
+        {
             LogInfo("party leave not allowed user id" + Opponent.UserId);
-        else if (_serviceChannel != null)
-            _context.SendServiceEvent(new MatchMakingLeaveEvent { Channel = _serviceChannel, Token = { Value = Token } });
-        _serviceChannel = null;
+            return;
+        }
+
+        // Until the service responds, the leave event follows the request on the shared channel, so that a late service handles both.
+        var leave = new MatchMakingLeaveEvent { Token = { Value = Token } };
+        leave.Channel = _serviceChannel ?? leave.Channel;
+        _context.SendServiceEvent(leave);
     }
 
     private void JoinAlone()
@@ -121,8 +126,6 @@ public sealed class RemoteMatchWaiter : MatchWaiter
         }
 
         LogInfo($"user id = {Opponent.UserId} {success}");
-        if (IsStopped)
-            Leave(); // the player quit while the request was under way
     }
 
     private void Fail()
