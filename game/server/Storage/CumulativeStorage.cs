@@ -6,12 +6,16 @@ namespace Grimtread.Server.Storage;
 /// <summary>Texts that the backend collects under a token: a user's battle results, or a battle's passport.</summary>
 public static class CumulativeStorage
 {
-    /// <summary>Stores the text, retrying while the backend does not respond; the backend ignores duplicates.</summary>
-    public static void Save(string token, string? data)
+    /// <summary>
+    /// Stores the text, retrying while the backend does not respond; the backend ignores duplicates. Calls back on a bus thread with whether
+    /// the text is stored.
+    /// </summary>
+    public static void Save(string token, string? data, Action<bool>? callback = null)
     {
         if (string.IsNullOrEmpty(data))
         {
             InformManager.ReportError("broker :: cumulative storage tried to save empty data");
+            callback?.Invoke(false);
             return;
         }
 
@@ -20,6 +24,7 @@ public static class CumulativeStorage
         {
             if (response == null)
                 InformManager.ReportError("broker :: cumulative save failed, timeout");
+            callback?.Invoke(response is { Successfully.Value: true });
         });
     }
 

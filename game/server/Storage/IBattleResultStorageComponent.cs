@@ -9,6 +9,9 @@ public interface IBattleResultStorageComponent : IContextComponent
     /// <summary>Stores the result for every real player of the battle, or only for the user ids in <paramref name="mask"/>.</summary>
     void SaveResult(BattleResult battleResult, List<int>? mask);
 
+    /// <summary>Stores the result for one player, and calls back on the context's fiber with whether it is stored.</summary>
+    void SaveResult(BattleResult battleResult, int userId, Action<bool> callback);
+
     /// <summary>Deletes the user's results that a saved profile has recorded as applied.</summary>
     void DeleteResult(int userId);
 

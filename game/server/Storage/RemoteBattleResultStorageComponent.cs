@@ -31,7 +31,7 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
 
     public void SaveResult(BattleResult battleResult, List<int>? mask)
     {
-        var text = JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
+        var text = Write(battleResult);
         foreach (var opponent in battleResult.Opponents ?? [])
         {
             if (opponent.UserId < 1 || mask?.Contains(opponent.UserId) == false)
@@ -39,6 +39,12 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
             CumulativeStorage.Save(KeyOf(opponent.UserId), text);
             _onBattleResultReady?.Invoke(battleResult, opponent.UserId);
         }
+    }
+
+    public void SaveResult(BattleResult battleResult, int userId, Action<bool> callback)
+    {
+        CumulativeStorage.Save(KeyOf(userId), Write(battleResult), isStored => _context.Schedule(callback, isStored));
+        _onBattleResultReady?.Invoke(battleResult, userId);
     }
 
     public void DeleteResult(int userId) => CumulativeStorage.Delete(KeyOf(userId));
@@ -49,6 +55,9 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
             Log.Info($"cumulative storage for token = {userId}, response count = {texts.Count}");
             _context.Schedule(callback, texts.ConvertAll(Parse));
         });
+
+    private static string Write(BattleResult battleResult) =>
+        JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
 
     private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
 

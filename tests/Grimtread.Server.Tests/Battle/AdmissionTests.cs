@@ -47,7 +47,7 @@ public sealed class AdmissionTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_support_link_saves_the_senders_result_once(bool hasRefreshed)
+    public void The_support_links_save_the_senders_result_once(bool hasRefreshed)
     {
         var result = IssueOfflineBattle();
         result.OpponentsResult![0].GainedRegularTokens = 30_000;
@@ -60,22 +60,30 @@ public sealed class AdmissionTests : IDisposable
             Assert.Equal(OnlineStatus.BattleStarted, _server.Backend.Presence[1].OnlineStatus);
         }
 
+        // The link drops between the two requests that end a battle.
         link.Request<DeleteRoomPassportRequest>(request => request.RoomPassportToken.Value = _server.Passport.Token);
+        _server.Pass(0);
+        Assert.True(link.Last<DeleteRoomPassportResponse>().IsSuccessful.Value);
+        link.Disconnect(DisconnectCode.SystemTimeout);
+        link = _server.Connect(1);
         Assert.True(Save(link, result));
-        Assert.False(Save(link, result));
-        Assert.False(Save(_server.Connect(1), result));
+
+        // The confirmation may be lost too, so the client may ask again.
+        result.OpponentsResult[0].RoundGold = 0;
+        Assert.True(Save(link, result));
+        Assert.True(Save(link = _server.Connect(1), result));
 
         var (saved, mask) = Assert.Single(_server.Backend.Saved);
         Assert.Equal([1], mask);
         Assert.Equal((TimeInfo.GlobalTimestamp, 3_600_000), (saved.EndTimestamp, saved.EndTimestamp - saved.StartTimestamp));
         var record = saved.OpponentsResult![0];
         Assert.Equal((true, 0, 255), (record.NeedValidation, record.GainedRegularTokens, record.RoundGold));
-        Assert.True(link.Last<DeleteRoomPassportResponse>().IsSuccessful.Value);
-        Assert.Empty(_server.Backend.Passports);
 
         link.Disconnect(DisconnectCode.ClientOnExit);
         _server.Pass(0);
         Assert.Equal(OnlineStatus.BattleFinished, _server.Backend.Presence[1].OnlineStatus);
+        _server.Pass(121_000);
+        Assert.Empty(_server.Backend.Passports);
     }
 
     [Fact]

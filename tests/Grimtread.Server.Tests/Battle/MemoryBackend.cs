@@ -48,6 +48,13 @@ internal sealed class MemoryBackend
         public void SaveResult(BattleResult battleResult, List<int>? mask) =>
             backend.Saved.Add((new BattleResultParam { Value = battleResult }.Value, mask));
 
+        public void SaveResult(BattleResult battleResult, int userId, Action<bool> callback)
+        {
+            if (!backend.Saved.Exists(saved => saved.Result.PassportHash == battleResult.PassportHash))
+                SaveResult(battleResult, [userId]);
+            _context.Schedule(callback, true);
+        }
+
         public void Register(Actor? actor, OnlineStatus onlineStatus) => backend.Presence[actor!.UserId].OnlineStatus = onlineStatus;
 
         public void Save(BattleConfiguration model, Action<string?> callback) => throw new NotSupportedException();

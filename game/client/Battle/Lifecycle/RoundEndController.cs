@@ -24,7 +24,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
 {
     private const float InterfacesDelay = 0.8f;
     private const float ResultsDelay = 0.2f;
-    private const long SaveTimeoutMs = 30_000;
+    private const long SaveTimeoutMs = 60_000;
 
     private readonly CancellationTokenSource _lifetime = new();
     private NetworkEventObserver<BattleFinishEvent>? _roundEndEvent;

@@ -18,6 +18,9 @@ public sealed class OfflineBattleResultStorageComponent(IOfflineBattleHost host)
             host.SaveResults(result);
     }
 
+    public void SaveResult(BattleResult result, int userId, Action<bool> callback) =>
+        throw new NotSupportedException("An in-process room does not wait for its result.");
+
     public void DeleteResult(int userId) => throw new NotSupportedException("An in-process room keeps no results.");
 
     public void LoadResult(int userId, Action<List<BattleResult>> callback) =>

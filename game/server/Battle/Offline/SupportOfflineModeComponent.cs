@@ -18,12 +18,16 @@ using Vek.Network.Server;
 namespace Grimtread.Server.Battle.Offline;
 
 /// <summary>
-/// The battle server's end of the support link, through which a client that hosts a battle stores its result and deletes its passport. The
-/// link presents no passport, so the user's presence record determines which battle it is authorised for.
+/// The battle server's end of the support link, through which a client that hosts a battle stores its result. The link presents no passport,
+/// so the user's presence record determines which battle it is authorised for. The client sends the result over new links until one of them
+/// confirms it, so the passport outlives the result for as long as that takes.
 /// </summary>
 public sealed class SupportOfflineModeComponent : IContextComponent
 {
     private const long ProofTimeout = 15_000;
+
+    /// <summary>Milliseconds for which a client can still ask whether its result has been stored.</summary>
+    private const long ConfirmationWindow = 120_000;
 
     // Bounds the backend requests that one connection can cause. An honest client makes two such requests.
     private const int MaxStorageRequests = 4;
@@ -60,15 +64,20 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     public INetworkResponse? OnSaveBattleResultRequest(INetworkRequest request, IClientPeer peer)
     {
         var result = ((SaveBattleResultRequest)request).BattleResult.Value;
-        RespondAfterProof(peer, request.CreateResponse<SaveBattleResultResponse>(), (link, passport) => TrySave(link, passport, result));
+        RespondAfterProof(
+            peer, request.CreateResponse<SaveBattleResultResponse>(), (link, passport, respond) => Save(link, passport, result, respond));
         return null;
     }
 
+    /// <summary>
+    /// Confirms that the battle is over. The passport stays: the result, which needs it, arrives later, and perhaps over another link.
+    /// </summary>
     [RequestHandler(BattleRequestCode.DeleteRoomPassport)]
     public INetworkResponse? OnDeleteRoomPassportRequest(INetworkRequest request, IClientPeer peer)
     {
         var token = ((DeleteRoomPassportRequest)request).RoomPassportToken.Value;
-        RespondAfterProof(peer, request.CreateResponse<DeleteRoomPassportResponse>(), (link, passport) => TryDelete(link, passport, token));
+        RespondAfterProof(
+            peer, request.CreateResponse<DeleteRoomPassportResponse>(), (_, passport, respond) => respond(token == passport.Token));
         return null;
     }
 
@@ -88,10 +97,8 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         return link;
     }
 
-    /// <summary>
-    /// Responds once the link is verified. Requests keep their order: the client deletes its passport before it saves the result.
-    /// </summary>
-    private void RespondAfterProof<T>(IClientPeer peer, T response, Func<Link, RoomPassport, bool> handle)
+    /// <summary>Handles the request once the link is verified, in the order of arrival.</summary>
+    private void RespondAfterProof<T>(IClientPeer peer, T response, Action<Link, RoomPassport, Action<bool>> handle)
         where T : SuccessResponse<T>
     {
         if (GetLink(peer) is not { } link || ++link.StorageRequests > MaxStorageRequests)
@@ -100,7 +107,13 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             return;
         }
 
-        link.Waiting.Enqueue(() => Respond(link.Passport is { } passport && handle(link, passport)));
+        link.Waiting.Enqueue(() =>
+        {
+            if (link.Passport is { } passport)
+                handle(link, passport, Respond);
+            else
+                Respond(false);
+        });
         if (link.Passport != null)
             RunWaiting(link);
         else if (link.PendingProof == null)
@@ -144,7 +157,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
 
     private void Accept(Link link, RoomPassport passport)
     {
-        // One link per battle, or each could save a result for it.
+        // A link that this one replaces must not report later that the player has left.
         foreach (var earlier in _links.Values.Where(other => other.Passport == passport))
             earlier.Passport = null;
 
@@ -159,11 +172,14 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             request();
     }
 
-    private bool TrySave(Link link, RoomPassport passport, BattleResult result)
+    private void Save(Link link, RoomPassport passport, BattleResult result, Action<bool> respond)
     {
         var userId = link.Actor.UserId;
-        if (link.HasSaved || result.PassportHash != passport.Hash || result.Opponents?.Exists(other => other.UserId == userId) != true)
-            return false;
+        if (result.PassportHash != passport.Hash || result.Opponents?.Exists(other => other.UserId == userId) != true)
+        {
+            respond(false);
+            return;
+        }
 
         // The wave mode has no round time, so the longest life of a room is the limit.
         var gameplay = GameConfigStorage.ConfigModel.Gameplay;
@@ -177,29 +193,13 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             record.GainedRegularTokens = 0; // no room grants any, but the lobby would credit them
         }
 
-        link.HasSaved = true;
-        _results.SaveResult(result, [userId]);
-        DeletePassport(link, passport); // without it a new link can't prove this battle again
         Log.Info("[SupportOfflineModeComponent] OnSaveBattleResultRequest userId = " + userId);
-        return true;
-    }
-
-    private bool TryDelete(Link link, RoomPassport passport, string token)
-    {
-        if (token != passport.Token)
-            return false;
-
-        DeletePassport(link, passport);
-        Log.Info("[SupportOfflineModeComponent] OnDeleteRoomPassportRequest userId = " + link.Actor.UserId);
-        return true;
-    }
-
-    private void DeletePassport(Link link, RoomPassport passport)
-    {
-        if (!link.HasDeleted)
-            _passports.DeletePassport(passport.Token);
-
-        link.HasDeleted = true;
+        _results.SaveResult(result, userId, isStored => // repeating is safe: the backend keeps one result for each passport
+        {
+            if (isStored)
+                _context.Schedule(() => _passports.DeletePassport(passport.Token), ConfirmationWindow);
+            respond(isStored);
+        });
     }
 
     private sealed class Link(IClientPeer peer, Actor actor)
@@ -217,9 +217,5 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         public Queue<Action> Waiting { get; } = [];
 
         public int StorageRequests { get; set; }
-
-        public bool HasSaved { get; set; }
-
-        public bool HasDeleted { get; set; }
     }
 }
