@@ -2,6 +2,7 @@ using Dapper;
 using EndToEnd.Tests.Players;
 using EndToEnd.Tests.Servers;
 using Grimtread.Model;
+using Grimtread.Model.Accounts;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Microsoft.Data.Sqlite;
@@ -11,6 +12,8 @@ using Vek.Core.Content;
 using Vek.Core.Json;
 using Vek.Network;
 using Deployment = EndToEnd.Tests.Servers.Deployment;
+using InventorySyncRequest = Vek.Cloud.Messages.InventorySyncRequest;
+using InventorySyncResponse = Vek.Cloud.Messages.InventorySyncResponse;
 
 namespace EndToEnd.Tests;
 
@@ -117,7 +120,7 @@ public sealed class ProgressTests : IDisposable
 
         for (var turn = 1; turn <= 8; turn++)
         {
-            // A new name is saved only when the player leaves, which here is when the other lobby server takes over.
+            // The new name is saved at the latest when the player leaves, which here is when the other lobby server takes over.
             var (old, fresh) = (devices[(turn + 1) % 2], devices[turn % 2]);
             old.Ask<ChangePlayersPropertiesResponse>(new ChangePlayersPropertiesRequest { Name = { Value = "turn " + turn } });
             StoreResult(old);
@@ -128,6 +131,23 @@ public sealed class ProgressTests : IDisposable
             var info = fresh.Ask<PlayerInfoResponse>(new PlayerInfoRequest { UserId = { Value = fresh.UserId } });
             Assert.Equal("turn " + turn, info.Name.Value);
         }
+    }
+
+    [Fact]
+    public void A_new_name_and_a_tutorial_step_are_saved_while_the_player_stays()
+    {
+        _servers.StartLobby(out var port);
+        var player = _crowd.Add("ann");
+        player.EnterLobby(port);
+
+        player.Ask<ChangePlayersPropertiesResponse>(new ChangePlayersPropertiesRequest { Name = { Value = "Ann" } });
+        _crowd.WaitUntil(() => _database.ExecuteScalar<string>("SELECT name FROM profiles") == "Ann", "the name is saved");
+
+        var step = new InventorySyncRequest();
+        step.Items.Add(new() { Value = InventoryCode.Tutorial.CurrentStage }, new(false) { Value = (byte)2 });
+        player.Ask<InventorySyncResponse>(step);
+        _crowd.WaitUntil(
+            () => _database.ExecuteScalar<string>("SELECT document FROM profiles")!.Contains("\"current_stage\":2"), "the step is saved");
     }
 
     [Fact]

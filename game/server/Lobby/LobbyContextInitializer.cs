@@ -59,6 +59,7 @@ public sealed class LobbyContextInitializer(string serverName, int version) : IC
             new BattleRotationComponent(),
             new BattleResultProcessingComponent(),
             new SlotsComponent(),
+            new ProfileSavingComponent(),
             new FindGroupComponent(_matchMaking),
             new RejoinBattleComponent(),
             new RateGameComponent(),

@@ -17,6 +17,7 @@ namespace Grimtread.Server.Players;
 public sealed class Profile : IDisposable
 {
     private readonly CancellationTokenSource _abandoned = new();
+    private volatile bool _isSaveLost;
     private bool _isClosed;
 
     /// <summary>Attaches the profile to the actor, sends the inventory to the client and applies the login grants.</summary>
@@ -75,7 +76,20 @@ public sealed class Profile : IDisposable
     public void Store(Action<SaveOutcome> callback)
     {
         if (!_isClosed)
-            ProfileManager.SaveProfile(Identity, Save.WriteNextRevision(isFinal: false), callback, _abandoned.Token);
+            ProfileManager.SaveProfile(Identity, Save.WriteNextRevision(isFinal: false), OnStored, _abandoned.Token);
+
+        void OnStored(SaveOutcome outcome)
+        {
+            _isSaveLost = outcome == SaveOutcome.Lost;
+            callback(outcome);
+        }
+    }
+
+    /// <summary>Saves the profile if it has changed since the last save, or if that was lost.</summary>
+    public void StoreChanges()
+    {
+        if (_isSaveLost || Save.HasChanged)
+            StoreOrDisconnect();
     }
 
     /// <summary>Saves the profile, and disconnects the player when another login has taken it over.</summary>

@@ -53,11 +53,11 @@ public abstract class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_last_ten_different_versions_are_kept()
+    public void The_versions_that_the_last_ten_logins_found_are_kept()
     {
         for (var revision = 1; revision <= 30; revision++)
-            Save($"{revision / 2}", "a", 0, revision);
-        Assert.Equal(Enumerable.Range(5, 10).Reverse().Select(version => $"{version}"), Store.GetProfileVersions(User));
+            Save($"{revision}", $"login {revision / 2}", revision - 1, revision);
+        Assert.Equal(Enumerable.Range(5, 10).Reverse().Select(login => $"{2 * login + 1}"), Store.GetProfileVersions(User));
     }
 
     [Fact]

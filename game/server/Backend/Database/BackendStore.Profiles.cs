@@ -51,8 +51,8 @@ public partial class BackendStore
     });
 
     /// <summary>
-    /// Stores the document unless another login has saved in the meantime, keeps the version that it replaces, and marks the stamp's
-    /// battle results as applied. A repeated or overtaken save of the current writer succeeds without a change.
+    /// Stores the document unless another login has saved in the meantime, and marks the stamp's battle results as applied. A login's first
+    /// save keeps the version that it replaces. A repeated or overtaken save of the current writer succeeds without a change.
     /// </summary>
     public bool SaveProfile(int userId, string name, string document, SaveStamp stamp, string lobbyChannel) => Write(db =>
     {
@@ -60,7 +60,7 @@ public partial class BackendStore
         var hasNewVersion = db.Execute(
             $"""
             INSERT INTO profile_versions
-            SELECT user_id, revision, document, @Now FROM profiles WHERE {IsNewer} AND document <> @document
+            SELECT user_id, revision, document, @Now FROM profiles WHERE {IsNewer} AND writer <> @Writer AND document <> @document
             """,
             row) > 0;
         var isTaken = db.Execute(
@@ -78,7 +78,7 @@ public partial class BackendStore
         return true;
     });
 
-    /// <summary>The documents that saves have replaced, newest first.</summary>
+    /// <summary>The documents that the user's last logins found, newest first.</summary>
     public List<string> GetProfileVersions(int userId) => Read(db =>
         db.Query<string>("SELECT document FROM profile_versions WHERE user_id = @userId ORDER BY revision DESC", new { userId }).AsList());
 

@@ -16,7 +16,6 @@ namespace Grimtread.Server.Lobby.Upgrades;
 /// <summary>Serves the requests that change what a player owns. Every price and right is checked here; a refusal changes nothing.</summary>
 public sealed class SlotsComponent : IContextComponent
 {
-    private readonly HashSet<IClientPeer> _unsavedPeers = [];
     private Action<IClientPeer, VehicleConfig.Identifier>? _onVehicleUpgraded;
 
     public void Init(BaseContext context)
@@ -126,20 +125,6 @@ public sealed class SlotsComponent : IContextComponent
         return SyncAndRespond<UpgradeCommanderResponse>(request, peer, isUpgraded);
     }
 
-    /// <summary>
-    /// Saves the profiles that have changed, at most once a period: a party's battle records are built from the stored profiles.
-    /// </summary>
-    [UpdateHandler(2000)]
-    public void SaveChanges()
-    {
-        foreach (var peer in _unsavedPeers)
-            peer.GetProfile()?.StoreOrDisconnect();
-        _unsavedPeers.Clear();
-    }
-
-    [OnPeerLeftHandler]
-    public void OnPeerLeft(IClientPeer peer) => _unsavedPeers.Remove(peer);
-
     private static bool TryUpgrade(Profile profile, VehicleConfig.Identifier vehicleId)
     {
         if (profile.GameInventory.Slots.FindVehicleSlot(vehicleId) is not { } vehicle)
@@ -206,11 +191,7 @@ public sealed class SlotsComponent : IContextComponent
         where T : SuccessResponse<T>
     {
         if (hasChanged)
-        {
             peer.RequireProfile().GameInventory.InstantSync();
-            _unsavedPeers.Add(peer);
-        }
-
         return request.CreateSuccessResponse<T>(hasChanged);
     }
 }

@@ -15,6 +15,7 @@ public sealed class SaveItem
     private readonly HashSet<string> _appliedResults = [];
     private NewerEntries _newerEntries = new();
     private long _revision;
+    private (string? Name, string Document)? _written;
 
     /// <summary>Completes the identity from the response and reads the model. An unreadable document is replaced by a new one.</summary>
     public SaveItem(UserIdentity userIdentity, ProfileLoadResponse response)
@@ -31,6 +32,9 @@ public sealed class SaveItem
     public UserIdentity UserIdentity { get; }
 
     public SaveModel Model { get; private set; }
+
+    /// <summary>Whether the profile differs from its last written revision. Always false before the first one.</summary>
+    public bool HasChanged => _written != null && _written != Write();
 
     /// <summary>Replaces the model by a new one. Inventory items built on the old model no longer affect what is saved.</summary>
     public void Reset() => (Model, _newerEntries) = (NewModel(), new NewerEntries());
@@ -56,7 +60,9 @@ public sealed class SaveItem
             IsFinal = isFinal,
             AppliedResults = [.. _appliedResults],
         };
-        return stamp.AttachTo(_newerEntries.Write(Model));
+        var written = Write();
+        _written = written;
+        return stamp.AttachTo(written.Document);
     }
 
     public ProfileInfo CreateProfileInfo() => new()
@@ -66,6 +72,9 @@ public sealed class SaveItem
         TotalTrophies = Model.PlayerData.TotalTrophies,
         VehiclesCount = Model.SlotsData.Vehicles.Count,
     };
+
+    private (string? Name, string Document) Write() =>
+        (UserIdentity.UserName, _newerEntries.Write(Model));
 
     private static SaveModel NewModel()
     {
