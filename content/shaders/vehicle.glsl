@@ -5,6 +5,7 @@
 
 uniform sampler2D _MainTex;                // the skin
 uniform vec4 _Color = vec4(1.0);
+uniform vec4 _SideColor = vec4(0.0);       // paints over the skin; alpha is how much
 uniform float _Transparency = 1.0;         // 1 is opaque
 uniform float _BounceDataX = 0.0;          // sine of the lean to the rear, then of the lean to the left
 uniform float _BounceDataY = 1.0;
@@ -53,7 +54,8 @@ out vec4 result;
 
 void main()
 {
-    vec3 skin = mix(vec3(1.0), texture(_MainTex, uv).rgb, color.a);
+    vec3 paint = mix(texture(_MainTex, uv).rgb, _SideColor.rgb, _SideColor.a);
+    vec3 skin = mix(vec3(1.0), paint, color.a);
     result = vec4(color.rgb * skin + shine, _Transparency);
 }
 #endif

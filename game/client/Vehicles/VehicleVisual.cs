@@ -30,6 +30,7 @@ public sealed class VehicleVisual : VehiclePart
     public Renderer[] Renderers = [];
 
     public Renderer Underlay = null!;
+    public VehicleSkin Skin = null!;
     public Transform Tower = null!;
     public VehicleMuzzle VehicleMuzzle = null!;
     public VehicleRunningGear RunningGear = null!;
@@ -96,6 +97,7 @@ public sealed class VehicleVisual : VehiclePart
     protected override void OnSetup()
     {
         Underlay.Material!.Color = Behaviour.IsHeroOwner ? UnderlayColors.Hero : UnderlayColors.OfTeam(Behaviour);
+        Skin.PaintSide(Behaviour);
         Tower.LocalRotation = Quaternion.Identity;
         _fade.Reset();
 

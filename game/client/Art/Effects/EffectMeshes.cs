@@ -31,7 +31,7 @@ public static class EffectMeshes
     {
         Band(mesh, 0.5f, 0.52f, 0.7f, 0.5f, 0f, 360f);
         Darken(mesh);
-        Band(mesh, 0f, 0.45f, 0.5f, 0.72f, 0f, 360f);
+        Band(mesh, 0f, 0.45f, 0.15f, 0.6f, 0f, 360f);
         Band(mesh, 0.45f, 0.5f, 1f, 1f, 0f, 360f);
     });
 

@@ -59,7 +59,6 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
         vehicle.Audio = AddAudio();
         vehicle.AimContainer = Root.AddChild("aim").Object.Add<VehicleAimContainer>();
         _root.Add<VehicleExternalEffects>();
-        _root.Add(new VehicleSkin { Renderers = [.. view.Body, .. view.Wheels] });
         _root.Add(new VehiclePoolable { VehicleBehaviour = vehicle });
         AddDirectionArrow();
         return _root;
@@ -100,6 +99,7 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
         {
             Renderers = [.. view.Body, .. view.Tracks, .. view.Wheels, underlay, shadow, AddAbilityRing()],
             Underlay = underlay,
+            Skin = _root.Add(new VehicleSkin { Renderers = [.. view.Body, .. view.Wheels] }),
             Tower = view.Turret,
             VehicleMuzzle = MuzzleTemplate.Add(_root, view, _config),
             RunningGear = AddRunningGear(view),
