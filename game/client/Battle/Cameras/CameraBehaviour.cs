@@ -31,6 +31,9 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
     private const float TutorialZoomSeconds = 5;
     private const byte FlippedTeam = 2;
 
+    // The border behind the player is the nearest to the camera, which would otherwise show much of the land beyond it.
+    private const float NearSideInset = 5;
+
     // The longest gun range that fits on screen together with the vehicle at the default field of view.
     private const float MaxRangeInView = 22;
 
@@ -184,7 +187,11 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
 
         // The arrival of the fly-in replaces the follower inside this call.
         _follower!.CatchUp(vehicle.Position2d, speed / GameSpeedController.Instance.SpeedCoef);
-        _follower.Clamp(_minPosition, _maxPosition, ClampSpeed);
+        var inset = Vector2.Up * NearSideInset;
+        if (IsFlipNeeded())
+            _follower.Clamp(_minPosition, _maxPosition - inset, ClampSpeed);
+        else
+            _follower.Clamp(_minPosition + inset, _maxPosition, ClampSpeed);
         _follower.Follow();
     }
 
