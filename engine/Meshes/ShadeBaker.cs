@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Vek.Engine.Drawing;
 using Point = Vek.Core.Geometry.Vector3;
 
@@ -28,21 +29,40 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     /// <summary>The thread limit and the cancellation token of every bake with this baker, ground textures included.</summary>
     public ParallelOptions ParallelOptions { get; init; } = new();
 
-    /// <summary>Bakes ambient occlusion into a mesh's vertex colours.</summary>
+    /// <summary>
+    /// Bakes ambient occlusion into a mesh's vertex colours. Triangles that meet in a corner with the same normal share its shade, so that
+    /// their edges don't show.
+    /// </summary>
     /// <param name="reach">The maximum distance of an occluder.</param>
     public void Darken(MeshBuilder mesh, float strength = 0.65f, float reach = 1.1f)
     {
-        ForEachCorner(mesh, (corner, center) =>
+        var openness = new float[mesh.CornerCount];
+        ForEachCorner(mesh, (corner, center, i) =>
         {
-            var open = Openness(Inward(corner.Position, center), corner.Normal, reach);
-            return Solids.Shade(corner.Color, 1f - strength * (1f - open));
+            openness[i] = Openness(Inward(corner.Position, center), corner.Normal, reach);
+            return corner.Color;
         });
+
+        var corners = mesh.Corners;
+        var shared = new Dictionary<(int, int, int, int, int, int), (float Sum, int Count)>(corners.Length);
+        for (var i = 0; i < corners.Length; i++)
+        {
+            ref var total = ref CollectionsMarshal.GetValueRefOrAddDefault(shared, SurfacePoint(corners[i]), out _);
+            total = (total.Sum + openness[i], total.Count + 1);
+        }
+
+        foreach (ref var corner in corners)
+        {
+            var (sum, count) = shared[SurfacePoint(corner)];
+            var color = Solids.Shade(corner.Color, 1f - strength * (1f - sum / count));
+            corner = new Vertex(corner.Position, corner.Normal, color, corner.Uv, corner.Uv2);
+        }
     }
 
     /// <summary>Bakes ambient light, sunlight and shadows into the vertex colours of a static mesh.</summary>
     public void Light(MeshBuilder mesh, SceneLight light, float reach = 2f)
     {
-        ForEachCorner(mesh, (corner, center) =>
+        ForEachCorner(mesh, (corner, center, _) =>
         {
             var at = Inward(corner.Position, center);
             return light.On(corner.Color, corner.Normal, SunShare(at, corner.Normal, light), Openness(at, corner.Normal, reach));
@@ -101,7 +121,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         return seen / (float)rays;
     }
 
-    private void ForEachCorner(MeshBuilder mesh, Func<Vertex, Point, Color> color)
+    private void ForEachCorner(MeshBuilder mesh, Func<Vertex, Point, int, Color> color)
     {
         var corners = mesh.Corners.ToArray();
         Parallel.For(0, corners.Length / 3, ParallelOptions, triangle =>
@@ -111,10 +131,21 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
             for (var i = first; i < first + 3; i++)
             {
                 var corner = corners[i];
-                corners[i] = new Vertex(corner.Position, corner.Normal, color(corner, center), corner.Uv, corner.Uv2);
+                corners[i] = new Vertex(corner.Position, corner.Normal, color(corner, center, i), corner.Uv, corner.Uv2);
             }
         });
         corners.CopyTo(mesh.Corners);
+    }
+
+    // A corner's position and normal, rounded so that the errors of different transforms don't keep equal corners apart.
+    private static (int X, int Y, int Z, int NormalX, int NormalY, int NormalZ) SurfacePoint(in Vertex corner)
+    {
+        const float steps = 512f;
+        const float normalSteps = 32f;
+        var (at, normal) = (corner.Position * steps, corner.Normal * normalSteps);
+        return (Round(at.x), Round(at.y), Round(at.z), Round(normal.x), Round(normal.y), Round(normal.z));
+
+        static int Round(float value) => (int)MathF.Round(value);
     }
 
     // A vertex touches the neighbouring faces, so sample slightly towards the centre of its triangle.

@@ -45,7 +45,7 @@ public sealed class HeavyTank : VehicleBuilder
         }
 
         Crate(Hull, new Vector3(1.02f, 0.84f, -0.66f), new Vector3(1.36f, 1.1f, 0.04f));
-        Hull.Tube(new Vector3(1.2f, 0.98f, -1.5f), new Vector3(1.2f, 0.98f, -0.84f), 0.15f, 7, Palette.ThirdPaint);
+        Hull.Tube(new Vector3(1.2f, 0.98f, -1.5f), new Vector3(1.2f, 0.98f, -0.84f), 0.15f, 6, Palette.ThirdPaint);
     }
 
     private void BuildTurret()
@@ -57,14 +57,14 @@ public sealed class HeavyTank : VehicleBuilder
             Palette.Paint, 0.09f);
         Turret.Box(new Vector3(-0.4f, 0.14f, 0.42f), new Vector3(0.4f, 0.62f, 0.98f), Palette.SecondPaint, 0.09f, 0.12f);
         Barrel(Turret, new Vector3(0f, 0.4f, 0.8f), Vector3.Forward, 1.95f, 0.15f);
-        Strap(Turret, new Vector3(0f, 0.4f, 1.7f), Vector3.Forward, 0.16f, 0.15f, 10, Palette.Warning);
+        Strap(Turret, new Vector3(0f, 0.4f, 1.7f), Vector3.Forward, 0.16f, 0.15f, 14, Palette.Warning);
         // smoke mortars
         BothSides(
             Turret, () => Turret.Box(new Vector3(0.66f, 0.24f, -0.62f), new Vector3(0.92f, 0.4f, 0.12f), Palette.DarkSteel, 0.04f));
         Hatch(Turret, new Vector3(0.24f, 0.72f, -0.3f), 0.24f);
         Turret.Box(new Vector3(-0.42f, 0.72f, -0.16f), new Vector3(-0.18f, 0.86f, 0.12f), Palette.DarkSteel, 0.03f);
         Turret.Box(new Vector3(-0.38f, 0.76f, 0.1f), new Vector3(-0.22f, 0.84f, 0.14f), Palette.Glass, 0f);
-        Turret.Box(new Vector3(-0.56f, 0.2f, -1.26f), new Vector3(0.56f, 0.56f, -0.92f), Palette.ThirdPaint, 0.05f);
+        Turret.Box(new Vector3(-0.56f, 0.2f, -1.26f), new Vector3(0.56f, 0.56f, -0.92f), Palette.ThirdPaint, 0f);
         Roll(Turret, new Vector3(-0.46f, 0.62f, -1.1f), new Vector3(0.46f, 0.62f, -1.1f), 0.14f);
         Antenna(Turret, new Vector3(-0.46f, 0.7f, -0.7f), 1.15f);
     }

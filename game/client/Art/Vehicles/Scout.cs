@@ -25,7 +25,7 @@ public sealed class Scout : VehicleBuilder
                     Outline.Rectangle(0.66f, along - 0.42f, 1.08f, along + 0.42f, 0.1f),
                     Outline.Rectangle(0.66f, along - 0.3f, 1.04f, along + 0.3f, 0.08f), 0.7f, 0.8f, Palette.SecondPaint, 0.04f);
 
-            Hull.Box(new Vector3(0.34f, 0.62f, -1.66f), new Vector3(0.6f, 0.84f, -1.4f), Palette.Cloth, 0.04f, 0.03f);
+            Hull.Box(new Vector3(0.34f, 0.62f, -1.66f), new Vector3(0.6f, 0.84f, -1.4f), Palette.Cloth, 0.04f);
         });
         using (Hull.At(new Vector3(0f, 0.78f, 0.64f), Quaternion.Euler(24f, 0f, 0f)))
             Hull.Box(new Vector3(-0.36f, 0f, -0.12f), new Vector3(0.36f, 0.08f, 0.12f), Palette.Glass, 0.03f, 0.03f);

@@ -96,7 +96,7 @@ public abstract class VehicleBuilder
             foreach (var along in (ReadOnlySpan<float>)[front - 0.27f, back + 0.27f])
                 Hull.Turned(
                     new Vector3(inner + width - 0.07f, height * 0.66f, along), Vector3.Right,
-                    [(0.02f, height * 0.25f), (0.13f, height * 0.2f)], 7, Palette.Steel);
+                    [(0.02f, height * 0.25f), (0.13f, height * 0.2f)], 6, Palette.Steel);
         });
     }
 
@@ -186,24 +186,25 @@ public abstract class VehicleBuilder
     /// <summary>A gun barrel of several thicknesses, ending in a muzzle brake.</summary>
     protected static void Barrel(MeshBuilder mesh, Vector3 from, Vector3 direction, float length, float radius, bool hasBrake = true)
     {
+        const int sides = 14;
         var end = length - (hasBrake ? radius * 3.4f : 0f);
         var muzzle = from + direction * (length + 0.01f);
         ReadOnlySpan<(float, float)> tube =
             [(0f, radius * 1.5f), (length * 0.16f, radius * 1.42f), (length * 0.2f, radius), (end, radius * 0.86f)];
         if (!hasBrake)
         {
-            mesh.Turned(from, direction, tube, 10, Palette.Steel);
-            mesh.Disc(muzzle, direction, radius * 0.55f, 8, Palette.Soot);
+            mesh.Turned(from, direction, tube, sides, Palette.Steel);
+            mesh.Disc(muzzle, direction, radius * 0.55f, sides, Palette.Soot);
             return;
         }
 
-        mesh.Sleeve(from, direction, tube, 10, Palette.Steel);
+        mesh.Sleeve(from, direction, tube, sides, Palette.Steel);
         mesh.Turned(
             from, direction,
-            [(end - 0.05f, radius), (end, radius * 1.45f), (end + radius * 1.2f, radius * 1.45f), (end + radius * 1.35f, radius * 1.1f),
-             (end + radius * 1.9f, radius * 1.1f), (end + radius * 2.05f, radius * 1.5f), (length, radius * 1.4f)],
-            10, Palette.DarkSteel);
-        mesh.Disc(muzzle, direction, radius * 0.75f, 8, Palette.Soot);
+            [(end - 0.05f, radius), (end, radius * 1.5f), (end + radius * 1.7f, radius * 1.15f), (end + radius * 1.95f, radius * 1.5f),
+             (length, radius * 1.42f)],
+            sides, Palette.DarkSteel);
+        mesh.Disc(muzzle, direction, radius * 0.75f, sides, Palette.Soot);
     }
 
     /// <summary>Adds a track belt around a side profile, with a rim on its outer edge that makes it look thick.</summary>
@@ -246,7 +247,7 @@ public abstract class VehicleBuilder
     private void RoadWheel(Vector3 at, float radius)
     {
         Hull.Turned(at, Vector3.Right, [(0.02f, radius), (0.13f, radius * 0.9f)], 8, Palette.DarkSteel);
-        Hull.Turned(at, Vector3.Right, [(0.13f, radius * 0.58f), (0.2f, 0f)], 6, Palette.Paint);
+        Hull.Disc(at + Vector3.Right * 0.135f, Vector3.Right, radius * 0.55f, 8, Palette.Paint);
     }
 
     private void Shade()
