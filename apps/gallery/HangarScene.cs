@@ -19,7 +19,7 @@ public sealed class HangarScene : GalleryScene
 
     public override void Build()
     {
-        SceneLight.Current = HangarHall.Light;
+        SceneLight.Current = HangarHall.LiveLight;
         HangarHall.Build();
         var skin = Skin.Camouflage("olive", Color.Hex("#93A364"), Color.Hex("#7C8C50"), Color.Hex("#ACB07C"), 1);
         var vehicle = AddModel(skin, "vehicle");

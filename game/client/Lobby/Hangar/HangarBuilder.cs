@@ -20,7 +20,7 @@ public static class HangarBuilder
 
     public static void Build()
     {
-        SceneLight.Current = HangarHall.Light;
+        SceneLight.Current = HangarHall.LiveLight;
         HangarHall.Build();
 
         var root = new SceneObject("hangar");
