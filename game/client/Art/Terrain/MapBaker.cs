@@ -65,10 +65,12 @@ internal sealed class MapBaker
         Vertex Unshadowed(Vertex vertex) => new(vertex.Position, vertex.Normal, _sceneryLight.On(vertex.Color, vertex.Normal));
     }
 
-    private static Mesh Lit(MeshBuilder chunk, Action<MeshBuilder> light)
+    private Mesh Lit(MeshBuilder chunk, Action<MeshBuilder> light)
     {
         var mesh = chunk.Clone();
         light(mesh);
+        mesh.Change(vertex => new Vertex(
+            vertex.Position, vertex.Normal, Solids.Shade(vertex.Color, _landscape.BrightnessAt(vertex.Position.ToVector2()))));
         return mesh.Build("scenery");
     }
 

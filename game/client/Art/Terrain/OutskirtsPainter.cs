@@ -33,9 +33,11 @@ internal sealed class OutskirtsPainter(MapLayout map, GroundPainter ground)
             _ => Plateau(point, distance),
         };
 
-        // Slightly darker than the field, which keeps the eye on the battle.
-        return Solids.Shade(color, 0.92f);
+        return Solids.Shade(color, 0.92f * BrightnessAt(point));
     }
+
+    /// <summary>The brightness of everything at a point: the land recedes beyond the border, which keeps the eye on the battle.</summary>
+    public float BrightnessAt(Vector2 point) => 1f - 0.2f * MathOperations.Clamp01(map.DistanceOutside(point) / 1.5f);
 
     /// <summary>The distance out to sea; negative on land.</summary>
     public float DistanceOffshore(Vector2 point) => map.Theme.Outskirts switch
