@@ -9,6 +9,6 @@ vec3 inDeathArea(vec3 color, vec2 place)
 {
     vec2 way = place - _DeathZoneData.xy;
     float outside = clamp((dot(way, way) - _DeathZoneData.z) / max(_DeathZoneData.z, 1.0) * 24.0, 0.0, 1.0);
-    return mix(color, vec3(dot(color, vec3(0.5))) * vec3(1.15, 0.42, 0.36), outside * 0.75);
+    return mix(color, vec3(dot(color, vec3(0.34))) * vec3(0.95, 0.38, 0.34), outside * 0.75);
 }
 #endif
