@@ -30,6 +30,6 @@ void main()
     wave *= 1.5 - 0.5 * wave * wave;
     float inside = max(0.8 - dot(place, place) + 0.2 * wave.x * wave.y, 0.0);
     vec3 heat = mix(vec3(0.9, 0.5, 0.3), vec3(1.1, 1.25, 1.3), min(inside * 1.25, 1.0));
-    result = vec4(color.rgb * heat, color.a * min(inside * 7.0, 1.0));
+    result = vec4(color.rgb * heat, color.a * min(inside * 2.4, 1.0));
 }
 #endif

@@ -25,8 +25,9 @@ public static class EffectLooks
     public static readonly Color[] Shots = [OwnShot, AllyShot, EnemyShot];
 
     public static readonly Gradient Fire = new(
-        (0f, Color.Hex("#FFF6C8")), (0.12f, Color.Hex("#FFD23C")), (0.36f, Color.Hex("#FF8A1E")), (0.58f, Color.Hex("#DB4420")),
-        (0.78f, Color.Hex("#4E3430").WithAlpha(0.9f)), (1f, Color.Hex("#4E413C").WithAlpha(0f)));
+        (0f, Color.Hex("#FFF6C8")), (0.12f, Color.Hex("#FFD23C")), (0.36f, Color.Hex("#FF8A1E")),
+        (0.55f, Color.Hex("#DB4420").WithAlpha(0.75f)), (0.75f, Color.Hex("#7A4433").WithAlpha(0.25f)),
+        (1f, Color.Hex("#5E4A42").WithAlpha(0f)));
 
     public static readonly Gradient Flame = new(
         (0f, Color.Hex("#FFC232").WithAlpha(0.55f)), (0.15f, Color.Hex("#FF961C")),
