@@ -21,6 +21,8 @@ internal sealed class GroundPainter
 
     private static readonly Color Mud = Color.Hex("#5F4935");
     private static readonly Color WetMud = Color.Hex("#7C7060");
+    private static readonly Color Puddle = Color.Hex("#84918F");
+    private static readonly Color SkyInPuddle = Color.Hex("#A9B5B5");
 
     private readonly MapTheme _theme;
     private readonly TiledNoise _noise;
@@ -95,7 +97,7 @@ internal sealed class GroundPainter
         color = WithRoad(color, point, fine, clumps);
         color = WithSquare(color, point, fine);
         color = WithCrater(color, point, clumps);
-        color = WithMud(color, point, clumps);
+        color = WithMud(color, point, fine);
         return WithWater(color, point, clumps);
     }
 
@@ -212,15 +214,21 @@ internal sealed class GroundPainter
         return Solids.Shade(Color.Lerp(color, earth, bowl * 0.9f + lip * 0.6f), 1f + towardSun * (lip * 0.12f - bowl * distance * 0.26f));
     }
 
-    private Color WithMud(Color color, Vector2 point, float clumps)
+    /// <summary>Mud with a thin, trodden bank, and puddles that reflect the sky.</summary>
+    private Color WithMud(Color color, Vector2 point, float fine)
     {
-        var distance = _mud.At(point) + (clumps - 0.5f) * 0.3f;
-        if (distance > 1.15f)
+        var distance = _mud.At(point) + (Noise(point, 0.4f, 13f) - 0.5f) * 0.55f;
+        if (distance > 1.2f)
             return color;
 
-        var puddles = MathOperations.Clamp01((Noise(point, 1.1f, 13f) - 0.58f) * 14f) * MathOperations.Clamp01((0.9f - distance) * 6f);
-        var mud = Color.Lerp(Solids.Shade(Mud, 0.85f + 0.35f * clumps), WetMud, puddles);
-        return Color.Lerp(color, mud, MathOperations.Clamp01((1.15f - distance) * 6f) * 0.92f);
+        var shore = 0.54f + 0.35f * distance;
+        var depth = Noise(point, 0.42f, 31f) - shore;
+        var gleam = Noise(point + _toSun * 0.5f, 0.42f, 31f) - shore - 0.12f;
+        var puddle = Color.Lerp(Puddle, SkyInPuddle, Step(gleam, 25f));
+        var mud = Color.Lerp(Solids.Shade(Mud, 0.96f + 0.08f * fine), WetMud, Step(depth + 0.03f, 40f));
+        mud = Color.Lerp(mud, puddle, Step(depth, 40f));
+        var bank = Color.Lerp(color, Mud, 0.55f * Step(1.08f - distance, 30f));
+        return Color.Lerp(bank, mud, Step(1f - distance, 40f));
     }
 
     private Color WithWater(Color color, Vector2 point, float clumps)
