@@ -94,7 +94,7 @@ public sealed class TouchControlsTests : IDisposable
         _battle.Client.StepSeconds(0.5f);
         Assert.Empty(_heroEmojis);
 
-        _battle.Client.Host.Drag(picker.ChatButton, new Vector2(-150f, 45f));
+        _battle.Client.Host.Drag(picker.ChatButton, new Vector2(-150f, 140f));
         _battle.Client.StepSeconds(3f);
         _battle.Client.Host.Tap(picker.ChatButton);
         _battle.Client.StepSeconds(0.5f);

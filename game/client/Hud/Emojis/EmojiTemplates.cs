@@ -29,7 +29,7 @@ internal static class EmojiTemplates
         var place = UIFactory.Box(root, "place").At(Alignment.BottomRight, -24f, 270f, ButtonSize, ButtonSize);
         var arc = UIKit.Group(place, "picker").Hidden();
         var cells = Enumerable.Range(0, CellCount).Select(_ => Cell(arc)).ToArray();
-        arc.Object.Add(new RadialLayout { StartAngle = 95f, LayoutAngle = 170f, MinRadius = 180f });
+        arc.Object.Add(new RadialLayout { StartAngle = 88f, LayoutAngle = 118f, MinRadius = 226f });
 
         var button = UIFactory.Art(place, "disc").Filling().Rect;
         button.Object.Add(new JoystickIgnoreUIComponent { BlockedSide = JoystickIgnoreUIComponent.Side.Right });

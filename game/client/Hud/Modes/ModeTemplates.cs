@@ -39,10 +39,10 @@ internal static class ModeTemplates
     public static (RectTransform Panel, Image Fill, Text Score) TeamBar(RectTransform root, bool isAlly)
     {
         const float plateWidth = 116f;
-        var panel = HudParts.Art(root, "panel").At(Alignment.Top, isAlly ? -288f : 288f, -Margin, 380f, TopBarHeight).Rect.FadingOverHero();
+        var panel = HudParts.Art(root, "panel").At(Alignment.Top, isAlly ? -228f : 228f, -Margin, 260f, TopBarHeight).Rect.FadingOverHero();
         var (inner, outer, inward) = isAlly ? (Alignment.Right, Alignment.Left, 1f) : (Alignment.Left, Alignment.Right, -1f);
         var plate = HudParts.Art(panel, isAlly ? "plate-blue" : "plate-red").At(inner, -9f * inward, 0f, plateWidth, 50f);
-        var track = HudParts.Art(panel, "hud-bar", Theme.PanelDeep * Theme.TextQuiet).At(outer, 16f * inward, 0f, 228f, 28f);
+        var track = HudParts.Art(panel, "hud-bar", Theme.PanelDeep * Theme.TextQuiet).At(outer, 16f * inward, 0f, 108f, 28f);
         var fill = HudParts.BarFill(track.Rect, isAlly ? Theme.Ally : Theme.Enemy, 3f);
         (fill.FillsFromRight, fill.FillAmount) = (isAlly, 0f);
         return (panel, fill, HudParts.Title(plate.Rect, "0", Theme.Medium, Theme.TextOnBright).Filling(8f, 3f, 8f, 0f));
@@ -64,7 +64,7 @@ internal static class ModeTemplates
     {
         var root = UIKit.Layer(nameof(BattleRoyalWidget));
         var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 300f, TopBarHeight).Rect.FadingOverHero();
-        var (duel, _) = Banner(root, "[ui_battle_duel]", -274f);
+        var (duel, _) = Banner(root, "[ui_battle_duel]", -108f);
         return root.AsWindow(new BattleRoyalWidget
         {
             PlayersLeft = Counter(panel, "crosshair", Theme.Enemy, "[ui_battle_royal_window_left]"), DuelBanner = duel,
