@@ -11,5 +11,5 @@ internal static class UnderlayColors
     public static readonly Color Ally = new(0.3019608f, 0.69411767f, 0.90588236f);
     public static readonly Color Enemy = new(1f, 0.25490198f, 0.25490198f);
 
-    public static Color OfTeam(StandardCharacterBehaviour view) => view.IsEnemy ? Enemy : Ally;
+    public static Color Of(StandardCharacterBehaviour view) => view.IsHeroOwner ? Hero : view.IsEnemy ? Enemy : Ally;
 }

@@ -96,7 +96,7 @@ public sealed class VehicleVisual : VehiclePart
 
     protected override void OnSetup()
     {
-        Underlay.Material!.Color = Behaviour.IsHeroOwner ? UnderlayColors.Hero : UnderlayColors.OfTeam(Behaviour);
+        Underlay.Material!.Color = UnderlayColors.Of(Behaviour);
         Skin.PaintSide(Behaviour);
         Tower.LocalRotation = Quaternion.Identity;
         _fade.Reset();

@@ -2,34 +2,31 @@ using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
 using Vek.Engine.Objects;
-using Vek.Engine.UI;
 using Vector4 = System.Numerics.Vector4;
 
 namespace Grimtread.Client.Battle.Pools;
 
-/// <summary>A zone on the ground, scaled to a radius and tinted by side.</summary>
+/// <summary>A zone on the ground, scaled to a radius and tinted by its owner.</summary>
 public sealed class ColorizableZoneEffect : Component
 {
     private static readonly ValueName ScaleValue = "_scale";
 
-    public Color ColorEnemy = Theme.Enemy;
-    public Color ColorAlly = Theme.Ally;
     public List<Renderer> ColorizableItems = [];
 
     /// <summary>The diameter of the art at scale 1.</summary>
     public float ScaleFactor = 1;
     public List<Transform> ScaleItems = [];
 
-    public void Setup(float radius, bool ally)
+    public void Setup(float radius, Color color)
     {
         SetScale(Vector3.One * (2 * radius / ScaleFactor));
-        SetupColor(ally);
+        SetupColor(color);
     }
 
-    public void SetupColor(bool ally)
+    public void SetupColor(Color color)
     {
         foreach (var item in ColorizableItems)
-            item.Material!.Color = ally ? ColorAlly : ColorEnemy;
+            item.Material!.Color = color;
     }
 
     public void SetScale(Vector3 scale)

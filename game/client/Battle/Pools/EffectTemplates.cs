@@ -60,7 +60,6 @@ internal static class EffectTemplates
         root.Add(new IncomingStrikeEffect
         {
             MainScaleCircle = circle.Transform, SecondaryScaleCircle = pulse.Transform, Timer = circle, ColorizableItems = [circle, pulse],
-            ColorAlly = EffectLooks.AllyShot, ColorEnemy = EffectLooks.EnemyShot,
         });
         return root;
     }

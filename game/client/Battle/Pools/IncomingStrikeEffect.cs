@@ -6,7 +6,6 @@ using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Materials;
 using Vek.Engine.Objects;
-using Vek.Engine.UI;
 using Vector4 = System.Numerics.Vector4;
 
 namespace Grimtread.Client.Battle.Pools;
@@ -17,8 +16,6 @@ public sealed class IncomingStrikeEffect : Component, IPoolable
     private static readonly ValueName Fill = "_Fill";
     private static readonly ValueName ScaleValue = "_scale";
 
-    public Color ColorEnemy = Theme.Enemy;
-    public Color ColorAlly = Theme.Ally;
     public Transform MainScaleCircle = null!;
     public Transform SecondaryScaleCircle = null!;
     public Renderer Timer = null!;
@@ -30,13 +27,13 @@ public sealed class IncomingStrikeEffect : Component, IPoolable
     private float _elapsed;
 
     /// <param name="time">Seconds until the impact.</param>
-    public void Setup(float radius, float time, bool ally)
+    public void Setup(float radius, float time, Color color)
     {
         (_duration, _elapsed) = (time, 0);
         MainScaleCircle.LocalScale = Vector3.One * (2 * radius);
         Timer.Material!.SetVector(ScaleValue, new Vector4(2 * radius, 2 * radius, 0, 0));
         foreach (var item in ColorizableItems)
-            item.Material!.Color = ally ? ColorAlly : ColorEnemy;
+            item.Material!.Color = color;
         Show(0);
     }
 

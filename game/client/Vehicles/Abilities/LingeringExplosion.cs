@@ -4,6 +4,7 @@ using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
+using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Routines;
 using Vek.Engine.Sound;
@@ -22,10 +23,10 @@ public abstract class LingeringExplosion(AbilityConfig.Identifier ability) : Sca
 
     private AbilityLingeringConfig Config => BattleConfigs.Ability<AbilityLingeringConfig>(ability);
 
-    public void SetupColorizable(bool ally)
+    public void SetupColorizable(Color color)
     {
         Zone.Object.SetActive(true);
-        Zone.Setup(Config.AimRadius, ally);
+        Zone.Setup(Config.AimRadius, color);
     }
 
     protected override void OnEnabled()

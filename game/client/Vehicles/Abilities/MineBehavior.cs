@@ -98,7 +98,7 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
         AllyMark.SetActive(mark);
         Zone.Object.SetActive(zone);
         if (zone)
-            Zone.Setup(_config.ExplosionRadius, IsAlly);
+            Zone.Setup(_config.ExplosionRadius, ShotColor);
     }
 
     private IEnumerator Beep()

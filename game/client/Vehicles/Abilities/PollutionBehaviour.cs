@@ -12,5 +12,5 @@ public sealed class PollutionBehaviour : ThrownAbilityBehaviour
         ShowWarning(LandingTime);
     }
 
-    protected override void OnLanded() => ShotEffects.Objects.SpawnPollutionExplosion(LandingPosition)?.SetupColorizable(IsAlly);
+    protected override void OnLanded() => ShotEffects.Objects.SpawnPollutionExplosion(LandingPosition)?.SetupColorizable(ShotColor);
 }

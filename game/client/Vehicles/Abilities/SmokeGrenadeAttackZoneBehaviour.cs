@@ -16,6 +16,6 @@ public sealed class SmokeGrenadeAttackZoneBehaviour : AttackZoneBehaviour
     {
         base.Setup(owner, ammo);
         Zone.Transform.Position = ammo.AimPoint.ToVector3();
-        Zone.Setup(BattleConfigs.Ability<AbilityConfig>(ammo).AimRadius, owner.IsAlly());
+        Zone.Setup(BattleConfigs.Ability<AbilityConfig>(ammo).AimRadius, owner.ShotColor());
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Simulation.Ammunition;
@@ -24,6 +25,9 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
     /// </summary>
     protected bool IsAlly { get; private set; }
 
+    /// <summary>The colour of its rings, stored at the throw too.</summary>
+    protected Color ShotColor { get; private set; }
+
     protected float AimRadius => BattleConfigs.Ability<AbilityConfig>(Ammo).AimRadius;
 
     /// <summary>Whether the arc gets higher with the distance; if not, it keeps the default height.</summary>
@@ -34,7 +38,7 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
     {
         base.Setup(owner, ammo);
-        (_isDying, IsAlly) = (false, owner.IsAlly());
+        (_isDying, IsAlly, ShotColor) = (false, owner.IsAlly(), owner.ShotColor());
         Colorizer?.Setup(owner);
         if (ArcGrowsWithDistance)
             ArcHeight = CalculateArcHeight(Vector3.Distance(StartPosition, LandingPosition));

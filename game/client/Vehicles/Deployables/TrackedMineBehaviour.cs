@@ -83,7 +83,7 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
     {
         yield return Wait.Seconds(AbilityConfig.StartDelay);
         Movement.CanMove = true;
-        Underlay.Material!.Color = UnderlayColors.OfTeam(this);
+        Underlay.Material!.Color = UnderlayColors.Of(this);
         Underlay.IsEnabled = true;
         for (var wasTriggered = false; IsValid;)
         {

@@ -30,7 +30,7 @@ public sealed class TurretVisual : TurretPart
         Behaviour.OnAbilityShoot += OnShoot;
     }
 
-    protected override void OnSetup() => Head.Material!.Color = Underlay.Material!.Color = UnderlayColors.OfTeam(Behaviour);
+    protected override void OnSetup() => Head.Material!.Color = Underlay.Material!.Color = UnderlayColors.Of(Behaviour);
 
     protected override void OnViewUpdate(float deltaTime)
     {

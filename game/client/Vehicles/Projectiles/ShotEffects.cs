@@ -1,7 +1,9 @@
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.Pools;
 using Vek.Core.Geometry;
+using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Simulation.Client;
 
@@ -17,10 +19,14 @@ internal static class ShotEffects
     /// <summary>True for the local player's team, the player included.</summary>
     public static bool IsAlly(this ICharacterBehaviour view) => view is StandardCharacterBehaviour { IsAlly: true };
 
+    /// <summary>The colour of what a character shoots, throws or lays: its own for the player, an ally's or an enemy's.</summary>
+    public static Color ShotColor(this ICharacterBehaviour view) =>
+        view.IsHeroOwner ? EffectLooks.OwnShot : view.IsAlly() ? EffectLooks.AllyShot : EffectLooks.EnemyShot;
+
     /// <summary>Shows the circle that warns of a strike.</summary>
     /// <param name="time">Seconds until it hits.</param>
     public static void ShowWarning(Vector3 position, float radius, float time, ICharacterBehaviour owner) =>
-        Effects.SpawnIncomingStrikeEffect(position)?.Setup(radius, time, owner.IsAlly());
+        Effects.SpawnIncomingStrikeEffect(position)?.Setup(radius, time, owner.ShotColor());
 
     /// <summary>Returns the character view that a touched collider's object belongs to, or null.</summary>
     public static StandardCharacterBehaviour? FindCharacter(this SceneObject touched) => touched.InParents<StandardCharacterBehaviour>();

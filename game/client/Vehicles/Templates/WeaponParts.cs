@@ -77,10 +77,7 @@ internal static class WeaponParts
     public static ColorizableZoneEffect AddZone(this Transform parent)
     {
         var ring = parent.AddMesh("zone", GroundShapes.Square, EffectLooks.DamageZone);
-        return ring.Object.Add(new ColorizableZoneEffect
-        {
-            ColorizableItems = [ring], ScaleItems = [ring.Transform], ColorAlly = EffectLooks.AllyShot, ColorEnemy = EffectLooks.EnemyShot,
-        });
+        return ring.Object.Add(new ColorizableZoneEffect { ColorizableItems = [ring], ScaleItems = [ring.Transform] });
     }
 
     public static MeshRenderer AddUnderlay(this Transform parent, float diameter) =>

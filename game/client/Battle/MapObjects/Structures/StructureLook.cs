@@ -34,6 +34,6 @@ internal static class StructureLook
     public static void TintUnderlay(Renderer underlay, StandardCharacterBehaviour view)
     {
         if (view.Character.TeamIndex is not (0 or ControlPoint.Nobody))
-            underlay.Material!.Color = UnderlayColors.OfTeam(view);
+            underlay.Material!.Color = UnderlayColors.Of(view);
     }
 }
