@@ -42,7 +42,7 @@ public sealed class UpgradeConfirmWidget : Component
     {
         var root = UIFactory.Box(parent, "upgrade");
         var price = LobbyVehicleConfirmButton.Create(root, "[ui_upgrade]").Across(Alignment.Bottom, 0f, 124f);
-        price.Object.Add(new ButtonInactiveWidget { InactiveSprite = Sprite.Load("plate") });
+        price.Object.Add(new ButtonInactiveWidget { InactiveSprite = Sprite.Load("button"), ButtonText = UIFactory.Caption(price.Button) });
         return root.Object.Add(new UpgradeConfirmWidget
         {
             Price = price,
@@ -79,6 +79,8 @@ public sealed class UpgradeConfirmWidget : Component
             Progress.SetValue(bluePrintsCount, bluePrintsRequest, restOnly: false);
         Price.Setup(costSecondary, LobbyData.Gold.Value, expNeed: 0, expExist: 0, hidePlus: true);
         Price.Get<ButtonInactiveWidget>()!.SetInactive(!isReady);
+        if (!isReady)
+            Price.LabelGold.Color = Theme.TextQuiet;
         ButtonUpgrade.Object.SetActive(state == State.Normal);
         ButtonGlow.SetActive(isReady && isUpgradeState);
     }
