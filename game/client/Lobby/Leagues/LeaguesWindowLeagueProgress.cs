@@ -35,7 +35,7 @@ public sealed class LeaguesWindowLeagueProgress : Component
             Fill = UIFactory.Bar(root).Across(Alignment.Bottom, 130f, 30f),
             StartPoint = UIKit.Icon(root, "flag").At(Alignment.BottomLeft, 20f, 170f, 48f, 48f).Object,
             DotIcon = UIKit.Decor(root, "disc-dark").At(Alignment.BottomRight, 0f, 121f, 48f, 48f),
-            TrophiesNeeded = UIKit.Title(root, "").Aligned(Alignment.Right).At(Alignment.BottomRight, -16f, 174f, 160f, 40f),
+            TrophiesNeeded = UIKit.Title(root, "").At(Alignment.BottomRight, 56f, 174f, 160f, 40f),
             Reward = LeagueWindowProgressReward.Create(root).At(Alignment.TopRight, -20f, -20f, 260f, 320f),
         }).Object;
     }

@@ -2,14 +2,13 @@ using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
-using Vek.Engine.UI.Layout;
 
 namespace Grimtread.Client.UI.Layout;
 
 /// <summary>Grows and shrinks a container with the text in it.</summary>
 public sealed class TextContainerResizer : Component
 {
-    /// <summary>A text that sizes its own rectangle, through a content fitter.</summary>
+    /// <summary>An unwrapped text that sizes its own rectangle, through a content fitter.</summary>
     public required Text Label { get; init; }
 
     public RectTransform? ContentToResize { get; init; }
@@ -34,8 +33,8 @@ public sealed class TextContainerResizer : Component
         if (ContentToResize == null)
             return;
 
-        LayoutQueue.RebuildNow(Label.Rect);
-        ContentToResize.Size = new Vector2(WidthSizeData.UpdateSize(Label.Rect.Width), HeightSizeData.UpdateSize(Label.Rect.Height));
+        var text = Label.PreferredSize; // the label's rectangle isn't laid out while the container is hidden
+        ContentToResize.Size = new Vector2(WidthSizeData.UpdateSize(text.x), HeightSizeData.UpdateSize(text.y));
     }
 
     /// <summary>The container's size on one axis when the text has its base size; fixed unless <paramref name="FitMode"/> is set.</summary>
