@@ -19,6 +19,8 @@ namespace Grimtread.Client.Lobby.Boxes;
 public sealed class BoxItemWidget : ItemWidget
 {
     private const float SingleScale = 1.5f;
+    private const float Height = 348f;
+    private const float HeightWithSlider = 400f;
 
     private bool _isFinal;
 
@@ -37,7 +39,7 @@ public sealed class BoxItemWidget : ItemWidget
 
     public static SceneObject Build()
     {
-        var root = UIKit.Layer("box item").At(Alignment.Center, 0f, 0f, 320f, 400f);
+        var root = UIKit.Layer("box item").At(Alignment.Center, 0f, 0f, 320f, Height);
         var card = UIKit.Decor(root, "panel").Filling().Rect;
         UIKit.Decor(card, "halo").Tinted(Theme.Legendary.WithAlpha(0.4f)).At(Alignment.Top, 0f, -40f, 310f, 250f);
         UIParticles.Sparkles(card, 300f, 360f);
@@ -89,6 +91,7 @@ public sealed class BoxItemWidget : ItemWidget
     {
         var before = Math.Max(0, (LobbyData.Slots.GetVehicleSlot(vehicle)?.PartsCount ?? 0) - amountInBox);
         var needed = Application.Get<VehicleConfigStorage>().GetConfig(vehicle)?.MinPartAmount ?? 0;
+        ((RectTransform)Transform).Height = HeightWithSlider;
         SliderTotalAmount.Object.SetActive(true);
         SliderTotalAmount.SetParent(ImageIcon);
         SliderTotalAmount.SetupAnimateSetValue(before, before + amount, needed, restOnly: false, null, null);

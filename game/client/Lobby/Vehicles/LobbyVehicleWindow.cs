@@ -16,6 +16,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
+using Vek.Engine.UI.Layout;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Vehicles;
@@ -76,9 +77,17 @@ public sealed class LobbyVehicleWindow : Window
         var root = frame.Root;
         UIKit.BottomFade(root, 320f);
 
-        var about = UIFactory.Panel(root, "about").At(Alignment.TopLeft, 40f, -150f, PanelWidth, 440f).Rect;
-        UIKit.Title(about, "[ui_stat_ability]", 28f).Tinted(Theme.OwnVehicle).Aligned(Alignment.Left)
-            .Across(Alignment.Top, -236f, 40f, 28f);
+        var about = UIFactory.Panel(root, "about").Rect;
+        about.Place(Alignment.TopLeft, 40f, -150f, PanelWidth, 0f);
+        about.Object.Add(new VerticalLayout
+        {
+            Padding = new Padding(28f, 28f, 24f, 28f), Spacing = 10f, ControlsChildWidth = true, ControlsChildHeight = true,
+        });
+        about.Object.Add(new ContentFitter { FitsHeight = true });
+        var type = UIKit.Title(about, "", 28f).Tinted(Theme.Ally).Aligned(Alignment.Left);
+        var vehicleInfo = Paragraph(about);
+        var ability = UIKit.Title(about, "[ui_stat_ability]", 28f).Tinted(Theme.OwnVehicle).Aligned(Alignment.BottomLeft);
+        ability.Object.Add(new LayoutElement { PreferredHeight = 54f });
         var stats = UIFactory.Panel(root, "stats").At(Alignment.TopRight, -40f, -150f, PanelWidth, 388f).Rect;
         var locked = UIFactory.Panel(root, "locked").At(Alignment.BottomRight, -40f, 44f, 660f, 124f).Rect;
         UIKit.Icon(locked, "lock").Tinted(Theme.TextQuiet).At(Alignment.Left, 32f, 0f, 56f, 56f);
@@ -92,9 +101,9 @@ public sealed class LobbyVehicleWindow : Window
             ButtonUpgrade = talents,
             ButtonSelect = UIKit.MainButton<Button>(controls, "[ui_select]", 52f).At(Alignment.BottomRight, -40f, 44f, PanelWidth, 124f),
             LabelTitle = frame.Title,
-            LabelType = UIKit.Title(about, "", 28f).Tinted(Theme.Ally).Aligned(Alignment.Left).Across(Alignment.Top, -22f, 40f, 28f),
-            LabelVehicleInfo = Paragraph(about, -68f),
-            LabelAbilityInfo = Paragraph(about, -282f),
+            LabelType = type,
+            LabelVehicleInfo = vehicleInfo,
+            LabelAbilityInfo = Paragraph(about),
             LabelUnlock = UIKit.Title(locked, "").Filling(108f, 16f, 28f, 16f),
             ContainerLocked = locked.Object,
             LevelBar = VehicleLevelBar.Create(stats).Across(Alignment.Top, -24f, 54f, 22f),
@@ -171,8 +180,8 @@ public sealed class LobbyVehicleWindow : Window
 
     protected override void OnDisabled() => _inventoryObserver.Unsubscribe();
 
-    private static Text Paragraph(Transform panel, float y) =>
-        UIKit.Label(panel, "", 26f).Tinted(Theme.TextStrong).Wrapped().Aligned(Alignment.TopLeft).Across(Alignment.Top, y, 148f, 28f);
+    private static Text Paragraph(Transform panel) =>
+        UIKit.Label(panel, "", 26f).Tinted(Theme.TextStrong).Wrapped().Aligned(Alignment.TopLeft);
 
     private void OnInventoryUpdated(InventoryUpdatedEvent e) => Setup(_identifier);
 
