@@ -11,7 +11,9 @@ public delegate Color PixelShader(Vector3 normal, Color color, Vector2 uv);
 /// <summary>Renders meshes into a texture on the CPU, with an orthographic view along +z. It needs no window and runs on any thread.</summary>
 public sealed class MeshRasterizer
 {
-    private const float Margin = 2f;
+    // Samples along each side of a pixel.
+    private const int Samples = 2;
+    private const float Margin = 2f * Samples;
 
     private readonly int _width;
     private readonly int _height;
@@ -28,25 +30,49 @@ public sealed class MeshRasterizer
         _offset = (new Vector2(width, height) - (min + max) * _scale) * 0.5f;
     }
 
-    /// <summary>Renders the meshes as large as they fit, centred on a transparent background. Nothing is blended.</summary>
+    /// <summary>Renders the meshes as large as they fit, centred on a transparent background. Parts aren't blended.</summary>
     public static Texture Render(string name, int width, int height, params (Mesh Mesh, PixelShader Shader)[] parts)
     {
         var min = new Vector2(parts.Min(part => part.Mesh.Bounds.Min.x), parts.Min(part => part.Mesh.Bounds.Min.y));
         var max = new Vector2(parts.Max(part => part.Mesh.Bounds.Max.x), parts.Max(part => part.Mesh.Bounds.Max.y));
-        var rasterizer = new MeshRasterizer(width, height, min, max);
+        var rasterizer = new MeshRasterizer(width * Samples, height * Samples, min, max);
         foreach (var (mesh, shader) in parts)
         {
             for (var i = 0; i < mesh.TriangleCount * 3; i += 3)
                 rasterizer.Draw(mesh.CornerAt(i), mesh.CornerAt(i + 1), mesh.CornerAt(i + 2), shader);
         }
 
-        return Texture.FromPixels(name, width, height, rasterizer._pixels);
+        return Texture.FromPixels(name, width, height, rasterizer.Averaged());
     }
 
     private static float Edge(Vector2 from, Vector2 to, Vector2 point) =>
         (to.y - from.y) * (point.x - from.x) - (to.x - from.x) * (point.y - from.y);
 
     private static byte Byte(float value) => (byte)(Math.Clamp(value, 0f, 1f) * 255f + 0.5f);
+
+    /// <summary>Returns the average of each pixel's samples, in which a sample counts by its opacity.</summary>
+    private byte[] Averaged()
+    {
+        var pixels = new byte[_pixels.Length / (Samples * Samples)];
+        var width = _width / Samples;
+        for (var i = 0; i < pixels.Length / 4; i++)
+        {
+            var (red, green, blue, alpha) = (0, 0, 0, 0);
+            for (var sample = 0; sample < Samples * Samples; sample++)
+            {
+                var (x, y) = (i % width * Samples + sample % Samples, i / width * Samples + sample / Samples);
+                var color = _pixels.AsSpan((y * _width + x) * 4, 4);
+                (red, green, blue, alpha) =
+                    (red + color[0] * color[3], green + color[1] * color[3], blue + color[2] * color[3], alpha + color[3]);
+            }
+
+            if (alpha > 0)
+                (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) =
+                    ((byte)(red / alpha), (byte)(green / alpha), (byte)(blue / alpha), (byte)(alpha / (Samples * Samples)));
+        }
+
+        return pixels;
+    }
 
     private Vector2 Project(in Vertex vertex) => new Vector2(vertex.Position.x, vertex.Position.y) * _scale + _offset;
 

@@ -156,7 +156,7 @@ public abstract class VehicleBuilder
     protected static void Antenna(MeshBuilder mesh, Vector3 at, float height)
     {
         mesh.Turned(at, Vector3.Up, [(0f, 0.06f), (0.14f, 0.045f)], 5, Palette.DarkSteel);
-        mesh.Sleeve(at, new Vector3(0.06f, 1f, -0.16f), [(0.1f, 0.022f), (height, 0.012f)], 4, Palette.Soot);
+        mesh.Sleeve(at, new Vector3(0.06f, 1f, -0.16f), [(0.1f, 0.03f), (height, 0.022f)], 4, Palette.DarkSteel);
         mesh.Blob(
             at + new Vector3(0.06f, 1f, -0.16f).Normalized * height, new Vector3(0.05f, 0.05f, 0.05f), 1, Palette.Warning, rows: 3,
             columns: 4);

@@ -50,8 +50,19 @@ public static class VehiclePortrait
 
     private static Vertex ShadowVertex(Vector2 point) => new(point.ToVector3(), Vector3.Up, Color.White, point);
 
-    private static Color Sample(Texture skin, Vector2 uv) =>
-        skin.PixelAt((int)((uv.x - MathF.Floor(uv.x)) * skin.Width), (int)((uv.y - MathF.Floor(uv.y)) * skin.Height));
+    /// <summary>Returns the colour of a repeating texture between its four nearest pixels.</summary>
+    private static Color Sample(Texture skin, Vector2 uv)
+    {
+        var (x, y) = (uv.x * skin.Width - 0.5f, uv.y * skin.Height - 0.5f);
+        var (left, bottom) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        return Color.Lerp(Row(bottom), Row(bottom + 1), y - bottom);
+
+        Color Row(int row) => Color.Lerp(Pixel(left, row), Pixel(left + 1, row), x - left);
+
+        Color Pixel(int column, int row) => skin.PixelAt(Wrapped(column, skin.Width), Wrapped(row, skin.Height));
+
+        static int Wrapped(int value, int size) => (value % size + size) % size;
+    }
 
     private static Color ShadeShadow(Vector3 normal, Color color, Vector2 uv) =>
         Solids.Shade(Theme.PanelDeep, 0.4f).WithAlpha(0.7f * MathOperations.Clamp01((1f - uv.Length) * 3.5f));
@@ -60,7 +71,7 @@ public static class VehiclePortrait
         ShadeBody(normal, Solids.Shade(color, MathF.Cos(uv.x * LinksPerUnit * MathF.Tau) > -0.4f ? 1.25f : 0.5f));
 
     /// <summary>A cool rim light keeps dark edges apart from the dark panels behind them.</summary>
-    private static Color ShadeBody(Vector3 normal, Color paint)
+    internal static Color ShadeBody(Vector3 normal, Color paint)
     {
         var grazing = 1f - MathF.Abs(normal.z);
         return Color.Lerp(Light.On(paint, normal), Theme.TextQuiet, 0.25f * grazing * grazing * grazing).WithAlpha(1f);
