@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Hangar;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
 using Vek.Core.Geometry;
@@ -31,7 +32,7 @@ public sealed class BoxAnimator : Component
     {
         var root = UIKit.Group(parent, "closed box");
         UIParticles.Rays(root, Theme.OwnVehicle.WithAlpha(0.3f), 1100f);
-        UIKit.Icon(root, "crate").At(Alignment.Center, 0f, 0f, 480f, 432f);
+        UIKit.Icon(root, "crate").At(Alignment.Center, 0f, 20f, 600f, 540f).Sprite = RewardBoxPortrait.Sprite;
         return root.Object.Add(new BoxAnimator { Animator = root.Object.Add(new Animator { Plan = Graph }) });
     }
 

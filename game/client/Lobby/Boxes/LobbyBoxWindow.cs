@@ -1,3 +1,4 @@
+using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.UI;
 using Grimtread.Model.Rewards;
 using Vek.Engine.Objects;
@@ -21,8 +22,7 @@ public sealed class LobbyBoxWindow : Window
     public static SceneObject Build()
     {
         var frame = WindowFrame.Empty("box opening");
-        UIKit.Solid(frame.Root, Theme.PanelDeep);
-        UIKit.Decor(frame.Root, "halo").Tinted(Theme.Epic.WithAlpha(0.3f)).At(Alignment.Center, 0f, 0f, 1700f, 1200f);
+        UIKit.Decor(frame.Root, "halo").Tinted(Theme.Legendary.WithAlpha(0.45f)).At(Alignment.Center, 0f, 0f, 1500f, 1100f);
         return frame.Attach(new LobbyBoxWindow());
     }
 
@@ -31,12 +31,14 @@ public sealed class LobbyBoxWindow : Window
         _multiBoxArgument = args is LobbyBoxWindowArgument single
             ? new LobbyMultiBoxWindowArgument(new Queue<Reward>([single.Reward]), single.OnComplete)
             : (LobbyMultiBoxWindowArgument)args!;
+        LobbyBlurWidget.Show();
         Transform.SetAsLastSibling();
         RestartWindow();
     }
 
     public override void OnHide()
     {
+        LobbyBlurWidget.Hide();
         _multiBoxArgument = null;
         BoxWidget?.Object.Destroy();
     }
