@@ -14,6 +14,7 @@ using Grimtread.Model.Messages;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Cameras;
+using Vek.Engine.Device;
 using Vek.Engine.Input;
 using Vek.Network;
 using Vek.Simulation.Client;
@@ -53,12 +54,14 @@ public sealed class BattleLifecycleTests
     {
         using var client = TestClient.InBattle(Duel with { Team = team });
         var start = TestBattle.Hero.Transform.Position;
+        var height = Camera.Main!.WorldToScreen(start).y / DeviceInfo.ScreenHeight;
+        Assert.True(height is > 0.15f and < 0.33f, $"the player's base is near the lower edge of the screen, not at {height:P0}");
 
         Keyboard.Press(Key.W);
         Keyboard.Press(Key.D);
         client.StepSeconds(0.7f);
 
-        var moved = Camera.Main!.WorldToScreen(TestBattle.Hero.Transform.Position) - Camera.Main.WorldToScreen(start);
+        var moved = Camera.Main.WorldToScreen(TestBattle.Hero.Transform.Position) - Camera.Main.WorldToScreen(start);
         Assert.True(moved is { x: > 20, y: > 20 }, $"moved by {moved} pixels");
         Assert.True(Camera.Main.WorldToScreen(Vector3.Zero).y > Camera.Main.WorldToScreen(start).y, "the enemy's side is up");
     }
