@@ -3,12 +3,12 @@ using Vek.Core.Time;
 
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>Damages all characters in a shot's area once, after a delay. The shooter's damage modifiers don't apply.</summary>
+/// <summary>Damages all characters in a shot's area once, after a delay.</summary>
 public sealed class AmmoExplosion : IAmmoComponent
 {
     private long _explosionTimestamp;
     private float _delay;
-    private int _damage;
+    private int? _firstDamage; // replaces the shot's own damage
     private bool _isDestroyedWithExplosion;
 
     public AmmoControl AmmoControl { get; private set; } = null!;
@@ -24,11 +24,11 @@ public sealed class AmmoExplosion : IAmmoComponent
         switch (ammoControl.Ammo)
         {
             case Grenade { GrenadeConfig: var config }:
-                (_damage, _delay, _isDestroyedWithExplosion) = (config.Damage, config.ExplosionDelay, config.DamageOverTimeCount <= 0);
+                (_delay, _isDestroyedWithExplosion) = (config.ExplosionDelay, config.DamageOverTimeCount <= 0);
                 break;
 
             case AttackZone { AttackZoneConfig: var config }:
-                (_damage, _delay) = (config.FirstDamage, config.FirstDamageDelay);
+                (_firstDamage, _delay) = (config.FirstDamage, config.FirstDamageDelay);
                 break;
 
             default:
@@ -53,10 +53,11 @@ public sealed class AmmoExplosion : IAmmoComponent
 
     public void DoDamageFrame()
     {
+        var ammo = AmmoControl.Ammo;
         foreach (var victim in AmmoControl.ActionFilter!.Scan())
-            AmmoControl.World.DamageSystem.ProcessDamage(victim, AmmoControl.OwnerCharacter, _damage, AmmoControl.Ammo);
+            AmmoControl.World.DamageSystem.ProcessDamage(victim, AmmoControl.OwnerCharacter, _firstDamage ?? ammo.Damage, ammo);
 
-        AmmoControl.Ammo.IsAlive &= !_isDestroyedWithExplosion;
+        ammo.IsAlive &= !_isDestroyedWithExplosion;
         IsExploded = true;
     }
 }

@@ -13,10 +13,10 @@ public sealed class GrenadeTests : IDisposable
     public void A_grenade_flies_over_a_wall_and_hurts_only_the_enemies_around_its_aim()
     {
         _range.AddWall(1);
-        _range.Shooter.DamageDealingMultiplier = 2; // does not count here
+        _range.Shooter.DamageDealingMultiplier = 2;
         var (near, far, friend) = (_range.AddEnemy(10, 5), _range.AddEnemy(24), _range.AddFriend(10));
         var grenade = _range.Shoot<Grenade>(
-            new GrenadeConfig { Speed = 5, ExplosionDelay = 1, ExplosionRadius = 10.5f, Damage = 30 }, muzzleX: 1.5f, aimX: 11.5f);
+            new GrenadeConfig { Speed = 5, ExplosionDelay = 1, ExplosionRadius = 10.5f, Damage = 15 }, muzzleX: 1.5f, aimX: 11.5f);
         Assert.Equal((2f, 3f), (grenade.LandingAfter, grenade.ExplosionAfter));
 
         _range.Pass(1980);
