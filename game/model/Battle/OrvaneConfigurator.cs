@@ -64,7 +64,7 @@ public static partial class OrvaneConfigurator
             RaysCount = Math.Max(FlameConfig.MinRaysCount, (int)(vehicle.AimConeAngle * RaysPerDegree)),
             FinishWidth = range * 2 * MathF.Tan(vehicle.AimConeAngle * Vector2.Deg2Rad * 0.5f),
             MaxChargedRange = vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0,
-            MaxChargedAngle = vehicle.AmmoCharging ? vehicle.AimConeAngleMax : 0,
+            MaxChargedAngle = vehicle.AmmoCharging ? MathF.Max(vehicle.AimConeAngle, vehicle.AimConeAngleMax) : 0,
             MaxChargedDamage = vehicle.AmmoCharging ? vehicle.AmmoDamageCharged : 0,
             UserData = ToUserData((int)ShotConfig.Identifier.Flame),
         };
