@@ -80,6 +80,11 @@ public struct Vector2 : IEquatable<Vector2>
     public static Vector2 ClampLength(Vector2 vector, float maxLength) =>
         vector.Length > maxLength ? vector.Normalized * maxLength : vector;
 
+    /// <summary>The vector, lengthened or shortened to lie between the given lengths. A zero vector is lengthened upwards.</summary>
+    public static Vector2 ClampLength(Vector2 vector, float minLength, float maxLength) => vector.Length < minLength
+        ? (vector.Normalized is { IsZero: false } direction ? direction : Up) * minLength
+        : ClampLength(vector, maxLength);
+
     /// <summary>Interpolates linearly between a and b, with <paramref name="t"/> clamped to 0..1.</summary>
     public static Vector2 Lerp(Vector2 a, Vector2 b, float t) => a + (b - a) * MathOperations.Clamp01(t);
 

@@ -49,13 +49,21 @@ public class AmmoConfig
 
     /// <summary>Server-side limit on the shots that a character can fire per second.</summary>
     [JsonIgnore]
-    public int MaxShotsPerSecond { get; set; } = 64;
+    public float MaxShotsPerSecond { get; set; } = 64;
+
+    /// <summary>Seconds between the shots of a volley on the server, or null to use the delays that the client sends.</summary>
+    [JsonIgnore]
+    public float? VolleyInterval { get; set; }
 
     /// <summary>Server-side limit on a volley shot's start offset from the muzzle.</summary>
     [JsonIgnore]
     public float MaxShotOffset { get; set; } = float.PositiveInfinity;
 
-    /// <summary>Server-side limit on the distance from the shooter to a grenade's aim point.</summary>
+    /// <summary>Server-side limits on the distance from the shooter to a grenade's aim point.</summary>
+    [JsonIgnore]
+    public float MinAimDistance { get; set; }
+
+    /// <inheritdoc cref="MinAimDistance"/>
     [JsonIgnore]
     public float MaxAimDistance { get; set; } = float.PositiveInfinity;
 

@@ -19,6 +19,12 @@ namespace Vek.Simulation.Rooms;
 /// </summary>
 public sealed class AmmoComponent : IContextComponent
 {
+    /// <summary>
+    /// Milliseconds by which a shot may come early. After a lost packet, all that were sent since arrive together: at a ping of 150 ms a
+    /// packet is resent after 340 ms, and the second one can get lost too.
+    /// </summary>
+    public const long TimeImprecision = 750;
+
     // A shot's data goes to every player in the world update, which is lost when it outgrows a message.
     private const int MaxUserDataLength = 64;
 
@@ -106,19 +112,19 @@ public sealed class AmmoComponent : IContextComponent
         }
 
         _fireRate.Count(shooter, config, shots.Length);
-        var delays = group.Delays.Params;
+        var delays = DelaysOf(group, config, shots.Length);
         var volley = new Volley(_gameWorld.AmmoSystem, shooter, config, extendedUserData)
         {
             Start = Extrapolate(shooter) + WeaponOffset(shooter),
-            IsFollowing = delays.Count > 0 && group.UpdatePosition.ValueOrDefault,
+            IsFollowing = delays.Length > 0 && group.UpdatePosition.ValueOrDefault,
         };
         for (var i = 0; i < shots.Length; i++)
         {
             var shot = shots[i];
-            if (delays.Count == 0)
+            if (delays.Length == 0)
                 volley.Fire(shot);
             else
-                _roomContext.Schedule(() => volley.Fire(shot), DelayOf(delays[i].Value));
+                _roomContext.Schedule(() => volley.Fire(shot), delays[i]);
         }
 
         return null;
@@ -152,8 +158,13 @@ public sealed class AmmoComponent : IContextComponent
         bool IsWhole(int count) => count == 0 || count == amount;
     }
 
+    /// <summary>Returns each shot's delay in milliseconds, or nothing if all fire at once.</summary>
+    private static long[] DelaysOf(AmmoGroupInstantiateRequest group, AmmoConfig config, int shots) => config.VolleyInterval is { } interval
+        ? [.. Enumerable.Range(0, shots).Select(i => ToMilliseconds(interval * i))]
+        : [.. group.Delays.Params.Select(delay => ToMilliseconds(delay.Value))];
+
     /// <summary>Converts a delay to milliseconds, capped at the maximum. NaN and negative values become 0.</summary>
-    private static long DelayOf(float seconds) => seconds > 0 ? (long)(Math.Min(seconds, MaxDelay) * 1000) : 0;
+    private static long ToMilliseconds(float seconds) => seconds > 0 ? (long)(Math.Min(seconds, MaxDelay) * 1000) : 0;
 
     private static DataTable? ValueOf(DataTableParam param) => param.IsInitialized ? param.Value : null;
 
@@ -162,8 +173,9 @@ public sealed class AmmoComponent : IContextComponent
     private static bool IsGrenade(AmmoConfig config) => config.GetType() == typeof(GrenadeConfig);
 
     /// <summary>Clamps a grenade's aim point to its range. Other ammo uses the aim point only for its direction.</summary>
-    private static Vector2 WithinRange(Vector2 aimPoint, Vector2 start, AmmoConfig config) =>
-        config is GrenadeConfig ? start + Vector2.ClampLength(aimPoint - start, config.MaxAimDistance) : aimPoint;
+    private static Vector2 WithinRange(Vector2 aimPoint, Vector2 start, AmmoConfig config) => config is GrenadeConfig
+        ? start + Vector2.ClampLength(aimPoint - start, config.MinAimDistance, config.MaxAimDistance)
+        : aimPoint;
 
     /// <summary>
     /// Returns the offset from the shooter to its muzzle. The aim is normalized, because for some weapons its length is the target

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Vek.Core.Logging;
 using Vek.Core.Time;
 using Vek.Simulation.Ammunition;
@@ -9,14 +8,14 @@ namespace Vek.Simulation.Rooms;
 /// <summary>Rate limiter for shots, per character and ammo config.</summary>
 internal sealed class FireRate
 {
-    private const long Second = 1000;
+    // When the gun would have fired all its shots so far at its highest rate, as a local timestamp in milliseconds.
+    private readonly Dictionary<(int CharacterId, int ConfigId), long> _readyAt = [];
 
-    private readonly Dictionary<(int CharacterId, int ConfigId), (long Start, int Shots)> _seconds = [];
-
-    /// <summary>Checks the per-request and per-second shot limits.</summary>
+    /// <summary>Checks the limits on the shots in one request and on their mean rate.</summary>
     public bool CanFire(Character shooter, AmmoConfig config, int shots)
     {
-        if (shots <= config.MaxShotsPerRequest && RunningSecond(shooter, config).Shots + shots <= config.MaxShotsPerSecond)
+        var readyAt = _readyAt.GetValueOrDefault((shooter.CharacterId, config.ConfigId));
+        if (shots <= config.MaxShotsPerRequest && readyAt <= TimeInfo.LocalTimestamp + AmmoComponent.TimeImprecision)
             return true;
 
         Log.Info($"ammo component :: {shots} more shots are too many; character id = {shooter.CharacterId}", 1);
@@ -24,15 +23,10 @@ internal sealed class FireRate
     }
 
     /// <summary>Counts shots that have passed every check.</summary>
-    public void Count(Character shooter, AmmoConfig config, int shots) => RunningSecond(shooter, config).Shots += shots;
-
-    private ref (long Start, int Shots) RunningSecond(Character shooter, AmmoConfig config)
+    public void Count(Character shooter, AmmoConfig config, int shots)
     {
-        var now = TimeInfo.LocalTimestamp;
-        ref var second = ref CollectionsMarshal.GetValueRefOrAddDefault(_seconds, (shooter.CharacterId, config.ConfigId), out _);
-        if (now - second.Start >= Second)
-            second = (now, 0);
-
-        return ref second;
+        var key = (shooter.CharacterId, config.ConfigId);
+        var start = Math.Max(TimeInfo.LocalTimestamp, _readyAt.GetValueOrDefault(key));
+        _readyAt[key] = start + (long)(1000 * shots / config.MaxShotsPerSecond);
     }
 }

@@ -53,10 +53,15 @@ public sealed class AmmoRequestTests : IDisposable
     public void No_shot_starts_or_lands_beyond_the_reach_of_its_gun()
     {
         var configs = _room.Room.ConfigComponent.AmmoConfigStorage;
-        (configs.GetConfig(Gun)!.MaxShotOffset, configs.GetConfig(Mortar)!.MaxAimDistance) = (0.5f, 22);
+        configs.GetConfig(Gun)!.MaxShotOffset = 0.5f;
+        (configs.GetConfig(Mortar)!.MinAimDistance, configs.GetConfig(Mortar)!.MaxAimDistance) = (4, 22);
 
         _room.Request(_peer, Shot(Mortar, aimPosition: new Vector2(10, 100)));
         AssertFired(new Vector2(10, 0), new Vector2(10, 22));
+
+        _fired.Clear();
+        _room.Request(_peer, Shot(Mortar, aimPosition: new Vector2(9, 0)));
+        AssertFired(new Vector2(10, 0), new Vector2(6, 0));
 
         _room.Request(_peer, Volley(3));
         Assert.Equal([10, 10.5f, 10.5f], _fired.Skip(1).Select(ammo => MathF.Round(ammo.StartPosition.x, 2)));
@@ -90,10 +95,10 @@ public sealed class AmmoRequestTests : IDisposable
         for (var i = 0; i < 9; i++)
             _room.Request(_peer, Shot(Gun));
 
-        Assert.Equal(5, _fired.Count);
+        Assert.Equal(4, _fired.Count); // one now, and those of the next 0.75 seconds early
         _room.Pass(1000);
         _room.Request(_peer, Shot(Gun));
-        Assert.Equal(6, _fired.Count);
+        Assert.Equal(5, _fired.Count);
     }
 
     [Fact]
@@ -111,6 +116,23 @@ public sealed class AmmoRequestTests : IDisposable
         Assert.Equal([0, 1, 2], _fired.Select(ammo => (int)ammo.ShotIndex));
         Assert.Equal([0, 1, 2], _fired.Select(ammo => ammo.StartPosition.x - 10));
         Assert.All(_fired, ammo => Assert.Equal(new Vector2(10, 20), ammo.AimPoint));
+    }
+
+    [Fact]
+    public void A_client_cannot_choose_the_rhythm_of_a_known_gun()
+    {
+        _room.Room.ConfigComponent.AmmoConfigStorage.GetConfig(Gun)!.VolleyInterval = 0.1f;
+
+        _room.Request(_peer, Volley(3, delay: 5));
+        _room.Pass(33);
+        Assert.Single(_fired);
+        _room.Pass(198);
+        Assert.Equal(3, _fired.Count);
+
+        _room.Pass(1000);
+        _room.Request(_peer, Volley(3));
+        _room.Pass(33);
+        Assert.Equal(4, _fired.Count);
     }
 
     [Fact]

@@ -234,8 +234,8 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
 
         OnFrameUpdate?.Invoke(FrameTime.Delta);
         var character = Character;
-        IsStunned = character.IsDashStunActive() || character.IsGearEffectStunActive() || character.IsShotgunStunActive();
-        IsBlinded = character.IsFlashBangBlindness() || character.IsLeapBlindness();
+        IsStunned = character.IsStunned();
+        IsBlinded = character.IsBlinded();
         IsKnockedOut = character.IsKnockOutActive();
         if (character.IsAbilityStealthActive())
             IsVisible = false;

@@ -5,7 +5,8 @@ namespace Grimtread.Client.Bots.Actions;
 
 public sealed class VehicleAbilityProvider(IBotEnvironment botEnvironment) : IAbilityProvider
 {
-    public bool IsAbilityAvailable => botEnvironment.GetVehicle() is { CanUseAbility: true };
+    public bool IsAbilityAvailable => botEnvironment.GetVehicle() is { CanUseAbility: true } vehicle
+        && vehicle.Shooting.CanShoot(isAbility: true, withoutCooldown: false);
 
     public void ActivateAbility(Vector2 target)
     {

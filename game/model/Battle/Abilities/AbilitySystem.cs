@@ -32,6 +32,9 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
 
     public GameWorld GameWorld { get; private set; } = null!;
 
+    /// <summary>Checks whether a vehicle is in a state to use its ability.</summary>
+    public Predicate<Vehicle>? ValidateActivation { get; set; }
+
     public void Init(GameWorld gameWorld) => GameWorld = gameWorld;
 
     public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
@@ -63,17 +66,20 @@ public sealed class AbilitySystem : IGameWorldSystem, IAbilityPower
     }
 
     /// <summary>
-    /// Activates a character's ability, clamping the aim to its range. Returns false without an ability or without enough power.
+    /// Activates a character's ability, clamping the aim to its range. Returns false without an ability, without enough power, or while the
+    /// vehicle can't act.
     /// </summary>
     public bool ActivateAbility(int characterId, Vector2 aim)
     {
         if (GetAbilityByCharacterId(characterId) is not { Vehicle: { } vehicle } ability
-            || ability.AbilityPower < MinLoadRatio * ability.MaxAbilityPower)
+            || ability.AbilityPower < MinLoadRatio * ability.MaxAbilityPower
+            || ValidateActivation?.Invoke(vehicle) == false)
         {
             return false;
         }
 
-        ability.Activate(Vector2.ClampLength(aim, ability.CurrentAbilityConfig.MaxRange + AntiCheat.RangeSlack));
+        var config = ability.CurrentAbilityConfig;
+        ability.Activate(Vector2.ClampLength(aim, config.MinRange, config.MaxRange + AntiCheat.RangeSlack));
         _onAbilityUsed?.Invoke(ability.CurrentAbilityConfig, vehicle);
         return true;
     }

@@ -55,6 +55,13 @@ public static partial class CharacterExtensions
     /// <summary>Whether sudden position changes are legitimate, as they are for a dashing vehicle and its victims.</summary>
     public static bool CanTeleport(Character character) => character.IsDashStunActive() || character.IsAbilityDashActive();
 
+    /// <summary>Whether a stun keeps the character from driving, firing and using its ability.</summary>
+    public static bool IsStunned(this Character character) =>
+        character.IsDashStunActive() || character.IsGearEffectStunActive() || character.IsShotgunStunActive();
+
+    /// <summary>Whether the character sees nothing, and so can neither fire nor use its ability.</summary>
+    public static bool IsBlinded(this Character character) => character.IsFlashBangBlindness() || character.IsLeapBlindness();
+
     public static void SetFlashBangBlindness(this Character character, float duration) =>
         SetEnd(character, Ability.FlashBangBlindnessEndTimestamp, duration);
 

@@ -1,10 +1,13 @@
+using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Vehicles;
+using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
-using Vek.Simulation.Ammunition;
+using Vek.Core.Time;
+using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Validation;
@@ -39,64 +42,130 @@ public static class AntiCheat
 
         public virtual void OnVehicleCreated(Vehicle vehicle) => Vehicle = vehicle;
 
-        public virtual void OnVehicleDestroyed(Vehicle vehicle) => Vehicle = null;
+        public virtual void OnVehicleDestroyed(Vehicle vehicle)
+        {
+            if (vehicle == Vehicle)
+                Vehicle = null;
+        }
     }
 
-    /// <summary>Simulates the vehicle's magazine, and accepts only the shots that it has ammunition for.</summary>
+    /// <summary>
+    /// Simulates the vehicle's gun, and accepts only the shots that it can fire. A shot that arrives early advances the simulation, which
+    /// then waits for the clock. So a client loses no shot to a delayed packet, and none fires faster in the long run.
+    /// </summary>
     public sealed class Reloading(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
-        // Seconds by which a shot may arrive before this copy has reloaded: network delay varies, and the client reloads in finer steps.
-        private const float TimeImprecision = 0.2f;
+        private const long TimeImprecision = AmmoComponent.TimeImprecision;
 
-        // The same tolerance for the cooldown. The time that an early shot skips is added to the next cooldown, so the mean rate stays
-        // capped.
-        private const float CooldownImprecision = 0.15f;
-
-        // The fraction of a cooldown that is never carried over: the world's clock runs slightly slower than a client's.
-        private const float ClockTolerance = 0.03f;
+        // Milliseconds until the client knows that its vehicle is stunned, and the shots that it fired before have arrived.
+        private const long StunImprecision = 600;
 
         private VehicleReloading? _vehicleReloading;
+
+        // Local timestamps in milliseconds: up to which the gun has been simulated, its last shot in that time, and when the vehicle was
+        // last seen without a stun.
+        private long _gunTime;
+        private long _lastShotTime;
+        private long _lastFreeTime;
 
         // Projectiles of the current burst that were requested one by one.
         private int _burstShots;
 
-        // Whether the next projectile is a single shot that was just validated. All others belong to volleys, which take their round in
-        // advance.
-        private bool _isSingleShotDue;
+        private static long Now => TimeInfo.LocalTimestamp;
 
-        private bool IsBurst => VehicleConfig.ShotMode == ShotConfig.Mode.Burst;
-
-        private bool IsBurstComplete => _burstShots == VehicleConfig.AmmoPerCascade;
+        // The rest of a burst costs nothing, but has only as long as the gun takes to fire it.
+        private bool IsInBurst => _burstShots > 0
+            && _burstShots < VehicleConfig.AmmoPerCascade
+            && _gunTime - _lastShotTime < TimeInfo.ToMilliseconds(VehicleConfig.AmmoPerCascade * VehicleConfig.CascadeInterval);
 
         /// <summary>A new vehicle comes with a full magazine.</summary>
         public override void OnVehicleCreated(Vehicle vehicle)
         {
             base.OnVehicleCreated(vehicle);
-            _vehicleReloading = new VehicleReloading(vehicle, VehicleConfig, onMaxAmmo: null, OnReload);
-            _isSingleShotDue = false;
+            _vehicleReloading = new VehicleReloading(vehicle, VehicleConfig, onMaxAmmo: null, onReload: null);
+            _gunTime = _lastShotTime = _lastFreeTime = Now;
+            _burstShots = 0;
         }
 
-        /// <summary>Whether the vehicle can fire a single projectile now. A burst takes one round when it is complete.</summary>
-        public bool Validate() => _isSingleShotDue = CanFireSingle();
+        /// <summary>Takes a single projectile from the gun. Returns false if it can't fire now.</summary>
+        public bool Validate()
+        {
+            if (IsInBurst && CanAct())
+            {
+                _burstShots++;
+                return true;
+            }
 
-        /// <summary>
-        /// Whether the vehicle can fire a volley now. As on the client, it takes one round immediately, whatever the weapon.
-        /// </summary>
+            if (!TakeShot())
+                return false;
+
+            _burstShots = VehicleConfig.ShotMode == ShotConfig.Mode.Burst ? 1 : 0;
+            return true;
+        }
+
+        /// <summary>Takes a volley from the gun, which costs one round whatever the weapon. Returns false if it can't fire now.</summary>
         public bool ValidateGroup(int shots)
         {
             // A volley's projectiles are fired later, or never. More of them than the gun's cascade would be free shots.
-            if (shots > VehicleConfig.AmmoPerCascade || !CanShoot())
+            if (shots > VehicleConfig.AmmoPerCascade || !TakeShot())
                 return false;
 
-            TakeShot();
+            _burstShots = 0;
+            return true;
+        }
+
+        /// <summary>Whether the vehicle can use its gun and its ability. A stun counts only once the client knows about it.</summary>
+        public bool CanAct()
+        {
+            if (Vehicle == null)
+            {
+                Log.Info("anti cheat :: reloading check failed because vehicle is null");
+                return false;
+            }
+
+            return !IsStopped(Vehicle) || Now - _lastFreeTime <= StunImprecision;
+        }
+
+        /// <summary>
+        /// Reduces the charge that a client claims for its next shot to what the gun can have gained since the last one. Returns false if a
+        /// charging gun comes without one.
+        /// </summary>
+        public bool LimitCharge(DataTable? claim)
+        {
+            if (Vehicle == null || !VehicleConfig.AmmoCharging)
+                return true;
+
+            if (claim?.GetValueOrDefault(AmmoExtentions.UserDataKey.Ammo.Range) is not float range)
+                return false;
+
+            var config = VehicleConfig;
+            var minRange = config.GetAmmoMaxRange(isMoving: false);
+            var charge = MathOperations.Clamp01((range - minRange) / (config.AmmoMaxRangeCharged - minRange));
+            var duration = TimeInfo.ToMilliseconds(charge * config.AmmoTimeToMaxRange);
+            Simulate(Math.Min(_lastShotTime + duration, Now + TimeImprecision));
+            if (_gunTime - _lastShotTime < duration)
+                charge *= (float)(_gunTime - _lastShotTime) / duration;
+
+            var limited = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(
+                MathOperations.Lerp(minRange, config.AmmoMaxRangeCharged, charge),
+                MathOperations.Lerp(config.AimConeAngle, config.AimConeAngleMax, charge),
+                MathOperations.Lerp(config.CutRatio, config.CutRatioMax, charge),
+                MathOperations.Lerp(1, config.AmmoDamageCharged, charge) * Vehicle.DamageDealingMultiplier);
+            foreach (var (key, value) in limited)
+                claim[key] = value;
+
             return true;
         }
 
         [BattleUpdateHandler]
         public void OnBattleUpdate(float dt)
         {
-            if (Vehicle != null)
-                _vehicleReloading!.Update(dt);
+            if (Vehicle == null)
+                return;
+
+            Simulate(Now);
+            if (!IsStopped(Vehicle))
+                _lastFreeTime = Now;
         }
 
         [VehicleFastReloadHandler]
@@ -106,61 +175,28 @@ public static class AntiCheat
                 _vehicleReloading!.OnFastReloadEvent(vehicle.CharacterId, ammoCount);
         }
 
-        [AmmoCreatedHandler]
-        public void OnAmmoCreated(Ammo ammo)
+        private static bool IsStopped(Vehicle vehicle) => vehicle.IsStunned() || vehicle.IsBlinded() || vehicle.IsLeapActive();
+
+        private bool TakeShot()
         {
-            if (Vehicle == null || ammo.OwnerCharacterId != Vehicle.CharacterId || !ammo.AmmoConfig.IsRegular())
-                return;
-
-            var isSingle = _isSingleShotDue;
-            _isSingleShotDue = false;
-            if (!isSingle || (IsBurst && !IsBurstComplete))
-                return;
-
-            TakeShot();
-            if (_vehicleReloading!.LoadedAmmoCount > 0)
-                _burstShots = 0;
-        }
-
-        /// <summary>Allows a new burst when the first round is loaded into an empty magazine.</summary>
-        private void OnReload()
-        {
-            if (IsBurstComplete && _vehicleReloading!.LoadedAmmoCount == 1)
-                _burstShots = 0;
-        }
-
-        private bool CanFireSingle()
-        {
-            var isPossible = CanShoot();
-            if (Vehicle == null || !IsBurst || IsBurstComplete)
-                return isPossible;
-
-            if (_burstShots == 0 && _vehicleReloading!.LoadedAmmoCount == 0)
+            if (!CanAct())
                 return false;
 
-            _burstShots++; // and the pause between two shots does not matter
+            Simulate(Now);
+            var early = _vehicleReloading!.ReloadWithImprecision((Now + TimeImprecision - _gunTime) / 1000f);
+            _gunTime += early * VehicleReloading.StepMilliseconds;
+            if (!_vehicleReloading.CanShoot(isAbility: false, withoutCooldown: false))
+                return false;
+
+            _vehicleReloading.ProcessRegularShot();
+            _lastShotTime = _gunTime;
             return true;
         }
 
-        private void TakeShot()
+        private void Simulate(long timestamp)
         {
-            var skipped = Math.Min(_vehicleReloading!.ShootingCooldownLeft, CooldownImprecision);
-            _vehicleReloading.ProcessRegularShot();
-            _vehicleReloading.ExtendShootingCooldown(Math.Max(0, skipped - VehicleConfig.ShootingCooldown * ClockTolerance));
-        }
-
-        private bool CanShoot()
-        {
-            if (Vehicle == null)
-            {
-                Log.Info("anti cheat :: reloading check failed because vehicle is null");
-                return false;
-            }
-
-            _vehicleReloading!.ReloadWithImprecision(TimeImprecision);
-            var isCooldownOver = VehicleConfig.ShotMode == ShotConfig.Mode.Auto
-                || _vehicleReloading.ShootingCooldownLeft <= CooldownImprecision;
-            return _vehicleReloading.CanShoot(isAbility: false, withoutCooldown: isCooldownOver);
+            for (; _gunTime < timestamp; _gunTime += VehicleReloading.StepMilliseconds)
+                _vehicleReloading!.Update(VehicleReloading.StepMilliseconds / 1000f);
         }
     }
 

@@ -1,4 +1,5 @@
 using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
@@ -21,9 +22,6 @@ namespace Grimtread.Model.Battle.Validation;
 /// <summary>Rejects impossible requests from clients once the battle has started. It is off in the tutorial and in trials.</summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
-    // The upper bound of any fire rate bonus, as a multiplier.
-    private const float MaxReloadSpeed = 2;
-
     // A cascade fans out over this share of the gun's range, and over its aim's cone less this many degrees.
     private const float CascadeRangeShare = 0.75f;
     private const float CascadeConeMargin = 12;
@@ -53,6 +51,7 @@ public sealed class AntiCheatComponent : IContextComponent
         ammo.ValidateAmmoInstantiate = ValidateAmmoInstantiateRequest;
         ammo.ValidateAmmoGroupInstantiate = ValidateAmmoGroupInstantiateRequest;
         _roomContext.CharacterComponent.ValidateCharacterPosition = ValidateCharacterPosition;
+        _gameWorld.GetSystem<AbilitySystem>()!.ValidateActivation = ValidateActivation;
 
         var info = _gameWorld.GetSystem<BattleInfoSystem>()!;
         foreach (var owner in _gameWorld.OwnerSystem.Owners)
@@ -64,13 +63,13 @@ public sealed class AntiCheatComponent : IContextComponent
             _reloadingAnticheats[owner.OwnerId] = reloading;
             _movementAnticheats[owner.OwnerId] = new AntiCheat.Movement(_gameWorld, player);
 
-            var vehicle = reloading.VehicleConfig;
-            LimitFireRate(GetGun(owner, CharacterType.Vehicle), vehicle.AmmoPerCascade, vehicle.ShootingCooldown);
-            LimitReach(GetGun(owner, CharacterType.Vehicle), vehicle);
-            if (player.VehicleSlot.GetAbilityConfig(-1) is AbilityTurretConfig turret)
+            var guns = _roomContext.ConfigComponent.AmmoConfigStorage;
+            if (guns.GetConfig(GetGun(owner, CharacterType.Vehicle)) is { } gun)
+                LimitGun(gun, reloading.VehicleConfig);
+            if (guns.GetConfig(GetGun(owner, CharacterType.Turret)) is { } turretGun
+                && player.VehicleSlot.GetAbilityConfig(-1) is AbilityTurretConfig turret)
             {
-                LimitFireRate(GetGun(owner, CharacterType.Turret), 1, turret.FireRate);
-                LimitReach(GetGun(owner, CharacterType.Turret), vehicle: null);
+                LimitTurret(turretGun, turret);
             }
         }
     }
@@ -98,6 +97,15 @@ public sealed class AntiCheatComponent : IContextComponent
     public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
 
     public bool ValidateAmmoGroupInstantiateRequest(int ownerId, int shots) => FindReloading(ownerId)?.ValidateGroup(shots) ?? true;
+
+    public bool ValidateActivation(Vehicle vehicle)
+    {
+        var isValid = FindReloading(vehicle.OwnerId)?.CanAct() ?? true;
+        if (!isValid)
+            Log.Info("anti cheat :: the vehicle can't use its ability now; character id = " + vehicle.CharacterId, 1);
+
+        return isValid;
+    }
 
     public Vector2 ValidateCharacterPosition(Character character, Vector2 newPosition)
     {
@@ -142,32 +150,31 @@ public sealed class AntiCheatComponent : IContextComponent
         shooter.CharacterType is CharacterType.Vehicle or CharacterType.Turret
         && _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId) is { } owner
         && config.ConfigId == GetGun(owner, shooter.CharacterType)
-        && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey));
+        && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey))
+        && (shooter.CharacterType == CharacterType.Turret || LimitCharge(shooter.OwnerId, extendedUserData));
 
-    /// <summary>Limits a gun's projectiles per request and per second to what it can fire with the highest fire rate bonus.</summary>
-    /// <param name="cooldown">Seconds between two shots of <paramref name="projectiles"/> each.</param>
-    private void LimitFireRate(int ammoConfigId, int projectiles, float cooldown)
+    private bool LimitCharge(byte ownerId, DataTable? charge) =>
+        _reloadingAnticheats.GetValueOrDefault(ownerId)?.LimitCharge(charge) ?? true;
+
+    /// <summary>Limits a vehicle's volleys to the gun's cascade and spread, and a grenade's aim point to its range.</summary>
+    private static void LimitGun(AmmoConfig ammo, VehicleConfig vehicle)
     {
-        if (_roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(ammoConfigId) is not { } ammo)
-            return;
-
-        ammo.MaxShotsPerRequest = projectiles;
-        if (cooldown > 0)
-            ammo.MaxShotsPerSecond = projectiles * ((int)(MaxReloadSpeed / cooldown) + 1);
-    }
-
-    /// <summary>Keeps a volley's offsets within the gun's own spread, and a grenade's aim point within its range.</summary>
-    /// <param name="vehicle">The vehicle whose gun it is, or null for a turret's.</param>
-    private void LimitReach(int ammoConfigId, VehicleConfig? vehicle)
-    {
-        if (_roomContext.ConfigComponent.AmmoConfigStorage.GetConfig(ammoConfigId) is not { } ammo)
-            return;
-
         var spread = vehicle is { CascadeSpreading: true, AmmoPerCascade: > 1 }
             ? MathF.Abs(ammo.Range * CascadeRangeShare * MathF.Tan(float.DegreesToRadians(vehicle.AimConeAngle - CascadeConeMargin) / 2))
             : 0;
-        var range = MathF.Max(ammo.Range, vehicle is { AmmoCharging: true } ? vehicle.AmmoMaxRangeCharged : 0);
-        ammo.MaxShotOffset = vehicle?.Aim is AimType.Cone or AimType.FrustumCone ? 0 : spread;
+        var range = MathF.Max(ammo.Range, vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0);
+        ammo.MaxShotsPerRequest = vehicle.AmmoPerCascade;
+        ammo.VolleyInterval = vehicle.CascadeInterval;
+        ammo.MaxShotOffset = vehicle.Aim is AimType.Cone or AimType.FrustumCone ? 0 : spread;
+        ammo.MinAimDistance = vehicle.AmmoMinRange;
         ammo.MaxAimDistance = MathF.Sqrt(range * range + spread * spread) + AntiCheat.RangeSlack;
+    }
+
+    private static void LimitTurret(AmmoConfig ammo, AbilityTurretConfig turret)
+    {
+        ammo.MaxShotsPerRequest = 1;
+        ammo.MaxShotOffset = 0;
+        if (turret.FireRate > 0)
+            ammo.MaxShotsPerSecond = 1 / turret.FireRate;
     }
 }

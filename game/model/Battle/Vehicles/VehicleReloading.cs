@@ -8,10 +8,13 @@ namespace Grimtread.Model.Battle.Vehicles;
 
 /// <summary>
 /// One vehicle's magazine. The client uses it to decide whether the player may fire, and the server runs a copy to validate that. Both must
-/// agree, so neither carries leftover time from a step into the next reload.
+/// agree, so both take steps of the same length, and neither carries leftover time from a step into the next reload.
 /// </summary>
 public sealed class VehicleReloading
 {
+    /// <summary>Milliseconds between two updates on a client.</summary>
+    public const int StepMilliseconds = 20;
+
     /// <summary>Seconds between two uses of the ability.</summary>
     public const float AbilityCooldownTime = 0.5f;
 
@@ -51,9 +54,6 @@ public sealed class VehicleReloading
 
     public bool IsShootingCooldownActive => _shootingCooldownTimer > 0;
 
-    /// <summary>Seconds until the next shot.</summary>
-    public float ShootingCooldownLeft => Math.Max(0, _shootingCooldownTimer);
-
     public bool IsReloading => LoadedAmmoCount != MaxAmmoCount;
 
     /// <summary>Loading progress of the next round, 0 to 1.</summary>
@@ -61,6 +61,15 @@ public sealed class VehicleReloading
 
     /// <summary>The reload speed multiplier of the last step.</summary>
     public float ReloadSpeedMultiplier { get; private set; } = 1;
+
+    private float SecondsToNextShot
+    {
+        get
+        {
+            var reloading = LoadedAmmoCount > 0 ? 0 : Math.Max(0, _reloadingCooldownTimer) + _reloadingTimer;
+            return Math.Max(reloading, _shootingCooldownTimer) / ReloadSpeedMultiplier;
+        }
+    }
 
     public bool CanShoot(bool isAbility, bool withoutCooldown)
     {
@@ -77,8 +86,6 @@ public sealed class VehicleReloading
         _shootingCooldownTimer = ShootingCooldownDuration;
         _reloadingCooldownTimer = ReloadingCooldownDuration;
     }
-
-    public void ExtendShootingCooldown(float seconds) => _shootingCooldownTimer += seconds;
 
     public void ProcessAbilityShot() => _lastAbilityTimestamp = TimeInfo.LocalTimestamp;
 
@@ -113,11 +120,21 @@ public sealed class VehicleReloading
         _reloadingTimer = ReloadDuration;
     }
 
-    /// <summary>Loads the first round of an empty magazine early, if it is due within <paramref name="imprecision"/> seconds.</summary>
-    public void ReloadWithImprecision(float imprecision)
+    /// <summary>
+    /// Advances a gun that can't fire yet until it can, if that takes at most <paramref name="imprecision"/> seconds. Returns the number of
+    /// steps, which the caller must leave out later to keep the gun's mean rate.
+    /// </summary>
+    public int ReloadWithImprecision(float imprecision)
     {
-        if (LoadedAmmoCount == 0 && _reloadingCooldownTimer <= 0 && _reloadingTimer < imprecision)
-            Reload(1);
+        if (SecondsToNextShot > imprecision)
+            return 0;
+
+        const float step = StepMilliseconds / 1000f;
+        var steps = 0;
+        for (; !CanShoot(isAbility: false, withoutCooldown: false) && steps * step <= imprecision; steps++)
+            Update(step);
+
+        return steps;
     }
 
     /// <summary>Applies a fast reload if the event is for this vehicle.</summary>

@@ -36,14 +36,14 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         Assert.False(hooks.ValidateAmmo(vehicle, enemy.AmmoConfig, null));
         var stun = new DataTable { [AmmoExtentions.UserDataKey.GearEffect.Stun] = (byte)99 };
         Assert.False(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
-        Assert.Equal((3, 3 * 5), (player.AmmoConfig.MaxShotsPerRequest, player.AmmoConfig.MaxShotsPerSecond));
+        Assert.Equal((3, 0.05f), (player.AmmoConfig.MaxShotsPerRequest, player.AmmoConfig.VolleyInterval));
         Assert.Equal((18, 2.14f), (player.AmmoConfig.Range, MathF.Round(player.AmmoConfig.MaxShotOffset, 2))); // half the fan of 18 degrees
         Assert.InRange(player.AmmoConfig.MaxAimDistance, 20, 20.2f);
 
         var turretAmmo = _room.ConfigComponent.AmmoConfigStorage.GetConfig(1401)!;
         Assert.False(hooks.ValidateAmmo(vehicle, turretAmmo, null));
         Assert.True(hooks.ValidateAmmo(new Turret(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, turretAmmo, null));
-        Assert.Equal((1, 11), (turretAmmo.MaxShotsPerRequest, turretAmmo.MaxShotsPerSecond));
+        Assert.Equal((1, 5), (turretAmmo.MaxShotsPerRequest, turretAmmo.MaxShotsPerSecond));
         Assert.False(hooks.ValidateAmmo(new TrackedMine(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, player.AmmoConfig, null));
 
         Assert.True(hooks.ValidateAmmoGroupInstantiate!(vehicle.OwnerId, 3));

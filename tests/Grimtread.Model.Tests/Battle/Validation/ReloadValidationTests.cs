@@ -12,7 +12,7 @@ public sealed class ReloadValidationTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     /// <summary>
-    /// The client fires as fast as allowed over a connection with jitter. Its magazine updates in different time steps than the server's.
+    /// The client fires as fast as allowed over a connection with jitter and loss. A lost shot is resent, and the later ones wait for it.
     /// </summary>
     [Theory]
     [InlineData(ShotConfig.Mode.Single, 6, 1, 0.3f, 0.15f)]
@@ -43,7 +43,8 @@ public sealed class ReloadValidationTests : IDisposable
                 if (client.CanShoot(isAbility: false, withoutCooldown: false))
                 {
                     client.ProcessRegularShot();
-                    underWay.Enqueue(lastArrival = Math.Max(lastArrival, now + Random.Instance.Range(30, 130)));
+                    var resendDelay = Random.Instance.Range(0, 100) < 5 ? 340 : 0;
+                    underWay.Enqueue(lastArrival = Math.Max(lastArrival, now + resendDelay + Random.Instance.Range(30, 130)));
                     fired++;
                 }
 
@@ -65,25 +66,23 @@ public sealed class ReloadValidationTests : IDisposable
     }
 
     [Theory]
-    [InlineData(ShotConfig.Mode.Single, 3, new[] { 0, 4, 9 })] // one every half a second, the second a little early
-    [InlineData(ShotConfig.Mode.Auto, 3, new[] { 0, 1, 2 })] // as fast as the trigger
-    public void A_gun_fires_no_faster_than_it_can_and_then_waits_for_the_next_shot(ShotConfig.Mode mode, int maxAmmo, int[] expected)
+    [InlineData(ShotConfig.Mode.Single, 1000, 0.1f)]
+    [InlineData(ShotConfig.Mode.Auto, 1000, 0.1f)]
+    [InlineData(ShotConfig.Mode.Auto, 1, 0.5f)] // the magazine is always empty
+    public void Firing_early_every_time_gains_no_shots_in_the_long_run(ShotConfig.Mode mode, int maxAmmo, float reload)
     {
         var (vehicle, check) = Join(new VehicleConfig
         {
-            ShotMode = mode, MaxAmmo = maxAmmo, ShootingCooldown = 0.5f, ReloadingCooldown = 1, ReloadPeriod = 2,
+            ShotMode = mode, MaxAmmo = maxAmmo, ShootingCooldown = 0.5f, ReloadingCooldown = 0, ReloadPeriod = reload,
         });
 
-        // A shot is asked for every tenth of a second.
-        var passed = Enumerable.Range(0, 45).Where(_ =>
+        var fired = Enumerable.Range(0, 1200).Sum(_ =>
         {
-            var isFired = Fire(vehicle, check) == 1;
-            _battle.Tick(4, milliseconds: 25);
-            return isFired;
-        }).ToList();
+            _battle.Tick(1, milliseconds: 25);
+            return Fire(vehicle, check);
+        });
 
-        Assert.Equal(expected, passed[..maxAmmo]);
-        Assert.InRange(passed[maxAmmo] - expected[^1], 28, 29); // loaded after three seconds, and accepted a little earlier
+        Assert.InRange(fired, 60, 62); // in 30 s
     }
 
     [Fact]
@@ -91,29 +90,31 @@ public sealed class ReloadValidationTests : IDisposable
     {
         var (vehicle, check) = Join(new VehicleConfig
         {
-            ShotMode = ShotConfig.Mode.Burst, AmmoPerCascade = 3, MaxAmmo = 2, ReloadingCooldown = 0, ReloadPeriod = 1,
+            ShotMode = ShotConfig.Mode.Burst,
+            AmmoPerCascade = 3,
+            MaxAmmo = 2,
+            ShootingCooldown = 1,
+            ReloadingCooldown = 0,
+            ReloadPeriod = 1,
         });
 
-        Assert.Equal(6, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
-        _battle.Pass(1);
         Assert.Equal(3, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
-
-        _battle.Pass(5);
-        Assert.Equal([3, 0], [FireVolley(), FireVolley()]); // the second comes too soon
-        _battle.Pass(0.3f);
-        Assert.Equal(3, FireVolley());
+        _battle.Pass(1);
+        Assert.Equal([true, false], [check.ValidateGroup(3), check.ValidateGroup(3)]); // the second comes too soon
         Assert.Equal(0, Fire(vehicle, check)); // not even one by one
+    }
 
-        int FireVolley()
+    [Fact]
+    public void The_rest_of_a_burst_cannot_be_saved_for_the_next_one()
+    {
+        var (vehicle, check) = Join(new VehicleConfig
         {
-            if (!check.ValidateGroup(3))
-                return 0;
+            ShotMode = ShotConfig.Mode.Burst, AmmoPerCascade = 3, CascadeInterval = 0.1f, ShootingCooldown = 1,
+        });
 
-            for (var i = 0; i < 3; i++)
-                _battle.Shoot(vehicle, 0, 10);
-
-            return 3;
-        }
+        Assert.Equal(1, Fire(vehicle, check));
+        _battle.Pass(1.5f);
+        Assert.Equal(3, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
     }
 
     [Fact]
@@ -134,32 +135,6 @@ public sealed class ReloadValidationTests : IDisposable
         Assert.True(check.ValidateGroup(5));
 
         Assert.Equal(1, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
-    }
-
-    [Fact]
-    public void Firing_early_every_time_gains_no_shots_in_the_long_run()
-    {
-        var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 1000, ShootingCooldown = 0.5f });
-
-        var fired = Enumerable.Range(0, 1200).Sum(_ =>
-        {
-            _battle.Tick(1, milliseconds: 25);
-            return Fire(vehicle, check);
-        });
-
-        Assert.InRange(fired, 60, 63); // in 30 s
-    }
-
-    [Fact]
-    public void Another_players_shots_leave_the_magazine_alone()
-    {
-        var (vehicle, check) = Join(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 60 });
-        var other = _battle.AddVehicle();
-
-        Assert.True(check.Validate());
-        _battle.Shoot(other, 0, 10);
-
-        Assert.Equal(1, Fire(vehicle, check));
     }
 
     [Fact]

@@ -50,18 +50,15 @@ public sealed class VehicleReloadingTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_magazine_fires_only_a_round_that_is_almost_reloaded()
+    public void An_empty_magazine_fires_early_only_a_round_that_is_almost_reloaded()
     {
         var magazine = CreateMagazine(new VehicleConfig { MaxAmmo = 1, ReloadPeriod = 1, ReloadingCooldown = 0.5f });
         magazine.ProcessRegularShot();
-        magazine.ProcessRegularShot();
-        Assert.Equal(0, magazine.LoadedAmmoCount);
+        Loaded(magazine, 3); // half a second is left
 
-        Loaded(magazine, 3);
-        magazine.ReloadWithImprecision(0.5f); // exactly so much is left
-        Assert.False(magazine.CanShoot(isAbility: false, withoutCooldown: true));
-        magazine.ReloadWithImprecision(0.51f);
-        Assert.True(magazine.CanShoot(isAbility: false, withoutCooldown: true));
+        Assert.Equal((0, 0), (magazine.ReloadWithImprecision(0.49f), magazine.LoadedAmmoCount));
+        Assert.Equal((25, 1), (magazine.ReloadWithImprecision(0.51f), magazine.LoadedAmmoCount));
+        Assert.Equal(0, magazine.ReloadWithImprecision(0.51f)); // it is ready
     }
 
     [Fact]

@@ -1,0 +1,196 @@
+using Grimtread.Model;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Ammunition;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
+using Vek.Core.Geometry;
+using Vek.Network.TransmitProtocol;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Messages;
+
+namespace Grimtread.Server.Tests.Battle;
+
+/// <summary>A modified client asks for shots and abilities that an honest client would not ask for.</summary>
+public sealed class GunCheatTests : IDisposable
+{
+    private const int StepMilliseconds = 20;
+
+    private readonly TestBattleServer _server = new();
+    private readonly List<float> _shots = []; // each with its charge as a factor on the damage
+    private TestPlayer _cheater = null!;
+    private Vehicle _vehicle = null!;
+
+    public void Dispose() => _server.Dispose();
+
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.JeepMachineGun, 7)] // automatic
+    [InlineData(VehicleConfig.Identifier.TankMedium02, 3)]
+    [InlineData(VehicleConfig.Identifier.Arty02, 2)]
+    [InlineData(VehicleConfig.Identifier.MLRS, 7)] // volleys of seven
+    public void A_gun_fires_at_its_own_rate_however_often_it_is_asked(VehicleConfig.Identifier vehicle, int maxAtOnce)
+    {
+        const int Duration = 30_000;
+        Enter(vehicle);
+        var mostAtOnce = 0;
+        for (var time = 0; time < Duration; time += StepMilliseconds)
+        {
+            var earlier = _shots.Count;
+            for (var i = 0; i < 10; i++)
+                FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1));
+
+            FireVolley(delay: (Duration - time) / 1000f); // all at the end
+            _server.Pass(StepMilliseconds);
+            mostAtOnce = Math.Max(mostAtOnce, _shots.Count - earlier);
+        }
+
+        Assert.InRange(_shots.Count, 1, 1.1 * CountHonestShots(vehicle, Duration));
+        Assert.InRange(mostAtOnce, 1, maxAtOnce);
+    }
+
+    [Fact]
+    public void A_shot_has_at_most_the_charge_that_the_gun_can_have_gained()
+    {
+        Enter(VehicleConfig.Identifier.Electric);
+        for (var time = 0; time < 10_000; time += StepMilliseconds)
+        {
+            FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1)); // without any
+            FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1), charge: 1);
+            _server.Pass(StepMilliseconds);
+        }
+
+        // The gun charges for 1.4 seconds, which it had before the first shot, and fires again after half of them.
+        Assert.Equal(2, _shots[0]);
+        Assert.All(_shots[1..3], charge => Assert.InRange(charge, 1, 1.6f));
+    }
+
+    [Fact]
+    public void A_turret_fires_at_its_own_rate()
+    {
+        Enter(VehicleConfig.Identifier.TankLight02);
+        UseAbility(Vector2.Up * 3);
+        _server.Pass(2000);
+        var turret = _server.World.CharacterSystem.Characters.OfType<Turret>().Single();
+        for (var time = 0; time < 20_000; time += StepMilliseconds)
+        {
+            FireSingle(turret, OrvaneConfigurator.GetSecondaryAmmoConfigId(1, AbilityConfig.Identifier.Turret));
+            _server.Pass(StepMilliseconds);
+        }
+
+        Assert.InRange(_shots.Count, 56, 60); // one every 0.35 seconds, and those of the next 0.75 seconds early
+    }
+
+    [Fact]
+    public void A_stunned_vehicle_can_use_neither_gun_nor_ability_once_its_client_knows()
+    {
+        Enter(VehicleConfig.Identifier.TankHeavy01);
+        _vehicle.SetShotgunStun(2);
+        _server.Pass(500);
+        Assert.Equal((1, true), Act());
+
+        _server.Pass(1200);
+        Assert.Equal((0, false), Act());
+
+        _server.Pass(400);
+        Assert.Equal((1, true), Act());
+
+        (int Shots, bool IsDashing) Act()
+        {
+            _shots.Clear();
+            FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1));
+            UseAbility(Vector2.Up);
+            _server.Pass(0);
+            var isDashing = _vehicle.IsAbilityDashActive();
+            _cheater.Request<DeactivateAbilityRequest>(request =>
+            {
+                request.VehicleId.Value = _vehicle.CharacterId;
+                request.AbilityId.Value = AbilityConfig.Identifier.Dash;
+            });
+            return (_shots.Count, isDashing);
+        }
+    }
+
+    [Fact]
+    public void Artillery_hits_nothing_within_its_minimum_range()
+    {
+        Enter(VehicleConfig.Identifier.Arty01);
+        var distances = new List<float>();
+        _server.World.AmmoSystem.OnAmmoCreated += ammo => distances.Add(Vector2.Distance(_vehicle.Position, ammo.AimPoint));
+
+        FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1));
+        UseAbility(-_vehicle.Position.Normalized); // towards open ground
+        _server.Pass(100);
+
+        Assert.Equal([4, 5], distances.Select(distance => MathF.Round(distance, 1)));
+    }
+
+    private static int CountHonestShots(VehicleConfig.Identifier vehicle, int duration)
+    {
+        var config = Model.Application.Get<VehicleConfigStorage>().GetConfig(vehicle)!;
+        var magazine = new VehicleReloading(new Vehicle(new CharacterConfig()), config, onMaxAmmo: null, onReload: null);
+        var shots = 0;
+        for (var time = 0; time < duration; time += StepMilliseconds)
+        {
+            if (magazine.CanShoot(isAbility: false, withoutCooldown: false))
+            {
+                magazine.ProcessRegularShot();
+                shots += config.AmmoPerCascade;
+            }
+
+            magazine.Update(StepMilliseconds / 1000f);
+        }
+
+        return shots;
+    }
+
+    private void Enter(VehicleConfig.Identifier vehicle)
+    {
+        _cheater = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, vehicle, (1, 1), (2, 2)))[0];
+        _vehicle = _server.Vehicle(1);
+        _server.World.AmmoSystem.OnAmmoCreated += ammo => _shots.Add(ammo.GetAmmoChargingDamage());
+    }
+
+    private void UseAbility(Vector2 aim)
+    {
+        _server.World.FindSystem<AbilitySystem>()!.ChargeAbility(_vehicle);
+        _cheater.Request<ActivateAbilityRequest>(request =>
+        {
+            request.VehicleId.Value = _vehicle.CharacterId;
+            request.AbilityId.Value = AbilityConfig.Identifier.Mines; // the server knows which one it is
+            request.Aim.Value = aim;
+        });
+    }
+
+    private void FireSingle(Character shooter, int gun, float? charge = null) => _cheater.Request<AmmoInstantiateRequest>(shot =>
+    {
+        shot.CharacterId.Value = shooter.CharacterId;
+        shot.AmmoConfigId.Value = gun;
+        shot.Direction.Value = Vector2.Up;
+        shot.AimPosition.Value = shooter.Position + Vector2.Up;
+        shot.ShotIndex.Value = 0;
+        if (charge != null)
+            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * charge.Value, 36, 0, 9);
+    });
+
+    private void FireVolley(float delay) => _cheater.Request<AmmoGroupInstantiateRequest>(volley =>
+    {
+        volley.CharacterId.Value = _vehicle.CharacterId;
+        volley.BulletConfigId.Value = OrvaneConfigurator.GetBaseAmmoConfigId(1);
+        for (var i = 0; i < 7; i++)
+        {
+            AddPoint(volley.AimPositions);
+            AddPoint(volley.ShootOffsets);
+            volley.Delays.Add(new FloatParam { Value = delay });
+        }
+
+        static void AddPoint(ArrayParam<ShortVector2Param> points)
+        {
+            var point = points.CreateItem();
+            point.Value = Vector2.Up;
+            points.Add(point);
+        }
+    });
+}
