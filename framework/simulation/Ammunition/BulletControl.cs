@@ -6,8 +6,8 @@ using Vek.Simulation.World;
 namespace Vek.Simulation.Ammunition;
 
 /// <summary>
-/// Predicts a bullet's target on every tick, until impact is close enough to lock it. Anything that first enters its path within the lock
-/// time is passed through, except right after firing or piercing.
+/// Predicts a bullet's target on every tick, until impact is close enough to lock it. A character that first enters its path within the
+/// lock time is passed through, except right after firing or piercing.
 /// </summary>
 public class BulletControl : TargetedAmmoControl
 {
@@ -25,6 +25,9 @@ public class BulletControl : TargetedAmmoControl
 
     public override void Update(float dt)
     {
+        if (_isBulletJustCreated && dt > _bullet.BulletConfig.LockTime)
+            dt = (Now - _bullet.CreationTimestamp) / 1000f; // a late tick began long before the shot
+
         var isHitDue = _bullet.IsTargetLocked && Now >= _bullet.HitTimestamp;
         if (isHitDue)
             ProcessLockedHit();
@@ -113,11 +116,16 @@ public class BulletControl : TargetedAmmoControl
 
         var flightTime = GetFlightTime(point);
         var isWithinLockTime = flightTime <= _bullet.BulletConfig.LockTime;
+        if (isWithinLockTime && !_isBulletJustCreated && !_needNewTarget && fixture.Owner is Character late
+            && late.CharacterId != _bullet.TargetCharacterId)
+        {
+            Victims.Add(late.CharacterId); // it came in the way too late to be hit
+            PredictHit(dt);
+            return;
+        }
+
         _bullet.IsTargetLocked = isWithinLockTime || flightTime <= dt; // or a late tick would carry the bullet past its target
         _bullet.HitTimestamp = Now + TimeInfo.ToMilliseconds(flightTime);
-        if (isWithinLockTime && !_isBulletJustCreated && !_needNewTarget)
-            return; // keep the previous tick's prediction, if any
-
         _needNewTarget = false;
         _bullet.IsTargetPredicted = true;
         SetTarget(fixture);

@@ -65,11 +65,13 @@ public sealed class BulletTests : IDisposable
     {
         _config.Speed = 25;
         var enemy = _range.AddEnemy(8, 10);
-        _range.Shoot<Bullet>(_config);
+        var behind = _range.AddEnemy(15);
+        var bullet = _range.Shoot<Bullet>(_config);
         _range.Pass(200);
         _range.Move(enemy, 8, 0); // the bullet is 5.8 units from the muzzle; the enemy's side is at 7
         _range.Pass(1000);
-        Assert.Equal(100, enemy.Health);
+        Assert.Equal((100, 90), (enemy.Health, behind.Health));
+        Assert.InRange(bullet.Position.x, 14f, 15f); // not where the other stepped in
 
         _range.Move(enemy, 1.5f, 0);
         _range.Tick();
