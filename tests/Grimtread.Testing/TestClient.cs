@@ -84,6 +84,13 @@ public sealed class TestClient : IDisposable
         }
     }
 
+    /// <summary>Steps one frame of the given length. As in a window, the game sees at most 0.1 s of a stall, but the clock all of it.</summary>
+    public void StepFrame(float seconds)
+    {
+        _time.Advance(TimeSpan.FromSeconds(seconds));
+        Host.StepOnce(MathF.Min(seconds, FrameTime.FixedDelta * EngineHost.MaxFixedStepsPerFrame));
+    }
+
     public void StepSeconds(float seconds) => Step((int)MathF.Round(seconds / FrameSeconds));
 
     /// <summary>Steps until the condition holds; fails with the log's errors when that takes too much of the game's time.</summary>

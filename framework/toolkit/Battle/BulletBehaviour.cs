@@ -1,5 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Core.Scheduling;
+using Vek.Engine.Objects;
+using Vek.Engine.Physics;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Client;
 using Vek.Simulation.World;
@@ -10,13 +12,20 @@ namespace Vek.Toolkit.Battle;
 public class BulletBehaviour : FlyingAmmoBehaviour
 {
     private readonly TimingUpdate _update;
+    private readonly int _wallLayers = PhysicsLayers.MaskOf("ObstacleCollider", "DynamicObstacleCollider");
     private Bullet _bullet = null!; // set in Setup
+
+    // Distances from the server's start position.
+    private float _wallDistance;
+    private float _endDistance;
 
     public BulletBehaviour() => _update = new TimingUpdate(OnTick, instantStart: false);
 
     public override Ammo Ammo => _bullet;
 
-    protected override int TargetCharacterId => _bullet.IsTargetPredicted ? _bullet.TargetCharacterId : 0;
+    protected override int TargetCharacterId => _bullet is { IsTargetPredicted: true, IsTargetLocked: true } ? _bullet.TargetCharacterId : 0;
+
+    private Vector2 ServerDirection => (_bullet.FinishPosition - _bullet.StartPosition).Normalized;
 
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
     {
@@ -29,8 +38,26 @@ public class BulletBehaviour : FlyingAmmoBehaviour
             start = Vector2.Lerp(_bullet.StartPosition, start, GameConfig.Synchronization.MaxStrafe / strafe);
 
         Launch(shooter, start, muzzle.y);
-        AimAt(_bullet.FinishPosition, _bullet.IsTargetLocked && _bullet.IsTargetPredicted && _bullet.IsCharacterTargetToHit);
+        AimAt(_bullet.FinishPosition, isHitCertain: TargetCharacterId != 0);
+        FindWall();
+        _endDistance = _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f;
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
+    }
+
+    /// <summary>
+    /// Finds the wall on the server's trajectory, with the same rays as the server. Call it again when the trajectory has changed.
+    /// </summary>
+    protected void FindWall()
+    {
+        _wallDistance = float.PositiveInfinity;
+        var direction = ServerDirection;
+        var side = direction.PerpendicularClockwise() * _bullet.BulletConfig.Width;
+        foreach (var edge in side.IsZero ? (ReadOnlySpan<float>)[0] : [-0.5f, 0, 0.5f])
+        {
+            var start = (_bullet.StartPosition + side * edge).ToVector3() with { y = Transform.Position.y };
+            if (PhysicsSpace.RayCast(start, direction.ToVector3(), out var hit, _wallLayers, _bullet.AmmoConfig.Range))
+                _wallDistance = MathF.Min(_wallDistance, hit.Distance);
+        }
     }
 
     protected virtual Vector3 GetClientStartPosition(CharacterBehaviour owner) => owner.GetShootPosition(_bullet);
@@ -42,6 +69,11 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         TotalDist = Vector2.Distance(_bullet.StartPosition, _bullet.FinishPosition),
         StrafeDist = Vector2.Distance(movementOwner.StartPosition, _bullet.StartPosition),
     };
+
+    // On its way from the muzzle to the server's trajectory the view may brush walls that the bullet passes.
+    protected override void HandleHitWithObstacle(SceneObject obstacle)
+    {
+    }
 
     protected override void OnEnabled()
     {
@@ -61,9 +93,33 @@ public class BulletBehaviour : FlyingAmmoBehaviour
             return;
 
         Fly(elapsedMs / 1000f);
-        if (!_bullet.IsCharacterTargetToHit && RemainingRange <= 0)
-            Die(_bullet.IsObstacleTargetToHit);
-        else if ((_bullet.IsCharacterTargetToHit || _bullet.IsObstacleTargetToHit) && !_bullet.IsAlive)
+        _endDistance = FindEnd();
+        var hasTarget = _bullet.IsCharacterTargetToHit || _bullet.IsObstacleTargetToHit;
+        var direction = ServerDirection;
+        var excess = Vector2.Dot(Position2d - _bullet.StartPosition, direction) - _endDistance;
+        if (excess >= 0)
+        {
+            Position2d -= direction * excess;
+            Die(hasTarget);
+        }
+        else if (hasTarget && !_bullet.IsAlive && float.IsInfinity(_endDistance))
+        {
             Die(true);
+        }
+    }
+
+    /// <summary>Returns the distance at which the bullet ends, or infinity if that isn't certain yet.</summary>
+    private float FindEnd()
+    {
+        if (!_bullet.IsCharacterTargetToHit)
+            return _bullet.IsObstacleTargetToHit ? _wallDistance : _bullet.AmmoConfig.Range;
+
+        if (TargetCharacterId == 0 || _bullet.AmmoConfig.IsCharacterPiercing)
+            return float.PositiveInfinity;
+
+        if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is { } target)
+            return Vector2.Dot(target.Position2d - _bullet.StartPosition, ServerDirection);
+
+        return _bullet.IsAlive ? float.PositiveInfinity : _endDistance; // it has destroyed its target
     }
 }

@@ -10,11 +10,13 @@ namespace Vek.Toolkit.Battle;
 /// </summary>
 public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
 {
-    private const float SpeedCoefChangeSpeed = 10;
+    // The fraction of its distance to the server's bullet that the view makes up per second.
+    private const float CatchUpRate = 10;
 
-    private float _speedCoef = 1;
-    private float _targetSpeedCoef = 1;
-    private Vector2 _strafePosition = owner.StartPosition;
+    // The distance to the server's bullet that is left after the view's first frame.
+    private const float MaxBehind = 2;
+
+    private Vector2 _easedOffset;
 
     public IMovementOwner Owner => owner;
 
@@ -30,16 +32,19 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
 
     public MovementResult Calculate(float deltaTime, ref Vector2 velocity, ref Vector2 deltaPosition)
     {
+        var direction = (ServerFinishPosition - ServerStartPosition).Normalized;
+        var flown = Vector2.Dot(owner.Position - ServerStartPosition, direction);
         deltaPosition = Vector2.Zero;
-        var flown = Vector2.Distance(owner.Position, owner.StartPosition);
         if (StrafeDist > GameConfig.Synchronization.MinStrafe && TotalDist > 0)
         {
-            var strafePosition = Vector2.Lerp(owner.StartPosition, ServerStartPosition, MathF.Sqrt(flown / TotalDist));
-            deltaPosition = strafePosition - _strafePosition;
-            _strafePosition = strafePosition;
+            var offset = ServerStartPosition - owner.StartPosition;
+            offset -= direction * Vector2.Dot(offset, direction);
+            var easedOffset = offset * MathF.Sqrt(MathOperations.Clamp01(flown / TotalDist));
+            deltaPosition = easedOffset - _easedOffset;
+            _easedOffset = easedOffset;
         }
 
-        velocity = (ServerFinishPosition - ServerStartPosition).Normalized * (owner.Speed * GetSpeedCoef(flown, deltaTime));
+        velocity = direction * GetSpeed(flown, deltaTime);
         return MovementResult.Staying;
     }
 
@@ -47,15 +52,14 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
     {
     }
 
-    private float GetSpeedCoef(float flown, float deltaTime)
+    private float GetSpeed(float flown, float deltaTime)
     {
-        if (owner.CreationTimestamp < 1)
-            return GameSpeedController.Instance.GameSpeed;
+        if (owner.CreationTimestamp < 1 || deltaTime <= 0)
+            return owner.Speed * GameSpeedController.Instance.GameSpeed;
 
         var elapsed = (TimeInfo.GlobalTimestamp - owner.CreationTimestamp) / 1000f;
-        if (flown > 0)
-            _targetSpeedCoef = elapsed * owner.Speed / flown;
-
-        return _speedCoef = MathOperations.Lerp(_speedCoef, _targetSpeedCoef, SpeedCoefChangeSpeed * deltaTime);
+        var behind = owner.Speed * (elapsed - deltaTime) - flown;
+        var stillBehind = MathF.Min(behind * (1 - MathF.Min(1, CatchUpRate * deltaTime)), MaxBehind);
+        return MathF.Max(0, owner.Speed + (behind - stillBehind) / deltaTime);
     }
 }

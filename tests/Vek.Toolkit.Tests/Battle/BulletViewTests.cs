@@ -60,12 +60,16 @@ public sealed class BulletViewTests : IDisposable
     }
 
     [Theory]
-    [InlineData("ObstacleCollider", true)]
-    [InlineData("IgnoreShootingCollider", false)]
-    public void Walls_stop_a_bullet_unless_they_let_shots_pass(string layer, bool isStopped)
+    [InlineData("ObstacleCollider", 0, true)]
+    [InlineData("IgnoreShootingCollider", 0, false)]
+    [InlineData("ObstacleCollider", 1.5f, false)] // brushed on the way from the muzzle
+    public void The_wall_on_the_servers_trajectory_stops_a_bullet(string layer, float x, bool isStopped)
     {
-        _stage.AddBlock<Block>(layer, new Vector2(0, 5));
-        var view = _stage.Show<Shell>(_shooter, Fire(range: 40));
+        _stage.AddBlock<Block>(layer, new Vector2(x, 5));
+        _shooter.Muzzle = new Vector2(2, 0);
+        var bullet = Fire(range: 40);
+        bullet.TargetObstacleId = 4;
+        var view = _stage.Show<Shell>(_shooter, bullet);
         _stage.Pass(1000);
         Assert.Equal(isStopped, view.Ends.Count == 1);
     }

@@ -59,6 +59,7 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
             StartPosition = _movement.ServerStartPosition = Position2d;
             _movement.ServerFinishPosition = Ammo.FinishPosition;
             _movement.TotalDist = Vector2.Distance(StartPosition, Ammo.FinishPosition);
+            FindWall();
         }
     }
 

@@ -1,0 +1,36 @@
+using Grimtread.Client.App.Sandbox;
+using Grimtread.Model;
+
+namespace Grimtread.Client.Tests.Vehicles;
+
+public sealed class BulletViewTests
+{
+    private const float StallPeriod = 3;
+
+    [Theory]
+    [InlineData(0.0167f, 0.0167f)]
+    [InlineData(0.0167f, 0.04f)]
+    [InlineData(0.002f, 0.04f)]
+    public void Every_bullet_is_seen_where_it_is_and_ends_where_it_ends(float shortFrame, float longFrame)
+    {
+        using var client = TestClient.WithProfile();
+        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = 18 }.Start(); // every vehicle
+        client.RunUntilBattleStarts();
+        using var bullets = new BulletWatcher();
+        var random = new System.Random(5);
+        for (float time = 0, stallTime = StallPeriod; time < 5 * StallPeriod;)
+        {
+            var isStall = time > stallTime;
+            var seconds = isStall ? 0.3f : random.Next(2) == 0 ? shortFrame : longFrame;
+            client.StepFrame(seconds);
+            bullets.Sample();
+            time += seconds;
+            stallTime += isStall ? StallPeriod : 0;
+        }
+
+        // One in a hundred may differ: a target that dodges at the last moment is still shown in the bullet's way.
+        var wrong = bullets.Ended.Where(bullet => !bullet.IsShownTruly).ToList();
+        Assert.InRange(bullets.Ended.Count, 50, int.MaxValue);
+        Assert.True(wrong.Count <= bullets.Ended.Count / 100, $"{wrong.Count} of {bullets.Ended.Count}\n{string.Join('\n', wrong)}");
+    }
+}
