@@ -50,13 +50,14 @@ public sealed class BotBattleTests
     }
 
     [Fact]
-    public void Waves_find_and_destroy_a_player_who_stands_still()
+    public void Waves_find_and_destroy_a_player_who_stands_still_and_ram_nobody()
     {
         using var client = TestClient.InBattle(new SandboxBattle(GameMode.BattleIO));
         var watcher = new BotWatcher();
 
         watcher.RunUntil(client, () => watcher.Deaths.Contains(1), maxSeconds: 150);
 
+        Assert.Equal([1], watcher.Deaths);
         Assert.InRange(watcher.LongestStuck.Seconds, 0, 5);
     }
 
