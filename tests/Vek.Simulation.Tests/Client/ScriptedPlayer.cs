@@ -14,7 +14,7 @@ using Vek.Testing;
 namespace Vek.Simulation.Tests.Client;
 
 /// <summary>
-/// A headless client for one player. It runs in a <see cref="ClientProcess"/> and exchanges only primitive data with the test.
+/// A headless client for one player. It runs in a <see cref="SeparateProcess"/> and exchanges only primitive data with the test.
 /// </summary>
 public sealed class ScriptedPlayer
 {

@@ -2,6 +2,7 @@ using Microsoft.Extensions.Time.Testing;
 using Vek.Simulation.Tests.Skirmish;
 using Vek.Simulation.Tests.World;
 using Vek.Simulation.World;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Client;
 
@@ -51,8 +52,11 @@ public sealed class SkirmishTests(SkirmishTests.Players players) : IClassFixture
     {
         private readonly Action<byte[], bool, bool>[] _send = new Action<byte[], bool, bool>[Arena.Starts];
 
-        public Players() => All = [.. Enumerable.Range(0, Arena.Starts).Select(i => ClientProcess.Start(
-            i + 1, Time, (data, isReliable, isOrdered) => _send[i](data, isReliable, isOrdered)))];
+        public Players() => All = [.. Enumerable.Range(0, Arena.Starts).Select(i =>
+        {
+            Action<byte[], bool, bool> send = (data, isReliable, isOrdered) => _send[i](data, isReliable, isOrdered);
+            return SeparateProcess.Start<ScriptedPlayer>(i + 1, Time, send);
+        })];
 
         public FakeTimeProvider Time { get; } = new(DateTimeOffset.UnixEpoch.AddYears(55));
 

@@ -1,17 +1,17 @@
 using Microsoft.Extensions.Time.Testing;
 
-namespace Vek.Simulation.Tests.Client;
+namespace Vek.Testing;
 
 /// <param name="Loss">The fraction of datagrams that is lost.</param>
 /// <param name="Delay">The latency in milliseconds.</param>
 /// <param name="Jitter">The maximum extra latency in milliseconds, which can reorder datagrams.</param>
-internal sealed record WireQuality(double Loss, int Delay, int Jitter);
+public sealed record WireQuality(double Loss, int Delay, int Jitter);
 
 /// <summary>
 /// Simulates one direction of a connection with the transport's guarantees: reliable datagrams are resent and delivered in order; an
 /// unreliable one that arrives after a newer one is dropped.
 /// </summary>
-internal sealed class LossyLink(FakeTimeProvider time, System.Random random, Action<byte[]> deliver)
+public sealed class LossyLink(FakeTimeProvider time, System.Random random, Action<byte[]> deliver)
 {
     private readonly PriorityQueue<(byte[] Data, int Number), (long Due, int Number)> _way = new();
     private int _sent;
