@@ -42,6 +42,29 @@ public sealed class YieldWaitForMilliseconds(long waitMs) : IYieldInstruction
 }
 
 /// <summary>
+/// Waits for the next of regular moments. Yield the same instance each time: a late frame shortens the next wait, so the average holds.
+/// </summary>
+public sealed class YieldWaitForInterval(long intervalMs) : IYieldInstruction
+{
+    private readonly Stopwatch _timer = Stopwatch.StartNew();
+    private long _lastDueMs;
+
+    public bool IsFinished { get; private set; }
+
+    public void Tick(TickType tickType)
+    {
+        var elapsed = _timer.ElapsedMilliseconds;
+        IsFinished = elapsed >= _lastDueMs + intervalMs;
+        if (!IsFinished)
+            return;
+
+        _lastDueMs += intervalMs;
+        if (elapsed >= _lastDueMs + intervalMs)
+            _lastDueMs = elapsed; // moments missed during a stall are not made up for
+    }
+}
+
+/// <summary>
 /// Waits for a duration and then for a full frame, in which the sockets are polled. A response that arrived during a long scene load is
 /// therefore handled before the timeout.
 /// </summary>

@@ -111,10 +111,11 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
 
     protected override IEnumerator CoroutineReceiveLoop()
     {
+        var nextPoll = new YieldWaitForInterval(UpdateTime);
         while (_socket != null)
         {
             _socket.PollEvents();
-            yield return new YieldWaitForMilliseconds(UpdateTime);
+            yield return nextPoll;
         }
     }
 }

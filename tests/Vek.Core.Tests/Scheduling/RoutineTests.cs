@@ -38,6 +38,27 @@ public sealed class RoutineTests : IDisposable
     }
 
     [Theory]
+    [InlineData(16, 30)]
+    [InlineData(25, 30)]
+    [InlineData(50, 20)] // no faster than the frames
+    public void An_interval_keeps_its_average_when_frames_end_between_its_moments(int frame, int turns)
+    {
+        var counted = 0;
+        TimingManager.Instance.StartCoroutine(Body());
+
+        for (var passed = 0; passed <= 1000; passed += frame)
+            _ticks.Advance(frame);
+
+        Assert.Equal(turns, counted);
+
+        IEnumerator Body()
+        {
+            for (var interval = new YieldWaitForInterval(33); ; counted++)
+                yield return interval;
+        }
+    }
+
+    [Theory]
     [MemberData(nameof(Waits))]
     public void A_routine_that_yields_in_a_frame_tick_resumes_at(Func<object?> instruction, TickType resumesAt)
     {
