@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
 using Vek.Network;
@@ -15,6 +16,7 @@ public sealed class EntityManager : BaseManager<EntityManager>
     private readonly OrderedDictionary<short, IEntity> _entities = [];
     private readonly Dictionary<short, IEntitySynchronizer> _synchronizers = [];
     private readonly OrderedDictionary<short, IEntityBehaviour> _behaviours = [];
+    private readonly Dictionary<(short EntityId, byte Property), long> _propertyTimestamps = [];
 
     public EntityManager()
     {
@@ -40,6 +42,7 @@ public sealed class EntityManager : BaseManager<EntityManager>
         _entities.Clear();
         _synchronizers.Clear();
         _behaviours.Clear();
+        _propertyTimestamps.Clear();
         _configStorage.Reset();
     }
 
@@ -56,10 +59,24 @@ public sealed class EntityManager : BaseManager<EntityManager>
     {
         foreach (var info in e.Entities.Params)
         {
+            RemoveOutdated(info, e.Timestamp.Value);
             if (_synchronizers.TryGetValue(info.EntityId.Value, out var synchronizer))
                 synchronizer.UpdateInfo(info, e.Timestamp.Value);
             else
                 Create(info, e.Timestamp.Value);
+        }
+    }
+
+    // An event that had to be resent arrives after newer ones.
+    private void RemoveOutdated(EntityParam info, long timestamp)
+    {
+        foreach (var (property, _) in info.Properties.Value)
+        {
+            ref var newest = ref CollectionsMarshal.GetValueRefOrAddDefault(_propertyTimestamps, (info.EntityId.Value, property), out _);
+            if (timestamp < newest)
+                info.Properties.Value.Remove(property);
+            else
+                newest = timestamp;
         }
     }
 

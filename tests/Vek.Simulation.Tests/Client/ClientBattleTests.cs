@@ -9,6 +9,7 @@ using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 using Vek.Simulation.Configurations;
 using Vek.Simulation.Messages;
+using Vek.Simulation.Tests.Entities;
 using Vek.Testing;
 using CharacterDestroyedEvent = Vek.Simulation.Messages.CharacterDestroyedEvent;
 
@@ -28,12 +29,14 @@ public sealed class ClientBattleTests : IDisposable
         characters.AddConfig(1, new CharacterConfig { ConfigId = 1, Speed = 10, MaxHealth = 100 });
         var ammo = new AmmoConfigStorage();
         ammo.AddConfig(5, new BulletConfig { ConfigId = 5, Range = 20, Speed = 10 });
+        var entities = new EntityConfigStorage();
+        entities.AddConfig(12, new FlagConfig { EntityConfigId = 12 });
         _client.Receive(new BattleConfigurationEvent
         {
             CharacterConfigStorage = { Value = characters.Serialize() },
             AmmoConfigStorage = { Value = ammo.Serialize() },
             CollectableConfigStorage = { Value = new CollectableConfigStorage().Serialize() },
-            EntityConfigStorage = { Value = new EntityConfigStorage().Serialize() },
+            EntityConfigStorage = { Value = entities.Serialize() },
         });
         Assert.IsType<ConfirmConfigRequest>(Assert.Single(_sent));
         _sent.Clear();
@@ -74,6 +77,30 @@ public sealed class ClientBattleTests : IDisposable
         Assert.Empty(CharacterManager.Instance.Storage.Characters);
         Assert.Null(AmmoManager.Instance.GetAmmo(3, searchInHistory: true));
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void An_entity_takes_from_a_late_event_only_what_no_newer_one_has_changed()
+    {
+        Flag.Register(EntityManager.Instance.Factory);
+        Receive(timestamp: 100, height: 1);
+        Receive(timestamp: 300, height: 3);
+        Receive(timestamp: 200, height: 2, position: Vector2.One);
+
+        var flag = Assert.IsType<Flag>(EntityManager.Instance.GetEntity(_ => true));
+        Assert.Equal((3f, Vector2.One), (flag.Height, flag.Position));
+
+        void Receive(long timestamp, float height, Vector2? position = null)
+        {
+            var update = new EntityParam { EntityId = { Value = 1 }, EntityConfigId = { Value = 12 } };
+            update.SetProperty(FlagReporter.HeightKey, height);
+            if (position != null)
+                update.SetProperty(FlagReporter.PositionKey, position.Value);
+
+            var info = new GameInfoEvent { Timestamp = { Value = timestamp } };
+            info.Entities.Add(update);
+            _client.Receive(info);
+        }
     }
 
     [Fact]

@@ -67,16 +67,11 @@ internal sealed class FlagReporter : EntityReporter
 internal sealed class FlagSynchronizer : IEntitySynchronizer
 {
     private Flag _flag = null!;
-    private long _timestamp;
 
     public void Init(IEntity entity) => _flag = (Flag)entity;
 
     public void UpdateInfo(EntityParam entityParam, long timestamp)
     {
-        if (timestamp < _timestamp)
-            return; // late
-
-        _timestamp = timestamp;
         var (height, position) = (_flag.Height, _flag.Position);
         entityParam.UpdateProperty(FlagReporter.HeightKey, ref height);
         entityParam.UpdateProperty(FlagReporter.PositionKey, ref position);
