@@ -35,7 +35,9 @@ public sealed class BattleMessagesTests : IDisposable
             "40 02 05 02 00 00 00 03 00 00 00 04"),
     };
 
-    public BattleMessagesTests() => Clock.Replace(new FakeTimeProvider(DateTimeOffset.FromUnixTimeMilliseconds(0x0102030405)));
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.FromUnixTimeMilliseconds(0x0102030405));
+
+    public BattleMessagesTests() => Clock.Replace(_time);
 
     public static TheoryData<string> Names { get; } = new(Messages.Keys);
 
@@ -79,13 +81,14 @@ public sealed class BattleMessagesTests : IDisposable
         data.Position.Value = new Vector2(3, 4); // a second frame before the report must not discard the first one's changes
         data.Direction.Value = Vector2.Right;
 
-        for (var i = 0; i < 4; i++)
+        for (var passed = 0; passed <= 240; passed += 16)
         {
             var report = Report(data);
-            Assert.Equal((9, 0x0102030405, true), (report.CharacterId.Value, report.Timestamp.Value, report.IsAiming.Value));
+            Assert.Equal((9, 0x0102030405 + passed, true), (report.CharacterId.Value, report.Timestamp.Value, report.IsAiming.Value));
             Assert.Equal(new Vector2(3, 4), report.Position.Value);
             Assert.True(report.Direction.IsInitialized);
             Assert.False(report.MoveInput.IsInitialized | report.Aim.IsInitialized | report.UserData.IsInitialized);
+            _time.Advance(TimeSpan.FromMilliseconds(16));
         }
 
         data.Aim.Value = Vector2.Up;
@@ -94,6 +97,9 @@ public sealed class BattleMessagesTests : IDisposable
         Assert.False(last.Position.IsInitialized | last.Direction.IsInitialized);
         Assert.Equal((Vector2.Up, 6), (last.Aim.Value, last.UserData.Value));
         Assert.True(Report(data).Aim.IsInitialized);
+
+        _time.Advance(TimeSpan.FromMilliseconds(500)); // a longer gap in the connection
+        Assert.Equal(new Vector2(3, 4), Report(data).Position.Value);
     }
 
     [Fact]
