@@ -151,7 +151,8 @@ public sealed class VehicleVisual : VehiclePart
         if (Character.Aim.IsZero)
             return;
 
-        var aim = Character.Aim.LimitAngle(Behaviour.Direction2d, Config.AimAngleLimit);
+        // A remote vehicle's driver has already limited the aim, around a hull that may stand differently here.
+        var aim = IsDrivenLocally ? Character.Aim.LimitAngle(Behaviour.Direction2d, Config.AimAngleLimit) : Character.Aim;
         var rotation = aim.ToRotation();
         if (!IsDrivenLocally && _towerHoldTime <= 0f && aim != _previousAim)
         {
