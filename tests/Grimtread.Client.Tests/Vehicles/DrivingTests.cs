@@ -96,6 +96,7 @@ public sealed class DrivingTests
                 var info = new CharacterInfoParam();
                 info.CharacterId.Value = remote.VehicleId;
                 info.Position.Value = PositionAt(sentAt);
+                info.Direction.Value = Vector2.Right;
                 info.MoveInput.Value = sentAt < driveSeconds ? Vector2.Right : Vector2.Zero;
                 synchronizer.UpdateInfo(info, TimeInfo.GlobalTimestamp - 100);
             }
@@ -116,6 +117,24 @@ public sealed class DrivingTests
             var seconds = Math.Clamp(time - driveSeconds, 0f, 0.5f);
             return start + Vector2.Right * (speed * (MathF.Min(time, driveSeconds) + seconds - seconds * seconds));
         }
+    }
+
+    [Fact]
+    public void The_move_input_of_the_bots_that_this_client_drives_is_reported()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        Dictionary<int, Vector2> reported = [];
+        CharacterManager.Instance.AddCharacterMovement += (characterId, movement) => reported[characterId] = movement.MoveInput.Value;
+        var bot = FiringRange.Target!;
+        var input = bot.Movement.BotMoveInputResolver!.InputController.MoveState;
+
+        (input.Direction, input.AbsoluteAmplitude) = (Vector2.Up, 0.5f);
+        client.StepSeconds(0.1f);
+        Assert.Equal(Vector2.Up, reported[bot.VehicleId]);
+
+        input.AbsoluteAmplitude = 0f;
+        client.StepSeconds(0.1f);
+        Assert.Equal(Vector2.Zero, reported[bot.VehicleId]);
     }
 
     [Fact]

@@ -49,19 +49,19 @@ public sealed class VehicleControl : VehiclePart
     private Vector2 _moveVector;
     private float _stuckSeconds;
 
+    private static Vector2 HeroMoveInput => BattleLifecycle.Instance.InputController.MoveState is { InDeathZone: false } state
+        ? (state.Direction * state.AbsoluteAmplitude).Normalized
+        : Vector2.Zero;
+
+    private Vector2 BotMoveInput => Behaviour.Movement.IsStopped ? Vector2.Zero : Behaviour.Movement.MoveInput.Normalized;
+
     private VehicleSlowDownBehaviour SlowDown => Behaviour.Movement.SlowDownBehaviour;
 
     /// <summary>Copies the pose of a locally driven vehicle into its character and reports it.</summary>
     /// <param name="instantly">Sends the report now instead of with the frame's batch.</param>
     public void SendVehicleData(float deltaTime, bool instantly)
     {
-        if (Behaviour.IsHeroOwner)
-        {
-            Character.MoveInput = BattleLifecycle.Instance.InputController.MoveState is { InDeathZone: false } state
-                ? (state.Direction * state.AbsoluteAmplitude).Normalized
-                : Vector2.Zero;
-        }
-
+        Character.MoveInput = Behaviour.IsHeroOwner ? HeroMoveInput : BotMoveInput;
         Character.Direction = Behaviour.Direction2d;
         Character.Position = Behaviour.Position2d;
         CheckDrift(deltaTime);
