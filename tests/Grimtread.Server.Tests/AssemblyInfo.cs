@@ -1,1 +1,4 @@
+using System.Runtime.CompilerServices;
+
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: InternalsVisibleTo("Grimtread.Client.Tests")]

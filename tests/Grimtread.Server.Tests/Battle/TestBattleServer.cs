@@ -9,6 +9,7 @@ using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
+using Vek.Cloud.Server.Network;
 using Vek.Core.Configuration;
 using Vek.Core.Geometry;
 using Vek.Core.Registry;
@@ -94,6 +95,10 @@ internal sealed class TestBattleServer : IContextInitializer, IDisposable
         Pass(0);
         return player;
     }
+
+    /// <summary>Serves a client that connects over the given transport.</summary>
+    public void Accept(INetworkPeer transport) =>
+        _ = new ClientPeer(_contexts.GetAnyContext<INexusContext>(), transport, new TimingThreadPool("test"));
 
     public TestPlayer Join(int userId, int sessionId = SessionId)
     {

@@ -15,7 +15,10 @@ internal sealed class BrakingLead
     private Vector2 _lead;
     private float _speed;
 
-    public void Reset() => _lead = Vector2.Zero;
+    /// <summary>The time in seconds since the vehicle should have braked to a stop; 0 while it drives or brakes.</summary>
+    public float RestSeconds { get; private set; }
+
+    public void Reset() => (_lead, _speed) = (Vector2.Zero, 0f);
 
     /// <summary>Returns the point to steer toward. The extrapolation is kept, but never beyond the remaining braking distance.</summary>
     /// <param name="speed">The view's smoothed speed in units per second. The instant one is too high while it catches up.</param>
@@ -25,10 +28,12 @@ internal sealed class BrakingLead
         if (character.MoveInput.SqrLength > MinInputSquared)
         {
             (_lead, _speed) = (character.Position - character.ServerPosition, MathF.Min(speed, character.MaxSpeed));
+            RestSeconds = 0f;
             return character.Position;
         }
 
         _speed -= braking * deltaTime;
+        RestSeconds = _speed <= 0f ? RestSeconds + deltaTime : 0f;
         _lead = _speed > 0f && braking > 0f ? Vector2.ClampLength(_lead, _speed * _speed / (2f * braking)) : Vector2.Zero;
         return _lead.IsZero ? character.Position : character.ServerPosition + _lead;
     }

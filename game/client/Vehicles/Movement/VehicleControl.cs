@@ -29,9 +29,12 @@ public sealed class VehicleControl : VehiclePart
 
     // A remote vehicle that stays this far behind for this long has caught on an obstacle that its driver went around.
     private const float StuckDistance = 3.5f;
+    private const float StuckDistanceAtRest = 1f;
     private const float MaxStuckSeconds = 0.75f;
 
     private const float SteeringSmoothing = 10f;
+    private const float SettlingLerp = 8f;
+    private const float SettlingEaseSeconds = 0.3f;
     private const float DashPositionLerp = 14f;
     private const float DashSnapDistanceSquared = 0.01f;
     private const float MinSpeedFactor = 0.2f;
@@ -146,8 +149,11 @@ public sealed class VehicleControl : VehiclePart
         var input = Behaviour.Movement.BotMoveInputResolver!.InputController.MoveState;
         var target = _brakingLead.Update(Character, Behaviour.Velocity.Length, Config.Braking, deltaTime);
         var offset = Character.Position - Behaviour.Position2d;
-        _stuckSeconds = offset.Length > StuckDistance && !Behaviour.IsLeaping ? _stuckSeconds + deltaTime : 0f;
-        if (Character.IsAbilityDashActive())
+        var isDashing = Character.IsAbilityDashActive();
+        var isAtRest = _brakingLead.RestSeconds > 0f && !isDashing && !Behaviour.IsLeaping;
+        var isStuck = offset.Length > (isAtRest ? StuckDistanceAtRest : StuckDistance) && !Behaviour.IsLeaping;
+        _stuckSeconds = isStuck ? _stuckSeconds + deltaTime : 0f;
+        if (isDashing)
         {
             PredictDash(offset, input, deltaTime);
         }
@@ -155,6 +161,10 @@ public sealed class VehicleControl : VehiclePart
         {
             PhysicsBody.MovePosition(Character.Position.ToVector3());
             Behaviour.Direction2d = Character.Direction;
+        }
+        else if (isAtRest)
+        {
+            Settle(offset, input, deltaTime);
         }
         else
         {
@@ -218,6 +228,19 @@ public sealed class VehicleControl : VehiclePart
         _moveVector = Vector2.Lerp(_moveVector, offset, SteeringSmoothing * deltaTime);
         input.Direction = _moveVector.IsZero ? offset.Normalized : _moveVector;
         input.AbsoluteAmplitude = MathF.Min(distance, 1f);
+    }
+
+    /// <summary>
+    /// Slides and turns the vehicle into its simulated pose. By driving it could only circle around a point inside its turning circle.
+    /// </summary>
+    private void Settle(Vector2 offset, InputState input, float deltaTime)
+    {
+        SlowDown.MoveFactor = input.AbsoluteAmplitude = 0f;
+        _moveVector = Vector2.Zero;
+        var ease = MathF.Min(1f, _brakingLead.RestSeconds / SettlingEaseSeconds);
+        var slide = offset * MathF.Min(1f, SettlingLerp * ease * deltaTime);
+        Behaviour.Position2d += Vector2.ClampLength(slide, Config.ForwardMaxSpeed * deltaTime);
+        Transform.Rotation = Quaternion.Lerp(Transform.Rotation, Character.Direction.ToRotation(), SteeringSmoothing * deltaTime);
     }
 
     private void PredictDash(Vector2 offset, InputState input, float deltaTime)
