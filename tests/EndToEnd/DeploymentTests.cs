@@ -110,6 +110,7 @@ public sealed class DeploymentTests
             OpponentsResult = [new OpponentResult { UserId = player.UserId, Place = 1 }],
         };
         Assert.False(impostor.TrySaveResult(passport, result));
+        player.Pause(seconds: 4); // no battle is over sooner
         Assert.True(player.TrySaveResult(passport, result));
 
         player.EnterLobby(lobbyPort);

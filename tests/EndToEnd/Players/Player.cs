@@ -133,6 +133,12 @@ internal sealed class Player
         return Ask<SaveBattleResultResponse>(new SaveBattleResultRequest { BattleResult = { Value = result } }).IsSuccessful.Value;
     }
 
+    public void Pause(float seconds)
+    {
+        var pause = Stopwatch.StartNew();
+        _crowd.WaitUntil(() => pause.Elapsed.TotalSeconds > seconds, "the pause ends");
+    }
+
     /// <summary>Claims the other player's user id from now on, without knowing their session id.</summary>
     public Player Impersonate(Player victim)
     {
@@ -203,8 +209,7 @@ internal sealed class Player
         while ((response = TryAsk<AuthorizationResponse>(CreateLogin())) is not { IsAuthorized.Value: true })
         {
             Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60) && DisconnectCode == null, $"{Name} can't log in");
-            var pause = Stopwatch.StartNew();
-            _crowd.WaitUntil(() => pause.ElapsedMilliseconds > 100, "the pause ends");
+            Pause(0.1f);
         }
 
         UserId = response.UserId.Value;

@@ -51,7 +51,8 @@ public sealed class AdmissionTests : IDisposable
     {
         var result = IssueOfflineBattle();
         result.OpponentsResult![0].GainedRegularTokens = 30_000;
-        result.OpponentsResult[0].RoundGold = 260;
+        (result.OpponentsResult[0].Place, result.OpponentsResult[0].RoundGold) = (1, 2);
+        _server.Pass(10_000);
         var link = _server.Connect(1);
         if (hasRefreshed)
         {
@@ -75,9 +76,11 @@ public sealed class AdmissionTests : IDisposable
 
         var (saved, mask) = Assert.Single(_server.Backend.Saved);
         Assert.Equal([1], mask);
-        Assert.Equal((TimeInfo.GlobalTimestamp, 3_600_000), (saved.EndTimestamp, saved.EndTimestamp - saved.StartTimestamp));
+        Assert.Equal((TimeInfo.GlobalTimestamp, _server.Passport.CreationTimestamp), (saved.EndTimestamp, saved.StartTimestamp));
+        Assert.Equal(GameMode.BattleIO, saved.GameMode);
+        Assert.Equal([1, -1], saved.Opponents!.Select(opponent => opponent.UserId)); // as matchmaking has it
         var record = saved.OpponentsResult![0];
-        Assert.Equal((true, 0, 255), (record.NeedValidation, record.GainedRegularTokens, record.RoundGold));
+        Assert.Equal((true, 0, 2), (record.NeedValidation, record.GainedRegularTokens, record.RoundGold));
 
         link.Disconnect(DisconnectCode.ClientOnExit);
         _server.Pass(0);
@@ -92,6 +95,7 @@ public sealed class AdmissionTests : IDisposable
         _server.Issue(BattleSetups.Create(GameMode.TeamDeathmatch, (3, 1), (4, 2)));
         var online = _server.Passport;
         var result = IssueOfflineBattle();
+        _server.Pass(10_000);
         var impostor = _server.Connect(1, sessionId: 5);
         var link = _server.Connect(1);
 
@@ -109,10 +113,28 @@ public sealed class AdmissionTests : IDisposable
         Assert.True(Save(link, result));
     }
 
-    /// <summary>Returns a result that also names a second player and lasts far too long.</summary>
-    private BattleResult IssueOfflineBattle()
+    [Theory]
+    [InlineData(GameMode.BattleIO, 2, 1, 0, 0, false)]
+    [InlineData(GameMode.BattleIO, 60, 20, 0, 0, false)]
+    [InlineData(GameMode.BattleIO, 60, 10, 100, 0, false)]
+    [InlineData(GameMode.BattleIO, 60, 10, 0, 500, false)]
+    [InlineData(GameMode.BattleIO, 60, 10, 40, 40, true)]
+    [InlineData(GameMode.TeamDeathmatch, 10, 0, 0, 0, false)]
+    [InlineData(GameMode.TeamDeathmatch, 60, 0, 100, 0, false)]
+    [InlineData(GameMode.TeamDeathmatch, 60, 0, 20, 0, true)]
+    public void A_solo_result_must_fit_into_the_time_since_the_battle_was_given(
+        GameMode mode, int seconds, int wave, int kills, int gold, bool isPossible)
     {
-        _server.Issue(BattleSetups.Create(GameMode.BattleIO, (1, 1), (-1, 2)), isOffline: true);
+        var result = IssueOfflineBattle(mode);
+        (result.OpponentsResult![0].Place, result.OpponentsResult[0].Kills, result.OpponentsResult[0].RoundGold) = (wave, kills, gold);
+        _server.Pass(1000 * seconds);
+        Assert.Equal(isPossible, Save(_server.Connect(1), result));
+    }
+
+    /// <summary>Returns a result that also names a second player and lasts far too long.</summary>
+    private BattleResult IssueOfflineBattle(GameMode mode = GameMode.BattleIO)
+    {
+        _server.Issue(BattleSetups.Create(mode, (1, 1), (-1, 2)), isOffline: true);
         return new BattleResult
         {
             PassportHash = _server.Passport.Hash,

@@ -37,6 +37,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     private IUserStatusComponent _status = null!;
     private IPresenceComponent _presence = null!;
     private IPassportStorageComponent _passports = null!;
+    private IBattleConfigurationStorageComponent _configurations = null!;
     private IBattleResultStorageComponent _results = null!;
 
     public void Init(BaseContext context)
@@ -45,6 +46,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         _status = context.RequireComponent<IUserStatusComponent>();
         _presence = context.RequireComponent<IPresenceComponent>();
         _passports = context.RequireComponent<IPassportStorageComponent>();
+        _configurations = context.RequireComponent<IBattleConfigurationStorageComponent>();
         _results = context.RequireComponent<IBattleResultStorageComponent>();
     }
 
@@ -130,24 +132,32 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     private void StartProof(Link link)
     {
         IDisposable? timeout = null;
-        link.PendingProof = timeout = _context.Schedule(() => Complete(null), ProofTimeout);
+        link.PendingProof = timeout = _context.Schedule(() => Complete(null, null), ProofTimeout);
         _presence.VerifySession(link.Actor, status =>
         {
             if (status is { PassportToken.Length: > 0 })
-                _passports.LoadPassport(status.PassportToken, Complete);
+                _passports.LoadPassport(status.PassportToken, OnPassport);
             else
-                Complete(null);
+                Complete(null, null);
         });
 
-        void Complete(RoomPassport? passport)
+        void OnPassport(RoomPassport? passport)
+        {
+            if (passport is { IsOfflineMode: true })
+                _configurations.Load(passport.Token, battle => Complete(passport, battle));
+            else
+                Complete(null, null);
+        }
+
+        void Complete(RoomPassport? passport, BattleConfiguration? battle)
         {
             if (link.PendingProof != timeout)
                 return;
 
             timeout!.Dispose();
             link.PendingProof = null;
-            if (passport is { IsOfflineMode: true })
-                Accept(link, passport);
+            if (passport is not null && battle != null)
+                Accept(link, passport, battle);
             else
                 Log.Info($"support offline mode :: no offline battle proven for user id = {link.Actor.UserId}");
 
@@ -155,13 +165,13 @@ public sealed class SupportOfflineModeComponent : IContextComponent
         }
     }
 
-    private void Accept(Link link, RoomPassport passport)
+    private void Accept(Link link, RoomPassport passport, BattleConfiguration battle)
     {
         // A link that this one replaces must not report later that the player has left.
         foreach (var earlier in _links.Values.Where(other => other.Passport == passport))
             earlier.Passport = null;
 
-        link.Passport = passport;
+        (link.Passport, link.Battle) = (passport, battle);
         if (_links.ContainsKey(link.Peer))
             _status.Register(link.Actor, OnlineStatus.BattleStarted);
     }
@@ -181,10 +191,25 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             return;
         }
 
+        // The passport comes from another server, whose clock may be ahead.
+        var elapsed = Math.Max(TimeInfo.GlobalTimestamp - passport.CreationTimestamp, link.Age.ElapsedMilliseconds);
+        var battle = link.Battle!;
+        if (result.OpponentsResult?.Find(record => record.UserId == userId) is { } own
+            && SoloResultCheck.FindFault(battle, own, elapsed / 1000f) is { } fault)
+        {
+            Log.Info($"support offline mode :: result of user id = {userId} refused: {fault}", 1);
+            respond(false);
+            return;
+        }
+
+        // What matchmaking has decided isn't the client's to say.
+        (result.GameMode, result.GameModifier, result.MapIdentifier) = (battle.GameMode, battle.GameModifier, battle.MapIdentifier);
+        result.Opponents = battle.BattleOpponents;
+
         // The wave mode has no round time, so the longest life of a room is the limit.
         var gameplay = GameConfigStorage.ConfigModel.Gameplay;
         var maxDuration = (long)(1000 * Math.Max(gameplay.RegularRoomMaxLifetime, gameplay.SpecialRoomMaxLifetime));
-        result.BattleDuration = Math.Clamp(result.BattleDuration, 0, maxDuration);
+        result.BattleDuration = Math.Clamp(result.BattleDuration, 0, Math.Min(elapsed, maxDuration));
         result.EndTimestamp = TimeInfo.GlobalTimestamp;
         result.StartTimestamp = result.EndTimestamp - result.BattleDuration;
         foreach (var record in result.OpponentsResult ?? [])
@@ -210,6 +235,12 @@ public sealed class SupportOfflineModeComponent : IContextComponent
 
         /// <summary>The passport of the offline battle that the link is authorised for; null until that is verified.</summary>
         public RoomPassport? Passport { get; set; }
+
+        /// <summary>The battle of <see cref="Passport"/> as matchmaking has formed it.</summary>
+        public BattleConfiguration? Battle { get; set; }
+
+        /// <summary>Measures the time since the link's first request.</summary>
+        public Stopwatch Age { get; } = Stopwatch.StartNew();
 
         /// <summary>The timeout of the running session check, or null.</summary>
         public IDisposable? PendingProof { get; set; }

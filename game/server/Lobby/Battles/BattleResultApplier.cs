@@ -37,13 +37,11 @@ public static class BattleResultApplier
         }
 
         var mode = battleResult.GameMode;
-        var isBattleRoyal = mode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial;
-        var isWin = isBattleRoyal ? own.Place <= LastWinningPlace : own.IsWinner || IsWaveMode(mode);
-        var isLoss = !isWin && (isBattleRoyal || !battleResult.IsDraw);
+        var isWin = IsWin(mode, own);
+        var isLoss = !isWin && (IsBattleRoyal(mode) || !battleResult.IsDraw);
 
         profile.GameInventory.AddRegularTokens(own.GainedRegularTokens);
-        if (mode is >= GameMode.TeamDeathmatch and <= GameMode.BattleIOTutorial)
-            GrantRewards(profile.GameInventory, opponent.VehicleIdentifier, GetRewards(mode, own, isWin));
+        GrantRewards(profile.GameInventory, opponent.VehicleIdentifier, GetRewards(mode, own));
         UpdateStreaks(profile.Save.Model.MatchMakingData, own, isWin);
 
         var statistics = profile.Save.Model.StatisticsData;
@@ -58,10 +56,21 @@ public static class BattleResultApplier
         CountModeBattle(statistics, mode, outcome.Wins);
     }
 
+    /// <summary>Returns the trophies that a battle pays a participant.</summary>
+    public static int GetTrophies(GameMode mode, OpponentResult own) => GetRewards(mode, own).Trophies;
+
+    private static bool IsBattleRoyal(GameMode mode) => mode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial;
+
+    private static bool IsWin(GameMode mode, OpponentResult own) =>
+        IsBattleRoyal(mode) ? own.Place <= LastWinningPlace : own.IsWinner || IsWaveMode(mode);
+
     private static bool IsWaveMode(GameMode mode) => mode is GameMode.BattleIO or GameMode.BattleIOTutorial;
 
-    private static (int Trophies, int Gold, int Experience) GetRewards(GameMode mode, OpponentResult own, bool isWin)
+    private static (int Trophies, int Gold, int Experience) GetRewards(GameMode mode, OpponentResult own)
     {
+        if (mode is < GameMode.TeamDeathmatch or > GameMode.BattleIOTutorial)
+            return default;
+
         var rules = PlayConfigStorage.PlayConfig.Mode;
         if (IsWaveMode(mode))
         {
@@ -73,7 +82,7 @@ public static class BattleResultApplier
                 rules.ExpForBattle + waves.GetIOExpBonus(wave));
         }
 
-        var wins = isWin ? 1 : 0;
+        var wins = IsWin(mode, own) ? 1 : 0;
         return (
             rules.TrophiesForBattle + wins * rules.TrophiesForBattleBonus,
             rules.GoldForBattle + wins * rules.GoldForBattleBonus,

@@ -43,6 +43,18 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             profile.StoreOrDisconnect(onSaved: () => Storage.DeleteResult(profile.UserId));
     });
 
+    /// <summary>Battle servers mark the results that clients have sent them.</summary>
+    private static bool HasTimeFor(Profile profile, BattleResult result)
+    {
+        if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { NeedValidation: true } own
+            || SoloPlayTime.TrySpend(
+                profile.Save.Model.MatchMakingData, result.BattleDuration, BattleResultApplier.GetTrophies(result.GameMode, own)))
+            return true;
+
+        Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits, it came too soon", 1);
+        return false;
+    }
+
     private static void Apply(Profile profile, BattleResult result)
     {
         try
@@ -64,9 +76,13 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
                 return;
 
-            var fresh = results.FindAll(result => profile.Save.TryMarkResultApplied(result.PassportHash));
+            var fresh = results.FindAll(result => !profile.Save.HasApplied(result.PassportHash) && HasTimeFor(profile, result));
             foreach (var result in fresh)
+            {
+                profile.Save.MarkResultApplied(result.PassportHash);
                 Apply(profile, result);
+            }
+
             profile.GameInventory.InstantSync();
             onApplied(profile, fresh.Count > 0);
         });

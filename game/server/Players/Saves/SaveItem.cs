@@ -45,8 +45,10 @@ public sealed class SaveItem
         UserIdentity.SetUserName(name);
     }
 
-    /// <summary>Records a battle result as applied, for the next save. Returns false when it was recorded before.</summary>
-    public bool TryMarkResultApplied(string resultKey) => _appliedResults.Add(resultKey);
+    public bool HasApplied(string resultKey) => _appliedResults.Contains(resultKey);
+
+    /// <summary>Records a battle result as applied, for the next save.</summary>
+    public void MarkResultApplied(string resultKey) => _appliedResults.Add(resultKey);
 
     /// <summary>Serialises the model as its next revision.</summary>
     /// <param name="isFinal">The player has left, and no further revision follows.</param>

@@ -73,6 +73,9 @@ public partial class SaveModel
         [JsonProperty("win_strike")] public int WinStrike { get; set; }
         [JsonProperty("lose_strike")] public int LoseStrike { get; set; }
         [JsonProperty("happy_strike")] public int HappyStrike { get; set; }
+
+        /// <summary>The global time up to which the rewards of solo battles have used up the player's time.</summary>
+        [JsonProperty("solo_time_spent_until")] public long SoloTimeSpentUntil { get; set; }
     }
 
     public sealed class Player
