@@ -120,7 +120,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         Rlgl.GlClose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
-        SDL_Quit();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO); // all subsystems would include sound, which may hang
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

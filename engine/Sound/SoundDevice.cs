@@ -1,51 +1,67 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Raylib_cs;
-using Vek.Core.Logging;
+using SDL;
+using static SDL.SDL3;
 
 namespace Vek.Engine.Sound;
 
 /// <summary>The audio output device. It pulls samples from the mixer on its own thread, independently of the frame rate.</summary>
-internal sealed class SoundDevice : IDisposable
+internal sealed unsafe class SoundDevice
 {
-    private const int BufferFrames = 1024;
+    private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(1);
 
     private static Mixer? _mixer;
+    private static float[] _samples = [];
+    private static long _lastRequest; // a Stopwatch timestamp
 
-    private readonly AudioStream _stream;
+    private readonly SDL_AudioStream* _stream;
 
-    private unsafe SoundDevice(Mixer mixer)
+    private SoundDevice(SDL_AudioStream* stream) => _stream = stream;
+
+    /// <summary>
+    /// Whether the device has asked for no samples for a second, as when the sound service hangs, or the system has none left: SDL lets a
+    /// removed device go on for the program's sake.
+    /// </summary>
+    public bool IsLost
     {
-        _mixer = mixer;
-        Raylib.SetAudioStreamBufferSizeDefault(BufferFrames);
-        _stream = Raylib.LoadAudioStream(Synthesiser.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
+        get
+        {
+            int count;
+            SDL_free(SDL_GetAudioPlaybackDevices(&count));
+            return count == 0 || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastRequest)) > MaxSilence;
+        }
     }
 
-    /// <summary>Opens the device. Logs a warning and returns null if the machine has none.</summary>
+    /// <summary>
+    /// Connects to the sound service and opens the default device, or returns null if there is none. A device opened before must be closed.
+    /// </summary>
     public static SoundDevice? Open(Mixer mixer)
     {
-        if (ProbeForDevice())
-            Raylib.InitAudioDevice();
+        Disconnect();
+        if (!HasSystemSound() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
 
-        if (Raylib.IsAudioDeviceReady())
-            return new SoundDevice(mixer);
+        // From now on only this driver: another one could take the card from a sound service that is restarting.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+        (_mixer, _lastRequest) = (mixer, Stopwatch.GetTimestamp());
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesiser.Rate };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null)
+            return null;
 
-        Log.Warning("[sound] this machine has no sound device; the game plays silently");
-        return null;
+        SDL_ResumeAudioStreamDevice(stream);
+        return new SoundDevice(stream);
     }
 
-    public void Dispose()
-    {
-        Raylib.StopAudioStream(_stream);
-        Raylib.UnloadAudioStream(_stream);
-        Raylib.CloseAudioDevice();
-        _mixer = null;
-    }
+    /// <summary>Disconnects from the sound service. The device must be closed.</summary>
+    public static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
-    // Probe first: without a device, the system's audio library floods the console with errors.
-    private static bool ProbeForDevice()
+    /// <summary>Closes the device on a worker thread, since that takes as long as the sound service hangs.</summary>
+    public Task CloseAsync() => Task.Run(() => SDL_DestroyAudioStream(_stream));
+
+    // Without any sound, the system's audio library floods the console with errors.
+    private static bool HasSystemSound()
     {
         if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null)
             return true;
@@ -55,5 +71,15 @@ internal sealed class SoundDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static unsafe void Fill(void* samples, uint frames) => _mixer?.Mix(new Span<float>(samples, (int)frames * 2));
+    private static void Fill(nint userData, SDL_AudioStream* stream, int missingBytes, int requestedBytes)
+    {
+        Volatile.Write(ref _lastRequest, Stopwatch.GetTimestamp());
+        var count = missingBytes / sizeof(float);
+        if (_samples.Length < count)
+            _samples = new float[count];
+
+        _mixer!.Mix(_samples.AsSpan(0, count));
+        fixed (float* samples = _samples)
+            SDL_PutAudioStreamData(stream, (nint)samples, missingBytes);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using Vek.Core.Logging;
 using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Sound;
@@ -5,7 +7,12 @@ namespace Vek.Engine.Sound;
 /// <summary>Runs audio once per frame and owns the mixer and the device.</summary>
 internal static class SoundFrame
 {
+    private static readonly TimeSpan CheckPeriod = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan MaxCloseDelay = TimeSpan.FromSeconds(0.25);
+
     private static SoundDevice? _device;
+    private static Task? _closing; // of a lost device
+    private static long _lastCheck; // a Stopwatch timestamp
 
     public static Mixer Mixer { get; private set; } = new();
 
@@ -15,31 +22,61 @@ internal static class SoundFrame
     public static void Join(EngineHost host)
     {
         Mixer = new Mixer();
-        if (host is WindowedHost)
+        if (host is WindowedHost && _closing is not { IsCompleted: false })
+        {
             _device = SoundDevice.Open(Mixer);
+            if (_device == null)
+                Log.Warning("[sound] this machine has no sound device; the game plays silently");
+        }
 
         host.AddSystem(FramePhase.LateUpdate, Run, 100);
     }
 
+    /// <summary>Closes the device, but doesn't wait for a sound service that hangs.</summary>
     public static void Leave()
     {
-        _device?.Dispose();
+        _closing = _device?.CloseAsync() ?? _closing;
         _device = null;
+        if (_closing?.Wait(MaxCloseDelay) != true)
+            return;
+
+        SoundDevice.Disconnect();
+        _closing = null;
     }
 
-    /// <summary>Starts synthesizing a clip, unless there is no device to play it.</summary>
+    /// <summary>Starts synthesizing a clip, unless there has never been a device to play it.</summary>
     public static void Prepare(AudioClip clip)
     {
-        if (_device != null)
+        if (_device != null || _closing != null)
             clip.Prepare();
     }
 
     private static void Run()
     {
+        if (Stopwatch.GetElapsedTime(_lastCheck) > CheckPeriod)
+        {
+            CheckDevice();
+            _lastCheck = Stopwatch.GetTimestamp();
+        }
+
         if (_device == null)
             Mixer.Skip(FrameTime.Delta);
 
         foreach (var source in Sources)
             source.Refresh();
+    }
+
+    /// <summary>Gives up a lost device, and tries to open another one once it is closed.</summary>
+    private static void CheckDevice()
+    {
+        if (_device is { IsLost: true })
+        {
+            Log.Warning("[sound] the sound device is lost; the game plays silently until there is one again");
+            (_closing, _device) = (_device.CloseAsync(), null);
+        }
+        else if (_device == null && _closing is { IsCompleted: true } && (_device = SoundDevice.Open(Mixer)) != null)
+        {
+            Log.Info("[sound] the sound is back");
+        }
     }
 }

@@ -94,6 +94,22 @@ public sealed class DesktopProgramTests : IDisposable
         Assert.Equal(0, game.CountServers());
     }
 
+    [Fact]
+    public void Sound_returns_after_its_service_hung_and_closing_does_not_wait_for_one_that_hangs()
+    {
+        using var service = new SoundService(_home.Path);
+        using var game = new GameProcess(_home, new() { ["PULSE_SERVER"] = service.Address, ["SDL_AUDIO_DRIVER"] = "pulseaudio" });
+        game.WaitFor(ServersReady);
+
+        service.Signal("STOP");
+        game.WaitFor("the sound device is lost");
+        service.Signal("CONT");
+        game.WaitFor("the sound is back");
+        service.Signal("STOP");
+
+        Assert.Equal(0, game.End("TERM"));
+    }
+
     private static (int Width, int Height) SizeOfPng(string path)
     {
         var header = File.ReadAllBytes(path).AsSpan(16, 8);
