@@ -1,11 +1,13 @@
 using HarfBuzzSharp;
 using SkiaSharp;
 using Vek.Core.Logging;
+using Vek.Engine.Device;
 
 namespace Vek.Engine.UI;
 
 /// <summary>
-/// A typeface from the "fonts" folder. Its metrics are fractions of the font size, so text lays out the same at every resolution.
+/// A typeface from the "fonts" folder, or one of the system's for characters that it lacks. Its metrics are fractions of the font size, so
+/// text lays out the same at every resolution.
 /// </summary>
 public sealed class Font
 {
@@ -16,9 +18,10 @@ public sealed class Font
     private static int _lastNumber;
 
     private readonly Dictionary<int, Glyph> _glyphs = [];
+    private readonly Dictionary<int, Font?> _fallbacks = [];
     private readonly Dictionary<long, float> _kerning = [];
     private readonly HarfBuzzSharp.Font? _shaper;
-    private readonly HarfBuzzSharp.Buffer _pair = new();
+    private readonly HarfBuzzSharp.Buffer _buffer = new();
 
     private Font(string name, SKTypeface typeface, HarfBuzzSharp.Font? shaper)
     {
@@ -83,6 +86,30 @@ public sealed class Font
         return _glyphs[codepoint] = new Glyph(index, font.GetGlyphWidths([index])[0] / Grid);
     }
 
+    /// <summary>Returns the system's font for a character that this font lacks; null if it has the character, or if no font does.</summary>
+    internal Font? FallbackFor(int codepoint)
+    {
+        if (codepoint < 0x80 || GlyphOf(codepoint).Index != 0)
+            return null;
+
+        if (!_fallbacks.TryGetValue(codepoint, out var font))
+            _fallbacks[codepoint] = font = FindSystemFont(codepoint);
+
+        return font;
+    }
+
+    /// <summary>
+    /// Returns the glyphs of a text in one script, from left to right: Arabic letters are joined, an emoji of several characters is one.
+    /// </summary>
+    internal ShapedGlyph[] Shape(ReadOnlySpan<char> text)
+    {
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text);
+        _buffer.GuessSegmentProperties();
+        _shaper!.Shape(_buffer);
+        return Array.ConvertAll([.. _buffer.GlyphInfos.Zip(_buffer.GlyphPositions)], ToShapedGlyph);
+    }
+
     /// <summary>Returns the kerning between two code points, as a fraction of the font size; negative moves them closer.</summary>
     internal float Kerning(int left, int right)
     {
@@ -116,22 +143,60 @@ public sealed class Font
 
         using var blob = Blob.FromFile(path);
         using var face = new Face(blob, 0);
+        return new Font(name, typeface, CreateShaper(face, typeface));
+    }
+
+    private static HarfBuzzSharp.Font CreateShaper(Face face, SKTypeface typeface)
+    {
         var shaper = new HarfBuzzSharp.Font(face);
         shaper.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
-        return new Font(name, typeface, shaper);
+        return shaper;
     }
+
+    private Font? FindSystemFont(int codepoint)
+    {
+        // "und-Zsye" prefers a font for emoji to one that only has a few of them.
+        var typeface = SKFontManager.Default.MatchCharacter(null, Typeface.FontStyle, [DeviceInfo.Language, "und-Zsye"], codepoint);
+        if (typeface == null)
+            return null;
+
+        var name = $"system: {typeface.FamilyName} {typeface.FontWeight}";
+        if (!Loaded.TryGetValue(name, out var font))
+        {
+            using var face = new Face((_, tag) => ReadTable(typeface, tag));
+            Loaded[name] = font = new Font(name, typeface, CreateShaper(face, typeface));
+        }
+
+        return font;
+    }
+
+    private static unsafe Blob ReadTable(SKTypeface typeface, Tag tag)
+    {
+        if (!typeface.TryGetTableData(tag, out var table))
+            return Blob.Empty;
+
+        fixed (byte* bytes = table)
+            return new Blob((nint)bytes, table.Length, MemoryMode.Duplicate);
+    }
+
+    private ShapedGlyph ToShapedGlyph((GlyphInfo Info, GlyphPosition Position) glyph) => new(
+        (ushort)glyph.Info.Codepoint, (int)glyph.Info.Cluster,
+        glyph.Position.XAdvance / Grid, glyph.Position.XOffset / Grid, glyph.Position.YOffset / Grid);
 
     // Only the shaper reads the kerning table, so each pair is shaped once and cached.
     private float ShapedKerning(HarfBuzzSharp.Font shaper, int left, int right)
     {
-        _pair.ClearContents();
-        _pair.AddCodepoints([left, right]);
-        _pair.GuessSegmentProperties();
-        shaper.Shape(_pair);
-        var shaped = _pair.GlyphPositions;
+        _buffer.ClearContents();
+        _buffer.AddCodepoints([left, right]);
+        _buffer.GuessSegmentProperties();
+        shaper.Shape(_buffer);
+        var shaped = _buffer.GlyphPositions;
         var isLigature = shaped.Length != 2;
         return isLigature ? 0f : shaped[0].XAdvance / Grid - GlyphOf(left).Advance;
     }
 
     internal readonly record struct Glyph(ushort Index, float Advance);
+
+    /// <param name="Source">The index of the glyph's first char in the text.</param>
+    internal readonly record struct ShapedGlyph(ushort Index, int Source, float Advance, float OffsetX, float OffsetY);
 }

@@ -187,9 +187,9 @@ internal sealed class Painter(Atlas atlas)
             if (glyph.Sprite != PositionedGlyph.NoSprite)
                 InlineSprite(style.Sprites[glyph.Sprite], glyph, place, tint, scale, rim);
             else if (isResting)
-                SnappedGlyph(style.Font, glyph, place, tint, scale, rim);
+                SnappedGlyph(glyph.Fallback ?? style.Font, glyph, place, tint, scale, rim);
             else
-                TransformedGlyph(style.Font, glyph, place, tint, scale, rim);
+                TransformedGlyph(glyph.Fallback ?? style.Font, glyph, place, tint, scale, rim);
         }
     }
 

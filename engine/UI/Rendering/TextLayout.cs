@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Vek.Core.Geometry;
 
@@ -82,7 +83,11 @@ internal sealed class TextLayout
             Rune.DecodeFromUtf16(text[at..], out var rune, out var length); // a lone surrogate decodes to U+FFFD
             if (rune.Value == '\n')
                 BreakLine();
-            else if (rune.Value != '\r')
+            else if (IsInvisible(rune))
+                _previous = 0;
+            else if (_style.Font.FallbackFor(rune.Value) is { } fallback)
+                length = AddForeignText(text[at..], fallback, tags, at, width);
+            else
                 AddGlyph(rune, tags, at, width);
 
             at += length;
@@ -108,6 +113,42 @@ internal sealed class TextLayout
         if (isSpace || rune.Value is '-' or '/' or 0x2013 or 0x2014)
             _lastBreak = _count;
     }
+
+    /// <summary>Adds the characters at the start of the text that need the same fallback font, and returns their length in chars.</summary>
+    private int AddForeignText(ReadOnlySpan<char> text, Font font, in TagReader tags, int source, float width)
+    {
+        var (length, next) = (0, 0);
+        while (next < text.Length)
+        {
+            Rune.DecodeFromUtf16(text[next..], out var first, out _);
+            var isForeign = _style.Font.FallbackFor(first.Value) == font;
+            if (!isForeign && first.Value != ' ')
+                break;
+
+            next += StringInfo.GetNextTextElementLength(text[next..]);
+            if (isForeign)
+                length = next; // the spaces between two words belong to them, since the words may run from right to left
+        }
+
+        foreach (var glyph in font.Shape(text[..length]))
+        {
+            var advance = glyph.Advance * tags.Size;
+            if (_pen + advance > width)
+                WrapLine();
+
+            var positioned = new PositionedGlyph { Glyph = glyph.Index, Fallback = font, Sprite = PositionedGlyph.NoSprite, Advance = advance };
+            Add(positioned, tags, source + glyph.Source);
+            _glyphs[_count - 1].X += glyph.OffsetX * tags.Size;
+            _glyphs[_count - 1].Y = glyph.OffsetY * tags.Size;
+        }
+
+        _previous = 0;
+        return length;
+    }
+
+    /// <summary>Whether the character has no glyph of its own, such as a variation selector or a mark of the writing direction.</summary>
+    private static bool IsInvisible(Rune rune) =>
+        rune.Value is '\r' or >= 0xFE00 and <= 0xFE0F || Rune.GetUnicodeCategory(rune) == UnicodeCategory.Format;
 
     private void AddSprite(int number, in TagReader tags, int source, float width)
     {
@@ -195,7 +236,7 @@ internal sealed class TextLayout
             for (var i = line.Start; i < line.End; i++)
             {
                 _glyphs[i].X += (widest - line.Width) * alignment;
-                _glyphs[i].Y = baseLine;
+                _glyphs[i].Y += baseLine;
             }
 
             y -= height * _style.LineSpacing;

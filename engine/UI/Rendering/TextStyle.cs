@@ -17,6 +17,10 @@ internal struct PositionedGlyph
     public const int NoSprite = -1;
 
     public ushort Glyph;
+
+    /// <summary>The system's font that the glyph is from, or null for the text's own.</summary>
+    public Font? Fallback;
+
     public int Sprite;
 
     /// <summary>The index of its first char in the source text.</summary>
