@@ -5,6 +5,7 @@ using SDL;
 using SkiaSharp;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
+using Vek.Engine.UI.Controls;
 using static SDL.SDL3;
 
 namespace Vek.Engine.Hosting;
@@ -45,7 +46,6 @@ internal sealed unsafe class NativeWindow : IDisposable
             throw OpenFailure();
 
         SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, whatever the display's refresh rate
-        SDL_StartTextInput(_window);
         ReadSize();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&GetProcAddress);
@@ -61,6 +61,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     /// <summary>Handles every event that has arrived since the last call.</summary>
     public void PumpEvents()
     {
+        FollowTextFocus();
         var pixelDensity = SDL_GetWindowPixelDensity(_window);
         SDL_Event e;
         while (SDL_PollEvent(&e))
@@ -70,8 +71,12 @@ internal sealed unsafe class NativeWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                     IsCloseRequested = true;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    HasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    HasFocus = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasFocus = false;
+                    Mouse.Cancel(); // the release would go to another window
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     ReadSize();
@@ -133,6 +138,19 @@ internal sealed unsafe class NativeWindow : IDisposable
         var exception = new InvalidOperationException($"cannot open a window with OpenGL 3.3: {SDL_GetError()}");
         SDL_Quit();
         return exception;
+    }
+
+    /// <summary>An input method takes the driving keys for itself, so it is on only while a text is being typed.</summary>
+    private void FollowTextFocus()
+    {
+        var isTyping = InputField.Focused != null;
+        if (isTyping == SDL_TextInputActive(_window))
+            return;
+
+        if (isTyping)
+            SDL_StartTextInput(_window);
+        else
+            SDL_StopTextInput(_window);
     }
 
     private void ReadSize()

@@ -14,7 +14,10 @@ public static class Keyboard
     /// <summary>The characters typed in this frame, in order, with accents and capitals applied.</summary>
     public static ReadOnlySpan<char> Text => CollectionsMarshal.AsSpan(FrameText);
 
-    /// <summary>Key presses of this frame in order, including auto-repeats. For text editing, not for game controls.</summary>
+    /// <summary>
+    /// Key presses of this frame in order, including auto-repeats, with letters as printed on the player's keyboard. For text editing, not
+    /// for game controls.
+    /// </summary>
     public static ReadOnlySpan<Key> Strokes => CollectionsMarshal.AsSpan(FrameStrokes);
 
     public static bool IsDown(Key key) => Keys.IsDown(key);
@@ -25,10 +28,12 @@ public static class Keyboard
     public static bool WasReleased(Key key) => Keys.WasReleased(key);
 
     /// <summary>Injects a key press. Pressing a key that is already down counts as an auto-repeat.</summary>
-    public static void Press(Key key)
+    /// <param name="key">The key's position.</param>
+    /// <param name="letter">The letter printed on it, if it differs from the US layout.</param>
+    public static void Press(Key key, Key? letter = null)
     {
         Keys.Enqueue(key, isDown: true);
-        QueuedStrokes.Add(key);
+        QueuedStrokes.Add(letter ?? key);
     }
 
     public static void Release(Key key) => Keys.Enqueue(key, isDown: false);

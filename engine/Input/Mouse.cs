@@ -53,6 +53,14 @@ public static class Mouse
             Touches.Release(Touches.MouseId);
     }
 
+    /// <summary>Injects the release of both buttons, without a click.</summary>
+    public static void Cancel()
+    {
+        Buttons.Enqueue(MouseButton.Left, isDown: false);
+        Buttons.Enqueue(MouseButton.Right, isDown: false);
+        Touches.Cancel(Touches.MouseId);
+    }
+
     public static void Turn(float notches) => _queuedWheel += notches;
 
     internal static void BeginFrame()

@@ -25,7 +25,7 @@ internal sealed class WindowInput
                 Mouse.Turn(e.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Enum.IsDefined((Key)e.key.scancode):
-                Keyboard.Press((Key)e.key.scancode);
+                Keyboard.Press((Key)e.key.scancode, LetterOf(e.key.key));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP when Enum.IsDefined((Key)e.key.scancode):
                 Keyboard.Release((Key)e.key.scancode);
@@ -41,6 +41,9 @@ internal sealed class WindowInput
     }
 
     private static Vector2 FromTopLeft(float x, float y) => new(x, DeviceInfo.ScreenHeight - y);
+
+    private static Key? LetterOf(SDL_Keycode code) =>
+        code is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(code - SDL_Keycode.SDLK_A) : null;
 
     private static void HandleButton(in SDL_MouseButtonEvent e)
     {

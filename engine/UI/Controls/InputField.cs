@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
@@ -152,10 +153,10 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         switch (key)
         {
             case Key.Left:
-                MoveCaret(isCommand ? WordBefore() : Step(-1), isSelecting);
+                MoveCaret(isCommand ? WordBefore() : CharacterBefore(), isSelecting);
                 break;
             case Key.Right:
-                MoveCaret(isCommand ? WordAfter() : Step(1), isSelecting);
+                MoveCaret(isCommand ? WordAfter() : CharacterAfter(), isSelecting);
                 break;
             case Key.Home or Key.Up:
                 MoveCaret(0, isSelecting);
@@ -164,10 +165,10 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
                 MoveCaret(_value.Length, isSelecting);
                 break;
             case Key.Backspace:
-                Delete(isCommand ? WordBefore() : Step(-1));
+                Delete(isCommand ? WordBefore() : CharacterBefore());
                 break;
             case Key.Delete:
-                Delete(isCommand ? WordAfter() : Step(1));
+                Delete(isCommand ? WordAfter() : CharacterAfter());
                 break;
             case Key.Enter or Key.KeypadEnter:
                 Submitted?.Invoke(_value);
@@ -198,7 +199,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         var (from, to) = (Math.Min(_anchor, _caret), Math.Max(_anchor, _caret));
         var room = CharacterLimit > 0 ? Math.Max(0, CharacterLimit - (_value.Length - (to - from))) : int.MaxValue;
         if (clean.Length > room)
-            clean = clean[..(room > 0 && char.IsHighSurrogate(clean[room - 1]) ? room - 1 : room)];
+            clean = clean[..CharacterStart(clean, room)];
 
         Write(string.Concat(_value.AsSpan(0, from), clean, _value.AsSpan(to)), from + clean.Length);
     }
@@ -230,13 +231,22 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         Refresh();
     }
 
-    /// <summary>Returns the caret index one character further, never splitting a surrogate pair.</summary>
-    private int Step(int direction)
+    /// <summary>Returns the start of the character that holds the index. An emoji with its modifiers is one character.</summary>
+    private static int CharacterStart(string text, int index)
     {
-        var place = Math.Clamp(_caret + direction, 0, _value.Length);
-        var isInsidePair = place > 0 && place < _value.Length && char.IsLowSurrogate(_value[place]);
-        return isInsidePair ? place + direction : place;
+        for (var start = 0; ;)
+        {
+            var length = StringInfo.GetNextTextElementLength(text.AsSpan(start));
+            if (length == 0 || start + length > index)
+                return start;
+
+            start += length;
+        }
     }
+
+    private int CharacterBefore() => CharacterStart(_value, _caret - 1);
+
+    private int CharacterAfter() => _caret + StringInfo.GetNextTextElementLength(_value.AsSpan(_caret));
 
     private int WordBefore()
     {
@@ -257,8 +267,14 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 
         var x = Label.Rect.LocalPointAt(pixel).x;
         var place = 0;
-        while (place < _value.Length && (Label.GlyphStart(place) + Label.GlyphStart(place + 1)) * 0.5f < x)
-            place++;
+        while (place < _value.Length)
+        {
+            var next = place + StringInfo.GetNextTextElementLength(_value, place);
+            if ((Label.GlyphStart(place) + Label.GlyphStart(next)) * 0.5f >= x)
+                break;
+
+            place = next;
+        }
 
         return place;
     }

@@ -11,7 +11,7 @@ public sealed class WindowInputTests : IDisposable
     private const string PointAtMiddle = "mousemove 640 360";
 
     private readonly VirtualScreen _screen = VirtualScreen.ForThisProcess();
-    private readonly WindowedHost _host = new(new WindowOptions());
+    private readonly WindowedHost _host = new(new WindowOptions { Title = "input" });
     private readonly Canvas _canvas = Canvas.Create("screen");
 
     public void Dispose() => _host.Dispose();
@@ -32,6 +32,22 @@ public sealed class WindowInputTests : IDisposable
         Send($"{PointAtMiddle} click --repeat 10 --delay 0 1 click --repeat 3 --delay 0 3", until: () => clicks >= 10);
 
         Assert.Equal((10, 3, 3), (clicks, rightPresses, rightReleases));
+    }
+
+    [Fact]
+    public void A_button_held_while_the_window_loses_the_focus_is_released_without_a_click()
+    {
+        var button = UIFactory.MainButton(_canvas.Transform, "PLAY");
+        button.Rect.Place(Alignment.Center, 0f, 0f, 400f, 200f);
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+        Send($"search --name ^input$ windowfocus {PointAtMiddle} mousedown 1", until: () => Mouse.IsDown(MouseButton.Left));
+
+        Send("search --maxdepth 0 --class .* windowfocus", until: () => !Mouse.IsDown(MouseButton.Left));
+
+        Assert.False(Mouse.IsDown(MouseButton.Left));
+        Send("mouseup 1 click 1", until: () => clicks > 0);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]

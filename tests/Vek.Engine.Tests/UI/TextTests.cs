@@ -2,6 +2,7 @@ using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
 using Vek.Engine.UI;
+using Vek.Engine.UI.Rendering;
 using Vek.Testing;
 
 namespace Vek.Engine.Tests.UI;
@@ -153,6 +154,38 @@ public sealed class TextTests : UIFixture
         Keyboard.Type("!");
         Host.Step();
         Assert.Equal(("Rook", false), (field.Value, field.IsFocused));
+    }
+
+    [Fact]
+    public void An_emoji_is_one_character_for_the_caret_and_for_the_limit()
+    {
+        const string family = "\U0001F468\u200D\U0001F469\u200D\U0001F467";
+        var field = UIFactory.InputField(Canvas.Rect, "Your name");
+        field.CharacterLimit = 12;
+        field.Value = $"a{family}b";
+        field.Focus();
+        Strike(Key.Left);
+        Strike(Key.Left);
+        Keyboard.Type("c");
+        Host.Step();
+        Assert.Equal($"ac{family}b", field.Value);
+
+        Strike(Key.Delete);
+        Strike(Key.End);
+        Keyboard.Type("d" + family + family);
+        Host.Step();
+        Assert.Equal("acbd" + family, field.Value);
+    }
+
+    [Fact]
+    public void Characters_that_the_font_lacks_come_from_the_system_in_their_own_direction()
+    {
+        var layout = new TextLayout();
+
+        layout.Arrange("Ace שלום\u200F", new TextStyle(Font.Medium, 32f, 1f, HasTags: false, IsUpperCase: false, []), float.PositiveInfinity);
+
+        Assert.All(layout.Glyphs.ToArray(), glyph => Assert.NotEqual(0, glyph.Glyph));
+        Assert.Equal([0, 1, 2, 3, 7, 6, 5, 4], layout.Glyphs.ToArray().Select(glyph => glyph.Source));
     }
 
     [Fact]
