@@ -35,7 +35,7 @@ public abstract class EngineHost : IDisposable
     /// <summary>Raised when the window gains (true) or loses (false) keyboard focus.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>Raised when the window is minimised (true) or restored (false).</summary>
+    /// <summary>Raised when the system puts the program to sleep (true) and wakes it (false). A minimised window runs on.</summary>
     public event Action<bool>? PauseChanged;
 
     /// <summary>Raised when the program quits, before anything is destroyed.</summary>

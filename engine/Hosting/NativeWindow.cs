@@ -58,6 +58,9 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     public bool IsMinimised { get; private set; }
 
+    /// <summary>Whether the system has put the program to sleep, as a phone does in the background. A desktop never does.</summary>
+    public bool IsAsleep { get; private set; }
+
     /// <summary>Handles every event that has arrived since the last call.</summary>
     public void PumpEvents()
     {
@@ -77,6 +80,9 @@ internal sealed unsafe class NativeWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     HasFocus = false;
                     Mouse.Cancel(); // the release would go to another window
+                    break;
+                case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND or SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
+                    IsAsleep = e.Type == SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     ReadSize();

@@ -8,11 +8,14 @@ public sealed class WindowedHost : EngineHost
 {
     private static readonly TimeSpan MaxCloseDelay = TimeSpan.FromSeconds(1.5);
 
+    /// <summary>The time between two frames of a minimised window: enough for a battle to go on, and little work for a laptop.</summary>
+    private static readonly TimeSpan MinimisedFrameDelay = TimeSpan.FromMilliseconds(35);
+
     private readonly NativeWindow _window;
     private readonly FrameLimiter _limiter = new();
     private string? _screenshotPath;
     private bool _hadFocus = true;
-    private bool _wasMinimised;
+    private bool _wasAsleep;
 
     public WindowedHost(WindowOptions options)
         : this(OpenWindow(options)) => FrameCap = options.FrameCap;
@@ -63,11 +66,14 @@ public sealed class WindowedHost : EngineHost
         if (_window.HasFocus != _hadFocus)
             NotifyFocusChanged(_hadFocus = _window.HasFocus);
 
-        if (_window.IsMinimised != _wasMinimised)
-            NotifyPauseChanged(_wasMinimised = _window.IsMinimised);
+        if (_window.IsAsleep != _wasAsleep)
+            NotifyPauseChanged(_wasAsleep = _window.IsAsleep);
 
         RunFrame(delta);
-        _limiter.Wait(FrameCap);
+        if (_window.IsMinimised)
+            Thread.Sleep(MinimisedFrameDelay);
+        else
+            _limiter.Wait(FrameCap);
     }
 
     /// <summary>Writes the next rendered frame to a PNG file.</summary>
@@ -84,7 +90,7 @@ public sealed class WindowedHost : EngineHost
 
     protected override void Draw()
     {
-        if (_wasMinimised || SkipsRendering)
+        if (_window.IsMinimised || SkipsRendering)
             return;
 
         NativeWindow.BeginFrame();

@@ -113,7 +113,7 @@ public abstract class Component
     {
     }
 
-    /// <summary>Called when the window is minimised or restored.</summary>
+    /// <summary>Called when the system puts the program to sleep or wakes it. A minimised window runs on.</summary>
     protected virtual void OnPause(bool isPaused)
     {
     }

@@ -58,7 +58,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_counts_the_time_of_a_minimised_game_once()
+    public void A_timer_counts_the_time_of_a_pause_once()
     {
         var before = UITimer.StartTimer(null, null, 100f, _canvas.Object, noDuplicates: false);
         _client.Host.NotifyPauseChanged(true);

@@ -28,7 +28,7 @@ public sealed class EngineBridgeTests : IDisposable
     }
 
     [Fact]
-    public void Minimising_the_window_reaches_the_handlers_and_then_the_event_bus()
+    public void A_pause_reaches_the_handlers_and_then_the_event_bus()
     {
         EngineUpdatesProvider.CreateProvider().PauseChanged += isPaused => _calls.Add($"handler {isPaused}");
         var observer = new EventObserver<ApplicationPauseEvent>(OnPause);

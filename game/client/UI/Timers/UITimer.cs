@@ -87,7 +87,7 @@ public sealed class UITimer : Component
 
     protected override void OnPause(bool isPaused)
     {
-        // A minimised game keeps stepping, so the time left is derived from the end time, not reduced by the pause a second time.
+        // Frames may go on during a pause, so the time left is derived from the end time, not reduced by the pause a second time.
         var endTime = _endTimeAtPause;
         _endTimeAtPause = isPaused ? FrameTime.RealElapsed + CurTime : null;
         if (!isPaused && endTime != null && !_pausable && _timerEnable)
