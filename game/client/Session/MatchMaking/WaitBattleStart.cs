@@ -137,7 +137,8 @@ internal sealed class WaitBattleStart : SessionEpisode
 
     private void OnScenarioChainStoped() => Fail("wait battle start :: scenario stopped");
 
-    private void OnGameServerDisconnected(int code) => Fail("wait battle start :: battle server disconnected code = " + code);
+    private void OnGameServerDisconnected(int code) =>
+        FailWithPopup("wait battle start :: battle server disconnected code = " + code);
 
     private void OnLeaderLeftMatchMaking() => Fail(JoinMatchMaking.LeaderCancelled);
 
