@@ -9,6 +9,8 @@ namespace Vek.Engine.Sound;
 /// <summary>The audio output device. It pulls samples from the mixer on its own thread, independently of the frame rate.</summary>
 internal sealed unsafe class SoundDevice
 {
+    private const string BufferFrames = "2048"; // 46 ms; half of it wakes the processor twice as often
+
     private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(1);
 
     private static Mixer? _mixer;
@@ -45,6 +47,7 @@ internal sealed unsafe class SoundDevice
         // From now on only this driver: another one could take the card from a sound service that is restarting.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         (_mixer, _lastRequest) = (mixer, Stopwatch.GetTimestamp());
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesiser.Rate };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)
