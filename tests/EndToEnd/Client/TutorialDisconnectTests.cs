@@ -46,6 +46,7 @@ public sealed class TutorialDisconnectTests : ClientFixture
         ReconnectToLobby(); // at the prompt to battle
 
         Assert.False(UI.IsWindowOpened<ChangeNameWindow>());
+        Client.StepSeconds(1); // to read it
         Client.Host.Tap(UI.GetWindow<TutorialGoBattleWidget>()!.Screen);
         Client.WaitUntil(() => IsInBattle);
         Assert.Equal(GameMode.BattleIOTutorial, BattleLifecycle.Instance.GameMode);

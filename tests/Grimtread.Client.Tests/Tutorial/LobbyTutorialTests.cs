@@ -12,6 +12,7 @@ using Grimtread.Model.Accounts;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Tutorials;
 using Vek.Cloud.Client;
+using Vek.Engine.Input;
 using Vek.Engine.Scenes;
 using Vek.Engine.Storage;
 using Vek.Engine.UI.Pointers;
@@ -86,7 +87,7 @@ public sealed class LobbyTutorialTests : IDisposable
     }
 
     [Fact]
-    public void The_prompt_to_battle_waits_until_the_name_is_chosen()
+    public void The_prompt_to_battle_waits_for_all_other_windows_and_for_its_reader()
     {
         _lobby = new TestLobby();
         InventoryManager.Instance.GetInventoryItem<bool>(InventoryCode.Tutorial.IsCompleted).Value = false;
@@ -95,7 +96,20 @@ public sealed class LobbyTutorialTests : IDisposable
         Assert.False(TestLobby.IsOpen<TutorialDialogWidget>());
         _lobby.Click(TestLobby.Window<ChangeNameWindow>().ButtonRandom); // nothing covers the dialog
 
-        UIManager.Instance.DirectlyHide<ChangeNameWindow>();
+        _lobby.Press(Key.Escape);
+        Assert.False(TestLobby.IsOpen<ChangeNameWindow>());
+        Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
+        _lobby.Click(TestLobby.Window<TutorialGoBattleWidget>().Screen); // the second click on a button that was there before
+        Assert.True(TestLobby.IsOpen<TutorialGoBattleWidget>());
+
+        TutorialGoBattleWidget.Show(0.5f);
+        _lobby.Click(Main.ButtonMenu);
+        LobbyInfoWindow.Show("[ui_matchmaking_disconnected]");
+        _lobby.Client.StepSeconds(1);
+        Assert.Null(TestLobby.Window<TutorialShadingWidget>().Target);
+        _lobby.Press(Key.Escape);
+        Assert.Null(TestLobby.Window<TutorialShadingWidget>().Target);
+        InfoWindow.ForceHide();
         _lobby.Client.Step(3);
         Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
     }

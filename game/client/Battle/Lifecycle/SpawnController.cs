@@ -44,7 +44,7 @@ public sealed class SpawnController(BattleLifecycle battle) : ILifecycleListener
     private async Task ShowRespawnWindow(RespawnWindowArgs args)
     {
         await Step.Seconds(GameConfigStorage.ConfigModel.Gameplay.RespawnWindowShowDelay, _running.Token);
-        if (!battle.RoundEndController.IsFinishProcessed)
+        if (battle.RoundEndController is { IsFinishProcessed: false, IsIntermediateProcessed: false })
             UIManager.Instance.Show<RespawnWindow>(args);
     }
 }

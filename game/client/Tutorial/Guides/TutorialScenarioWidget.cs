@@ -73,7 +73,7 @@ public abstract class TutorialScenarioWidget : Window
     public override void OnShow(IWindowArgs? args)
     {
         _script?.Cancel();
-        Screen.Object.SetActive(true);
+        CatchInput(true);
         UIManager.Instance.Show<TutorialShadingWidget>();
         UIManager.Instance.Preload<TutorialDialogWidget>();
         Shading = UIManager.Instance.GetWindow<TutorialShadingWidget>()!;
@@ -126,6 +126,13 @@ public abstract class TutorialScenarioWidget : Window
     }
 
     protected abstract Task Handle(float delay, CancellationToken cancellation);
+
+    /// <summary>Sets whether taps and Escape end here or reach the windows below.</summary>
+    protected void CatchInput(bool isCaught)
+    {
+        Screen.Object.SetActive(isCaught);
+        Get<BackKeyHandler>()!.IsEnabled = isCaught;
+    }
 
     protected void StartFollowTarget(RectTransform target)
     {

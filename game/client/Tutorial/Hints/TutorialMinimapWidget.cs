@@ -20,14 +20,14 @@ public sealed class TutorialMinimapWidget : TutorialScenarioWidget
         var bots = BattleLifecycle.Instance.BotController as RegularBotController;
         bots?.Pause();
         Shading.SetAlpha(ShadeAlpha);
-        Screen.Object.SetActive(false);
+        CatchInput(false);
         try
         {
             await Step.Seconds(delay, cancellation);
             await Step.Until(UIManager.Instance.IsWindowOpened<ControlSectorsWidget>, cancellation);
             if (UIManager.Instance.GetWindow<ControlSectorsWidget>()!.MinimapRoot is { } minimap)
                 StartFollowTarget(minimap);
-            Screen.Object.SetActive(true);
+            CatchInput(true);
             TutorialDialogWidget.Show("[ui_tutorial_minimap_info]");
             await Step.Seconds(MinSeconds, cancellation);
             await WaitForTap(cancellation, ClickableSeconds);

@@ -1,10 +1,12 @@
 using Grimtread.Client.Lobby.Home;
-using Grimtread.Client.Lobby.Settings;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Tutorial.Guides;
+using Grimtread.Client.UI.Dialogs;
 using Vek.Engine.Routines;
 using Vek.Engine.Storage;
+using Vek.Engine.UI.Controls;
+using Vek.Engine.UI.Pointers;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Tutorial.Lobby;
@@ -14,6 +16,8 @@ namespace Grimtread.Client.Tutorial.Lobby;
 public sealed class TutorialGoBattleWidget : TutorialScenarioWidget
 {
     public const string PrefsRegularKey = "tutorial_go_regular_battle";
+
+    private const float MinReadingSeconds = 1f;
 
     private static bool _isForce;
 
@@ -41,14 +45,15 @@ public sealed class TutorialGoBattleWidget : TutorialScenarioWidget
     protected override async Task Handle(float delay, CancellationToken cancellation)
     {
         var line = IsMiniCompleted() ? "[tutorial_go_battle_regular]" : "[tutorial_go_battle_mini]";
-        Screen.Object.SetActive(false);
+        CatchInput(false);
         await Step.Seconds(delay, cancellation);
         var main = await TutorialWindows.WaitFor<LobbyMainInterface>(cancellation);
-        await Step.Until(static () => !UIManager.Instance.IsWindowOpened<ChangeNameWindow>(), cancellation);
+        await Step.Until(() => IsUncovered(main.ButtonPlay) && !InfoWindow.IsOpen, cancellation);
 
-        Screen.Object.SetActive(true);
+        CatchInput(true);
         StartFollowButton(main.ButtonPlay);
         TutorialDialogWidget.Show(line);
+        await Step.Seconds(MinReadingSeconds, cancellation); // a double click on the window before must not start a battle
         await WaitForTap(cancellation);
 
         StoredSettings.SetInt(PrefsRegularKey, 1);
@@ -58,4 +63,7 @@ public sealed class TutorialGoBattleWidget : TutorialScenarioWidget
         Hide();
         main.ButtonPlay.Click();
     }
+
+    private static bool IsUncovered(Button button) =>
+        HitTest.At(button.Rect.WorldCenter) is { } front && front.Transform.IsChildOf(button.Transform);
 }

@@ -35,6 +35,9 @@ public abstract class InfoWindow : Window
         NotEnougGold = 15,
     }
 
+    /// <summary>Whether a message is being shown.</summary>
+    public static bool IsOpen => UIManager.Instance.IsWindowOpened<BattleInfoWindow>() || UIManager.Instance.IsWindowOpened<LobbyInfoWindow>();
+
     public RectTransform Container { get; set; } = null!;
 
     public Text Text { get; set; } = null!;
