@@ -6,7 +6,7 @@ namespace Vek.Engine.Storage;
 
 /// <summary>
 /// A persistent key-value store for integers and strings. It is written to disk by <see cref="Save"/> and on quitting, not on each change.
-/// Main thread only.
+/// Settings that another process has saved meanwhile survive. Main thread only.
 /// </summary>
 public static class StoredSettings
 {
@@ -16,8 +16,10 @@ public static class StoredSettings
         Formatting = Formatting.Indented,
     };
 
+    private static readonly HashSet<string> Changed = []; // keys set or deleted since the last save
+
     private static SortedDictionary<string, object>? _values;
-    private static bool _isChanged;
+    private static bool _replacesFile; // because all was deleted, or the file is damaged
 
     private static SortedDictionary<string, object> Values
     {
@@ -45,24 +47,50 @@ public static class StoredSettings
 
     public static void SetText(string key, string value) => Set(key, value);
 
-    public static void Delete(string key) => _isChanged |= Values.Remove(key);
+    public static void Delete(string key)
+    {
+        if (Values.Remove(key))
+            Changed.Add(key);
+    }
 
     public static void DeleteAll()
     {
         Values.Clear();
-        _isChanged = true;
+        _replacesFile = true;
+    }
+
+    /// <summary>Reads what another process has saved. Unsaved changes of this one stay.</summary>
+    public static void Refresh()
+    {
+        var own = Values;
+        if (_replacesFile || !System.IO.File.Exists(File))
+            return;
+
+        var stored = Load();
+        foreach (var key in Changed)
+            stored.Remove(key);
+
+        foreach (var (key, value) in own)
+        {
+            if (_replacesFile || Changed.Contains(key))
+                stored[key] = value;
+        }
+
+        _values = stored;
     }
 
     /// <summary>Writes the file if anything has changed. On failure it logs an error and returns false, and can be retried.</summary>
     public static bool Save()
     {
-        if (!_isChanged)
+        if (Changed.Count == 0 && !_replacesFile)
             return true;
 
+        Refresh();
         try
         {
             SafeFile.Write(File, JsonConvert.SerializeObject(Values, Format));
-            _isChanged = false;
+            Changed.Clear();
+            _replacesFile = false;
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -76,13 +104,14 @@ public static class StoredSettings
     internal static void Invalidate()
     {
         _values = null;
-        _isChanged = false;
+        Changed.Clear();
+        _replacesFile = false;
     }
 
     private static void Set(string key, object value)
     {
         Values[key] = value;
-        _isChanged = true;
+        Changed.Add(key);
     }
 
     private static SortedDictionary<string, object> Load()
@@ -100,7 +129,7 @@ public static class StoredSettings
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
             MoveDamagedFile(exception);
-            _isChanged = true;
+            _replacesFile = true;
         }
 
         foreach (var (key, value) in stored)

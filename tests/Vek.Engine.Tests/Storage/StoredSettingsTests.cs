@@ -36,6 +36,28 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Fact]
+    public void Settings_saved_by_another_process_survive()
+    {
+        var file = Path.Combine(_folder, "settings.json");
+        StoredSettings.SetText("language", "pl");
+        StoredSettings.SetInt("volume", 5);
+        StoredSettings.SetInt("emoji", 1);
+        StoredSettings.Save();
+        File.WriteAllText(file, """{ "language": "de", "volume": 0, "emoji": 1, "news": 3 }""");
+
+        StoredSettings.SetInt("volume", 9);
+        StoredSettings.Delete("emoji");
+        StoredSettings.Save();
+        Assert.Equal("de", StoredSettings.GetText("language"));
+        Assert.Equal("""{"language":"de","news":3,"volume":9}""", string.Concat(File.ReadAllText(file).Where(c => !char.IsWhiteSpace(c))));
+
+        File.Delete(file);
+        StoredSettings.SetInt("volume", 4);
+        StoredSettings.Save();
+        Assert.Contains("de", File.ReadAllText(file));
+    }
+
+    [Fact]
     public void Quitting_saves()
     {
         using var host = new HeadlessHost();

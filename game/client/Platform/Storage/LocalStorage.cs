@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Vek.Core.Identifiers;
 using Vek.Core.Logging;
 using Vek.Core.Texts;
@@ -19,9 +20,14 @@ public static class LocalStorage
         Error = static (_, args) =>
         {
             Log.Error("local storage :: a part of the stored record is damaged and was reset: " + args.ErrorContext.Error.Message);
-            args.ErrorContext.Handled = true;
+            args.ErrorContext.Handled = _isDamaged = true;
         },
     };
+
+    private static readonly JsonSerializerSettings IgnoreDamage = new() { Error = static (_, args) => args.ErrorContext.Handled = true };
+
+    private static JObject _lastRecord = []; // as this process last read or wrote it
+    private static bool _isDamaged;
 
     /// <summary>The stored record. Call <see cref="Save"/> after changing one of its lists.</summary>
     public static LocalStorageModel Model { get; private set; } = new();
@@ -51,12 +57,27 @@ public static class LocalStorage
     }
 
     /// <summary>Reads the stored record. What is damaged is logged and replaced by its default.</summary>
-    public static void Load() =>
+    public static void Load()
+    {
+        _isDamaged = false;
         Model = JsonConvert.DeserializeObject<LocalStorageModel>(StoredSettings.GetText(StorageKey), ReadSettings) ?? new LocalStorageModel();
+        _lastRecord = _isDamaged ? [] : JObject.FromObject(Model); // a damaged record is written anew as a whole
+    }
 
+    /// <summary>Writes what has changed. Another game with the same home folder may have changed the rest.</summary>
     public static void Save()
     {
-        StoredSettings.SetText(StorageKey, JsonConvert.SerializeObject(Model));
+        var record = JObject.FromObject(Model);
+        StoredSettings.Refresh();
+        var stored = JsonConvert.DeserializeObject<JObject>(StoredSettings.GetText(StorageKey), IgnoreDamage) ?? [];
+        foreach (var (name, value) in record)
+        {
+            if (!stored.ContainsKey(name) || !JToken.DeepEquals(value, _lastRecord[name]))
+                stored[name] = value;
+        }
+
+        _lastRecord = record;
+        StoredSettings.SetText(StorageKey, stored.ToString(Formatting.None));
         StoredSettings.Save();
     }
 
