@@ -23,7 +23,7 @@ try
     using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
     servers.Start();
     var launchLink = args.FirstOrDefault();
-    ClientBootstrap.Start(new ClientOptions { Environment = environment, ServersStarted = servers.Ready, LaunchLink = launchLink });
+    ClientBootstrap.Start(new ClientOptions { Environment = environment, GetServerStart = servers.AreUsed ? () => servers.Ready : null, LaunchLink = launchLink });
     StartupLog.Install(host);
     CodeWarmUp.Install(host);
     ShaderWarmUp.Install(host);

@@ -9,7 +9,7 @@ namespace Grimtread.Desktop.Servers;
 
 /// <summary>
 /// Runs a backend, a lobby server and a battle server for the game, unless a setting names a master server or another game on this machine
-/// runs them already.
+/// runs them already; it replaces them when that game ends.
 /// </summary>
 internal sealed class LocalServers : IDisposable
 {
@@ -22,6 +22,7 @@ internal sealed class LocalServers : IDisposable
 
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
 
     private readonly Lock _lock = new();
@@ -43,7 +44,13 @@ internal sealed class LocalServers : IDisposable
         OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = _masterServer };
     }
 
-    /// <summary>Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>.</summary>
+    /// <summary>Whether the game plays on servers of this machine.</summary>
+    public bool AreUsed => _masterServer.Length > 0;
+
+    /// <summary>
+    /// Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>. Replaced when the game has
+    /// to start servers later.
+    /// </summary>
     public Task Ready { get; private set; } = Task.CompletedTask;
 
     /// <summary>
@@ -52,7 +59,7 @@ internal sealed class LocalServers : IDisposable
     /// </summary>
     public void Start()
     {
-        if (_masterServer.Length > 0)
+        if (AreUsed)
             Ready = Task.Run(StartAsync);
     }
 
@@ -94,6 +101,7 @@ internal sealed class LocalServers : IDisposable
                 throw;
 
             Log.Info($"servers :: another game on this machine runs the servers at {_masterServer}; joining them");
+            _ = StartAfterOthersAsync();
             return;
         }
 
@@ -104,6 +112,16 @@ internal sealed class LocalServers : IDisposable
         Log.Info($"servers :: ready at {_masterServer}");
         foreach (var server in (ChildServer[])[backend, battle, lobby])
             _ = RestartAfterCrashAsync(server);
+    }
+
+    /// <summary>Starts the servers once the game that ran them has ended.</summary>
+    private async Task StartAfterOthersAsync()
+    {
+        do
+            await Task.Delay(ProbePeriod);
+        while (await IsMasterServerRunningAsync());
+
+        Ready = StartAsync();
     }
 
     /// <summary>Without this, "Reconnect" could never succeed. It gives up when a replacement can't start.</summary>

@@ -152,7 +152,7 @@ public static class ClientBootstrap
         NetworkDebug.Statistics = NetworkStatsManager.Instance;
         OwnerManager.Instance.HeroUserId = () => Hero.Instance.UserId;
         IntentDataManager.Instance.IntentData = options.LaunchLink;
-        SceneTransitionManager.Instance.ServersStarted = options.ServersStarted;
+        SceneTransitionManager.Instance.GetServerStart = options.GetServerStart;
 
         // However a battle ends, the next one must not inherit its world.
         var events = CloudEngine.Instance.Events;

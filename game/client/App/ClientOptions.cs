@@ -13,8 +13,11 @@ public sealed record ClientOptions
     /// <summary>The invitation link that the program was started with, or null.</summary>
     public string? LaunchLink { get; init; }
 
-    /// <summary>Ends when the program's own servers are ready or have failed. The first contact with a server waits for it.</summary>
-    public Task ServersStarted { get; init; } = Task.CompletedTask;
+    /// <summary>
+    /// Returns the last start of the program's own servers, which ends when they are ready or have failed; null if it has none. Loading
+    /// waits for them.
+    /// </summary>
+    public Func<Task>? GetServerStart { get; init; }
 
     /// <summary>The receiver of analytics events; null to write them to a file in the user's folder.</summary>
     public IAnalyticsSink? AnalyticsSink { get; init; }

@@ -44,9 +44,10 @@ namespace Grimtread.Client.App.Loading;
 /// lobby server lost while the lobby loads     finish, then pass through the loading scene again
 /// the first battle did not start              play it offline; error window if that was offline already
 /// the fifth restart in a row, an exception    error window
+/// own servers that don't let the player in     restart for a minute: they may have only just started
 /// </code>
 /// </summary>
-internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serversStarted) : SubscribableTask<ActivateLoadingSceneTask>
+internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>? getServerStart) : SubscribableTask<ActivateLoadingSceneTask>
 {
     private const long WindowAppearTime = 250;
     private const long RestartRelaxationTime = 1_000;
@@ -56,6 +57,8 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     private const int MaxVersionFileTries = 10;
     private const int MaxRestarts = 5;
 
+    private const long MaxOwnServersTime = 60_000;
+
     private readonly ICloud _cloud = CloudEngine.Instance;
     private TimingCoroutine? _routine;
     private bool _flagDisconnectionHappened;
@@ -64,6 +67,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     private bool _isIsolatedTutorial;
     private bool _isClosingConnection;
     private int _restarts;
+    private Stopwatch? _connecting; // since the first attempt to reach the lobby
 
     protected override void Activate()
     {
@@ -75,6 +79,8 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         UIManager.Instance.Show<SceneLoadingWindow>();
         StartRoutine();
     }
+
+    private bool MayServersBeStarting => getServerStart != null && _connecting?.ElapsedMilliseconds < MaxOwnServersTime;
 
     private static void Report(float progress) => new LoadingSceneProgressEvent(progress).Launch();
 
@@ -93,7 +99,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     {
         // The configuration needs no master server, so it loads while the program's own servers are still starting.
         Func<IEnumerable>[] versionAndConfigs =
-            serversStarted.IsCompleted ? [CheckVersion, LoadConfigs] : [LoadConfigs, WaitForOwnServers, CheckVersion];
+            getServerStart?.Invoke().IsCompleted != false ? [CheckVersion, LoadConfigs] : [LoadConfigs, WaitForOwnServers, CheckVersion];
         Func<IEnumerable>[] steps =
         [
             Begin, LoadVersionFile, AskForConsent, WaitForNetwork, .. versionAndConfigs, ConnectToLobby, PrepareHandOver,
@@ -220,7 +226,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         if (!_isIsolatedTutorial)
             EngineScenes.Prepare(SceneName.LobbyScene.GetDescription());
 
-        while (!serversStarted.IsCompleted)
+        while (getServerStart?.Invoke().IsCompleted == false)
             yield return null;
     }
 
@@ -283,6 +289,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         }
 
         Log.Info("loading scene :: start lobby server connection");
+        _connecting ??= Stopwatch.StartNew();
         _cloud.LastErrorType = ConnectionErrorType.NoInternet;
         var connecting = WaitFor(new LobbyServerConnectionTask(new ConnectionUserData
         {
@@ -296,7 +303,9 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
         {
             // A failed step leaves its connection open, which would also block the offline battle.
             CloseConnection();
-            if (!_isIsolatedTutorial)
+            if (!_isIsolatedTutorial && MayServersBeStarting)
+                Restart();
+            else if (!_isIsolatedTutorial)
                 ShowError(LoadingErrorWindow.KeyOf(_cloud.LastErrorType));
 
             yield return null;
@@ -408,7 +417,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
 
     private void RestartOrGiveUp(string messageKey)
     {
-        if (++_restarts < MaxRestarts)
+        if (++_restarts < MaxRestarts || MayServersBeStarting)
             Restart();
         else
             ShowError(messageKey);
@@ -417,7 +426,7 @@ internal sealed class ActivateLoadingSceneTask(System.Threading.Tasks.Task serve
     private void ShowError(string messageKey)
     {
         Stop();
-        _restarts = 0;
+        (_restarts, _connecting) = (0, null);
         UIManager.Instance.Show<LoadingErrorWindow>(new LoadingErrorWindowArgs(messageKey, Restart));
     }
 

@@ -13,8 +13,8 @@ public sealed class SceneTransitionManager : BaseManager<SceneTransitionManager>
 
     public SceneTransitionManager() => _ = new EventObserver<SceneContextEvent>(OnSceneContextEvent);
 
-    /// <inheritdoc cref="ClientOptions.ServersStarted"/>
-    internal Task ServersStarted { get; set; } = Task.CompletedTask;
+    /// <inheritdoc cref="ClientOptions.GetServerStart"/>
+    internal Func<Task>? GetServerStart { get; set; }
 
     /// <summary>Goes to the battle scene and plays this battle on the in-process server, without a lobby server.</summary>
     public void PlayIsolated(BattleConfiguration battle)
@@ -31,7 +31,7 @@ public sealed class SceneTransitionManager : BaseManager<SceneTransitionManager>
 
         Vek.Core.Tasks.Task activation = e.Scene switch
         {
-            SceneName.LoadingScene => new ActivateLoadingSceneTask(ServersStarted),
+            SceneName.LoadingScene => new ActivateLoadingSceneTask(GetServerStart),
             SceneName.BattleScene => new ActivateBattleSceneTask(_preparedBattle),
             SceneName.LobbyScene => new ActivateLobbySceneTask(),
             _ => throw new ArgumentOutOfRangeException(nameof(e), e.Scene, "no such scene"),
