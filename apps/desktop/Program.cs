@@ -44,3 +44,10 @@ catch (ServerStartException exception)
     Log.Error(exception.Message);
     return 1;
 }
+catch (Exception exception)
+{
+    Log.Settings.IsConsoleWriterEnabled = false; // the file gets the stack trace, the console the reason
+    Log.Error(exception);
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}

@@ -5,14 +5,14 @@ namespace Vek.Engine.Storage;
 /// <summary>The folders for the user's data.</summary>
 public static class UserFolder
 {
-    private static string _root = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        Assembly.GetEntryAssembly()?.GetName().Name ?? "vek");
+    private static string? _root;
 
     /// <summary>The program's data folder. A test, or a second player on one machine, sets another before anything is read.</summary>
     public static string Root
     {
-        get => _root;
+        get => _root ??= Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            Assembly.GetEntryAssembly()?.GetName().Name ?? "vek");
         set
         {
             _root = Path.GetFullPath(value);

@@ -7,7 +7,8 @@ public static class HomeFolder
     public const string Variable = "GRIMTREAD_HOME";
 
     /// <summary>The folder's absolute path. The folder is created on first use.</summary>
-    public static string Path => field ??= Directory.CreateDirectory(Choose()).FullName;
+    /// <exception cref="IOException">The folder can't be written; the message names it and the way out.</exception>
+    public static string Path => field ??= Prepare(Choose());
 
     /// <summary>Makes the home the working directory, which relative paths such as those of the logs are resolved against.</summary>
     public static void Enter() => Directory.SetCurrentDirectory(Path);
@@ -18,7 +19,21 @@ public static class HomeFolder
             return folder;
 
         var userData = System.Environment.GetFolderPath(
-            System.Environment.SpecialFolder.LocalApplicationData, System.Environment.SpecialFolderOption.Create);
+            System.Environment.SpecialFolder.LocalApplicationData, System.Environment.SpecialFolderOption.DoNotVerify);
         return System.IO.Path.Combine(userData, "grimtread");
+    }
+
+    private static string Prepare(string folder)
+    {
+        try
+        {
+            var path = Directory.CreateDirectory(folder).FullName;
+            File.Create(System.IO.Path.Combine(path, $".write-test-{System.Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
+            return path;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The game can't write to its folder {folder}: name another one in {Variable}. {exception.Message}", exception);
+        }
     }
 }

@@ -54,19 +54,36 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
-    public void A_second_game_joins_the_servers_of_the_first_which_end_when_that_is_killed()
+    public void A_second_game_joins_the_servers_of_the_first_and_replaces_them_when_that_is_killed()
     {
         using var first = new GameProcess(_home);
         first.WaitFor(ServersReady);
         using var secondHome = new TemporaryHome(_home.Settings);
+        using (var guest = new GameProcess(secondHome))
+        {
+            guest.WaitFor("joining them");
+            Assert.Equal(0, guest.End("TERM"));
+            Assert.Equal(3, first.CountServers());
+        }
+
         using var second = new GameProcess(secondHome);
         second.WaitFor("joining them");
-        Assert.Equal(0, second.End("TERM"));
-        Assert.Equal(3, first.CountServers());
-
         first.Kill();
 
-        Assert.True(SpinWait.SpinUntil(() => first.CountServers() == 0, Timeout));
+        second.WaitFor(ServersReady);
+        Assert.Equal((0, 3), (first.CountServers(), second.CountServers()));
+        Assert.Equal(0, second.End("TERM"));
+    }
+
+    [Fact]
+    public void A_home_that_cannot_be_written_ends_the_start_with_one_line_that_names_the_way_out()
+    {
+        var file = Path.Combine(_home.Path, "server.json");
+        using var game = new GameProcess(_home, new() { ["GRIMTREAD_HOME"] = file });
+
+        Assert.Equal(1, game.End());
+
+        Assert.Contains("GRIMTREAD_HOME", Assert.Single(game.Output.Split('\n')));
     }
 
     [Fact]
