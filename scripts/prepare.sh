@@ -71,7 +71,7 @@ need_services() {
     "${as_root[@]}" systemctl disable --quiet --now "${new[@]}"
 }
 
-need_test_tools() { install_missing "$virtual_screen_needs"$'xdotool xdotool\npgrep procps\npulseaudio pulseaudio'; }
+need_test_tools() { install_missing "$virtual_screen_needs"$'xdotool xdotool\npgrep procps\npulseaudio pulseaudio\nopenbox openbox'; }
 
 need_dotnet() {
     command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return

@@ -23,7 +23,8 @@ try
     using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
     servers.Start();
     var launchLink = args.FirstOrDefault();
-    ClientBootstrap.Start(new ClientOptions { Environment = environment, GetServerStart = servers.AreUsed ? () => servers.Ready : null, LaunchLink = launchLink });
+    Func<Task>? getServerStart = servers.AreUsed ? () => servers.Ready : null;
+    ClientBootstrap.Start(new ClientOptions { Environment = environment, GetServerStart = getServerStart, LaunchLink = launchLink });
     StartupLog.Install(host);
     CodeWarmUp.Install(host);
     ShaderWarmUp.Install(host);

@@ -28,12 +28,14 @@ public static class HomeFolder
         try
         {
             var path = Directory.CreateDirectory(folder).FullName;
-            File.Create(System.IO.Path.Combine(path, $".write-test-{System.Environment.ProcessId}"), 1, FileOptions.DeleteOnClose).Dispose();
+            var probe = System.IO.Path.Combine(path, $".write-test-{System.Environment.ProcessId}");
+            File.Create(probe, 1, FileOptions.DeleteOnClose).Dispose();
             return path;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"The game can't write to its folder {folder}: name another one in {Variable}. {exception.Message}", exception);
+            throw new IOException(
+                $"The game can't write to its folder {folder}: name another one in {Variable}. {exception.Message}", exception);
         }
     }
 }

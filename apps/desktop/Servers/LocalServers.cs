@@ -48,8 +48,8 @@ internal sealed class LocalServers : IDisposable
     public bool AreUsed => _masterServer.Length > 0;
 
     /// <summary>
-    /// Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>. Replaced when the game has
-    /// to start servers later.
+    /// Completes when a lobby and a battle server are listed, or fails with a <see cref="ServerStartException"/>. Replaced when the game
+    /// has to start servers later.
     /// </summary>
     public Task Ready { get; private set; } = Task.CompletedTask;
 

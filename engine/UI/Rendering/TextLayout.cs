@@ -136,8 +136,8 @@ internal sealed class TextLayout
             if (_pen + advance > width)
                 WrapLine();
 
-            var positioned = new PositionedGlyph { Glyph = glyph.Index, Fallback = font, Sprite = PositionedGlyph.NoSprite, Advance = advance };
-            Add(positioned, tags, source + glyph.Source);
+            var shaped = new PositionedGlyph { Glyph = glyph.Index, Fallback = font, Sprite = PositionedGlyph.NoSprite, Advance = advance };
+            Add(shaped, tags, source + glyph.Source);
             _glyphs[_count - 1].X += glyph.OffsetX * tags.Size;
             _glyphs[_count - 1].Y = glyph.OffsetY * tags.Size;
         }

@@ -181,8 +181,9 @@ public sealed class TextTests : UIFixture
     public void Characters_that_the_font_lacks_come_from_the_system_in_their_own_direction()
     {
         var layout = new TextLayout();
+        var style = new TextStyle(Font.Medium, 32f, 1f, HasTags: false, IsUpperCase: false, []);
 
-        layout.Arrange("Ace שלום\u200F", new TextStyle(Font.Medium, 32f, 1f, HasTags: false, IsUpperCase: false, []), float.PositiveInfinity);
+        layout.Arrange("Ace שלום\u200F", style, float.PositiveInfinity);
 
         Assert.All(layout.Glyphs.ToArray(), glyph => Assert.NotEqual(0, glyph.Glyph));
         Assert.Equal([0, 1, 2, 3, 7, 6, 5, 4], layout.Glyphs.ToArray().Select(glyph => glyph.Source));

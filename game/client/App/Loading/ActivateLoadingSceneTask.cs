@@ -47,7 +47,8 @@ namespace Grimtread.Client.App.Loading;
 /// own servers that don't let the player in     restart for a minute: they may have only just started
 /// </code>
 /// </summary>
-internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>? getServerStart) : SubscribableTask<ActivateLoadingSceneTask>
+internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>? getServerStart)
+    : SubscribableTask<ActivateLoadingSceneTask>
 {
     private const long WindowAppearTime = 250;
     private const long RestartRelaxationTime = 1_000;

@@ -36,7 +36,8 @@ public abstract class InfoWindow : Window
     }
 
     /// <summary>Whether a message is being shown.</summary>
-    public static bool IsOpen => UIManager.Instance.IsWindowOpened<BattleInfoWindow>() || UIManager.Instance.IsWindowOpened<LobbyInfoWindow>();
+    public static bool IsOpen =>
+        UIManager.Instance.IsWindowOpened<BattleInfoWindow>() || UIManager.Instance.IsWindowOpened<LobbyInfoWindow>();
 
     public RectTransform Container { get; set; } = null!;
 

@@ -1,0 +1,31 @@
+using System.Diagnostics;
+using Vek.Engine.Hosting;
+using Vek.Testing;
+
+namespace Vek.Engine.Tests.Hosting;
+
+public sealed class MinimisedWindowTests
+{
+    [Fact]
+    public void A_minimised_window_runs_on_at_a_low_frame_rate_and_does_not_count_as_paused()
+    {
+        var screen = VirtualScreen.ForThisProcess();
+        using var windowManager = Process.Start(new ProcessStartInfo("openbox") { RedirectStandardError = true })!;
+        using var host = new WindowedHost(new WindowOptions { Title = "minimised" });
+        var (paused, rendered) = (0, 0);
+        host.PauseChanged += _ => paused++;
+        host.FrameRendered += () => rendered++;
+        host.StepOnce(0.02f);
+
+        screen.Send("search --sync --name ^minimised$ windowminimize --sync");
+        host.StepOnce(0.02f);
+        rendered = 0;
+        var (frames, time) = (FrameTime.FrameCount, Stopwatch.StartNew());
+        while (time.ElapsedMilliseconds < 1_000)
+            host.StepOnce(0.02f);
+
+        Assert.InRange(FrameTime.FrameCount - frames, 1, 30);
+        Assert.Equal((0, 0), (paused, rendered));
+        windowManager.Kill();
+    }
+}
