@@ -95,6 +95,34 @@ public sealed class TouchShootingTests
         }
     }
 
+    [Fact]
+    public void A_finger_that_lands_on_the_ability_button_while_an_automatic_gun_fires_only_aims()
+    {
+        using var battle = HudBattle.Alone(VehicleConfig.Identifier.JeepMachineGun);
+        var activations = 0;
+        battle.Hero.OnAbilityActivated += () => activations++;
+        battle.ChargeAbility();
+        var button = Controls.JoystickAbility.Anchor.WorldCenter;
+        for (var phase = 0; phase < 6; phase++) // one frame in six has no fixed step, and a round lasts 61 frames
+        {
+            Touches.Press(Finger, RightHalf);
+            battle.Client.Step();
+            Touches.Move(Finger, RightHalf + Vector2.Up * 100f);
+            battle.Client.Step(29);
+            Touches.Press(2, button);
+            battle.Client.Step();
+            Touches.Move(2, button + Vector2.Up * 120f);
+            battle.Client.Step(12);
+            Assert.Equal(0, activations);
+
+            Touches.Move(2, button); // cancels
+            battle.Client.Step(12);
+            Touches.Release(2);
+            Touches.Release(Finger);
+            battle.Client.Step(6);
+        }
+    }
+
     private static Vector2 OnScreen(Vector2 ground)
     {
         var pixel = Camera.Main!.WorldToScreen(ground.ToVector3());

@@ -1,6 +1,7 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Session.Profile;
@@ -25,7 +26,7 @@ using Vek.Engine.Hosting;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
-using Vek.Engine.UI.Pointers;
+using Vek.Engine.UI;
 using Vek.Network;
 using Vek.Toolkit.Battle;
 using Vek.Toolkit.Windows;
@@ -103,7 +104,12 @@ public sealed class FirstBattleTests : IDisposable
     {
         Manager.SetTutorialStage(TutorialStageType.AimingAttack);
         _client.RunUntil(() => CharacterObjectManager.Instance.Characters.Count == 4);
-        _client.Host.Tap(UIManager.Instance.GetWindow<TutorialBattleWidget>()!.ButtonSkip);
+        var (skip, stick) = (UIManager.Instance.GetWindow<TutorialBattleWidget>()!.ButtonSkip,
+            UIManager.Instance.GetWindow<InputWidget>()!.JoystickContainer.JoystickFire);
+        Touches.Press(1, skip.Get<RectTransform>()!.WorldCenter);
+        _client.Step(2);
+        Assert.True(stick.IsReleased);
+        Touches.Release(1);
 
         _client.RunUntil(() => CharacterObjectManager.Instance.Characters.Count == 1, maxSeconds: 3);
         AssertLeavesTheBattle();
@@ -157,6 +163,13 @@ public sealed class FirstBattleTests : IDisposable
         AbilityManager.ValidateInput(away);
         Assert.Equal((true, false), (near.IsValid, away.IsValid));
         Assert.Equal(0, near.AimDirection.x, tolerance: 0.5);
+
+        var stick = UIManager.Instance.GetWindow<InputWidget>()!.JoystickContainer.JoystickAbility;
+        stick.SendJoystickInput(Joystick.Side.Button, new InputState { AsButton = true, InDeathZone = true });
+        stick.SendJoystickInput(Joystick.Side.Button, null); // a tap, which the lesson refuses
+        _client.Step(2);
+        Assert.False(Hero.IsUsingAbility);
+        Assert.Null(BattleLifecycle.Instance.InputController.AimState);
 
         UIManager.Instance.DestroyWindow<InputWidget>();
         _client.Step();

@@ -6,11 +6,13 @@ using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
+using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Engine.Cameras;
 using Vek.Engine.Device;
@@ -178,14 +180,20 @@ public sealed class WeaponTests
         Assert.Equal(Hero.Shooting.MaxAmmoCount - 1, Hero.Shooting.LoadedAmmoCount);
     }
 
-    [Fact]
-    public void An_ability_that_cannot_be_used_at_its_release_hands_the_aim_back_to_the_gun()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_ability_that_cannot_be_used_at_its_release_hands_the_aim_back_to_the_gun(bool isRefusedByTheLesson)
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.JeepMachineGun));
         var point = Hero.Position2d + Vector2.Up * 6f;
-        client.Fire(point, useAbility: true);
+        if (isRefusedByTheLesson)
+            AbilityManager.ValidateInput = info => info.IsValid = false;
+        else
+            client.Fire(point, useAbility: true); // the next is too soon after it
 
-        client.Fire(point, useAbility: true); // too soon after the first
+        client.Fire(point, useAbility: true);
+        AbilityManager.ValidateInput = null;
 
         Assert.False(Hero.IsUsingAbility);
     }
@@ -195,9 +203,11 @@ public sealed class WeaponTests
     {
         using var client = TestRange.Open(
             new FiringRange(VehicleConfig.Identifier.TankFire) { Distance = 16f },
-            gun => (gun.AmmoCharging, gun.ShotMode, gun.Aim, gun.AmmoTimeToMaxRange, gun.AmmoTimeToShot) =
-                (true, ShotConfig.Mode.Single, AimType.Dynamic, 0.5f, 0.2f));
+            gun => (gun.AmmoCharging, gun.ShotMode, gun.Aim, gun.AmmoTimeToMaxRange, gun.AmmoTimeToShot, gun.MaxAmmo) =
+                (true, ShotConfig.Mode.Single, AimType.Dynamic, 0.5f, 0.2f, 1));
         using var log = new LogCapture();
+        var refusals = 0;
+        var observer = new EventObserver<HeroCantShotEvent>(_ => refusals++);
         List<float> ranges = [];
         Hero.OnRegularShoot += shot => ranges.Add(shot.Ammo.GetAmmoChargingRange());
 
@@ -207,7 +217,9 @@ public sealed class WeaponTests
             client.Step();
         }
 
+        observer.Unsubscribe();
         Assert.Equal([Hero.VehicleConfig.AmmoMaxRangeCharged], ranges);
+        Assert.Equal(0, refusals);
         Assert.False(FiringRange.Target!.IsFullHealth);
         Assert.Empty(log.Errors);
     }

@@ -1,5 +1,6 @@
 using Grimtread.Model;
 using Grimtread.Client.Hud;
+using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;
@@ -21,6 +22,7 @@ public sealed class TutorialBattleWidget : Window
     {
         var root = UIKit.Layer(nameof(TutorialBattleWidget));
         var skip = UIKit.QuietButton<ButtonWidget>(root, "[ui_tutorial_skip]", Theme.Small).At(Alignment.TopRight, -24f, -24f, 280f, 68f);
+        skip.Object.Add(new JoystickIgnoreUIComponent { BlockedSide = JoystickIgnoreUIComponent.Side.Right });
         return root.AsWindow(new TutorialBattleWidget { ButtonSkip = skip });
     }
 

@@ -23,7 +23,7 @@ internal sealed class TutorialInputRules(JoystickContainer sticks, Action abilit
     private const float PointRadiusShare = 0.9f;
     private static readonly float[] TargetRayAngles = [0f, -10f, -20f, 10f, 20f];
 
-    private bool? _wasAbilityTap;
+    private InputState? _abilityInput;
     private bool _isMoveReleased;
     private int _fireSamples;
 
@@ -42,8 +42,8 @@ internal sealed class TutorialInputRules(JoystickContainer sticks, Action abilit
             case TutorialStageType.Ability:
                 AbilityManager.ValidateInput = AimAtEnemy;
                 AbilityManager.OnInvalidInput = static () => Explain(InfoWindow.Type.AbilityTarget);
-                _wasAbilityTap = null;
-                Install(sticks.JoystickAbility, AcceptOnlyDrags, static () => Explain(InfoWindow.Type.AbilityAiming));
+                _abilityInput = null;
+                Install(sticks.JoystickAbility, RefuseTaps, null);
                 Install(sticks.JoystickFire, RefuseFire, ExplainRefusedFire);
                 RestrictMove(HoldStill, static () => Explain(InfoWindow.Type.AbilityUse));
                 break;
@@ -105,17 +105,21 @@ internal sealed class TutorialInputRules(JoystickContainer sticks, Action abilit
         return isAccepted;
     }
 
-    private bool AcceptOnlyDrags(Joystick.Side side, InputState? state)
+    // The release of a tap gets through, or the turret would stay with the ability, but as one that uses nothing.
+    private bool RefuseTaps(Joystick.Side side, InputState? state)
     {
-        if (state == null && _wasAbilityTap == true)
+        if (state == null && _abilityInput is { AsButton: true } tap)
         {
-            _wasAbilityTap = null;
-            return false;
+            tap.AsButton = false;
+            BattleLifecycle.Instance.AbilityController.ToggleAbility(false);
+            Explain(InfoWindow.Type.AbilityAiming);
+        }
+        else if (_abilityInput != null)
+        {
+            abilityDragged();
         }
 
-        if (_wasAbilityTap != null)
-            abilityDragged();
-        _wasAbilityTap = state?.AsButton;
+        _abilityInput = state;
         return true;
     }
 

@@ -18,11 +18,11 @@ public class HeroSingleShootingInput(InputController input, AbilityController ab
     public void OnUpdate(float deltaTime)
     {
         var state = input.AimState;
+        IsAbilityActive = abilities.IsAbilityInvolved;
         var isTriggered = FiresWhileHeld(state, deltaTime) || state == null;
         IsShooting = isTriggered && _previousState is { AsButton: true } or { InDeathZone: false };
         UseAutoAim = IsShooting && _previousState!.AsButton;
         _previousState = state;
-        IsAbilityActive = abilities.IsAbilityInvolved;
     }
 
     /// <param name="state">Null while the joystick is released.</param>

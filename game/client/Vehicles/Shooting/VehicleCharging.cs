@@ -69,21 +69,13 @@ public sealed class VehicleCharging
         var charge = ChargingTime / _config.AmmoTimeToMaxRange;
         SetCharge(charge, _vehicle.Character.DamageDealingMultiplier);
         if (_vehicle.IsHeroOwner && ChargingTime > _config.AmmoTimeToMaxRange + _config.AmmoTimeToShot)
-            Overcharge();
+            BattleLifecycle.Instance.InputController.ForceReleaseAim(); // which fires
 
         if (IsCharged == charge >= 1f)
             return;
 
         IsCharged = !IsCharged;
         OnChangeCharged?.Invoke();
-    }
-
-    private void Overcharge()
-    {
-        BattleLifecycle.Instance.InputController.ForceReleaseAim();
-        _stopwatch.Restart();
-        if (_vehicle.Shooting.CanShoot(isAbility: false, withoutCooldown: false))
-            _vehicle.Shooting.ProcessShot(isAbility: false, _vehicle.Aiming.Aim);
     }
 
     private void SetCharge(float charge, float damageMultiplier)

@@ -52,10 +52,11 @@ public sealed class VehicleShooting : VehiclePart
         {
             ProcessRegularShot(aim);
         }
-        else if (AbilityManager.Activate(aim, Behaviour, useValidation: true))
+        else
         {
-            BattleLifecycle.Instance.AbilityController.OnAbilityUsed();
-            _reloading!.ProcessAbilityShot();
+            BattleLifecycle.Instance.AbilityController.OnAbilityUsed(); // also when it is refused: the stick has been released
+            if (AbilityManager.Activate(aim, Behaviour, useValidation: true))
+                _reloading!.ProcessAbilityShot();
         }
     }
 
