@@ -18,7 +18,9 @@ using Vek.Engine.Cameras;
 using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Input;
+using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
+using Vek.Simulation.Client;
 using Vek.Testing;
 using Vek.Toolkit.Battle;
 
@@ -72,6 +74,26 @@ public sealed class WeaponTests
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
         Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
         Assert.Empty(log.Errors);
+    }
+
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.Arty02)]
+    [InlineData(VehicleConfig.Identifier.TankAcid)]
+    public void Ground_that_hurts_is_ringed_until_its_last_damage(VehicleConfig.Identifier vehicle)
+    {
+        using var client = TestRange.Open(new FiringRange(vehicle));
+        client.Fire(FiringRange.Target!.Position2d, useAbility: true);
+        client.RunUntil(() => EngineScenes.Find<LingeringExplosion>().Count > 0);
+        var ring = EngineScenes.Find<LingeringExplosion>()[0].Zone.Object;
+        List<bool> wasRinged = [];
+        var observer = new EventObserver<CharacterDamageEvent>(_ => wasRinged.Add(ring.IsActiveInHierarchy));
+
+        client.StepSeconds(8f);
+
+        observer.Unsubscribe();
+        Assert.True(wasRinged.Count > 8);
+        Assert.DoesNotContain(false, wasRinged);
+        Assert.False(ring.IsActiveInHierarchy);
     }
 
     [Theory]

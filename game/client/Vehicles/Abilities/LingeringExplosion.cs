@@ -6,41 +6,43 @@ using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
-using Vek.Engine.Routines;
 using Vek.Engine.Sound;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Client.Vehicles.Abilities;
 
-/// <summary>An area that deals damage over time. It ends just before its last damage tick, and its sound fades out after that.</summary>
+/// <summary>An area that deals damage over time. It ends with its last damage, and its sound fades out after that.</summary>
 public abstract class LingeringExplosion(AbilityConfig.Identifier ability) : ScaledExplosion
 {
     public ParticleGroup Particles = null!;
     public ColorizableZoneEffect Zone = null!;
     public AudioSource Source = null!;
     public AudioClipInfo Sound = null!;
-    public float DisableEarlyTime = 0.1f;
     public float SoundFadeOutTime = 5f;
 
     private AbilityLingeringConfig Config => BattleConfigs.Ability<AbilityLingeringConfig>(ability);
 
-    public void SetupColorizable(Color color)
+    /// <param name="ammo">The shot that deals the damage.</param>
+    public void Setup(Ammo ammo, Color color)
     {
         Zone.Object.SetActive(true);
         Zone.Setup(Config.AimRadius, color);
+        StartRoutine(Linger(ammo));
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
         Setup(Config.AimRadius);
-        StartRoutine(Linger(Config.PeriodicDamagePeriod * (Config.PeriodicDamageCount - 1)));
     }
 
-    private IEnumerator Linger(float seconds)
+    private IEnumerator Linger(Ammo ammo)
     {
         var source = Source;
         source.Play(Sound, isLoop: true);
-        yield return Wait.Seconds(seconds - DisableEarlyTime);
+        while (ammo.IsAlive)
+            yield return null;
+
         Zone.Object.SetActive(false);
         Particles.Stop();
         var volume = source.Volume;

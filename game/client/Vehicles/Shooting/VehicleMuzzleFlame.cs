@@ -29,7 +29,7 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
         var reach = PlaneMath.InverseLerp(5f, MaxReach, Config.GetAmmoMaxRange(false));
         foreach (var system in RegularFlashes.SelectMany(flash => flash.Systems))
         {
-            system.SetStartLifetime(0.58f * reach + 0.12f, 1.56f * reach + 0.24f);
+            system.SetStartLifetime(0.48f * reach + 0.18f, 1.36f * reach + 0.36f);
             system.SetShapeAngle(Config.AimConeAngle / 2f);
             system.FreeDistance = DistanceToWall;
         }
