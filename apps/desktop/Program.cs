@@ -1,6 +1,6 @@
 using Grimtread.Apps;
 using Grimtread.Client.App;
-using Grimtread.Client.Session.Offline;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Desktop;
 using Grimtread.Desktop.Servers;
 using Grimtread.Model;
@@ -34,7 +34,7 @@ try
         if (servers.Ready.IsFaulted)
             host.Quit();
     });
-    host.Run(ending.Token, isSaving: () => SupportOfflineModeManager.Instance.IsResultPending);
+    host.Run(ending.Token, isSaving: () => BattleLifecycle.Instance.IsSavingOnClose());
     if (servers.Ready.IsFaulted)
         servers.Ready.GetAwaiter().GetResult();
 

@@ -12,6 +12,7 @@ using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Rooms;
 using Vek.Core.Configuration;
 using Vek.Core.Geometry;
+using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
 using Vek.Simulation.Rooms;
@@ -59,6 +60,19 @@ public sealed class OfflineBattleTests : IOfflineBattleHost, IDisposable
 
         Assert.Equal(["delete token", "save wave 2"], _hostCalls);
         Assert.NotNull(finish);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void Closing_the_game_ends_a_solo_wave_run_and_keeps_what_was_earned()
+    {
+        Play(BattleSetups.Create(GameMode.BattleIO, (HeroId, 1), (-1, 2), (-2, 2)));
+        Send<BattleCheatRequest>(request => request.Code.Value = (byte)CheatType.BattleKillAll);
+        Pass(6000);
+        NetworkEngine.Instance.Disconnect(DisconnectCode.ClientLeaveServer);
+        Pass(50);
+
+        Assert.Equal(["delete token", "save wave 2"], _hostCalls);
         Assert.Empty(Errors);
     }
 

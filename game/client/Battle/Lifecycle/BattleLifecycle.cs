@@ -19,6 +19,7 @@ using Vek.Core.Cleaning;
 using Vek.Core.Events;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Core.Time;
 using Vek.Engine.Hosting;
 using Vek.Engine.Routines;
 using Vek.Network;
@@ -35,6 +36,7 @@ namespace Grimtread.Client.Battle.Lifecycle;
 public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
 {
     private const float LoadingInterfaceDelay = 0.1f;
+    private const long RunEndMs = 250;
 
     private readonly CleanableKeeper _persistentKeeper = new();
     private readonly List<ILifecycleListener> _lifecycleListeners = [];
@@ -42,6 +44,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
     // Cancelled when the round stops, so that a start sequence that is still waiting goes no further.
     private CancellationTokenSource _round = new();
     private MapConfig? _mapConfig;
+    private Stopwatch? _closing;
 
     public BattleLifecycle()
     {
@@ -137,6 +140,23 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
     }
 
     public void FinishRound() => StopBattle(RoundState.Results);
+
+    /// <summary>
+    /// Ends a wave run, which nothing but death would end otherwise, and returns whether a result is still being saved. Call it in each
+    /// frame after the player has closed the game.
+    /// </summary>
+    public bool IsSavingOnClose()
+    {
+        if (GameMode == GameMode.BattleIO && IsBattleStarted)
+        {
+            _closing = Stopwatch.StartNew();
+            FinishRound(); // first, so that the disconnect is not reported as a lost connection
+            NetworkEngine.Instance.Disconnect(DisconnectCode.ClientLeaveServer);
+        }
+
+        // The room inside the client needs some frames to notice that the player has left.
+        return SupportOfflineModeManager.Instance.IsResultPending || _closing?.ElapsedMilliseconds < RunEndMs;
+    }
 
     /// <summary>Leaves the battle for the lobby.</summary>
     public void TerminateRound(int disconnectCode)

@@ -5,6 +5,7 @@ using Grimtread.Model.Battle.Waves;
 using Grimtread.Model.Rules;
 using Grimtread.Server.Battle.Room;
 using Grimtread.Server.Battle.Spawning;
+using Vek.Cloud.Server;
 using Vek.Network.Server;
 using Vek.Simulation.Rooms;
 
@@ -19,6 +20,7 @@ public sealed class BattleIOComponent : BaseGameModeComponent
     private readonly ChestSpawner _chestSpawner;
     private readonly BoosterSpawner _boosterSpawner;
     private readonly BattleIOScore _score;
+    private readonly BattleIOWinConditions _conditions;
 
     public BattleIOComponent(RoomContext room)
         : base(room)
@@ -31,12 +33,12 @@ public sealed class BattleIOComponent : BaseGameModeComponent
         _boosterSpawner = new BoosterSpawner(room, rules.BoosterRespawnTime);
         World.AttachHandlers(new SupplyPickups(World, rules.HealthRestoreFactor));
         _score = new BattleIOScore(room, enemies, _chestSpawner);
-        Conditions = new BattleIOWinConditions(room, enemies, _score);
+        _conditions = new BattleIOWinConditions(room, enemies, _score);
         SpawnComponent.SetDisabled(true);
         enemies.Enable(GameIndex, _chestSpawner);
     }
 
-    public override IWinConditions Conditions { get; }
+    public override IWinConditions Conditions => _conditions;
 
     /// <summary>The number of wave battles that the most experienced player has played; it scales the enemies.</summary>
     public int GameIndex { get; }
@@ -50,6 +52,14 @@ public sealed class BattleIOComponent : BaseGameModeComponent
     }
 
     public override void OnPeerBind(IClientPeer peer) => _score.SendScore(peer);
+
+    /// <summary>Ends a solo run when its player leaves: nobody can return to a room inside the client, and what was earned counts.</summary>
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer)
+    {
+        if (Room.Passport.IsOfflineMode && GameplayComponent.IsBattleStarted && Configurator.GameMode == GameMode.BattleIO)
+            _conditions.EndRun();
+    }
 
     protected override void OnBattleUpdate(int delta)
     {

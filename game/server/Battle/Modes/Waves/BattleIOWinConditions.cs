@@ -31,11 +31,13 @@ public sealed class BattleIOWinConditions : BaseWinConditions
 
     protected override bool SendsIntermediateFlag => true;
 
+    public void EndRun() => Finish(Teams.First, isTimerUp: false);
+
     [VehicleDestroyedHandler]
     public void OnVehicleDestroyed(Vehicle vehicle)
     {
         if (!World.CharacterSystem.Characters.Any(IsLivingPlayer))
-            Room.Schedule(UnconditionalFinish);
+            Room.Schedule(EndRun);
     }
 
     protected override void ProcessBattleResult(BattleResult result)
@@ -55,8 +57,7 @@ public sealed class BattleIOWinConditions : BaseWinConditions
     private void OnWaveComplete(int wave)
     {
         if (World.GetGameMode() == GameMode.BattleIOTutorial && wave >= GameConfigStorage.ConfigModel.BattleIO.TutorialWaves)
-            UnconditionalFinish();
+            EndRun();
     }
 
-    private void UnconditionalFinish() => Finish(Teams.First, isTimerUp: false);
 }
