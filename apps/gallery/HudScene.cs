@@ -61,12 +61,14 @@ public sealed class HudScene : ClientScene
         ["counter"] = (Deathmatch, () => Ui.Show<BattleStartCounterWidget>(new BattleStartCounterWidgetArgs(3))),
         ["title"] = (GameMode.Trial, () => Ui.Show<BattleStartTitleWidget>()),
         ["respawn"] = (Deathmatch, () => Ui.Show<RespawnWindow>(new RespawnWindowArgs(TimeInfo.GlobalTimestamp + 12_000, Enemy().Owner))),
-        ["eliminated"] = (GameMode.BattleRoyal, () => Ui.Show<BattleRoyalDefeatWindow>()),
+        ["eliminated"] = (
+            GameMode.BattleRoyal,
+            () => Ui.Show<BattleRoyalDefeatWindow>(new BattleRoyalDefeatWindowArgs(DestroyedByIronclad, static () => { }))),
         ["victory"] = (Deathmatch, () => ShowEnd(BattleResultType.Victory, 15, 11)),
         ["defeat"] = (Deathmatch, () => ShowEnd(BattleResultType.Defeat, 9, 15)),
         ["draw"] = (Deathmatch, () => ShowEnd(BattleResultType.Draw, 12, 12)),
         ["timeout"] = (Deathmatch, () => Create<BattleEndTimeout>().Show(new(Deathmatch, BattleResultType.Draw, 0, 0, true, false))),
-        ["waves-end"] = (GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31))),
+        ["waves-end"] = (GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31, DestroyedByIronclad))),
         ["result"] = (Deathmatch, ShowResult),
         ["score-rows"] = (GameMode.ControlSectors, ShowScoreRows),
         ["killer"] = (Deathmatch, ShowKillerModel),
@@ -82,6 +84,8 @@ public sealed class HudScene : ClientScene
     public override float ScreenshotSeconds => 7f;
 
     private static UIManager Ui => UIManager.Instance;
+
+    private static string DestroyedByIronclad => Localization.Get("[ui_battle_destroyed_by]", "Ironclad");
 
     public override void Build()
     {

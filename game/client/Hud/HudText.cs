@@ -1,7 +1,11 @@
 using System.Globalization;
+using Grimtread.Client.UI;
 using Grimtread.Model;
+using Grimtread.Model.Battle.Owners;
 using Vek.Core.Localization;
 using Vek.Core.Time;
+using Vek.Simulation.Client;
+using Vek.Simulation.Owners;
 
 namespace Grimtread.Client.Hud;
 
@@ -22,6 +26,13 @@ internal static class HudText
     {
         var characters = new StringInfo(name);
         return characters.LengthInTextElements > MaxNameLength ? characters.SubstringByTextElements(0, MaxNameLength) : name;
+    }
+
+    /// <summary>Returns the line that names who destroyed the hero; without a name for the death zone and the hero's own weapons.</summary>
+    public static string DestroyedBy(Owner? killer)
+    {
+        var name = killer == null || OwnerManager.Instance.IsHeroOwner(killer) ? null : killer.GetOpponent()?.PlayerName;
+        return Localization.Get(string.IsNullOrEmpty(name) ? "[ui_battle_single_kill_1]" : "[ui_battle_destroyed_by]", name);
     }
 
     /// <summary>Returns the score as a whole percentage of the winning score, at most 100.</summary>

@@ -1,3 +1,4 @@
+using Grimtread.Client.Hud;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Platform.Analytics;
@@ -10,11 +11,14 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Rules;
+using Vek.Core.Events;
 using Vek.Core.Logging;
 using Vek.Core.Time;
 using Vek.Engine.Routines;
 using Vek.Network;
 using Vek.Network.Client;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Battle.Lifecycle;
@@ -27,10 +31,12 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
     private const long SaveTimeoutMs = 60_000;
 
     private readonly CancellationTokenSource _lifetime = new();
+    private readonly EventObserver<CharacterDestroyedEvent> _destroyedObserver = new();
     private NetworkEventObserver<BattleFinishEvent>? _roundEndEvent;
     private BattleResultParam? _battleResultParam;
     private bool _isResultFinal;
     private bool _isStarted;
+    private string _destroyedBy = "";
 
     /// <summary>True once the final result is being shown.</summary>
     public bool IsFinishProcessed { get; private set; }
@@ -44,7 +50,11 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
     public static int GetRoundGold(BattleResultParam resultParam) => FindHero(resultParam)?.RoundGold.Value ?? 0;
 
     // A player who rejoins near the end gets the finish event before the start presentation is over.
-    public void OnCreate() => _roundEndEvent = new NetworkEventObserver<BattleFinishEvent>(OnRoundEndEvent);
+    public void OnCreate()
+    {
+        _roundEndEvent = new NetworkEventObserver<BattleFinishEvent>(OnRoundEndEvent);
+        _destroyedObserver.Subscribe(OnCharacterDestroyed);
+    }
 
     public void OnStart()
     {
@@ -56,10 +66,27 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
 
     public void OnStop() => _roundEndEvent?.Unsubscribe();
 
-    public void OnDestroy() => _lifetime.Cancel();
+    public void OnDestroy()
+    {
+        _destroyedObserver.Unsubscribe();
+        _lifetime.Cancel();
+    }
 
     private static GroupOpponentResultParam? FindHero(BattleResultParam resultParam) =>
         resultParam.OpponentsResult.Params.Find(result => result.UserId.Value == LocalPlayer.Current.UserId);
+
+    private void OnCharacterDestroyed(CharacterDestroyedEvent e)
+    {
+        if (e.Character.CharacterType != CharacterType.Vehicle || e.Character.OwnerId != OwnerManager.Instance.GetHeroOwner()?.OwnerId)
+            return;
+
+        var isZone = e.Character.ReceivedDamageType == DamageType.DeathArea;
+        _destroyedBy = HudText.DestroyedBy(isZone ? null : OwnerManager.Instance.GetOwner(e.Character.DamagerOwnerId));
+
+        // In battle royal the result arrives before the death that it follows from.
+        if (IsIntermediateProcessed && UIManager.Instance.GetWindow<BattleRoyalDefeatWindow>() is { } defeat)
+            defeat.LabelKiller.Value = _destroyedBy;
+    }
 
     private void OnRoundEndEvent(BattleFinishEvent e)
     {
@@ -87,7 +114,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         InternalLocalProfile.SetGameModeTrained(battle.GameMode);
         BattleLifecycle.DisablePlayerWidgets();
         UIManager.Instance.DestroyWindow<RespawnWindow>();
-        UIManager.Instance.Show<BattleRoyalDefeatWindow>(new BattleRoyalDefeatWindowArgs(() => ProcessFinishBattle().Forget()));
+        UIManager.Instance.Show<BattleRoyalDefeatWindow>(new BattleRoyalDefeatWindowArgs(_destroyedBy, () => ProcessFinishBattle().Forget()));
     }
 
     private async Task ProcessFinishBattle()
@@ -153,7 +180,7 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         if (mode is GameMode.BattleIO or GameMode.BattleIOTutorial)
         {
             var waves = mode == GameMode.BattleIO ? Math.Max(score.Wave - 1, 0) : GameConfigStorage.ConfigModel.BattleIO.TutorialWaves;
-            await BattleInterface.ShowUntilClosed<BattleIOEndWidget>(new BattleIOEndWidgetArgs(waves, score.HeroScore), _lifetime.Token);
+            await BattleInterface.ShowUntilClosed<BattleIOEndWidget>(new BattleIOEndWidgetArgs(waves, score.HeroScore, _destroyedBy), _lifetime.Token);
             return;
         }
 

@@ -22,11 +22,12 @@ public sealed class BattleIOEndWidget : Window
     public required Transform KillsBlock;
     public required Text LabelWaves;
     public required Text LabelKills;
+    public required Text LabelKiller;
     public required Button ButtonContinue;
 
     public override void OnShow(IWindowArgs? args)
     {
-        var (waves, kills) = (BattleIOEndWidgetArgs)args!;
+        (var waves, var kills, LabelKiller.Value) = (BattleIOEndWidgetArgs)args!;
         Tween.Kill(this);
         Group.Alpha = Glow.Alpha = 0f;
         Ribbon.LocalScale = new Vector3(0f, 1f, 1f);

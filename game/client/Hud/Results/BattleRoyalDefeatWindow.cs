@@ -11,12 +11,13 @@ public sealed class BattleRoyalDefeatWindow : Window
 {
     public required Button ButtonClose;
     public required CanvasGroup Group;
+    public required Text LabelKiller;
 
     private Action? _exitAction;
 
     public override void OnShow(IWindowArgs? args)
     {
-        _exitAction = (args as BattleRoyalDefeatWindowArgs)?.ExitAction;
+        (LabelKiller.Value, _exitAction) = (BattleRoyalDefeatWindowArgs)args!;
         Group.TweenAlpha(1f, 0.5f);
     }
 

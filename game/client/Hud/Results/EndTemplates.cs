@@ -114,6 +114,7 @@ internal static class EndTemplates
         return root.AsWindow(new BattleIOEndWidget
         {
             Group = group, Glow = glow, Ribbon = cloth.Rect, RibbonTitle = title.Rect, ButtonContinue = ContinueButton(root),
+            LabelKiller = HudParts.Label(root, "", Theme.Medium, Theme.Enemy).OverScene().At(0f, 124f, 900f, 44f),
             LabelWaves = waves, WavesBlock = waves.Rect.Parent!, LabelKills = kills, KillsBlock = kills.Rect.Parent!,
         });
 
@@ -131,8 +132,12 @@ internal static class EndTemplates
         HudParts.Art(root, "hud-vignette", Theme.PanelDeep).Filling();
         var band = HudParts.Band(root).At(Alignment.Bottom, 0f, 180f, 1100f, 110f).Rect;
         HudParts.Title(band, "[ui_battle_royal_eliminated]", Theme.Huge).OverScene().At(0f, 0f, 800f, 90f);
-        var leave = ContinueButton(root, "[ui_battle_leave]");
-        return root.AsWindow(new BattleRoyalDefeatWindow { Group = root.AddGroup(0f), ButtonClose = leave });
+        return root.AsWindow(new BattleRoyalDefeatWindow
+        {
+            Group = root.AddGroup(0f),
+            ButtonClose = ContinueButton(root, "[ui_battle_leave]"),
+            LabelKiller = HudParts.Label(root, "", Theme.Medium, Theme.Enemy).OverScene().At(Alignment.Bottom, 0f, 304f, 900f, 44f),
+        });
     }
 
     private static SceneObject Background()

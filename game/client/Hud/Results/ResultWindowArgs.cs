@@ -8,10 +8,12 @@ namespace Grimtread.Client.Hud.Results;
 public sealed record BattleEndWidgetArgs(
     GameMode GameMode, BattleResultType ResultType, int AllyScore, int EnemyScore, bool IsTimeOut, bool ShowBattleScore) : IWindowArgs;
 
-public sealed record BattleIOEndWidgetArgs(int Waves, int Kills) : IWindowArgs;
+/// <param name="DestroyedBy">The line that names who destroyed the hero; empty when nobody did.</param>
+public sealed record BattleIOEndWidgetArgs(int Waves, int Kills, string DestroyedBy) : IWindowArgs;
 
+/// <param name="DestroyedBy">The line that names who destroyed the hero.</param>
 /// <param name="ExitAction">Runs when the eliminated player leaves the battle.</param>
-public sealed record BattleRoyalDefeatWindowArgs(Action ExitAction) : IWindowArgs;
+public sealed record BattleRoyalDefeatWindowArgs(string DestroyedBy, Action ExitAction) : IWindowArgs;
 
 /// <param name="Callback">Runs when the continue button is pressed.</param>
 public sealed record BattleResultWindowArgument(BattleResultParam? Result, BattleResultType ResultType, Action? Callback) : IWindowArgs;

@@ -1,8 +1,5 @@
 using Grimtread.Client.Battle.Events;
-using Grimtread.Client.UI;
-using Grimtread.Model.Battle.Owners;
 using Vek.Engine.UI;
-using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Status;
@@ -40,8 +37,7 @@ public sealed class RespawnWindow : Window
         IsPreparingToOpen = false;
         _timestamp = timestamp;
         SetTimeLeft(HudText.SecondsUntil(timestamp));
-        var killerName = killer == null || OwnerManager.Instance.IsHeroOwner(killer) ? null : killer.GetOpponent()?.PlayerName;
-        LabelKiller.Value = Localization.Get(killerName == null ? "[ui_battle_single_kill_1]" : "[ui_battle_destroyed_by]", killerName);
+        LabelKiller.Value = HudText.DestroyedBy(killer);
     }
 
     public override void OnHide() => new RespawnEvent(false).Launch();
