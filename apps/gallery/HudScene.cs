@@ -12,6 +12,7 @@ using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Sectors;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Session.Requests;
+using Grimtread.Client.Tutorial.Hints;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
@@ -27,6 +28,7 @@ using Vek.Engine.Input;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.Scenes;
+using Vek.Engine.Storage;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Pointers;
@@ -51,6 +53,7 @@ public sealed class HudScene : ClientScene
         ["royal"] = (GameMode.BattleRoyal, () => Opened<BattleRoyalWidget>().DuelBanner.Alpha = 1f),
         ["trial"] = (GameMode.Trial, () => KeepConnectionSign().Forget()),
         ["hints"] = (Deathmatch, ShowHints),
+        ["mode-hint"] = (Deathmatch, ShowModeHint),
         ["touch"] = (Deathmatch, () => Touches.Press(1, new Vector2(200f, 200f))),
         ["emoji"] = (Deathmatch, () => Opened<EmojiWidget>().ChatButton.SwitchPressed(true)),
         ["bubble"] = (Deathmatch, SendEmoji),
@@ -136,6 +139,12 @@ public sealed class HudScene : ClientScene
         controls.AbilityHint.Show(GestureHint.Gesture.SwipeUp);
         controls.FireHint.Label.Value = Localization.ForDevice("[tutorial_info_joystick_aiming_attack]");
         controls.FireHint.Label.Object.SetActive(true);
+    }
+
+    private static void ShowModeHint()
+    {
+        StoredSettings.Delete("key_game_mode_trained_" + Deathmatch);
+        Ui.Show<TeamDeathMatchTutorialWidget>();
     }
 
     private static void ShowFlyingLetter() =>

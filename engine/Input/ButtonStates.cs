@@ -17,6 +17,17 @@ internal sealed class ButtonStates<T>
 
     public bool WasReleased(T button) => _changed.Contains(button) && !IsDown(button);
 
+    public bool HasNewPress()
+    {
+        foreach (var button in _changed)
+        {
+            if (IsDown(button))
+                return true;
+        }
+
+        return false;
+    }
+
     public void Enqueue(T button, bool isDown) => _queued.Add((button, isDown));
 
     public void BeginFrame()

@@ -20,6 +20,9 @@ public static class Keyboard
     /// </summary>
     public static ReadOnlySpan<Key> Strokes => CollectionsMarshal.AsSpan(FrameStrokes);
 
+    /// <summary>Whether any key went down in this frame, so that the strokes are not just auto-repeats.</summary>
+    public static bool HasNewPress => Keys.HasNewPress();
+
     public static bool IsDown(Key key) => Keys.IsDown(key);
 
     /// <summary>Whether the key went down in this frame.</summary>

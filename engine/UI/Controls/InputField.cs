@@ -17,6 +17,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     private int _caret;
     private int _anchor;
     private float _blink;
+    private bool _ignoresHeldKeys;
     private Vector2 _labelPosition;
 
     /// <summary>Raised with the new text, also when code changes it.</summary>
@@ -61,7 +62,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 
         Focused?.Unfocus();
         Focused = this;
-        (_anchor, _caret, _blink) = (0, _value.Length, 0f);
+        (_anchor, _caret, _blink, _ignoresHeldKeys) = (0, _value.Length, 0f, true);
         Refresh();
     }
 
@@ -122,6 +123,11 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     protected override void OnUpdate()
     {
         if (!IsFocused)
+            return;
+
+        // A key that was held before, to drive for example, goes on repeating until another one is pressed.
+        _ignoresHeldKeys &= !Keyboard.HasNewPress;
+        if (_ignoresHeldKeys && !Keyboard.Strokes.IsEmpty)
             return;
 
         // A slow frame can hold the last characters together with Enter, which must not submit the text without them.

@@ -4,6 +4,7 @@ using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Presentations;
+using Grimtread.Client.Lobby.TrophyRoad;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Requests;
 using Grimtread.Client.Session.Rotation;
@@ -57,7 +58,8 @@ public sealed class LobbyTestInterface : Component
 
     protected override void OnUpdate()
     {
-        if (!DeveloperKeys.AreActive)
+        // The trophy road has keys of its own.
+        if (!DeveloperKeys.AreActive || UIManager.Instance.IsWindowOpened<LobbyTrophyWindow>())
             return;
 
         if (Keyboard.WasPressed(Key.T))

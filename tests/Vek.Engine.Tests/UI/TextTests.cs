@@ -190,6 +190,24 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
+    public void A_key_that_was_held_before_the_focus_types_nothing()
+    {
+        var field = UIFactory.InputField(Canvas.Rect, "Your name");
+        Keyboard.Press(Key.W);
+        Host.Step();
+        field.Focus();
+        Keyboard.Press(Key.W); // an auto-repeat
+        Keyboard.Type("w");
+        Host.Step();
+        Assert.Equal("", field.Value);
+
+        Keyboard.Press(Key.A);
+        Keyboard.Type("a");
+        Host.Step();
+        Assert.Equal("a", field.Value);
+    }
+
+    [Fact]
     public void A_missing_font_and_missing_art_are_reported_once_without_a_crash()
     {
         using var log = new LogCapture();

@@ -20,6 +20,9 @@ public abstract class ModeTutorialWidget : Window
     internal const float BannerWidth = 1160f;
     internal const float BannerHeight = 96f;
     private const float EntranceSeconds = 0.5f;
+    private const float ReadingSeconds = 6f;
+    private const float AsideScale = 0.6f;
+    private const float AsideY = -88f;
 
     private CancellationTokenSource? _script;
 
@@ -56,7 +59,7 @@ public abstract class ModeTutorialWidget : Window
     public void Show(string? key)
     {
         Label.Value = key == null ? "" : Localization.ForDevice(key);
-        (Canvas.Alpha, Canvas.Transform.LocalScale) = (0f, Vector3.One * 1.5f);
+        (Canvas.Alpha, Canvas.Transform.LocalScale, Canvas.Transform.LocalPosition) = (0f, Vector3.One * 1.5f, Vector3.Zero);
         Canvas.TweenAlpha(key == null ? 0f : 1f, EntranceSeconds);
         Canvas.Transform.TweenScale(1f, EntranceSeconds);
     }
@@ -78,11 +81,21 @@ public abstract class ModeTutorialWidget : Window
         if (isTrained)
             Complete();
         else
-            Show(key);
+            ShowForBattle(key);
         return !isTrained;
     }
 
     protected override void OnDisabled() => StopScript();
+
+    /// <summary>Shows a text that may stay for the whole battle: once it has been read, it shrinks to the edge of the screen.</summary>
+    private void ShowForBattle(string key)
+    {
+        Show(key);
+        new Sequence(this)
+            .Gap(ReadingSeconds)
+            .Append(Canvas.Transform.TweenScale(AsideScale, EntranceSeconds))
+            .Join(Canvas.Transform.TweenLocalPosition(Vector3.Up * AsideY, EntranceSeconds));
+    }
 
     private void StopScript()
     {
