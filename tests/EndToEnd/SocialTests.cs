@@ -120,16 +120,16 @@ public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<Soc
     }
 
     [Fact]
-    public void A_developer_device_gets_its_rights_and_a_name_has_a_limit()
+    public void A_developer_device_gets_its_rights_and_a_name_has_its_limits()
     {
         var developer = _crowd.Add("developer");
         Assert.True(developer.EnterLobby(servers.LobbyPort).IsDeveloper.Value);
         Assert.False(_crowd.Add("hal").EnterLobby(servers.LobbyPort).IsDeveloper.Value);
 
-        string[] names = [new('x', PlayerName.MaxLength), new('x', PlayerName.MaxLength + 1), "a\0b", ""];
+        string[] names = [new('x', PlayerName.MaxLength), new('x', PlayerName.MaxLength + 1), "a\0b", "", "Arschloch", "Ash & Ember"];
         var answers = names.Select(name =>
             developer.Ask<ChangePlayersPropertiesResponse>(new ChangePlayersPropertiesRequest { Name = { Value = name } }));
-        Assert.Equal([true, false, false, false], answers.Select(answer => answer.IsSuccessful.Value).ToList());
+        Assert.Equal([true, false, false, false, false, false], answers.Select(answer => answer.IsSuccessful.Value).ToList());
     }
 
     private static bool SetFriend(Player player, Player friend, FriendRelationship relationship) => player.Ask<SetFriendResponse>(

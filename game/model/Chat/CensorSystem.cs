@@ -11,6 +11,9 @@ public sealed class CensorSystem : StaticSingleton<CensorSystem>
     /// <summary>Replaces the language's forbidden words, then the common ones, with "***".</summary>
     public string Process(string text, string language) => CreateCensor(CommonKey).Process(CreateCensor(language).Process(text));
 
+    /// <summary>Returns whether the text contains a forbidden word of any language.</summary>
+    public bool IsForbidden(string text) => new Censor(Application.Get<CensorConfigStorage>().GetFullList()).Process(text) != text;
+
     /// <summary>Creates a censor for a language. Throws if a pattern is not a valid regular expression.</summary>
     public Censor CreateCensor(string language) => new(Application.Get<CensorConfigStorage>().GetPattern(language));
 

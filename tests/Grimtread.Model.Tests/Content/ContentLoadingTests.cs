@@ -1,3 +1,5 @@
+using Grimtread.Model.Accounts;
+using Grimtread.Model.Bots;
 using Grimtread.Model.Chat;
 using Newtonsoft.Json.Linq;
 
@@ -62,5 +64,14 @@ public sealed class ContentLoadingTests
         Assert.Contains("***", censor.Process(insult));
         var texts = content.Entries($"language/{language}.json").Properties().Select(text => (string)text.Value!);
         Assert.All(texts, text => Assert.Equal(text, censor.Process(text)));
+    }
+
+    [Fact]
+    public void Names_may_hold_no_insult_in_any_language_and_few_of_the_bots_names_are_refused()
+    {
+        using var content = new ShippedContent();
+        Assert.DoesNotContain(true, new[] { "fuck you", "Arschloch", "kurwa", "a|b", "", "abcdefghijklmnopqrstu" }.Select(PlayerName.IsAllowed));
+        var names = new BotConfig().RegionNamesData!.Values.SelectMany(region => region.Names).Distinct();
+        Assert.Equal(["Ash & Ember"], names.Where(name => !PlayerName.IsAllowed(name)));
     }
 }

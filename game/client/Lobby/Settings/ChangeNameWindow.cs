@@ -10,11 +10,9 @@ using Grimtread.Client.UI.Effects;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Bots;
-using Grimtread.Model.Chat;
 using Grimtread.Model.Tutorials;
 using Vek.Cloud.Client;
 using Vek.Core.Collections;
-using Vek.Core.Metering;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.UI;
@@ -27,8 +25,6 @@ namespace Grimtread.Client.Lobby.Settings;
 [Window(WindowItemType.Popup)]
 public sealed class ChangeNameWindow : Window
 {
-    private const string ForbiddenChars = "|/*&^";
-
     private bool _isSaving;
 
     public required InputField Field { get; init; }
@@ -63,8 +59,7 @@ public sealed class ChangeNameWindow : Window
         });
     }
 
-    public static bool IsForbiddenSymbolContains(string text) =>
-        text.AsSpan().ContainsAny(ForbiddenChars) || CensorSystem.Instance.Process(text, Language.GetLanguage().GetDescription()) != text;
+    public static bool IsForbiddenSymbolContains(string text) => text.Length > 0 && !PlayerName.IsAllowed(text);
 
     public override void OnShow(IWindowArgs? args)
     {
@@ -97,7 +92,7 @@ public sealed class ChangeNameWindow : Window
         Field.Changed += ValidateTextInput;
     }
 
-    private static string RandomName() => Application.Get<BotConfigStorage>().GetRandomName(GameMode.Undefined, "en");
+    private static string RandomName() => Application.Get<BotConfigStorage>().GetNames("en").FindAll(PlayerName.IsAllowed).Random();
 
     private void ValidateTextInput(string text)
     {

@@ -42,7 +42,7 @@ public sealed class ChangePlayersPropertiesComponent : IContextComponent
 
         // The name goes into every battle message, the log and a database column.
         var name = nameParam.Value;
-        if (name.Length is 0 or > PlayerName.MaxLength || name.Any(char.IsControl))
+        if (!PlayerName.IsAllowed(name))
             return false;
 
         profile.Actor.ChangeName(name);
