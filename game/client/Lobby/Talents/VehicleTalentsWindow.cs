@@ -3,6 +3,7 @@ using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Vehicles;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Session.Requests;
+using Grimtread.Client.Tutorial.Lobby;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;
 using Grimtread.Model;
@@ -226,6 +227,7 @@ public sealed class VehicleTalentsWindow : Window
 
     private async Task Send(int price)
     {
+        TutorialLobbyWidget.Save(); // who has changed a talent needs no walkthrough, even without one left
         var sent = new SentTalents(Identifier, [.. _talents]);
         _unanswered.Add(sent);
         Refresh();
