@@ -50,7 +50,7 @@ public sealed class ResultScreenTests
     [InlineData(13, 4, "5 / 9")]
     [InlineData(18, 7, "4 / 11")]
     [InlineData(3, 20, "2 / 11")]
-    [InlineData(18, 3, "9 / 9")]
+    [InlineData(18, 3, "0 / 11")]
     public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain, string expectedRoad)
     {
         using var client = TestClient.WithProfile();

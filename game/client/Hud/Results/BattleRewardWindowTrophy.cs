@@ -47,41 +47,39 @@ public sealed class BattleRewardWindowTrophy : Component
             cancellation.ThrowIfCancellationRequested();
         }
 
-        if (_after.TrophiesMin <= 0)
-            return;
-
-        // The item keeps showing the reward that has just been reached.
         var last = StageOf(_after.Level);
-        Progress.Show(last.TrophiesMin, last.TrophiesMax);
-        await Progress.Fill(last.TrophiesMin, _after.TrophiesMin, _after.TrophiesMax, SegmentSeconds, cancellation);
+        ShowStage(last);
+        if (ShownTrophies(_after) > last.TrophiesMin)
+            await Progress.Fill(last.TrophiesMin, ShownTrophies(_after), _after.TrophiesMax, SegmentSeconds, cancellation);
     }
 
     public void Skip()
     {
         Particles.Hide();
         Transform.LocalScale = Vector3.One;
-        if (_after.Level <= _before.Level)
-        {
-            ShowStage(_after);
-            return;
-        }
-
-        var completed = StageOf(_after.Level - 1);
-        ShowStage(completed);
-        Item.AnimateNewLevel().Forget();
-        if (_after.TrophiesMin > 0)
-            Progress.Show(Math.Min(_after.TrophiesMin, _after.TrophiesMax), _after.TrophiesMax);
+        if (_after.Level > _before.Level)
+            SkipToLastReward().Forget();
         else
-            Progress.Show(completed.TrophiesMax, completed.TrophiesMax);
+            ShowStage(_after);
+    }
+
+    private async Task SkipToLastReward()
+    {
+        ShowStage(StageOf(_after.Level - 1));
+        await Item.AnimateNewLevel();
+        ShowStage(_after);
     }
 
     /// <summary>Returns where the fill of a level starts: at the old total in the old level, at the threshold in every later one.</summary>
     private TrophyRoadModule StageOf(int level) =>
         level == _before.Level ? _before : new TrophyRoadModule(Play.GetTrophyRoadConfig(level)?.Required ?? 0);
 
+    // Beyond the last level the count goes on, but the bar is full.
+    private static int ShownTrophies(TrophyRoadModule stage) => Math.Min(stage.TrophiesMin, stage.TrophiesMax);
+
     private void ShowStage(TrophyRoadModule stage)
     {
-        Progress.Show(stage.TrophiesMin, stage.TrophiesMax);
+        Progress.Show(ShownTrophies(stage), stage.TrophiesMax);
         if (Play.GetTrophyRoadConfig(stage.Level + 1) is { } next)
             Item.Setup(next, null, stage.Level + 1);
     }

@@ -109,7 +109,7 @@ public sealed class LobbyTrophyWindow : Window
         MiniProgress.ReDraw(position.TrophiesMin, position.TrophiesMax, position.Level);
         MainProgress.ReDraw(position.TrophiesMin, position.TrophiesMax, position.Level, trophies, position.IsMax);
         _items.ForEach(item => item.ReDraw(position.Level));
-        var first = _items.Find(item => item.IsItemClaimAvailable);
+        var first = Blocker.IsActive ? null : _items.Find(item => item.IsItemClaimAvailable);
         _items.ForEach(item => item.HandleBounceAnimation(item == first));
     }
 

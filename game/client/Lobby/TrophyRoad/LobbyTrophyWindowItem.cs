@@ -158,9 +158,6 @@ public sealed class LobbyTrophyWindowItem : Component
     {
         var cancellation = ObjectLifetime.Of(this);
         ContainerLocked.SetActive(false);
-
-        // A card that is only shown can't claim, so it must not offer to.
-        ContainerClaimAvailable.SetActive(_window != null && !IsClaimed(Level));
         EffectUnlock.Play();
         await Step.Until(Transform.TweenPunchScale(Vector3.One * 0.2f, 0.3f), cancellation);
         await Step.Seconds(0.8f, cancellation);
@@ -210,7 +207,9 @@ public sealed class LobbyTrophyWindowItem : Component
     {
         ContainerLocked.SetActive(isLocked);
         ContainerClaimed.SetActive(IsItemClaimed);
-        ContainerClaimAvailable.SetActive(IsItemClaimAvailable);
+
+        // The road catches no click while it replays the progress, so a card must not offer to claim yet.
+        ContainerClaimAvailable.SetActive(IsItemClaimAvailable && _window?.Blocker.IsActive == false);
         Group.Alpha = IsItemClaimed ? ClaimedAlpha : 1f;
     }
 }
