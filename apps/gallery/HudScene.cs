@@ -73,6 +73,7 @@ public sealed class HudScene : ClientScene
         ["timeout"] = (Deathmatch, () => Create<BattleEndTimeout>().Show(new(Deathmatch, BattleResultType.Draw, 0, 0, true, false))),
         ["waves-end"] = (GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31, DestroyedByIronclad))),
         ["result"] = (Deathmatch, ShowResult),
+        ["sector-result"] = (GameMode.ControlSectors, ShowResult),
         ["score-rows"] = (GameMode.ControlSectors, ShowScoreRows),
         ["killer"] = (Deathmatch, ShowKillerModel),
         ["bot-debug"] = (Deathmatch, () => Ui.Show<BotDebugWidget>()),

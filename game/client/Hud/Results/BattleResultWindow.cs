@@ -21,10 +21,8 @@ public sealed class BattleResultWindow : Window
     public required Transform ContainerEnemy;
     public required BattleRewardWindowRibbon Ribbon;
 
-    /// <summary>The headers of the gameplay column where it shows points; elsewhere it shows assists.</summary>
+    /// <summary>The headers of the points, a column that only the sector modes have.</summary>
     public required SceneObject[] PointsHeaders;
-
-    public required SceneObject[] AssistsHeaders;
 
     private Action? _callback;
 
@@ -40,7 +38,6 @@ public sealed class BattleResultWindow : Window
 
         var showsPoints = BattleLifecycle.Instance.GameMode.IsSectorMode();
         Array.ForEach(PointsHeaders, header => header.SetActive(showsPoints));
-        Array.ForEach(AssistsHeaders, header => header.SetActive(!showsPoints));
         if (result != null)
             AddRows(result.Value, showsPoints);
 
@@ -58,7 +55,7 @@ public sealed class BattleResultWindow : Window
                 continue;
 
             var column = opponent.TeamIndex == LocalPlayer.Current.TeamIndex ? ContainerAlly : ContainerEnemy;
-            ObjectTemplates.Create<BattleResultWindowItem>(column)?.Setup(opponent, score, showsPoints ? score.Points : score.Assists);
+            ObjectTemplates.Create<BattleResultWindowItem>(column)?.Setup(opponent, score, showsPoints);
         }
     }
 

@@ -16,10 +16,10 @@ public sealed class BattleResultWindowItem : Component
     public required Text LabelLevel;
     public required Text LabelKills;
     public required Text LabelDeaths;
-    public required Text LabelGameplay;
+    public required Text LabelAssists;
+    public required Text LabelPoints;
 
-    /// <param name="gameplayValue">The mode's own statistic: points in the sector modes, otherwise assists.</param>
-    public void Setup(BattleOpponent opponent, OpponentResult result, int gameplayValue)
+    public void Setup(BattleOpponent opponent, OpponentResult result, bool showsPoints)
     {
         var isHero = opponent.UserId == LocalPlayer.Current.UserId;
         HeroHighlight.SetActive(isHero);
@@ -28,7 +28,8 @@ public sealed class BattleResultWindowItem : Component
         LabelLevel.Value = HudText.Number(new VehicleLevelModule(opponent.VehicleIdentifier, opponent.VehicleExp, null).Level);
         LabelKills.Value = HudText.Number(result.Kills);
         LabelDeaths.Value = HudText.Number(result.Deaths);
-        LabelGameplay.Value = HudText.Number(gameplayValue);
+        LabelAssists.Value = HudText.Number(result.Assists);
+        LabelPoints.Value = showsPoints ? HudText.Number(result.Points) : "";
         ImageVehicle.Sprite = VehiclesRegistry.Instance!.GetVehicleSprite(opponent.VehicleIdentifier);
     }
 }

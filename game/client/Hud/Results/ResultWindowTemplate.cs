@@ -12,7 +12,7 @@ internal static class ResultWindowTemplate
     private const float RowWidth = 880f;
     private const float RowHeight = 96f;
     private const float HeaderHeight = 72f;
-    private const float CellWidth = 136f;
+    private const float CellWidth = 104f;
     private const float Margin = 16f;
 
     public static void Register()
@@ -30,22 +30,22 @@ internal static class ResultWindowTemplate
         return root.AsWindow(new BattleResultWindow
         {
             ContainerAlly = allies.Rows, ContainerEnemy = enemies.Rows,
-            PointsHeaders = [allies.Points, enemies.Points], AssistsHeaders = [allies.Assists, enemies.Assists],
+            PointsHeaders = [allies.Points, enemies.Points],
             Ribbon = ribbon, ButtonContinue = EndTemplates.ContinueButton(root),
         });
     }
 
-    private static (RectTransform Rows, SceneObject Points, SceneObject Assists) Column(
-        RectTransform root, float x, string art, string title)
+    private static (RectTransform Rows, SceneObject Points) Column(RectTransform root, float x, string art, string title)
     {
         var panel = HudParts.Art(root, "panel").At(x, -10f, RowWidth + 2f * Margin, 630f).Rect;
         var header = HudParts.Art(panel, art).At(Alignment.Top, 0f, -Margin, RowWidth, HeaderHeight).Rect;
         HudParts.Title(header, title, Theme.Medium, Theme.TextOnBright).Aligned(Alignment.Left).At(Alignment.Left, 24f, 0f, 380f, 60f);
         Heading("[ui_battle_kills]", 2);
         Heading("[ui_battle_deaths]", 1);
+        Heading("[ui_battle_assists]", 0);
         var rows = UIFactory.Box(panel, "rows").Filling(Margin, Margin, Margin, Margin + HeaderHeight + 12f);
         rows.Object.Add(new VerticalLayout { Spacing = 8f, ChildAlignment = Alignment.Top });
-        return (rows, Heading("[ui_battle_points]", 0), Heading("[ui_battle_assists]", 0));
+        return (rows, Heading("[ui_battle_points]", 3));
 
         SceneObject Heading(string key, int cell) => InCell(HudParts.Label(header, key, Theme.Small, Theme.TextOnBright), cell).Object;
     }
@@ -62,10 +62,11 @@ internal static class ResultWindowTemplate
         {
             HeroHighlight = highlight.Object, ImageVehicle = vehicle,
             LabelLevel = HudParts.Title(level.Rect, "", 22f, Theme.TextOnBright).Filling(6f),
-            LabelName = HudParts.Label(row, "", Theme.Medium).Aligned(Alignment.Left).At(Alignment.Left, 202f, 0f, 256f, 60f),
+            LabelName = HudParts.Label(row, "", Theme.Medium).Aligned(Alignment.Left).At(Alignment.Left, 202f, 0f, 246f, 60f),
             LabelKills = InCell(HudParts.Title(row, "", Theme.Large), 2),
             LabelDeaths = InCell(HudParts.Title(row, "", Theme.Large, Theme.TextQuiet), 1),
-            LabelGameplay = InCell(HudParts.Title(row, "", Theme.Large), 0),
+            LabelAssists = InCell(HudParts.Title(row, "", Theme.Large), 0),
+            LabelPoints = InCell(HudParts.Title(row, "", Theme.Large, Theme.OwnVehicle), 3),
         }).Object;
     }
 
