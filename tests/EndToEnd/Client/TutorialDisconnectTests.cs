@@ -35,7 +35,7 @@ public sealed class TutorialDisconnectTests : ClientFixture
         Tutorial.SetTutorialStage(TutorialStageType.AimingAttack);
         AssertRestartsAfter(seconds: 1);
         Tutorial.SkipBattleTutorial();
-        AssertRestartsAfter(seconds: 6); // on the skip's victory screen
+        AssertRestartsAfter(seconds: 2); // before the skip's victory screen
 
         Tutorial.SetTutorialStage(TutorialStageType.FirstBattleCompleted);
         Client.StepSeconds(1);
