@@ -35,6 +35,7 @@ public sealed class VehicleControl : VehiclePart
     private const float SteeringSmoothing = 10f;
     private const float SettlingLerp = 8f;
     private const float SettlingEaseSeconds = 0.3f;
+    private const float MaxSettlingTurn = 360f; // degrees per second
     private const float DashPositionLerp = 14f;
     private const float DashSnapDistanceSquared = 0.01f;
     private const float MinSpeedFactor = 0.2f;
@@ -240,7 +241,11 @@ public sealed class VehicleControl : VehiclePart
         var ease = MathF.Min(1f, _brakingLead.RestSeconds / SettlingEaseSeconds);
         var slide = offset * MathF.Min(1f, SettlingLerp * ease * deltaTime);
         Behaviour.Position2d += Vector2.ClampLength(slide, Config.ForwardMaxSpeed * deltaTime);
-        Transform.Rotation = Quaternion.Lerp(Transform.Rotation, Character.Direction.ToRotation(), SteeringSmoothing * deltaTime);
+
+        // A vehicle that was backing off has been shown driving forward, so it may have to turn around.
+        var turn = Vector2.SignedAngle(Behaviour.Direction2d, Character.Direction) * MathF.Min(1f, SteeringSmoothing * deltaTime);
+        var maxTurn = MaxSettlingTurn * deltaTime;
+        Behaviour.Direction2d = Behaviour.Direction2d.Rotated(Math.Clamp(turn, -maxTurn, maxTurn));
     }
 
     private void PredictDash(Vector2 offset, InputState input, float deltaTime)
