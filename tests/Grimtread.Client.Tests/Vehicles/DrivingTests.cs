@@ -4,6 +4,7 @@ using Grimtread.Client.Tests.Battle;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Movement;
+using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
@@ -120,7 +121,7 @@ public sealed class DrivingTests
     }
 
     [Fact]
-    public void The_move_input_of_the_bots_that_this_client_drives_is_reported()
+    public void The_move_input_of_the_bots_that_this_client_drives_is_reported_unless_they_are_stunned()
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
         Dictionary<int, Vector2> reported = [];
@@ -130,6 +131,13 @@ public sealed class DrivingTests
 
         (input.Direction, input.AbsoluteAmplitude) = (Vector2.Up, 0.5f);
         client.StepSeconds(0.1f);
+        Assert.Equal(Vector2.Up, reported[bot.VehicleId]);
+
+        bot.Character.SetDashStun(0.3f);
+        client.StepSeconds(0.1f);
+        Assert.Equal(Vector2.Zero, reported[bot.VehicleId]);
+
+        client.StepSeconds(0.4f);
         Assert.Equal(Vector2.Up, reported[bot.VehicleId]);
 
         input.AbsoluteAmplitude = 0f;

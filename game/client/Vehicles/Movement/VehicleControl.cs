@@ -65,7 +65,9 @@ public sealed class VehicleControl : VehiclePart
     /// <param name="instantly">Sends the report now instead of with the frame's batch.</param>
     public void SendVehicleData(float deltaTime, bool instantly)
     {
-        Character.MoveInput = Behaviour.IsHeroOwner ? HeroMoveInput : BotMoveInput;
+        Character.MoveInput = Behaviour.IsStunned || Behaviour.IsKnockedOut ? Vector2.Zero // or the others would extrapolate its position
+            : Behaviour.IsHeroOwner ? HeroMoveInput
+            : BotMoveInput;
         Character.Direction = Behaviour.Direction2d;
         Character.Position = Behaviour.Position2d;
         CheckDrift(deltaTime);
