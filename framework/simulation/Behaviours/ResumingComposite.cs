@@ -1,6 +1,9 @@
 namespace Vek.Simulation.Behaviours;
 
-/// <summary>A composite that runs its children in order and resumes at the one that was running.</summary>
+/// <summary>
+/// A composite that runs its children in order and resumes at the one that was running. After an exit it starts anew: a wait that follows a
+/// drive makes no sense elsewhere.
+/// </summary>
 /// <param name="next">The child result that advances to the next child. Also returned when all children have returned it.</param>
 public abstract class ResumingComposite(Result next) : Composite
 {
@@ -10,6 +13,7 @@ public abstract class ResumingComposite(Result next) : Composite
     {
         base.OnExit();
         ActiveNode = null;
+        _activeChildIndex = 0;
     }
 
     /// <summary>Restarts from the first child. The active child doesn't get <c>OnExit</c> until another one replaces it.</summary>
