@@ -67,6 +67,8 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
 
     public Stopwatch CharacterShootDelayTimer { get; } = new();
 
+    public Stopwatch SinceCeaseFire { get; } = new();
+
     public Stopwatch DelayBeforeAbilityTimer { get; } = new();
 
     public long DelayBeforeAbilityTimerThreshold { get; set; }

@@ -39,7 +39,7 @@ public sealed class BotShooting(IBotEnvironment botEnvironment)
             return new Info(false, _isArcShooting || IsWithin(delta, attackRange * PreAimRangeFactor), target.Position);
 
         var attackPosition = from + delta.Rotated(ShotAngleOffset + ShotAngleDeviation * Wobble);
-        return new Info(true, _isArcShooting || CanHit(from, attackPosition), attackPosition);
+        return new Info(true, _isArcShooting || CanHit(from, target.Position), attackPosition);
     }
 
     /// <summary>

@@ -23,8 +23,11 @@ public interface IBotEnvironment
     /// <summary>The controlled character, or null between its death and its respawn. A tree is only ticked while there is one.</summary>
     ICharacter? ActiveCharacter { get; }
 
-    /// <summary>The shot delay timer of those attack nodes whose delay carries over from one branch to the next.</summary>
+    /// <summary>The shot delay timer of the attack nodes, whose delay carries over from one branch to the next.</summary>
     Stopwatch CharacterShootDelayTimer { get; }
+
+    /// <summary>Measures the time since an attack was interrupted. Not running while the bot holds the trigger.</summary>
+    Stopwatch SinceCeaseFire { get; }
 
     /// <summary>Measures how long the ability has been charged.</summary>
     Stopwatch DelayBeforeAbilityTimer { get; }

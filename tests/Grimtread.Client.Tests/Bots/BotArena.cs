@@ -61,6 +61,8 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
 
     public Stopwatch CharacterShootDelayTimer { get; } = new();
 
+    public Stopwatch SinceCeaseFire { get; } = new();
+
     public Stopwatch DelayBeforeAbilityTimer { get; } = new();
 
     public long DelayBeforeAbilityTimerThreshold { get; set; }

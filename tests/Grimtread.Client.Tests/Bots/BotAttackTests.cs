@@ -115,14 +115,22 @@ public sealed class BotAttackTests : IDisposable
     }
 
     [Fact]
-    public void The_gun_yields_once_the_ability_has_been_charged_for_its_delay()
+    public void The_trigger_is_released_behind_a_wall_and_pulled_again_at_once_in_the_next_branch()
     {
         _arena.AddEnemy(0, 5);
-        _arena.IsAbilityAvailable = true;
-        var attack = new SimpleAttack(_arena, disableAimDeviation: false);
+        _arena.Run(new SimpleAttack(_arena, disableAimDeviation: false));
+        Assert.True(Bot.IsShooting);
 
-        Assert.Equal(Result.Running, _arena.Run(attack, 1000));
-        Assert.Equal(Result.Fail, _arena.Run(attack, 10));
+        var attack = new SimpleAttack(_arena, disableAimDeviation: false);
+        _arena.Run(attack, 1000);
+        _arena.IsBehindWall = _ => true;
+        _arena.Run(attack);
+        Assert.False(Bot.IsShooting);
+
+        attack.OnExit();
+        _arena.IsBehindWall = _ => false;
+        _arena.Run(new SimpleAttack(_arena, disableAimDeviation: false), 10);
+        Assert.True(Bot.IsShooting);
     }
 
     [Theory]

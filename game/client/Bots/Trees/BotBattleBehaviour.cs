@@ -124,23 +124,22 @@ public sealed partial class BotBattleBehaviour(
 
     private Sequence HideUntilFrozen(float maxWaitSeconds) => Hide(UntilFrozen(new MoveToHidingArea(_env)), maxWaitSeconds);
 
-    private Node CreateAttackNode() =>
-        AlwaysRunning(new Selector { new AbilityUsage(_env), new SimpleAttack(_env, disableAimDeviation: false) });
+    /// <summary>Fires the gun, and the ability whenever it finds a target.</summary>
+    private static Node Attack(Node ability, Node gun) => new Parallel { AlwaysRunning(ability), AlwaysRunning(gun) };
+
+    private Node CreateAttackNode() => Attack(new AbilityUsage(_env), new SimpleAttack(_env, disableAimDeviation: false));
 
     private Node CreateSafeAttackNode() => AlwaysRunning(new SafeSimpleAttack(_env));
 
-    private Node CreateSafeAttackWithAbilityNode() =>
-        AlwaysRunning(new Selector { new SafeAbilityUsage(_env), new SafeSimpleAttack(_env) });
+    private Node CreateSafeAttackWithAbilityNode() => Attack(new SafeAbilityUsage(_env), new SafeSimpleAttack(_env));
 
-    private Node CreateOIAttackNode() =>
-        AlwaysRunning(new Selector { new IOAbilityUsage(_env), new SimpleIOAttack(_env, disableAimDeviation: false) });
+    private Node CreateOIAttackNode() => Attack(new IOAbilityUsage(_env), new SimpleIOAttack(_env, disableAimDeviation: false));
 
-    private Node CreateSafeOIAttackNode() => AlwaysRunning(new Selector { new IOSafeAbilityUsage(_env), new SafeSimpleIOAttack(_env) });
+    private Node CreateSafeOIAttackNode() => Attack(new IOSafeAbilityUsage(_env), new SafeSimpleIOAttack(_env));
 
-    private Node CreateBattleRoyalAttackNode() => AlwaysRunning(new Selector { new AbilityUsage(_env), new BattleRoyalSimpleAttack(_env) });
+    private Node CreateBattleRoyalAttackNode() => Attack(new AbilityUsage(_env), new BattleRoyalSimpleAttack(_env));
 
-    private Node CreateSafeBattleRoyalAttackNode() =>
-        AlwaysRunning(new Selector { new SafeAbilityUsage(_env), new SafeBattleRoyalAttack(_env) });
+    private Node CreateSafeBattleRoyalAttackNode() => Attack(new SafeAbilityUsage(_env), new SafeBattleRoyalAttack(_env));
 
     private Node CreateTakeHealthResourceNode() => PickUp(new TakeHealthResource(_env));
 

@@ -9,11 +9,13 @@ using Vek.Simulation.Behaviours;
 namespace Grimtread.Client.Bots.Nodes.Abilities;
 
 /// <summary>
-/// A node that fires the vehicle's ability once it has been charged for a random delay. It precedes an attack node in a selector: it fails
-/// until the delay has passed, and from then on the attack node fails.
+/// A node that fires the vehicle's ability once it has been charged for a random delay. Until it finds a target it fails, and tries again
+/// twice a second.
 /// </summary>
 public class AbilityUsage : EndPoint, ICleanable
 {
+    private const long RetryDelayInMs = 500;
+
     private readonly EventObserver<CharacterAbilitySetupEvent> _abilitySetupEventObserver;
     private AbilityActivationResolver.AbilityActivator? _resolver;
 
@@ -40,7 +42,11 @@ public class AbilityUsage : EndPoint, ICleanable
             return Result.Fail;
 
         if (!_resolver.TryUseAbility())
-            return Result.Running;
+        {
+            BotEnvironment.DelayBeforeAbilityTimer.Restart();
+            BotEnvironment.DelayBeforeAbilityTimerThreshold = RetryDelayInMs;
+            return Result.Fail;
+        }
 
         BotEnvironment.DelayBeforeAbilityTimer.Reset();
         return Result.Success;

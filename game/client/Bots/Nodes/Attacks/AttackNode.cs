@@ -57,8 +57,12 @@ public abstract class AttackNode : EndPoint
             return _target;
 
         _updateTargetTimer.Restart();
-        return _target = FindEnemy();
+        return _target = FindTarget();
     }
+
+    protected void ClearTarget() => _target = null;
+
+    protected virtual IAttackTarget? FindTarget() => FindEnemy();
 
     protected virtual bool CheckIsEnemySuitable(ICharacter character) => BotEnvironment.HasClearLineTo(character);
 
@@ -76,7 +80,7 @@ public abstract class AttackNode : EndPoint
         else
         {
             Attack.StopAim();
-            ShotDelayTimer.Reset();
+            ShotDelayTimer.Stop();
         }
 
         return info;

@@ -11,7 +11,6 @@ public sealed class SafeTutorialBossAttack : SimpleIOAttack
     {
         UpdateTargetPeriod = 2000;
         FirstShotDelayInMs = CommonShotsDelayInMs = 5000;
-        YieldsToAbility = false;
     }
 
     protected override bool CheckIsEnemySuitable(ICharacter character) =>

@@ -4,13 +4,20 @@ using Vek.Simulation.Behaviours;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
-/// <summary>Aims at the nearest enemy in the line of fire and, after a reaction delay, holds the trigger while it is in range.</summary>
+/// <summary>
+/// Aims at the nearest enemy in the line of fire and, after a reaction delay, holds the trigger while it is in range. After a short
+/// interruption, such as a change of branch, it goes on without a delay.
+/// </summary>
 public class SimpleAttack : AttackNode
 {
+    private const long MaxInterruptionInMs = 500;
+
     private long _currentShotDelayInMs;
+    private bool _isTriggerHeld;
 
     public SimpleAttack(IBotEnvironment botEnvironment, bool disableAimDeviation) : base(botEnvironment)
     {
+        ShotDelayTimer = botEnvironment.CharacterShootDelayTimer;
         FirstShotDelayInMs = TimeInfo.ToMilliseconds(Config.FirstShootDelay);
         CommonShotsDelayInMs = TimeInfo.ToMilliseconds(Config.CommonShootDelay);
         if (disableAimDeviation)
@@ -21,19 +28,31 @@ public class SimpleAttack : AttackNode
 
     protected long CommonShotsDelayInMs { get; init; }
 
-    /// <summary>Whether the node fails once the ability is due, so that the selector moves on to the ability node.</summary>
-    protected bool YieldsToAbility { get; init; } = true;
+    public override void OnExit()
+    {
+        Interrupt();
+        base.OnExit();
+    }
 
     public override Result Process()
     {
-        if (GetTarget() is not { } target || (YieldsToAbility && BotEnvironment.UpdateAbilityDelay()))
+        if (GetTarget() is not { } target)
+        {
+            Attack.StopAim();
+            Interrupt();
             return Result.Fail;
+        }
 
         var info = Aim(target);
-        if (info.IsAttacking)
+        if (info.IsAttacking && info.IsAiming)
+        {
             UpdateTrigger(info.AttackPosition);
-        else
-            ReleaseTrigger();
+            return Result.Running;
+        }
+
+        Interrupt();
+        if (info.IsAttacking)
+            ClearTarget(); // it has gone behind an obstacle, and another may be in sight
 
         return Result.Running;
     }
@@ -43,12 +62,15 @@ public class SimpleAttack : AttackNode
 
     protected bool TryPullTrigger(Vector2 attackPosition)
     {
-        if (ShotDelayTimer.ElapsedMilliseconds < _currentShotDelayInMs)
+        var isResuming = BotEnvironment.SinceCeaseFire is { IsRunning: true, ElapsedMilliseconds: < MaxInterruptionInMs };
+        if (!isResuming && ShotDelayTimer.ElapsedMilliseconds < _currentShotDelayInMs)
             return false;
 
         Attack.StartAttack(attackPosition);
+        _isTriggerHeld = true;
         _currentShotDelayInMs = CommonShotsDelayInMs;
         ShotDelayTimer.Reset();
+        BotEnvironment.SinceCeaseFire.Reset();
         return true;
     }
 
@@ -56,5 +78,13 @@ public class SimpleAttack : AttackNode
     {
         _currentShotDelayInMs = FirstShotDelayInMs;
         Attack.StopAttack();
+        _isTriggerHeld = false;
+    }
+
+    private void Interrupt()
+    {
+        if (_isTriggerHeld)
+            BotEnvironment.SinceCeaseFire.Restart();
+        ReleaseTrigger();
     }
 }

@@ -3,15 +3,13 @@ using Vek.Core.Time;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
-/// <summary>Attacks in bursts of half a second. The pause between two bursts carries over from one branch to the next.</summary>
-public class SimpleIOAttack : SimpleAttack
+/// <summary>Attacks in bursts of half a second.</summary>
+public class SimpleIOAttack(IBotEnvironment botEnvironment, bool disableAimDeviation)
+    : SimpleAttack(botEnvironment, disableAimDeviation)
 {
     private const long TimeToShootInMs = 500;
 
     private readonly Stopwatch _durationShootTimer = new();
-
-    public SimpleIOAttack(IBotEnvironment botEnvironment, bool disableAimDeviation) : base(botEnvironment, disableAimDeviation) =>
-        ShotDelayTimer = botEnvironment.CharacterShootDelayTimer;
 
     protected override void UpdateTrigger(Vector2 attackPosition)
     {
