@@ -91,10 +91,15 @@ public sealed class GunCheatTests : IDisposable
         _server.Pass(500);
         Assert.Equal((1, true), Act());
 
-        _server.Pass(1200);
+        _server.Pass(1400);
         Assert.Equal((0, false), Act());
 
-        _server.Pass(400);
+        _vehicle.SetDashStun(2); // the client doesn't know of the second stun when the first one ends
+        _server.Pass(200);
+        Assert.Equal((1, true), Act());
+        _server.Pass(1000);
+        Assert.Equal((0, false), Act());
+        _server.Pass(900);
         Assert.Equal((1, true), Act());
 
         (int Shots, bool IsDashing) Act()
@@ -111,6 +116,20 @@ public sealed class GunCheatTests : IDisposable
             });
             return (_shots.Count, isDashing);
         }
+    }
+
+    [Fact]
+    public void A_stun_is_no_chance_to_fire_all_at_once()
+    {
+        Enter(VehicleConfig.Identifier.TankLight02);
+        _vehicle.SetShotgunStun(2);
+        for (var time = 0; time < 1900; time += StepMilliseconds)
+        {
+            FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1));
+            _server.Pass(StepMilliseconds);
+        }
+
+        Assert.InRange(_shots.Count, 1, 3); // those of the first 0.75 seconds
     }
 
     [Fact]

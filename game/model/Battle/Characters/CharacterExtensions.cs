@@ -14,6 +14,11 @@ namespace Grimtread.Model.Battle.Characters;
 /// </summary>
 public static partial class CharacterExtensions
 {
+    private static readonly byte[] StunKeys =
+        [Ability.DashStunEndTimestamp, Ability.ShotgunStunEndTimestamp, GearEffect.StunEndTimestamp];
+
+    private static readonly byte[] BlindnessKeys = [Ability.FlashBangBlindnessEndTimestamp, Ability.LeapBlindnessEndTimestamp];
+
     /// <summary>Sets the ability's charge as a fraction; at 1 it can be used.</summary>
     public static void SetAbilityPowerLoadRatio(this Character character, float value)
     {
@@ -56,11 +61,16 @@ public static partial class CharacterExtensions
     public static bool CanTeleport(Character character) => character.IsDashStunActive() || character.IsAbilityDashActive();
 
     /// <summary>Whether a stun keeps the character from driving, firing and using its ability.</summary>
-    public static bool IsStunned(this Character character) =>
-        character.IsDashStunActive() || character.IsGearEffectStunActive() || character.IsShotgunStunActive();
+    public static bool IsStunned(this Character character) => GetLastEnd(character, StunKeys) > 0;
 
     /// <summary>Whether the character sees nothing, and so can neither fire nor use its ability.</summary>
-    public static bool IsBlinded(this Character character) => character.IsFlashBangBlindness() || character.IsLeapBlindness();
+    public static bool IsBlinded(this Character character) => !character.IsImmortal && GetLastEnd(character, BlindnessKeys) > 0;
+
+    /// <summary>
+    /// Returns when the last of the character's stuns and blindnesses ends, as a server timestamp in milliseconds, or 0 if it has none.
+    /// </summary>
+    public static long GetStunEnd(this Character character) =>
+        Math.Max(GetLastEnd(character, StunKeys), character.IsImmortal ? 0 : GetLastEnd(character, BlindnessKeys));
 
     public static void SetFlashBangBlindness(this Character character, float duration) =>
         SetEnd(character, Ability.FlashBangBlindnessEndTimestamp, duration);
@@ -253,6 +263,19 @@ public static partial class CharacterExtensions
 
     private static bool IsRunning(Character character, byte key) =>
         character.UserData.TryGet<long>(key, out var end) && TimeInfo.GlobalTimestamp < end;
+
+    /// <summary>Returns the end timestamp of the effect that lasts longest, or 0 if none is running.</summary>
+    private static long GetLastEnd(Character character, byte[] keys)
+    {
+        var last = 0L;
+        foreach (var key in keys)
+        {
+            if (character.UserData.TryGet<long>(key, out var end) && end > last)
+                last = end;
+        }
+
+        return last > TimeInfo.GlobalTimestamp ? last : 0;
+    }
 
     private static float GetLeft(Character character, byte key) =>
         Math.Max(0, (character.UserData.Get<long>(key) - TimeInfo.GlobalTimestamp) / 1000f);

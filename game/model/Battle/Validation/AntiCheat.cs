@@ -55,18 +55,18 @@ public static class AntiCheat
     /// </summary>
     public sealed class Reloading(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
     {
+        // Milliseconds. Also the time until the client knows about a stun, and the shots that it fired before have arrived.
         private const long TimeImprecision = AmmoComponent.TimeImprecision;
-
-        // Milliseconds until the client knows that its vehicle is stunned, and the shots that it fired before have arrived.
-        private const long StunImprecision = 600;
 
         private VehicleReloading? _vehicleReloading;
 
-        // Local timestamps in milliseconds: up to which the gun has been simulated, its last shot in that time, and when the vehicle was
-        // last seen without a stun.
+        // Local timestamps in milliseconds: up to which the gun has been simulated, its last shot in that time, and the last stun's start.
         private long _gunTime;
         private long _lastShotTime;
-        private long _lastFreeTime;
+        private long _stunTime;
+
+        // The server timestamp at which the stun ends.
+        private long _stunEnd;
 
         // Projectiles of the current burst that were requested one by one.
         private int _burstShots;
@@ -83,14 +83,15 @@ public static class AntiCheat
         {
             base.OnVehicleCreated(vehicle);
             _vehicleReloading = new VehicleReloading(vehicle, VehicleConfig, onMaxAmmo: null, onReload: null);
-            _gunTime = _lastShotTime = _lastFreeTime = Now;
+            _gunTime = _lastShotTime = Now;
+            _stunEnd = 0;
             _burstShots = 0;
         }
 
         /// <summary>Takes a single projectile from the gun. Returns false if it can't fire now.</summary>
         public bool Validate()
         {
-            if (IsInBurst && CanAct())
+            if (IsInBurst && CanActAt(_gunTime))
             {
                 _burstShots++;
                 return true;
@@ -115,16 +116,7 @@ public static class AntiCheat
         }
 
         /// <summary>Whether the vehicle can use its gun and its ability. A stun counts only once the client knows about it.</summary>
-        public bool CanAct()
-        {
-            if (Vehicle == null)
-            {
-                Log.Info("anti cheat :: reloading check failed because vehicle is null");
-                return false;
-            }
-
-            return !IsStopped(Vehicle) || Now - _lastFreeTime <= StunImprecision;
-        }
+        public bool CanAct() => CanActAt(Now);
 
         /// <summary>
         /// Reduces the charge that a client claims for its next shot to what the gun can have gained since the last one. Returns false if a
@@ -164,8 +156,7 @@ public static class AntiCheat
                 return;
 
             Simulate(Now);
-            if (!IsStopped(Vehicle))
-                _lastFreeTime = Now;
+            CheckStun(Vehicle);
         }
 
         [VehicleFastReloadHandler]
@@ -175,7 +166,29 @@ public static class AntiCheat
                 _vehicleReloading!.OnFastReloadEvent(vehicle.CharacterId, ammoCount);
         }
 
-        private static bool IsStopped(Vehicle vehicle) => vehicle.IsStunned() || vehicle.IsBlinded() || vehicle.IsLeapActive();
+        /// <summary>
+        /// Returns whether the vehicle is stunned, blinded or in the air. A client doesn't know at once that a stun follows another.
+        /// </summary>
+        private bool CheckStun(Vehicle vehicle)
+        {
+            var end = vehicle.IsLeapActive() ? long.MaxValue : vehicle.GetStunEnd();
+            if (end > _stunEnd)
+                _stunTime = Now;
+
+            _stunEnd = end;
+            return end > 0;
+        }
+
+        private bool CanActAt(long timestamp)
+        {
+            if (Vehicle == null)
+            {
+                Log.Info("anti cheat :: reloading check failed because vehicle is null");
+                return false;
+            }
+
+            return !CheckStun(Vehicle) || timestamp - _stunTime <= TimeImprecision;
+        }
 
         private bool TakeShot()
         {
@@ -185,7 +198,7 @@ public static class AntiCheat
             Simulate(Now);
             var early = _vehicleReloading!.ReloadWithImprecision((Now + TimeImprecision - _gunTime) / 1000f);
             _gunTime += early * VehicleReloading.StepMilliseconds;
-            if (!_vehicleReloading.CanShoot(isAbility: false, withoutCooldown: false))
+            if (!_vehicleReloading.CanShoot(isAbility: false, withoutCooldown: false) || !CanActAt(_gunTime))
                 return false;
 
             _vehicleReloading.ProcessRegularShot();
