@@ -129,8 +129,13 @@ public sealed class PosterScene : GalleryScene
         const float height = 5f;
         mesh.Turned(Vector3.Zero, Vector3.Up, [(0f, 0.6f), (0.3f, 0.5f), (0.34f, 0.08f), (height, 0.06f)], 10, SceneryColors.Concrete);
         for (var x = 0f; x < 2f; x += 0.1f)
-            mesh.Quad(Cloth(x, 1.4f), Cloth(x, 0.1f), Cloth(x + 0.1f, 0.1f), Cloth(x + 0.1f, 1.4f), color);
+            mesh.Quad(Cloth(x, 1.4f), Cloth(x, 0.1f), Cloth(x + 0.1f, 0.1f), Cloth(x + 0.1f, 1.4f));
 
-        static Vector3 Cloth(float x, float drop) => new(x, height - drop + 0.1f * MathF.Sin(x * 4f), -0.12f * MathF.Sin(x * 4f));
+        Vertex Cloth(float x, float drop)
+        {
+            var (wave, slope) = (MathF.Sin(x * 4f), 4f * MathF.Cos(x * 4f));
+            return new Vertex(
+                new Vector3(x, height - drop + 0.1f * wave, -0.12f * wave), new Vector3(-0.12f * slope, 0f, -1f).Normalized, color);
+        }
     }
 }
