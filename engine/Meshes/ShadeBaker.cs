@@ -36,13 +36,7 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
     /// <param name="reach">The maximum distance of an occluder.</param>
     public void Darken(MeshBuilder mesh, float strength = 0.65f, float reach = 1.1f)
     {
-        var openness = new float[mesh.CornerCount];
-        ForEachCorner(mesh, (corner, center, i) =>
-        {
-            openness[i] = Openness(Inward(corner.Position, center), corner.Normal, reach);
-            return corner.Color;
-        });
-
+        var openness = Sample(mesh, (corner, at) => Openness(at, corner.Normal, reach));
         var corners = mesh.Corners;
         var shared = new Dictionary<(int, int, int, int, int, int), (float Sum, int Count)>(corners.Length);
         for (var i = 0; i < corners.Length; i++)
@@ -51,22 +45,21 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
             total = (total.Sum + openness[i], total.Count + 1);
         }
 
-        foreach (ref var corner in corners)
+        mesh.Change(corner =>
         {
             var (sum, count) = shared[SurfacePoint(corner)];
-            var color = Solids.Shade(corner.Color, 1f - strength * (1f - sum / count));
-            corner = new Vertex(corner.Position, corner.Normal, color, corner.Uv, corner.Uv2);
-        }
+            return Painted(corner, Solids.Shade(corner.Color, 1f - strength * (1f - sum / count)));
+        });
     }
 
     /// <summary>Bakes ambient light, sunlight and shadows into the vertex colours of a static mesh.</summary>
     public void Light(MeshBuilder mesh, SceneLight light, float reach = 2f)
     {
-        ForEachCorner(mesh, (corner, center, _) =>
-        {
-            var at = Inward(corner.Position, center);
-            return light.On(corner.Color, corner.Normal, SunShare(at, corner.Normal, light), Openness(at, corner.Normal, reach));
-        });
+        var colors = Sample(mesh, (corner, at) => light.On(
+            corner.Color, corner.Normal, SunShare(at, corner.Normal, light), Openness(at, corner.Normal, reach)));
+        var corners = mesh.Corners;
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = Painted(corners[i], colors[i]);
     }
 
     /// <summary>Returns the unoccluded fraction of the hemisphere above a point: 1 in the open, 0 when enclosed.</summary>
@@ -121,20 +114,21 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
         return seen / (float)rays;
     }
 
-    private void ForEachCorner(MeshBuilder mesh, Func<Vertex, Point, int, Color> color)
+    private static Vertex Painted(in Vertex corner, Color color) => new(corner.Position, corner.Normal, color, corner.Uv, corner.Uv2);
+
+    /// <summary>Returns a value for each corner, sampled slightly towards the centre of its triangle.</summary>
+    private T[] Sample<T>(MeshBuilder mesh, Func<Vertex, Point, T> sample)
     {
         var corners = mesh.Corners.ToArray();
+        var samples = new T[corners.Length];
         Parallel.For(0, corners.Length / 3, ParallelOptions, triangle =>
         {
             var first = triangle * 3;
             var center = (corners[first].Position + corners[first + 1].Position + corners[first + 2].Position) / 3f;
             for (var i = first; i < first + 3; i++)
-            {
-                var corner = corners[i];
-                corners[i] = new Vertex(corner.Position, corner.Normal, color(corner, center, i), corner.Uv, corner.Uv2);
-            }
+                samples[i] = sample(corners[i], Point.Lerp(corners[i].Position, center, 0.08f)); // a corner touches the neighbouring faces
         });
-        corners.CopyTo(mesh.Corners);
+        return samples;
     }
 
     // A corner's position and normal, rounded so that the errors of different transforms don't keep equal corners apart.
@@ -147,9 +141,6 @@ public sealed class ShadeBaker(IEnumerable<MeshBuilder> casters)
 
         static int Round(float value) => (int)MathF.Round(value);
     }
-
-    // A vertex touches the neighbouring faces, so sample slightly towards the centre of its triangle.
-    private static Point Inward(Point corner, Point center) => Point.Lerp(corner, center, 0.08f);
 
     private static Vector3[] EvenDome()
     {
