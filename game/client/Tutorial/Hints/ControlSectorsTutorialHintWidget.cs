@@ -24,7 +24,7 @@ public sealed class ControlSectorsTutorialHintWidget : Component
     public static ControlSectorsTutorialHintWidget Create(Transform canvas)
     {
         var root = UIKit.Group(canvas, "sectors hint")
-            .At(Alignment.Bottom, 0f, 120f, ModeTutorialWidget.BannerWidth, ModeTutorialWidget.BannerHeight);
+            .At(Alignment.Bottom, 0f, ModeTutorialWidget.BannerBottom, ModeTutorialWidget.BannerWidth, ModeTutorialWidget.BannerHeight);
         return root.Object.Add(new ControlSectorsTutorialHintWidget
         {
             ObjectCapture = ModeTutorialWidget.Banner(root, "[ui_tutorial_sectors_capture]").Transform.Parent!,

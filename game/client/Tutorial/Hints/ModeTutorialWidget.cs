@@ -19,6 +19,10 @@ public abstract class ModeTutorialWidget : Window
 {
     internal const float BannerWidth = 1160f;
     internal const float BannerHeight = 96f;
+
+    // Below a vehicle that starts at the near border.
+    internal const float BannerBottom = 40f;
+
     private const float EntranceSeconds = 0.5f;
     private const float ReadingSeconds = 6f;
     private const float AsideScale = 0.6f;
@@ -38,7 +42,7 @@ public abstract class ModeTutorialWidget : Window
     public static SceneObject Build<T>() where T : ModeTutorialWidget, new()
     {
         var root = UIKit.Layer(typeof(T).Name);
-        var idle = UIKit.Group(root, "idle").At(Alignment.Bottom, 0f, 120f, BannerWidth, BannerHeight);
+        var idle = UIKit.Group(root, "idle").At(Alignment.Bottom, 0f, BannerBottom, BannerWidth, BannerHeight);
         var label = Banner(idle, "");
         return root.AsWindow(new T { ContainerIdle = idle, Canvas = label.Transform.Parent!.AddGroup(0f), Label = label });
     }
