@@ -33,7 +33,11 @@ public static class HangarHall
     };
 
     /// <summary>The lighting of vehicles and crates, whose shaded side is lit up so that its paint can be seen.</summary>
-    public static readonly SceneLight LiveLight = Light with { Sky = new Color(0.42f, 0.47f, 0.58f), Ground = new Color(0.52f, 0.5f, 0.56f) };
+    public static readonly SceneLight LiveLight = Light with
+    {
+        Sky = new Color(0.42f, 0.47f, 0.58f),
+        Ground = new Color(0.52f, 0.5f, 0.56f),
+    };
 
     private static readonly float[] Lamps = [-4.2f, 0f, 4.2f];
 

@@ -33,6 +33,7 @@ public static class RewardBoxPortrait
             posed.Add(box);
 
         return MeshRasterizer.Render(
-            "reward box", Width, Height, (posed.Build("reward box"), static (normal, color, _) => VehiclePortrait.ShadeBody(normal, color)));
+            "reward box", Width, Height,
+            (posed.Build("reward box"), static (normal, color, _) => VehiclePortrait.ShadeBody(normal, color)));
     }
 }
