@@ -43,7 +43,7 @@ public sealed class BattleIOTutorialWidget : ModeTutorialWidget
             var end = FrameTime.Elapsed + CollectSeconds;
             await Step.Until(() => _hasCollected || FrameTime.Elapsed >= end, cancellation);
             await Step.Seconds(PauseSeconds, cancellation);
-            Show("[ui_battle_io_hint_04]");
+            ShowForBattle("[ui_battle_io_hint_04]");
         }
         finally
         {

@@ -92,7 +92,7 @@ public abstract class ModeTutorialWidget : Window
     protected override void OnDisabled() => StopScript();
 
     /// <summary>Shows a text that may stay for the whole battle: once it has been read, it shrinks to the edge of the screen.</summary>
-    private void ShowForBattle(string key)
+    protected void ShowForBattle(string key)
     {
         Show(key);
         new Sequence(this)
