@@ -53,7 +53,7 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
         CumulativeStorage.Load(KeyOf(userId), texts =>
         {
             Log.Info($"cumulative storage for token = {userId}, response count = {texts.Count}");
-            _context.Schedule(callback, texts.ConvertAll(Parse));
+            _context.Schedule(callback, texts.Select(Parse).OfType<BattleResult>().ToList());
         });
 
     private static string Write(BattleResult battleResult) =>
@@ -62,23 +62,21 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
     private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>
-    /// Parses a stored result. An unreadable text becomes a result without opponents, so that it can be marked as handled like any other.
+    /// Parses a stored result. A text that this release can't read gives null and stays stored: it may name a vehicle of a newer release.
     /// </summary>
-    private static BattleResult Parse(string text)
+    private static BattleResult? Parse(string text)
     {
-        BattleResult? result = null;
         try
         {
-            result = JsonConvert.DeserializeObject<BattleResult>(text, ReadSettings);
+            var result = JsonConvert.DeserializeObject<BattleResult>(text, ReadSettings);
+            result?.PassportHash = ResultKey.Of(text);
+            return result;
         }
         catch (Exception exception)
         {
             Log.Info("error on cumulative parsing = " + text);
             Log.Error(exception);
+            return null;
         }
-
-        result ??= new BattleResult();
-        result.PassportHash = ResultKey.Of(text);
-        return result;
     }
 }

@@ -22,5 +22,7 @@ public sealed class StoredResultTests
         var read = JsonConvert.DeserializeObject<BattleOpponent>(text, new ResultOpponentConverter())!;
 
         Assert.Equal(written.ToString(), read.ToString());
+        var newer = text.Replace("vehicle_tank_heavy_02", "vehicle_of_next_year");
+        Assert.Throws<JsonSerializationException>(() => JsonConvert.DeserializeObject<BattleOpponent>(newer, new ResultOpponentConverter()));
     }
 }
