@@ -11,7 +11,7 @@ namespace Grimtread.Server.Storage;
 public static class ServiceBus
 {
     private static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(250);
-    private static readonly TimeSpan RetryTimeout = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan RetryTimeout = TimeSpan.FromMinutes(10); // for a restart of the backend's machine
     private static readonly TimeSpan FlushPollPeriod = TimeSpan.FromMilliseconds(20);
 
     private static int _unansweredWrites;
@@ -27,7 +27,7 @@ public static class ServiceBus
         Broker.SendRequest(request, response => callback(response as TResponse));
 
     /// <summary>
-    /// Sends an idempotent write and retries it until a response arrives. Calls back with null after a minute without a response, and not
+    /// Sends an idempotent write and retries it until a response arrives. Calls back with null after ten minutes without a response, and not
     /// at all when it is cancelled first.
     /// </summary>
     public static void RequestWithRetries<TResponse>(
