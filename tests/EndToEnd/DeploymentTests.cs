@@ -5,6 +5,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
+using Vek.Cloud.Rooms;
 using Vek.Network;
 using Vek.Testing;
 using Deployment = EndToEnd.Tests.Servers.Deployment;
@@ -41,6 +42,36 @@ public sealed class DeploymentTests
         Assert.Contains("broker :: connected to 127.0.0.1:" + rabbitMq.Port, lobby.Output);
         Assert.Contains("cache :: connected to 127.0.0.1:" + redis.Port, lobby.Output);
         Assert.Contains("database :: opened postgres", servers.Backend.Output);
+    }
+
+    [Fact]
+    public void A_solo_battle_found_while_the_backend_hangs_counts()
+    {
+        using var names = ServerProgram.ErlangNames();
+        using var rabbitMq = ServerProgram.RabbitMq(names); // delivers messages to a hanging process, which handles them late
+        using var redis = ServerProgram.Redis();
+        using var servers = new Deployment($$"""
+            "rabbit_mq": { "host": "127.0.0.1", "port": {{rabbitMq.Port}}, "user": "guest", "password": "guest" },
+            "redis": { "host": "127.0.0.1", "port": {{redis.Port}}, "password": "" }
+            """);
+        using var crowd = new Crowd(servers.ClientGate);
+        var lobby = servers.StartLobby(out var port);
+        servers.StartBattleServer(out _);
+        servers.Backend.WaitFor("valid count = 1");
+        lobby.WaitFor("switched to remote");
+        var player = crowd.Add("ann");
+        player.EnterLobby(port);
+
+        servers.Backend.Signal("STOP");
+        player.FindBattle(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        lobby.WaitFor("sent join local matching request");
+        servers.Backend.Signal("CONT");
+
+        var (passport, configuration) = player.WaitForBattle();
+        player.Pause(seconds: 4); // no battle is over sooner
+        Assert.True(player.TrySaveResult(passport, CreateResult(player, passport, configuration)));
+        player.EnterLobby(port);
+        Assert.Equal(1, player.Battles);
     }
 
     /// <summary>Plays the whole scenario, shuts the servers down and returns a lobby server's process.</summary>
@@ -101,14 +132,7 @@ public sealed class DeploymentTests
         var (passport, configuration) = player.WaitForBattle();
         Assert.True(passport.IsOfflineMode);
 
-        var result = new BattleResult
-        {
-            PassportHash = passport.Hash,
-            GameMode = GameMode.BattleIO,
-            MapIdentifier = configuration.MapIdentifier,
-            Opponents = configuration.BattleOpponents,
-            OpponentsResult = [new OpponentResult { UserId = player.UserId, Place = 1 }],
-        };
+        var result = CreateResult(player, passport, configuration);
         Assert.False(impostor.TrySaveResult(passport, result));
         player.Pause(seconds: 4); // no battle is over sooner
         Assert.True(player.TrySaveResult(passport, result));
@@ -120,6 +144,15 @@ public sealed class DeploymentTests
         player.EnterLobby(lobbyPort);
         Assert.Equal((1, gold, trophies, 1), (player.Battles, player.Gold, player.Trophies, player.Vehicles.Count));
     }
+
+    private static BattleResult CreateResult(Player player, RoomPassport passport, BattleConfiguration configuration) => new()
+    {
+        PassportHash = passport.Hash,
+        GameMode = GameMode.BattleIO,
+        MapIdentifier = configuration.MapIdentifier,
+        Opponents = configuration.BattleOpponents,
+        OpponentsResult = [new OpponentResult { UserId = player.UserId, Place = 1 }],
+    };
 
     private static void QueueAsParty(Player[] members)
     {

@@ -55,12 +55,15 @@ internal abstract class ProgramProcess : IDisposable
     public int End(string? signal = null)
     {
         if (signal != null)
-            Process.Start("kill", [$"-{signal}", $"{_process.Id}"]).WaitForExit();
+            Signal(signal);
 
         Assert.True(_process.WaitForExit(Timeout), "The program does not end:\n" + Output);
         _process.WaitForExit(); // until all of its output has been read
         return _process.ExitCode;
     }
+
+    /// <summary>Sends a signal, such as "STOP" and "CONT" for a process that hangs.</summary>
+    public void Signal(string signal) => Process.Start("kill", [$"-{signal}", $"{_process.Id}"]).WaitForExit();
 
     /// <summary>Kills the process with SIGKILL, which it can't handle.</summary>
     public void Kill()
