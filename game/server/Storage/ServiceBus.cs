@@ -10,7 +10,8 @@ namespace Grimtread.Server.Storage;
 /// <summary>Typed access to the process's service bus. Callbacks run on a bus thread, or at once when the bus is down.</summary>
 public static class ServiceBus
 {
-    private static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(250);
+    private static readonly TimeSpan FirstRetryDelay = TimeSpan.FromMilliseconds(250);
+    private static readonly TimeSpan LastRetryDelay = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan RetryTimeout = TimeSpan.FromMinutes(10); // for a restart of the backend's machine
     private static readonly TimeSpan FlushPollPeriod = TimeSpan.FromMilliseconds(20);
 
@@ -35,6 +36,7 @@ public static class ServiceBus
         where TResponse : class, IServiceResponse
     {
         var deadline = Clock.Elapsed + RetryTimeout;
+        var delay = FirstRetryDelay;
         Interlocked.Increment(ref _unansweredWrites);
         Request<TResponse>(request, OnResponse);
 
@@ -42,7 +44,8 @@ public static class ServiceBus
         {
             if (response == null && Clock.Elapsed < deadline && !cancellation.IsCancellationRequested)
             {
-                Task.Delay(RetryDelay, Clock.Source, CancellationToken.None).ContinueWith(_ => Retry(), TaskScheduler.Default);
+                Task.Delay(delay, Clock.Source, CancellationToken.None).ContinueWith(_ => Retry(), TaskScheduler.Default);
+                delay = delay + FirstRetryDelay < LastRetryDelay ? delay + FirstRetryDelay : LastRetryDelay;
                 return;
             }
 
