@@ -153,8 +153,9 @@ public sealed class VehicleControl : VehiclePart
         var target = _brakingLead.Update(Character, Behaviour.Velocity.Length, Config.Braking, deltaTime);
         var offset = Character.Position - Behaviour.Position2d;
         var isDashing = Character.IsAbilityDashActive();
-        var isAtRest = _brakingLead.RestSeconds > 0f && !isDashing && !Behaviour.IsLeaping;
-        var isStuck = offset.Length > (isAtRest ? StuckDistanceAtRest : StuckDistance) && !Behaviour.IsLeaping;
+        var isOnTracks = !isDashing && !Behaviour.IsLeaping;
+        var isAtRest = isOnTracks && _brakingLead.RestSeconds > 0f;
+        var isStuck = isOnTracks && offset.Length > (isAtRest ? StuckDistanceAtRest : StuckDistance);
         _stuckSeconds = isStuck ? _stuckSeconds + deltaTime : 0f;
         if (isDashing)
         {
