@@ -43,7 +43,7 @@ internal sealed class BotWatcher
                 continue;
 
             var progress = _progress.GetValueOrDefault(vehicle.CharacterId);
-            var wantsToMove = !bot.Environment.MoveProvider.MoveVector.IsZero && vehicle.View is { IsStunned: false, IsKnockedOut: false };
+            var wantsToMove = !vehicle.View.Character.MoveInput.IsZero; // zero too while it is stunned or halts before the player
             progress.Resting = wantsToMove ? 0 : progress.Resting + FrameSeconds;
             progress.Stuck += FrameSeconds;
             if (progress.Resting > MinRestSeconds || Vector2.Distance(progress.Anchor, vehicle.Position) > ProgressDistance)
