@@ -26,7 +26,7 @@ internal sealed class RamDetector
     private const int MaxViewDelay = (int)(AntiCheat.MaxViewDelay / TickSeconds);
 
     private readonly Dictionary<Character, Hull[]> _hulls = [];
-    private readonly Dictionary<(int, int), int> _lastRams = []; // ticks by pair of character ids
+    private readonly Dictionary<(int, int), (int Tick, int CooldownEnd)> _lastRams = []; // by pair of character ids
     private int _now;
 
     private static GameConfigModel.CollisionsModel Config => GameConfigStorage.ConfigModel.Collisions;
@@ -57,11 +57,12 @@ internal sealed class RamDetector
     public Ram? Detect(Vehicle rammer, Character victim)
     {
         var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
-        var lastRam = _lastRams.GetValueOrDefault(pair);
-        if ((_now - lastRam) * TickSeconds < Config.Cooldown || FindRam(rammer, victim, lastRam) is not { } ram)
+        var (lastRam, cooldownEnd) = _lastRams.GetValueOrDefault(pair);
+        if (_now + MaxRequestDelay < cooldownEnd || FindRam(rammer, victim, lastRam) is not { } ram)
             return null;
 
-        _lastRams[pair] = ram.Tick;
+        // The report of the last ram may have been late, so this one may seem early. The mean rate stays capped.
+        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(Config.Cooldown / TickSeconds));
         return ram;
     }
 
