@@ -135,6 +135,7 @@ public static class PhysicsSpace
         Colliders.Run(static collider => Sweep(collider));
         RecordContacts();
         Touches.Report();
+        Hits.Clear(); // or the last ray of a scene would keep all of it in memory
     }
 
     private static void Follow() => Colliders.Run(static collider => collider.Link.Follow(_world));
