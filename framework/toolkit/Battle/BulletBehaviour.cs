@@ -23,7 +23,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
 
     public override Ammo Ammo => _bullet;
 
-    protected override int TargetCharacterId => _bullet is { IsTargetPredicted: true, IsTargetLocked: true } ? _bullet.TargetCharacterId : 0;
+    protected override int TargetCharacterId => _bullet.IsTargetPredicted ? _bullet.TargetCharacterId : 0;
 
     private Vector2 ServerDirection => (_bullet.FinishPosition - _bullet.StartPosition).Normalized;
 
@@ -38,7 +38,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
             start = Vector2.Lerp(_bullet.StartPosition, start, GameConfig.Synchronization.MaxStrafe / strafe);
 
         Launch(shooter, start, muzzle.y);
-        AimAt(_bullet.FinishPosition, isHitCertain: TargetCharacterId != 0);
+        AimAt(_bullet.FinishPosition, isHitCertain: _bullet.IsTargetLocked && TargetCharacterId != 0);
         FindWall();
         _endDistance = _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f;
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
@@ -100,7 +100,10 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         if (excess >= 0)
         {
             Position2d -= direction * excess;
-            Die(hasTarget);
+            if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is CharacterBehaviour target)
+                HandleHitWithCharacter(target.Object); // a long frame has carried the view past it without a contact
+            if (IsOn)
+                Die(hasTarget);
         }
         else if (hasTarget && !_bullet.IsAlive && float.IsInfinity(_endDistance))
         {
@@ -111,10 +114,13 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     /// <summary>Returns the distance at which the bullet ends, or infinity if that isn't certain yet.</summary>
     private float FindEnd()
     {
-        if (!_bullet.IsCharacterTargetToHit)
-            return _bullet.IsObstacleTargetToHit ? _wallDistance : _bullet.AmmoConfig.Range;
+        if (_bullet.IsObstacleTargetToHit && !_bullet.IsAlive)
+            return _wallDistance;
 
-        if (TargetCharacterId == 0 || _bullet.AmmoConfig.IsCharacterPiercing)
+        if (!_bullet.IsCharacterTargetToHit)
+            return _bullet.IsObstacleTargetToHit ? MathF.Min(_wallDistance, _bullet.AmmoConfig.Range) : _bullet.AmmoConfig.Range;
+
+        if (!_bullet.IsTargetLocked || _bullet.AmmoConfig.IsCharacterPiercing)
             return float.PositiveInfinity;
 
         if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is { } target)

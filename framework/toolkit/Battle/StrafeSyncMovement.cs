@@ -13,9 +13,6 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
     // The fraction of its distance to the server's bullet that the view makes up per second.
     private const float CatchUpRate = 10;
 
-    // The distance to the server's bullet that is left after the view's first frame.
-    private const float MaxBehind = 2;
-
     private Vector2 _easedOffset;
 
     public IMovementOwner Owner => owner;
@@ -59,7 +56,6 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
 
         var elapsed = (TimeInfo.GlobalTimestamp - owner.CreationTimestamp) / 1000f;
         var behind = owner.Speed * (elapsed - deltaTime) - flown;
-        var stillBehind = MathF.Min(behind * (1 - MathF.Min(1, CatchUpRate * deltaTime)), MaxBehind);
-        return MathF.Max(0, owner.Speed + (behind - stillBehind) / deltaTime);
+        return MathF.Max(0, owner.Speed + behind * MathF.Min(CatchUpRate, 1 / deltaTime)); // never past the server's bullet
     }
 }
