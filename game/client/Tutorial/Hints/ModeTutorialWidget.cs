@@ -26,7 +26,9 @@ public abstract class ModeTutorialWidget : Window
     private const float EntranceSeconds = 0.5f;
     private const float ReadingSeconds = 6f;
     private const float AsideScale = 0.6f;
-    private const float AsideY = -88f;
+
+    // Puts the shrunken banner on the screen's lower edge.
+    private const float AsideY = BannerHeight * (AsideScale - 1f) / 2f - BannerBottom + 4f;
 
     private CancellationTokenSource? _script;
 
