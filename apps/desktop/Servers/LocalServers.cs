@@ -20,6 +20,9 @@ internal sealed class LocalServers : IDisposable
 
     private const string Backend = "backend";
 
+    /// <summary>The failed probes in a row after which the game that ran the servers counts as ended.</summary>
+    private const int MaxFailedProbes = 5;
+
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
@@ -117,11 +120,26 @@ internal sealed class LocalServers : IDisposable
     /// <summary>Starts the servers once the game that ran them has ended.</summary>
     private async Task StartAfterOthersAsync()
     {
-        do
+        // That game restarts a crashed backend by itself, and a busy machine may delay a response.
+        for (var failures = 0; failures < MaxFailedProbes; failures = await IsMasterServerRunningAsync() ? 0 : failures + 1)
             await Task.Delay(ProbePeriod);
-        while (await IsMasterServerRunningAsync());
 
-        Ready = StartAsync();
+        Ready = ReplaceOthersAsync();
+    }
+
+    private async Task ReplaceOthersAsync()
+    {
+        try
+        {
+            await StartAsync();
+        }
+        catch (ServerStartException exception)
+        {
+            // Servers that only hang still hold their ports, and may respond again.
+            Log.Info($"servers :: those of the other game can't be replaced yet: {exception.Message}");
+            Stop([.. _servers.Values], server => server.Kill());
+            _ = StartAfterOthersAsync();
+        }
     }
 
     /// <summary>Without this, "Reconnect" could never succeed. It gives up when a replacement can't start.</summary>
