@@ -6,7 +6,10 @@ namespace Grimtread.Server.Storage;
 /// <summary>Texts that the backend keeps for a few hours under a token of its choice. Callbacks run on a bus thread.</summary>
 public static class TemporaryStorage
 {
-    /// <summary>Stores the text and calls back with its new token, or with null on failure.</summary>
+    /// <summary>
+    /// Stores the text, retrying while the backend does not respond, and calls back with its new token, or with null on failure. A backend
+    /// that responds too late keeps an unused copy until it expires.
+    /// </summary>
     public static void Save(string? storage, Action<string?>? callback)
     {
         Log.Info("temporary storage :: tried to save temporary data length = " + storage?.Length);
@@ -17,7 +20,8 @@ public static class TemporaryStorage
             return;
         }
 
-        ServiceBus.Request<DocumentTemporarySetResponse>(new DocumentTemporarySetRequest { Data = { Value = storage } }, response =>
+        var request = new DocumentTemporarySetRequest { Data = { Value = storage } };
+        ServiceBus.RequestWithRetries<DocumentTemporarySetResponse>(request, response =>
         {
             if (response == null)
             {
