@@ -37,6 +37,7 @@ public sealed class BattleRequestTests : IDisposable
         var ram = _tank.VehicleConfig!.RamDamage;
         _target.Direction = Vector2.Up;
         _tank.Direction = Vector2.Right;
+        _server.Move(_attacker, _target.Position + Vector2.Left * 12);
         Drive(from: -12, to: -9.5f);
         AssertRams(0); // not there yet
 
@@ -116,15 +117,25 @@ public sealed class BattleRequestTests : IDisposable
         if (isNear)
             DriveUp();
 
-        _attacker.Request<SpecialInfluenceRequest>(kick =>
-        {
-            kick.VehicleId.Value = _target.CharacterId;
-            kick.KickPosition.Value = _target.Position + Vector2.Right * distance;
-            kick.KickDuration.Value = duration;
-        });
-        _server.Pass(0);
+        Kick();
+        Assert.Empty(_defender.All<SpecialInfluenceEvent>()); // no dash yet
 
+        _server.World.RequireSystem<AbilitySystem>().ChargeAbility(_tank);
+        Dash(_attacker);
+        Kick();
+        Kick();
         Assert.Equal((0, relayed), (_attacker.All<SpecialInfluenceEvent>().Count, _defender.All<SpecialInfluenceEvent>().Count));
+
+        void Kick()
+        {
+            _attacker.Request<SpecialInfluenceRequest>(kick =>
+            {
+                kick.VehicleId.Value = _target.CharacterId;
+                kick.KickPosition.Value = _target.Position + Vector2.Right * distance;
+                kick.KickDuration.Value = duration;
+            });
+            _server.Pass(0);
+        }
     }
 
     [Fact]

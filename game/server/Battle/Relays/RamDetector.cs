@@ -27,6 +27,7 @@ internal sealed class RamDetector
 
     private readonly Dictionary<Character, Hull[]> _hulls = [];
     private readonly Dictionary<(int, int), (int Tick, int CooldownEnd)> _lastRams = []; // by pair of character ids
+    private readonly HashSet<(Character, Character)> _searched = []; // in this tick
     private int _now;
 
     private static GameConfigModel.CollisionsModel Config => GameConfigStorage.ConfigModel.Collisions;
@@ -46,6 +47,7 @@ internal sealed class RamDetector
     public void RecordTick()
     {
         _now++;
+        _searched.Clear();
         foreach (var (vehicle, hulls) in _hulls)
             hulls[_now % HistoryLength] = new Hull(vehicle);
     }
@@ -56,6 +58,9 @@ internal sealed class RamDetector
     /// </summary>
     public Ram? Detect(Vehicle rammer, Character victim)
     {
+        if (!_searched.Add((rammer, victim)))
+            return null; // the result would be the same, and a search takes long enough to flood the server with
+
         var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
         var (lastRam, cooldownEnd) = _lastRams.GetValueOrDefault(pair);
         if (_now + MaxRequestDelay < cooldownEnd || FindRam(rammer, victim, lastRam) is not { } ram)

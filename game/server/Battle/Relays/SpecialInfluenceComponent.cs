@@ -6,9 +6,11 @@ using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Room;
 using Vek.Core.Geometry;
+using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
+using Vek.Simulation.Characters;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.Rooms;
@@ -19,6 +21,11 @@ namespace Grimtread.Server.Battle.Relays;
 public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(room)
 {
     private const float KickDurationSlack = 0.1f;
+
+    // Times the flight at full range: a client gives up a dash after twice as long, and then brakes.
+    private const float MaxDashFactor = 2.5f;
+
+    private readonly Dictionary<Character, Dash> _dashes = []; // the last of each vehicle
 
     [RequestHandler(BattleRequestCode.SpecialInfluence)]
     public INetworkResponse? OnSpecialInfluenceRequest(INetworkRequest request, IClientPeer peer)
@@ -56,6 +63,16 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
         return null;
     }
 
+    [AbilityUsedHandler]
+    public void OnAbilityUsed(AbilityConfig ability, Vehicle vehicle)
+    {
+        if (ability is AbilityDashConfig dash)
+            _dashes[vehicle] = new Dash(dash, TimeInfo.LocalTimestamp, []);
+    }
+
+    [VehicleDestroyedHandler]
+    public void OnVehicleDestroyed(Vehicle vehicle) => _dashes.Remove(vehicle);
+
     [VehicleFastReloadHandler]
     public void OnVehicleFastReload(Vehicle vehicle, byte ammoCount)
     {
@@ -68,7 +85,9 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
         peer.Send(reload);
     }
 
-    /// <summary>Whether the sender drives a vehicle with a dash next to the victim, and the kick is no stronger than that dash.</summary>
+    /// <summary>
+    /// Whether the sender drives a vehicle that dashes beside the victim and hasn't kicked it yet, and the kick is no stronger than that dash.
+    /// </summary>
     private bool IsPlausible(SpecialInfluenceRequest kick, IClientPeer peer)
     {
         if (!kick.KickPosition.IsInitialized || !kick.KickDuration.IsInitialized
@@ -77,16 +96,17 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
             return false;
         }
 
-        var abilities = World.RequireSystem<AbilitySystem>();
         var distance = Vector2.Distance(victim.Position, kick.KickPosition.Value);
         var duration = kick.KickDuration.Value;
-        return World.RequireSystem<VehicleSystem>().Vehicles.Any(attacker => attacker != victim
-            && Room.IsControlledBy(peer, attacker)
-            && Proximity.AreNear(attacker, victim)
-            && abilities.GetAbilityByCharacterId(attacker.CharacterId)?.CurrentAbilityConfig is AbilityDashConfig dash
+        return _dashes.Any(entry => entry.Key != victim
+            && Room.IsControlledBy(peer, entry.Key)
+            && Proximity.AreNear(entry.Key, victim)
+            && entry.Value is var (dash, start, kicked)
+            && TimeInfo.LocalTimestamp - start <= 1000 * (dash.MaxRange / dash.Speed * MaxDashFactor + AntiCheat.MaxRequestDelay)
             && distance <= dash.KickDistance + AntiCheat.DashSlack
             && duration >= 0
-            && duration <= dash.KickDuration + KickDurationSlack);
+            && duration <= dash.KickDuration + KickDurationSlack
+            && kicked.Add(victim));
     }
 
     /// <summary>
@@ -99,4 +119,6 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
         return Room.MasterPlayerComponent.Master?.Peer == peer
             || Room.IsControlledBy(peer, isClaim ? change.ControlledOwnerId.Value : obstacle.ControlledOwnerId);
     }
+
+    private sealed record Dash(AbilityDashConfig Config, long StartTimestamp, HashSet<Character> Kicked);
 }
