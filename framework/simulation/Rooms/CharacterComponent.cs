@@ -36,7 +36,7 @@ public sealed class CharacterComponent : IContextComponent
     /// <summary>Extrapolates a vehicle's reported position to the current time.</summary>
     public CharacterPositionPredictor? PredictCharacterPosition { get; set; }
 
-    /// <summary>Corrects a vehicle's position to a valid one. Runs after the predictor.</summary>
+    /// <summary>Corrects a reported position to a valid one. Runs before the predictor.</summary>
     public CharacterPositionValidator? ValidateCharacterPosition { get; set; }
 
     /// <summary>Allows clients to change their characters' stats, as in training.</summary>
@@ -139,11 +139,10 @@ public sealed class CharacterComponent : IContextComponent
 
     private Vector2 Correct(Character character, Vector2 position, long timestamp)
     {
-        if (character.CharacterType != CharacterType.Vehicle)
-            return position;
-
-        position = PredictCharacterPosition?.Invoke(character, position, timestamp) ?? position;
-        return ValidateCharacterPosition?.Invoke(character, position) ?? position;
+        position = ValidateCharacterPosition?.Invoke(character, position) ?? position;
+        return character.CharacterType == CharacterType.Vehicle && PredictCharacterPosition is { } predict
+            ? predict(character, position, timestamp)
+            : position;
     }
 
     private void Apply(CharacterSetPropertyRequest change, Character character)

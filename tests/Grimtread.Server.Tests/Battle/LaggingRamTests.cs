@@ -27,6 +27,8 @@ public sealed class LaggingRamTests
         var players = server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (1, 1), (2, 2)));
         var (rammer, victim) = (server.Vehicle(1), server.Vehicle(2));
         var (rammerX, victimX) = (-10f, 0f);
+        server.Move(players[0], new Vector2(rammerX, 0));
+        server.Move(players[1], new Vector2(victimX, 0));
         var views = new Queue<float>(Enumerable.Repeat(0f, (LatencyMs + InterpolationMs) / FrameMs));
         var arriving = new Queue<Action>(Enumerable.Repeat(() => { }, LatencyMs / FrameMs));
 

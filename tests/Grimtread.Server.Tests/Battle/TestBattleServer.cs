@@ -138,9 +138,12 @@ internal sealed class TestBattleServer : IContextInitializer, IDisposable
 
     public Vehicle Vehicle(int userId) => Assert.IsType<Vehicle>(FindVehicle(userId));
 
-    /// <summary>Reports a position; by default that of the player's own vehicle.</summary>
+    /// <summary>
+    /// Moves a vehicle anywhere at once; by default the player's own. From then on the room accepts every position, however far away.
+    /// </summary>
     public void Move(TestPlayer player, Vector2 position, Character? vehicle = null)
     {
+        Assert.Single(Rooms).CharacterComponent.ValidateCharacterPosition = null;
         player.Request<CharacterMovementRequest>(request =>
         {
             request.Movement.CharacterId.Value = (vehicle ?? Vehicle(player.UserId)).CharacterId;

@@ -23,7 +23,7 @@ public sealed class CharacterRequestTests : IDisposable
     }
 
     [Fact]
-    public void The_game_corrects_vehicles_and_nothing_else()
+    public void The_game_corrects_every_position_and_predicts_those_of_vehicles()
     {
         var (peer, vehicle) = _room.JoinWithVehicle();
         var reported = new List<byte>();
@@ -36,13 +36,13 @@ public sealed class CharacterRequestTests : IDisposable
 
         _room.Request(peer, Batch(report));
         _room.Pass(33);
-        Assert.Equal(new Vector2(4, 2), vehicle.Position);
+        Assert.Equal(new Vector2(3, 2), vehicle.Position);
         Assert.Equal([7], reported);
 
         vehicle.CharacterType = CharacterType.Turret;
         _room.Request(peer, Batch(Movement(vehicle, Vector2.One)));
         _room.Pass(33);
-        Assert.Equal(Vector2.One, vehicle.Position);
+        Assert.Equal(Vector2.One * 2, vehicle.Position);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Core.Time;
+using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
 
@@ -213,9 +214,35 @@ public static class AntiCheat
         }
     }
 
-    /// <summary>Accepts every position that a client reports.</summary>
-    public sealed class Movement(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner) : Base(gameWorld, owner)
+    /// <summary>
+    /// Lets a character get no further than it can have driven. Distance that it hasn't used stays available for a while, so that a vehicle
+    /// catches up after a gap in the connection or a kick.
+    /// </summary>
+    public sealed class Movement(Character character)
     {
-        public Vector2 Validate(Vector2 newPosition) => newPosition;
+        // Units: more than a second of driving.
+        private const float MaxReserve = 12;
+
+        // Applies to the character's speed on the server, which is a little below the top speed on clients.
+        private const float SpeedTolerance = 1.2f;
+
+        private Vector2 _position = character.Position;
+        private long _timestamp = TimeInfo.LocalTimestamp;
+        private float _reserve;
+
+        public Vector2 Validate(Vector2 newPosition)
+        {
+            var now = TimeInfo.LocalTimestamp;
+            var driven = character.MaxSpeed * SpeedTolerance * (now - _timestamp) / 1000;
+            _timestamp = now;
+            _reserve = MathF.Max(_reserve, MathF.Min(_reserve + driven, MaxReserve));
+
+            var step = Vector2.ClampLength(newPosition - _position, _reserve);
+            _reserve -= step.Length;
+            return _position += step;
+        }
+
+        /// <summary>Allows a move that the character makes faster than it drives.</summary>
+        public void Allow(float distance) => _reserve = MathF.Max(_reserve, distance);
     }
 }

@@ -26,8 +26,8 @@ public sealed class AntiCheatComponent : IContextComponent
     private const float CascadeRangeShare = 0.75f;
     private const float CascadeConeMargin = 12;
 
-    private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // both by owner
-    private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
+    private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // by owner
+    private readonly Dictionary<Character, AntiCheat.Movement> _movementAnticheats = [];
     private RoomContext _roomContext = null!;
     private GameWorld _gameWorld = null!;
 
@@ -61,7 +61,6 @@ public sealed class AntiCheatComponent : IContextComponent
 
             var reloading = new AntiCheat.Reloading(_gameWorld, player);
             _reloadingAnticheats[owner.OwnerId] = reloading;
-            _movementAnticheats[owner.OwnerId] = new AntiCheat.Movement(_gameWorld, player);
 
             var guns = _roomContext.ConfigComponent.AmmoConfigStorage;
             if (guns.GetConfig(GetGun(owner, CharacterType.Vehicle)) is { } gun)
@@ -80,8 +79,7 @@ public sealed class AntiCheatComponent : IContextComponent
         if (IsOff)
             return;
 
-        Find(_reloadingAnticheats, vehicle, "anti cheat :: can not find anti cheat reloading for ")?.OnVehicleCreated(vehicle);
-        Find(_movementAnticheats, vehicle, "anti cheat :: can not find anti cheat movement for ")?.OnVehicleCreated(vehicle);
+        Find(vehicle, "anti cheat :: can not find anti cheat reloading for ")?.OnVehicleCreated(vehicle);
     }
 
     [VehicleDestroyedHandler]
@@ -90,8 +88,20 @@ public sealed class AntiCheatComponent : IContextComponent
         if (IsOff)
             return;
 
-        Find(_reloadingAnticheats, vehicle, "Cannot find anti cheat reloading for ")?.OnVehicleDestroyed(vehicle);
-        Find(_movementAnticheats, vehicle, "Cannot find anti cheat movement for ")?.OnVehicleDestroyed(vehicle);
+        Find(vehicle, "Cannot find anti cheat reloading for ")?.OnVehicleDestroyed(vehicle);
+    }
+
+    [CharacterCreatedHandler]
+    public void OnCharacterCreated(Character character) => _movementAnticheats[character] = new AntiCheat.Movement(character);
+
+    [CharacterDestroyedHandler]
+    public void OnCharacterDestroyed(Character character) => _movementAnticheats.Remove(character);
+
+    [AbilityUsedHandler]
+    public void OnAbilityUsed(AbilityConfig ability, Vehicle vehicle)
+    {
+        if (ability is AbilityDashConfig && _movementAnticheats.TryGetValue(vehicle, out var movement))
+            movement.Allow(ability.MaxRange + AntiCheat.RangeSlack);
     }
 
     public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
@@ -107,27 +117,17 @@ public sealed class AntiCheatComponent : IContextComponent
         return isValid;
     }
 
-    public Vector2 ValidateCharacterPosition(Character character, Vector2 newPosition)
-    {
-        if (character.CharacterType != CharacterType.Vehicle)
-            return newPosition;
-
-        if (_movementAnticheats.TryGetValue(character.OwnerId, out var movement))
-            return movement.Validate(newPosition);
-
-        Log.Error("Cannot find anti cheat movement for ownerId = " + character.OwnerId);
-        return newPosition;
-    }
+    public Vector2 ValidateCharacterPosition(Character character, Vector2 newPosition) =>
+        _movementAnticheats.TryGetValue(character, out var movement) ? movement.Validate(newPosition) : newPosition;
 
     /// <summary>Returns the ammunition config id that an owner's vehicle or turret fires.</summary>
     private static int GetGun(Owner owner, CharacterType characterType) => characterType == CharacterType.Turret
         ? OrvaneConfigurator.GetSecondaryAmmoConfigId(owner.GetUserId(), AbilityConfig.Identifier.Turret)
         : OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId());
 
-    private static T? Find<T>(Dictionary<int, T> anticheats, Vehicle vehicle, string warning)
-        where T : AntiCheat.Base
+    private AntiCheat.Reloading? Find(Vehicle vehicle, string warning)
     {
-        var anticheat = anticheats.GetValueOrDefault(vehicle.OwnerId);
+        var anticheat = _reloadingAnticheats.GetValueOrDefault(vehicle.OwnerId);
         if (anticheat == null)
             Log.Error(warning + vehicle.ToJsonString(writeTypes: true));
 

@@ -7,7 +7,6 @@ using Grimtread.Model.Vehicles;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
-using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Testing;
@@ -52,17 +51,13 @@ public sealed class AntiCheatComponentTests : IContextInitializer
     }
 
     [Fact]
-    public void A_vehicle_follows_its_clients_reports_and_unknown_senders_are_reported()
+    public void An_owner_without_a_player_is_reported()
     {
-        using var battle = StartBattle(GameMode.TeamDeathmatch, out var player, out _);
+        using var battle = StartBattle(GameMode.TeamDeathmatch, out _, out _);
         using var log = new LogCapture();
         var late = battle.AddVehicle();
-        var place = new Vector2(300, 300);
+        Assert.Single(log.Errors, line => line.Contains("anti cheat :: can not find anti cheat "));
 
-        Assert.Equal(place, _room.CharacterComponent.ValidateCharacterPosition!(battle.Spawn(player), place));
-        Assert.Equal(2, log.Errors.Count(line => line.Contains("anti cheat :: can not find anti cheat ")));
-
-        Assert.Equal(place, _room.CharacterComponent.ValidateCharacterPosition(late, place));
         Assert.True(_room.AmmoComponent.ValidateAmmoInstantiate!(late.OwnerId));
         Assert.Equal("[Error] Cannot find anti cheat reloading for ownerId = " + late.OwnerId, log.Errors.Last());
     }

@@ -1,0 +1,68 @@
+using Grimtread.Model;
+using Grimtread.Model.Abilities;
+using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Messages;
+using Grimtread.Model.Vehicles;
+using Grimtread.Server.Battle.Room;
+using Vek.Core.Geometry;
+using Vek.Core.Time;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Messages;
+
+namespace Grimtread.Server.Tests.Battle;
+
+/// <summary>A modified client reports positions that its characters can't have reached.</summary>
+public sealed class MovementCheatTests : IDisposable
+{
+    private readonly TestBattleServer _server = new();
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_vehicle_gets_no_further_than_it_can_drive()
+    {
+        const int Seconds = 10;
+        const int Speed = 10;
+        const int MaxReserve = 12;
+        var cheater = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.JeepMachineGun, (1, 1), (2, 2)))[0];
+        var vehicle = _server.Vehicle(1);
+        var start = vehicle.Position;
+        for (var time = 0; time < Seconds * 1000; time += 33)
+        {
+            Report(cheater, vehicle, start + Vector2.Up * 300);
+            _server.Pass(33);
+        }
+
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), Speed * Seconds, MaxReserve + 1.1f * Speed * Seconds);
+    }
+
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.TankLight02, 0.1f)] // turret
+    [InlineData(VehicleConfig.Identifier.TankLight03, 13)] // tracked mine
+    public void A_deployed_weapon_gets_no_further_than_it_can_drive(VehicleConfig.Identifier type, float maxDistance)
+    {
+        var cheater = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (1, 1), (2, 2)))[0];
+        _server.World.RequireSystem<AbilitySystem>().ChargeAbility(_server.Vehicle(1));
+        cheater.Request<ActivateAbilityRequest>(request =>
+        {
+            request.VehicleId.Value = _server.Vehicle(1).CharacterId;
+            request.AbilityId.Value = AbilityConfig.Identifier.Mines;
+            request.Aim.Value = Vector2.Up * 3;
+        });
+        _server.Pass(1000);
+        var weapon = Assert.Single(_server.World.CharacterSystem.Characters, character => character is Turret or TrackedMine);
+        var start = weapon.Position;
+        Report(cheater, weapon, start + Vector2.Up * 50);
+        _server.Pass(66);
+        Assert.InRange(Vector2.Distance(start, weapon.Position), 0, maxDistance);
+    }
+
+    private static void Report(TestPlayer player, Character character, Vector2 position) =>
+        player.Request<CharacterMovementRequest>(request =>
+        {
+            request.Movement.CharacterId.Value = character.CharacterId;
+            request.Movement.Position.Value = position;
+            request.Movement.Timestamp.Value = TimeInfo.GlobalTimestamp;
+        });
+}
