@@ -13,7 +13,6 @@ internal sealed unsafe class SoundDevice
 
     private static readonly TimeSpan MaxSilence = TimeSpan.FromSeconds(1);
 
-    private static Mixer? _mixer;
     private static float[] _samples = [];
     private static long _lastRequest; // a Stopwatch timestamp
 
@@ -37,8 +36,17 @@ internal sealed unsafe class SoundDevice
 
     /// <summary>
     /// Connects to the sound service and opens the default device, or returns null if there is none. A device opened before must be closed.
+    /// It runs on a worker thread, since a sound service may accept a connection and never respond.
     /// </summary>
-    public static SoundDevice? Open(Mixer mixer)
+    public static Task<SoundDevice?> OpenAsync() => Task.Run(Open);
+
+    /// <summary>Disconnects from the sound service. The device must be closed.</summary>
+    public static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+
+    /// <summary>Closes the device on a worker thread, since that takes as long as the sound service hangs.</summary>
+    public Task CloseAsync() => Task.Run(() => SDL_DestroyAudioStream(_stream));
+
+    private static SoundDevice? Open()
     {
         Disconnect();
         if (!HasSystemSound() || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -46,7 +54,7 @@ internal sealed unsafe class SoundDevice
 
         // From now on only this driver: another one could take the card from a sound service that is restarting.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
-        (_mixer, _lastRequest) = (mixer, Stopwatch.GetTimestamp());
+        _lastRequest = Stopwatch.GetTimestamp();
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesiser.Rate };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
@@ -56,12 +64,6 @@ internal sealed unsafe class SoundDevice
         SDL_ResumeAudioStreamDevice(stream);
         return new SoundDevice(stream);
     }
-
-    /// <summary>Disconnects from the sound service. The device must be closed.</summary>
-    public static void Disconnect() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-
-    /// <summary>Closes the device on a worker thread, since that takes as long as the sound service hangs.</summary>
-    public Task CloseAsync() => Task.Run(() => SDL_DestroyAudioStream(_stream));
 
     // Without any sound, the system's audio library floods the console with errors.
     private static bool HasSystemSound()
@@ -81,7 +83,7 @@ internal sealed unsafe class SoundDevice
         if (_samples.Length < count)
             _samples = new float[count];
 
-        _mixer!.Mix(_samples.AsSpan(0, count));
+        SoundFrame.Mixer.Mix(_samples.AsSpan(0, count));
         fixed (float* samples = _samples)
             SDL_PutAudioStreamData(stream, (nint)samples, missingBytes);
     }

@@ -11,6 +11,7 @@ internal static class SoundFrame
     private static readonly TimeSpan MaxCloseDelay = TimeSpan.FromSeconds(0.25);
 
     private static SoundDevice? _device;
+    private static Task<SoundDevice?>? _opening; // until its device is in use
     private static Task? _closing; // of a lost device
     private static long _lastCheck; // a Stopwatch timestamp
 
@@ -22,12 +23,8 @@ internal static class SoundFrame
     public static void Join(EngineHost host)
     {
         Mixer = new Mixer();
-        if (host is WindowedHost && _closing is not { IsCompleted: false })
-        {
-            _device = SoundDevice.Open(Mixer);
-            if (_device == null)
-                Log.Warning("[sound] this machine has no sound device; the game plays silently");
-        }
+        if (host is WindowedHost && _opening == null && _closing == null)
+            _opening = SoundDevice.OpenAsync();
 
         host.AddSystem(FramePhase.LateUpdate, Run, 100);
     }
@@ -35,9 +32,12 @@ internal static class SoundFrame
     /// <summary>Closes the device, but doesn't wait for a sound service that hangs.</summary>
     public static void Leave()
     {
-        _closing = _device?.CloseAsync() ?? _closing;
-        _device = null;
-        if (_closing?.Wait(MaxCloseDelay) != true)
+        if (_opening?.Wait(MaxCloseDelay) == false)
+            return;
+
+        _closing = (_device ?? _opening?.Result)?.CloseAsync() ?? _closing;
+        (_device, _opening) = (null, null);
+        if (_closing?.Wait(MaxCloseDelay) == false)
             return;
 
         SoundDevice.Disconnect();
@@ -47,12 +47,15 @@ internal static class SoundFrame
     /// <summary>Starts synthesizing a clip, unless there has never been a device to play it.</summary>
     public static void Prepare(AudioClip clip)
     {
-        if (_device != null || _closing != null)
+        if (_device != null || _opening != null || _closing != null)
             clip.Prepare();
     }
 
     private static void Run()
     {
+        if (_opening is { IsCompleted: true })
+            UseOpened(_opening.Result);
+
         if (Stopwatch.GetElapsedTime(_lastCheck) > CheckPeriod)
         {
             CheckDevice();
@@ -66,6 +69,15 @@ internal static class SoundFrame
             source.Refresh();
     }
 
+    private static void UseOpened(SoundDevice? device)
+    {
+        (_device, _opening) = (device, null);
+        if (_closing == null && device == null)
+            Log.Warning("[sound] this machine has no sound device; the game plays silently");
+        else if (_closing != null && device != null)
+            Log.Info("[sound] the sound is back");
+    }
+
     /// <summary>Gives up a lost device, and tries to open another one once it is closed.</summary>
     private static void CheckDevice()
     {
@@ -74,9 +86,9 @@ internal static class SoundFrame
             Log.Warning("[sound] the sound device is lost; the game plays silently until there is one again");
             (_closing, _device) = (_device.CloseAsync(), null);
         }
-        else if (_device == null && _closing is { IsCompleted: true } && (_device = SoundDevice.Open(Mixer)) != null)
+        else if (_device == null && _opening == null && _closing is { IsCompleted: true })
         {
-            Log.Info("[sound] the sound is back");
+            _opening = SoundDevice.OpenAsync();
         }
     }
 }
