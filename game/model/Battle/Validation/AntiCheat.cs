@@ -237,7 +237,13 @@ public static class AntiCheat
             _timestamp = now;
             _reserve = MathF.Max(_reserve, MathF.Min(_reserve + driven, MaxReserve));
 
-            var step = Vector2.ClampLength(newPosition - _position, _reserve);
+            var step = newPosition - _position;
+            if (step.Length > _reserve)
+            {
+                Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
+                step = Vector2.ClampLength(step, _reserve);
+            }
+
             _reserve -= step.Length;
             return _position += step;
         }
