@@ -51,9 +51,7 @@ public class SimpleAttack : AttackNode
         }
 
         Interrupt();
-        if (info.IsAttacking)
-            ClearTarget(); // it has gone behind an obstacle, and another may be in sight
-
+        ClearTarget(); // another enemy may be in range and in sight
         return Result.Running;
     }
 
