@@ -1,3 +1,4 @@
+using Vek.Core.Geometry;
 using Vek.Core.Time;
 
 namespace Grimtread.Client.Bots;
@@ -16,6 +17,9 @@ public sealed class WorldData
     public bool IsEasyMode { get; set; }
 
     public byte HeroTeamIndex { get; set; }
+
+    /// <summary>The advance points to which bots have driven first, so that each takes another one.</summary>
+    public HashSet<Vector2> FirstGoals { get; } = [];
 
     public bool CanKillHero => TimeInfo.GlobalTimestamp - LastHeroDiedTimestamp > HeroKillPeriodInMs;
 }

@@ -44,6 +44,20 @@ public sealed class BotMovementTests : IDisposable
     }
 
     [Fact]
+    public void Allies_that_start_side_by_side_take_different_ways_once()
+    {
+        _arena.Points.AdvancePoints = [new(30, 0), new(0, 20)];
+        var first = new SpreadOut(_arena);
+        _arena.Run(first, 300);
+        Assert.True(Bot.MoveInput.y > 0.9f);
+        _arena.Run(new SpreadOut(_arena), 300);
+        Assert.True(Bot.MoveInput.x > 0.9f);
+
+        first.OnExit();
+        Assert.Equal(Result.Success, _arena.Run(first));
+    }
+
+    [Fact]
     public void A_detour_leads_away_from_a_human_and_ignores_bots()
     {
         _arena.AddEnemy(0, -1);

@@ -6,6 +6,7 @@ using Grimtread.Client.Bots.Nodes.Pursuit;
 using Grimtread.Client.Bots.Scoring;
 using Vek.Core.Collections;
 using Vek.Simulation.Behaviours;
+using Parallel = Vek.Simulation.Behaviours.Parallel;
 
 namespace Grimtread.Client.Bots.Trees;
 
@@ -22,16 +23,20 @@ public sealed partial class BotBattleBehaviour
         Branch(new PursuitEnemyUtility(_env), new PursuitEnemy(_env), CreateSafeAttackNode()),
         Branch(new PursuitAndPatrolEnemyUtility(_env), new PursuitAndPatrolEnemy(_env), CreateSafeAttackNode()));
 
-    public Node CreateTeamDeathmatchBehaviour(bool activeEmoji) => Choose(
-        activeEmoji,
-        Branch(
-            new PursuitAndPatrolEnemyUtility(_env),
-            CreateVisibleDebugNode("pursuit and patrol enemy"),
-            CreateAttackNode(),
-            UntilFrozen(new SimplePursuitAndPatrolEnemy(_env, delayAfterStop: 0))),
-        TakeBoosterBranch(),
-        TakeHealthBranch(),
-        Branch(new HideUtility(_env), CreateVisibleDebugNode("Hide"), CreateAttackNode(), HideUntilFrozen(maxWaitSeconds: 5)));
+    public Node CreateTeamDeathmatchBehaviour(bool activeEmoji) => new Sequence
+    {
+        new Parallel { new SpreadOut(_env), CreateAttackNode() },
+        Choose(
+            activeEmoji,
+            Branch(
+                new PursuitAndPatrolEnemyUtility(_env),
+                CreateVisibleDebugNode("pursuit and patrol enemy"),
+                CreateAttackNode(),
+                UntilFrozen(new SimplePursuitAndPatrolEnemy(_env, delayAfterStop: 0))),
+            TakeBoosterBranch(),
+            TakeHealthBranch(),
+            Branch(new HideUtility(_env), CreateVisibleDebugNode("Hide"), CreateAttackNode(), HideUntilFrozen(maxWaitSeconds: 5))),
+    };
 
     public Node CreateControlPointsBehaviour(bool activeEmoji) => Choose(
         activeEmoji,
