@@ -29,6 +29,7 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
     private readonly FixtureSystem.RaycastHandler _onRayHit;
     private readonly FixtureSystem.ScanHandler _onScanHit;
     private readonly MoveProvider _moveProvider;
+    private readonly EnemyProvider _enemyProvider;
     private bool _foundObstacle;
 
     /// <param name="characters">The controller's live list of every character in the battle.</param>
@@ -48,7 +49,7 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
         AbilityProvider = character.Type == ViewType.Vehicle ? new VehicleAbilityProvider(this) : new EmptyAbilityProvider();
         _moveProvider = new MoveProvider(this, _navigation);
         AttackProvider = new AttackProvider(this);
-        EnemyProvider = new EnemyProvider(this);
+        _enemyProvider = new EnemyProvider(this);
         ObjectsProvider = new ObjectsProvider(this, characters);
     }
 
@@ -77,7 +78,7 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
 
     public IMapProvider MapProvider { get; }
 
-    public IEnemyProvider EnemyProvider { get; }
+    public IEnemyProvider EnemyProvider => _enemyProvider;
 
     public IMoveProvider MoveProvider => _moveProvider;
 
@@ -121,7 +122,11 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
         return from;
     }
 
-    public void Cleanup() => _moveProvider.Cleanup();
+    public void Cleanup()
+    {
+        _moveProvider.Cleanup();
+        _enemyProvider.Cleanup();
+    }
 
     private FixtureSystem.Result OnRayHit(Fixture fixture, Vector2 intersection) =>
         fixture.Owner is Obstacle { Config.IgnoreShooting: true } ? FixtureSystem.Result.Continue : OnScanHit(fixture);

@@ -24,6 +24,7 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
     private readonly CloudClientLoop _loop = new();
     private readonly List<ICharacter> _characters;
     private readonly MoveProvider _moveProvider;
+    private readonly EnemyProvider _enemyProvider;
 
     public BotArena()
     {
@@ -34,7 +35,7 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
         var navigation = new NavigationSystem();
         navigation.Init((_, _) => false, Points);
         MapProvider = new MapProvider(this, map, TeamMode.Single, Points);
-        EnemyProvider = new EnemyProvider(this);
+        _enemyProvider = new EnemyProvider(this);
         AttackProvider = new AttackProvider(this);
         ObjectsProvider = new ObjectsProvider(this, _characters);
         _moveProvider = new MoveProvider(this, navigation);
@@ -73,7 +74,7 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
 
     public IMapProvider MapProvider { get; }
 
-    public IEnemyProvider EnemyProvider { get; }
+    public IEnemyProvider EnemyProvider => _enemyProvider;
 
     public IMoveProvider MoveProvider => _moveProvider;
 
@@ -83,7 +84,8 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
 
     public FakeCharacter AddEnemy(float x, float y, bool isHero = false, ViewType type = ViewType.Vehicle)
     {
-        var enemy = new FakeCharacter { Position = new(x, y), TeamIndex = 1, IsHeroOwner = isHero, Type = type };
+        var id = _characters.Count + 1;
+        var enemy = new FakeCharacter { CharacterId = id, Position = new(x, y), TeamIndex = 1, IsHeroOwner = isHero, Type = type };
         _characters.Add(enemy);
         return enemy;
     }
@@ -119,6 +121,7 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
     public void Dispose()
     {
         _moveProvider.Cleanup();
+        _enemyProvider.Cleanup();
         _loop.Dispose();
     }
 }

@@ -1,9 +1,12 @@
 using Grimtread.Client.Bots.Nodes.Abilities;
 using Grimtread.Client.Bots.Nodes.Attacks;
+using Grimtread.Client.Bots.Scoring;
 using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Simulation.Behaviours;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Client;
 using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
 
 namespace Grimtread.Client.Tests.Bots;
@@ -131,6 +134,32 @@ public sealed class BotAttackTests : IDisposable
         _arena.IsBehindWall = _ => false;
         _arena.Run(new SimpleAttack(_arena, disableAimDeviation: false), 10);
         Assert.True(Bot.IsShooting);
+    }
+
+    [Fact]
+    public void A_bot_that_is_hit_at_a_power_up_box_turns_to_the_attacker_for_three_seconds()
+    {
+        var box = _arena.AddEnemy(0, 2, type: ViewType.Container);
+        var enemy = _arena.AddEnemy(8, 0);
+        var attack = new BattleRoyalSimpleAttack(_arena);
+        var goForBox = new PatrolPowerUpBoxUtility(_arena);
+        _arena.Run(attack);
+        Assert.Equal((box.Position, true), (Bot.Aim, goForBox.UtilityValue > 0));
+
+        new CharacterDamageEvent
+        {
+            VictimCharacter = new Character(new CharacterConfig()) { CharacterId = Bot.CharacterId },
+            DamagerCharacter = new Character(new CharacterConfig()) { CharacterId = enemy.CharacterId, TeamIndex = enemy.TeamIndex },
+        }.Launch();
+        _arena.Run(attack, 1000);
+        Assert.Equal((enemy.Position, false), (Bot.Aim, goForBox.UtilityValue > 0));
+
+        _arena.Run(attack, 3000);
+        Assert.Equal((box.Position, true), (Bot.Aim, goForBox.UtilityValue > 0));
+
+        _arena.IsBehindWall = position => position == box.Position;
+        _arena.Run(attack, 1000);
+        Assert.Equal(enemy.Position, Bot.Aim);
     }
 
     [Theory]

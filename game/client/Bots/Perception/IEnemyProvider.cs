@@ -5,6 +5,9 @@ namespace Grimtread.Client.Bots.Perception;
 /// <summary>Finds enemies: living characters of other teams, except power-up boxes.</summary>
 public interface IEnemyProvider
 {
+    /// <summary>The visible enemy that last hit the bot, for three seconds after the hit, or null.</summary>
+    ICharacter? Attacker { get; }
+
     ICharacter? GetNearestEnemy(bool onlyVisible);
 
     ICharacter? GetNearestEnemy(float range, bool onlyVisible);

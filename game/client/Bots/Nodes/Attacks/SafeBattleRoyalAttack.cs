@@ -7,7 +7,8 @@ public sealed class SafeBattleRoyalAttack(IBotEnvironment botEnvironment) : Batt
 {
     private const float SparedHealthRatio = 0.7f;
 
-    protected override bool CheckIsEnemySuitable(ICharacter character) => !BotEnvironment.MustSpare(character, SparedHealthRatio);
+    protected override bool CheckIsEnemySuitable(ICharacter character) =>
+        !BotEnvironment.MustSpare(character, SparedHealthRatio) && base.CheckIsEnemySuitable(character);
 
     protected override bool HasAimErrorAgainst(ICharacter enemy) => enemy.IsHeroOwner;
 }
