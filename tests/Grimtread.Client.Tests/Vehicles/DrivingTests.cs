@@ -166,6 +166,27 @@ public sealed class DrivingTests
     }
 
     [Fact]
+    public void A_remote_vehicle_that_rests_far_from_where_it_is_shown_gets_there_quickly_and_without_a_jump()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        var remote = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
+        BotManager.Instance.Clear();
+        var info = new CharacterInfoParam();
+        info.CharacterId.Value = remote.VehicleId;
+        info.Position.Value = remote.Position2d + Vector2.Up * 7f; // as after a dash
+        CharacterManager.Instance.SyncManager.GetSynchronizer(remote.VehicleId)!.UpdateInfo(info, TimeInfo.GlobalTimestamp);
+
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var before = remote.Position2d;
+            client.Step();
+            Assert.InRange(Vector2.Distance(before, remote.Position2d), 0f, 0.5f);
+        }
+
+        Assert.InRange(Vector2.Distance(remote.Position2d, info.Position.Value), 0f, 0.3f);
+    }
+
+    [Fact]
     public void A_view_that_died_in_mud_during_a_leap_comes_back_solid_and_at_full_speed()
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.JeepJumper) { Distance = 20f });

@@ -225,10 +225,13 @@ public sealed class VehicleControl : VehiclePart
         Behaviour.Position2d = Vector2.Lerp(Behaviour.Position2d, Character.ServerPosition, excess * deltaTime * 0.5f);
     }
 
+    /// <summary>Returns how much faster than it drives a remote vehicle makes up this distance: 1 up to a unit, 3 from four units on.</summary>
+    private static float CatchUpFactor(float distance) => MathOperations.Lerp(1f, 3f, (distance - 1f) / 3f);
+
     private void Steer(Vector2 offset, InputState input, float deltaTime)
     {
         var distance = offset.Length;
-        SlowDown.MoveFactor = distance < 1f ? MathF.Max(0f, 1.1f * distance - 0.1f) : MathOperations.Lerp(1f, 3f, (distance - 1f) / 3f);
+        SlowDown.MoveFactor = distance < 1f ? MathF.Max(0f, 1.1f * distance - 0.1f) : CatchUpFactor(distance);
         _moveVector = Vector2.Lerp(_moveVector, offset, SteeringSmoothing * deltaTime);
         input.Direction = _moveVector.IsZero ? offset.Normalized : _moveVector;
         input.AbsoluteAmplitude = MathF.Min(distance, 1f);
@@ -243,7 +246,7 @@ public sealed class VehicleControl : VehiclePart
         _moveVector = Vector2.Zero;
         var ease = MathF.Min(1f, _brakingLead.RestSeconds / SettlingEaseSeconds);
         var slide = offset * MathF.Min(1f, SettlingLerp * ease * deltaTime);
-        Behaviour.Position2d += Vector2.ClampLength(slide, Config.ForwardMaxSpeed * deltaTime);
+        Behaviour.Position2d += Vector2.ClampLength(slide, Config.ForwardMaxSpeed * CatchUpFactor(offset.Length) * deltaTime);
 
         // A vehicle that was backing off has been shown driving forward, so it may have to turn around.
         var turn = Vector2.SignedAngle(Behaviour.Direction2d, Character.Direction) * MathF.Min(1f, SteeringSmoothing * deltaTime);
