@@ -23,10 +23,9 @@ public sealed class MovementCheatTests : IDisposable
     public void A_vehicle_gets_no_further_than_it_can_drive()
     {
         const int Seconds = 10;
+        const int MaxGap = 5;
         const int Speed = 10;
-        const int MaxReserve = 12;
-        var cheater = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.JeepMachineGun, (1, 1), (2, 2)))[0];
-        var vehicle = _server.Vehicle(1);
+        var (cheater, vehicle) = Enter();
         var start = vehicle.Position;
         for (var time = 0; time < Seconds * 1000; time += 33)
         {
@@ -34,7 +33,28 @@ public sealed class MovementCheatTests : IDisposable
             _server.Pass(33);
         }
 
-        Assert.InRange(Vector2.Distance(start, vehicle.Position), Speed * Seconds, MaxReserve + 1.1f * Speed * Seconds);
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), Speed * Seconds, 1.1f * Speed * (Seconds + MaxGap));
+    }
+
+    [Fact]
+    public void A_vehicle_is_at_once_where_its_client_has_driven_it_during_a_gap_in_the_connection()
+    {
+        const float Speed = 10;
+        var (player, vehicle) = Enter();
+        var position = vehicle.Position;
+        for (var time = 0; time < 10_000; time += 33)
+            Drive(33);
+
+        Drive(4000);
+        _server.Pass(33);
+        Assert.InRange(Vector2.Distance(position, vehicle.Position), 0, 0.5f);
+
+        void Drive(int milliseconds)
+        {
+            _server.Pass(milliseconds);
+            position += Vector2.Up * (Speed * milliseconds / 1000);
+            Report(player, vehicle, position);
+        }
     }
 
     [Theory]
@@ -56,6 +76,12 @@ public sealed class MovementCheatTests : IDisposable
         Report(cheater, weapon, start + Vector2.Up * 50);
         _server.Pass(66);
         Assert.InRange(Vector2.Distance(start, weapon.Position), 0, maxDistance);
+    }
+
+    private (TestPlayer, Vehicle) Enter()
+    {
+        var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.JeepMachineGun, (1, 1), (2, 2)));
+        return (players[0], _server.Vehicle(1));
     }
 
     private static void Report(TestPlayer player, Character character, Vector2 position) =>

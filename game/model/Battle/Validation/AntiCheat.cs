@@ -215,13 +215,12 @@ public static class AntiCheat
     }
 
     /// <summary>
-    /// Lets a character get no further than it can have driven. Distance that it hasn't used stays available for a while, so that a vehicle
-    /// catches up after a gap in the connection or a kick.
+    /// Lets a character get no further than it can have driven. What it hasn't driven in the last seconds stays available, so that a vehicle is
+    /// at once where its client has driven it during a gap in the connection.
     /// </summary>
     public sealed class Movement(Character character)
     {
-        // Units: more than a second of driving.
-        private const float MaxReserve = 12;
+        private const float MaxGap = 5; // seconds
 
         // Applies to the character's speed on the server, which is a little below the top speed on clients.
         private const float SpeedTolerance = 1.2f;
@@ -233,9 +232,9 @@ public static class AntiCheat
         public Vector2 Validate(Vector2 newPosition)
         {
             var now = TimeInfo.LocalTimestamp;
-            var driven = character.MaxSpeed * SpeedTolerance * (now - _timestamp) / 1000;
+            var speed = character.MaxSpeed * SpeedTolerance;
+            _reserve = MathF.Max(_reserve, MathF.Min(_reserve + speed * (now - _timestamp) / 1000, speed * MaxGap));
             _timestamp = now;
-            _reserve = MathF.Max(_reserve, MathF.Min(_reserve + driven, MaxReserve));
 
             var step = newPosition - _position;
             if (step.Length > _reserve)
