@@ -2,7 +2,7 @@ using Grimtread.Client.Bots.Characters;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
-/// <summary>Attacks whoever hit the bot, or else the nearer of an enemy and a power-up box. Boxes are shot without aim error.</summary>
+/// <summary>Attacks the bot's last attacker, or else the nearer of an enemy and a power-up box. Boxes are shot without aim error.</summary>
 public class BattleRoyalSimpleAttack(IBotEnvironment botEnvironment) : SimpleAttack(botEnvironment, disableAimDeviation: false)
 {
     protected override IAttackTarget? FindTarget()
