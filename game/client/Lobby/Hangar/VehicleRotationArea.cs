@@ -38,7 +38,8 @@ public sealed class VehicleRotationArea : Component, IPointerDown, IPointerUp
             return;
 
         Release();
-        var isClick = _isClick && Vector2.Distance(pointer.Position, _startPosition) <= ClickThreshold;
+        var isLifted = Touches.TryGet(pointer.Id, out var touch) && touch.Phase == TouchPhase.Ended; // and not cancelled
+        var isClick = isLifted && _isClick && Vector2.Distance(pointer.Position, _startPosition) <= ClickThreshold;
         if (isClick && UIManager.Instance.IsWindowOpened<LobbyMainInterface>())
             UIManager.Instance.GetWindow<LobbyMainInterface>()!.OnButtonVehicle();
     }
