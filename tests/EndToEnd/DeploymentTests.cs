@@ -57,7 +57,7 @@ public sealed class DeploymentTests
         using var crowd = new Crowd(servers.ClientGate);
         var lobby = servers.StartLobby(out var port);
         servers.StartBattleServer(out _);
-        servers.Backend.WaitFor("valid count = 1");
+        lobby.WaitFor("Game server context started"); // it learns of battle servers from the backend
         lobby.WaitFor("switched to remote");
         var player = crowd.Add("ann");
         player.EnterLobby(port);
