@@ -71,7 +71,7 @@ public sealed class LocalStorageModel
     [JsonProperty("is_tutorial_completed")]
     public bool IsTutorialCompleted { get; set; }
 
-    /// <summary>What a newer release has stored. It is written back unchanged.</summary>
+    /// <summary>Members that a newer release has stored. They are written back unchanged.</summary>
     [JsonExtensionData]
     public Dictionary<string, JToken>? NewerMembers { get; set; }
 }

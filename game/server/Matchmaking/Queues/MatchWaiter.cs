@@ -100,8 +100,8 @@ public abstract class MatchWaiter(IMatchMaking matchMaking, MatchMakingType type
     }
 
     /// <summary>
-    /// Records the battle in the player's presence, which is what later proves a solo result. Whoever gives a player a battle records it:
-    /// the matchmaking service may still form a group for a request that this server has long given up.
+    /// Records the battle in the player's presence, which later proves a solo result. The lobby server that hands out the battle does
+    /// this: the matchmaking service may still form a group for a request that this server has long given up.
     /// </summary>
     private void SetPassportToStatus(RoomPassport passport)
     {
