@@ -71,7 +71,8 @@ public sealed class HudScene : ClientScene
         ["defeat"] = (Deathmatch, () => ShowEnd(BattleResultType.Defeat, 9, 15)),
         ["draw"] = (Deathmatch, () => ShowEnd(BattleResultType.Draw, 12, 12)),
         ["timeout"] = (Deathmatch, () => Create<BattleEndTimeout>().Show(new(Deathmatch, BattleResultType.Draw, 0, 0, true, false))),
-        ["waves-end"] = (GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31, DestroyedByIronclad))),
+        ["waves-end"] = (
+            GameMode.BattleIO, () => ShowAfterBattle<BattleIOEndWidget>(new BattleIOEndWidgetArgs(7, 31, DestroyedByIronclad))),
         ["result"] = (Deathmatch, ShowResult),
         ["sector-result"] = (GameMode.ControlSectors, ShowResult),
         ["score-rows"] = (GameMode.ControlSectors, ShowScoreRows),

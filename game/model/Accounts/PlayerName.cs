@@ -10,7 +10,7 @@ public static class PlayerName
     private const string ForbiddenCharacters = "|/*&^";
 
     /// <summary>
-    /// Returns whether a player may have the name. It is checked against the forbidden words of all languages, because every player reads it.
+    /// Returns whether a player may have the name. It is checked against the forbidden words of all languages, since every player reads it.
     /// </summary>
     public static bool IsAllowed(string name) =>
         name.Length is > 0 and <= MaxLength

@@ -7,7 +7,7 @@ public sealed class VehicleLevelModule
     private readonly List<short> _talents;
     private readonly int _unknownTalents;
 
-    /// <param name="talents">The chosen talents. Those not in the vehicle's tree come from another release: they only use up points.</param>
+    /// <param name="talents">The chosen talents. Those not in the vehicle's tree come from another release and only use up points.</param>
     public VehicleLevelModule(VehicleConfig.Identifier identifier, int experience, IEnumerable<short>? talents)
     {
         _identifier = identifier;

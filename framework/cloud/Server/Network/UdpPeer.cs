@@ -62,7 +62,7 @@ public sealed class UdpPeer : INetworkPeer
         _transportPeer.End(code);
     }
 
-    /// <summary>Takes over the transport's new measurement. A ping of less than a millisecond counts as 1, because 0 means unknown.</summary>
+    /// <summary>Takes over the transport's measurement. A ping of less than a millisecond counts as 1, because 0 means unknown.</summary>
     public void OnPingMeasured() => Ping = Math.Max(_transportPeer.Peer.Ping, 1);
 
     public void OnConnect() => OnConnectHandler?.Invoke();

@@ -114,7 +114,8 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         InternalLocalProfile.SetGameModeTrained(battle.GameMode);
         BattleLifecycle.DisablePlayerWidgets();
         UIManager.Instance.DestroyWindow<RespawnWindow>();
-        UIManager.Instance.Show<BattleRoyalDefeatWindow>(new BattleRoyalDefeatWindowArgs(_destroyedBy, () => ProcessFinishBattle().Forget()));
+        UIManager.Instance.Show<BattleRoyalDefeatWindow>(
+            new BattleRoyalDefeatWindowArgs(_destroyedBy, () => ProcessFinishBattle().Forget()));
     }
 
     private async Task ProcessFinishBattle()
@@ -180,7 +181,8 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         if (mode is GameMode.BattleIO or GameMode.BattleIOTutorial)
         {
             var waves = mode == GameMode.BattleIO ? Math.Max(score.Wave - 1, 0) : GameConfigStorage.ConfigModel.BattleIO.TutorialWaves;
-            await BattleInterface.ShowUntilClosed<BattleIOEndWidget>(new BattleIOEndWidgetArgs(waves, score.HeroScore, _destroyedBy), _lifetime.Token);
+            await BattleInterface.ShowUntilClosed<BattleIOEndWidget>(
+                new BattleIOEndWidgetArgs(waves, score.HeroScore, _destroyedBy), _lifetime.Token);
             return;
         }
 

@@ -86,8 +86,8 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
     }
 
     /// <summary>
-    /// Whether the bot is about to drive into an enemy vehicle. In the waves and tutorials, where bots come to the player one after another, ramming would
-    /// make standing still the best defence.
+    /// Whether the bot is about to drive into an enemy vehicle. In the waves and tutorials, where bots come to the
+    /// player one after another, ramming would make standing still the best defence.
     /// </summary>
     private bool MustHalt(ICharacter self)
     {

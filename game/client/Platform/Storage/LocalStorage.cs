@@ -60,7 +60,8 @@ public static class LocalStorage
     public static void Load()
     {
         _isDamaged = false;
-        Model = JsonConvert.DeserializeObject<LocalStorageModel>(StoredSettings.GetText(StorageKey), ReadSettings) ?? new LocalStorageModel();
+        Model = JsonConvert.DeserializeObject<LocalStorageModel>(StoredSettings.GetText(StorageKey), ReadSettings)
+            ?? new LocalStorageModel();
         _lastRecord = _isDamaged ? [] : JObject.FromObject(Model); // a damaged record is written anew as a whole
     }
 

@@ -225,7 +225,7 @@ public sealed class VehicleControl : VehiclePart
         Behaviour.Position2d = Vector2.Lerp(Behaviour.Position2d, Character.ServerPosition, excess * deltaTime * 0.5f);
     }
 
-    /// <summary>Returns how much faster than it drives a remote vehicle makes up this distance: 1 up to a unit, 3 from four units on.</summary>
+    /// <summary>Returns how much faster than it drives a remote vehicle makes up this distance: 1 up to a unit, 3 from four on.</summary>
     private static float CatchUpFactor(float distance) => MathOperations.Lerp(1f, 3f, (distance - 1f) / 3f);
 
     private void Steer(Vector2 offset, InputState input, float deltaTime)

@@ -19,13 +19,13 @@ public static class AntiCheat
     /// <summary>Units by which an aim may exceed its range: the server sees the shooter a little behind where its client does.</summary>
     public const float RangeSlack = 2;
 
-    /// <summary>Units by which two vehicles may be further apart than they were for a dashing client: about half a second of a dash.</summary>
+    /// <summary>Units by which two vehicles may be further apart than they were for a dashing client: half a second of a dash.</summary>
     public const float DashSlack = 7;
 
     /// <summary>Seconds that a request may take to arrive: 150 ms of round trip, and the first packet is lost.</summary>
     public const float MaxRequestDelay = 0.5f;
 
-    /// <summary>Seconds by which a client may see the others' vehicles late, compared with its own, as the server gets to know both.</summary>
+    /// <summary>Seconds by which a client may see the others' vehicles late, compared with its own, as the server knows both.</summary>
     public const float MaxViewDelay = 0.4f;
 
     public abstract class Base
@@ -215,8 +215,8 @@ public static class AntiCheat
     }
 
     /// <summary>
-    /// Lets a character get no further than it can have driven. What it hasn't driven in the last seconds stays available, so that a vehicle is
-    /// at once where its client has driven it during a gap in the connection.
+    /// Lets a character get no further than it can have driven. What it hasn't driven in the last seconds stays available, so that a
+    /// vehicle is at once where its client has driven it during a gap in the connection.
     /// </summary>
     public sealed class Movement(Character character)
     {

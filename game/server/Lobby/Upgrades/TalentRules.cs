@@ -14,7 +14,8 @@ public static class TalentRules
     public static int? GetPrice(VehicleSlot vehicle, IReadOnlyList<short> talents)
     {
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.VehicleConfigId);
-        if (tree == null || talents.Count > new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, vehicle.Talents).TalentsTotal)
+        if (tree == null || talents.Count
+            > new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, vehicle.Talents).TalentsTotal)
             return null;
 
         var points = talents.CountBy(id => id).ToDictionary();

@@ -53,7 +53,7 @@ public sealed class BattleIOComponent : BaseGameModeComponent
 
     public override void OnPeerBind(IClientPeer peer) => _score.SendScore(peer);
 
-    /// <summary>Ends a solo run when its player leaves: nobody can return to a room inside the client, and what was earned counts.</summary>
+    /// <summary>Ends a solo run when its player leaves: a room inside the client can't be joined again. What was earned counts.</summary>
     [OnPeerLeftHandler]
     public void OnPeerLeft(IClientPeer peer)
     {
