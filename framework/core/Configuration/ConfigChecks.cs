@@ -15,7 +15,7 @@ internal static class ConfigChecks
     {
         try
         {
-            return JsonSettings.ReadContent<TModel>(text) is { } model ? check(model) : "it is empty";
+            return JsonSettings.ReadStrictContent<TModel>(text) is { } model ? check(model) : "it is empty";
         }
         catch (JsonException exception)
         {

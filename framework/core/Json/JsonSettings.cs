@@ -43,14 +43,29 @@ public static class JsonSettings
 
     /// <summary>
     /// Deserializes authored content with <see cref="AutoSettings"/>. Also accepts "__type" for "$type", at any position in the object.
+    /// Throws a <see cref="JsonException"/> that names the entry, whatever is wrong with it.
     /// </summary>
-    public static T? ReadContent<T>(string text)
+    public static T? ReadContent<T>(string text) => Read<T>(text, AutoSettings);
+
+    /// <summary><see cref="ReadContent{T}"/> that rejects a value which an enum doesn't have, instead of reading 0.</summary>
+    public static T? ReadStrictContent<T>(string text) => Read<T>(text, StrictSettings);
+
+    private static T? Read<T>(string text, JsonSerializerSettings settings)
     {
         using var reader = new ContentReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
-        var serializer = JsonSerializer.CreateDefault(AutoSettings);
+        var serializer = JsonSerializer.CreateDefault(settings);
         serializer.MetadataPropertyHandling = MetadataPropertyHandling.ReadAhead;
         serializer.CheckAdditionalContent = true;
-        return serializer.Deserialize<T>(reader);
+        var path = "";
+        serializer.Error += (_, error) => path = path.Length > 0 ? path : error.ErrorContext.Path; // raised first for the innermost object
+        try
+        {
+            return serializer.Deserialize<T>(reader);
+        }
+        catch (Exception exception) when (exception is not JsonException)
+        {
+            throw new JsonSerializationException($"{exception.Message} Path '{path}'.", exception);
+        }
     }
 
     private static JsonSerializerSettings WithTypeNames(TypeNameHandling handling)

@@ -1,6 +1,7 @@
 using Grimtread.Model.Emojis;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Rules;
+using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
 using Vek.Core.Localization;
 using Vek.Core.Texts;
@@ -74,6 +75,31 @@ public sealed class LoadConfigsTaskTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("cut in half")]
+    [InlineData("a page about an error")]
+    [InlineData("of a later version")]
+    [InlineData("with a null type")]
+    public void A_damaged_file_on_the_host_logs_one_line_and_leaves_the_shipped_one_in_use(string damage)
+    {
+        // The language and version files have no types.
+        var files = GlobalConfig.GetConfigNotSingletoneBindings(Environment.Beta, UserCategory.A).Keys.Select(file => file.File)
+            .Where(file => file != "version.json" && (damage != "with a null type" || !file.StartsWith("language"))).ToList();
+        _player.Hosted["0/version.json"] = $"{{\"data\": {{{string.Join(',', files.Select(file => $"\"{file}\": {{\"version\": 2}}"))}}}}}";
+        foreach (var file in files)
+            _player.Hosted["0/" + file] = Damaged(File.ReadAllText(Player.ShippedPath(file)), damage);
+
+        using var log = new LogCapture();
+        for (var pass = 1; pass <= 2; pass++)
+        {
+            Assert.Equal(Task.State.Completed, _player.Run(NewTask()));
+            Assert.Equal(pass * files.Count, log.Errors.Count());
+        }
+
+        Assert.All(files, file => Assert.Contains(log.Errors, line => line.Contains($"name = {file.Split('.')[0]} download refused")));
+        Assert.Equal(18, Application.Get<VehicleConfigStorage>().Count);
+    }
+
     [Fact]
     public void Other_players_share_every_file_that_is_not_their_own()
     {
@@ -98,14 +124,15 @@ public sealed class LoadConfigsTaskTests : IDisposable
     {
         File.Delete(path);
         if (damage != "missing")
-        {
-            Player.Write(path, damage switch
-            {
-                "empty" => "",
-                "cut in half" => text[..(text.Length / 2)],
-                "of a later version" => "{\"format\": 2, \"data\": [7]}",
-                _ => "<html>404</html>",
-            });
-        }
+            Player.Write(path, Damaged(text, damage));
     }
+
+    private static string Damaged(string text, string damage) => damage switch
+    {
+        "empty" => "",
+        "cut in half" => text[..(text.Length / 2)],
+        "of a later version" => "{\"format\": 2, \"data\": [7]}",
+        "with a null type" => """{"data": {"__type": null}}""",
+        _ => "<html>404</html>",
+    };
 }
