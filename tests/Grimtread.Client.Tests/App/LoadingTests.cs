@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
 using Grimtread.Client.App.Loading;
@@ -26,6 +27,8 @@ public sealed class LoadingTests : IDisposable
 {
     private readonly OutsideServices _services = OutsideServices.Current;
     private readonly HttpListener _master = new();
+    private readonly ConcurrentDictionary<string, string> _hosted = new(); // configuration files
+    private readonly ConcurrentQueue<string> _downloads = new();
     private readonly TestClient _client;
     private volatile string _versionReply = "";
 
@@ -35,7 +38,7 @@ public sealed class LoadingTests : IDisposable
         _master.Prefixes.Add(gate + "/");
         _master.Start();
         _ = System.Threading.Tasks.Task.Run(ServeAsync);
-        OutsideServices.Current = _services with { ApiGateDevelopment = gate };
+        OutsideServices.Current = _services with { ApiGateDevelopment = gate, StaticGateDevelopment = gate };
         _client = new TestClient();
     }
 
@@ -119,6 +122,22 @@ public sealed class LoadingTests : IDisposable
         Assert.False(UI.IsWindowOpened<MaintenanceWindow>());
     }
 
+    [Fact]
+    public void Texts_of_the_configuration_host_are_shown_and_downloaded_once()
+    {
+        _hosted["version.json"] = """{"data": {"language/en.json": {"version": 2}}}""";
+        _hosted["language/en.json"] = """{"data": {"[ui_settings_language]": "Tongue"}}""";
+        LaunchReturningPlayer("""{"result":0}""");
+        for (var pass = 1; pass <= 2; pass++)
+        {
+            RunUntilError("[ui_error_window_code_master_failed]");
+            Assert.Equal("Tongue", Localization.Get("[ui_settings_language]"));
+            Assert.Single(_downloads, "language/en.json");
+            _client.StepSeconds(1);
+            _client.Host.Tap(UI.GetWindow<LoadingErrorWindow>()!.ButtonRetry);
+        }
+    }
+
     private bool HasLogged(string text) => _client.Log.Lines.Any(line => line.Contains(text));
 
     private void LaunchReturningPlayer(string versionReply)
@@ -147,7 +166,15 @@ public sealed class LoadingTests : IDisposable
         while (true)
         {
             var context = await _master.GetContextAsync();
-            context.Response.Close(Encoding.UTF8.GetBytes(context.Request.HttpMethod == "GET" ? _versionReply : ""), willBlock: true);
+            var reply = context.Request.HttpMethod == "GET" ? _versionReply : "";
+            if (context.Request.Url!.AbsolutePath.Split("/settings/0/") is [_, var file])
+            {
+                _downloads.Enqueue(file);
+                if (!_hosted.TryGetValue(file, out reply))
+                    context.Response.StatusCode = 404;
+            }
+
+            context.Response.Close(Encoding.UTF8.GetBytes(reply ?? ""), willBlock: true);
         }
     }
 }

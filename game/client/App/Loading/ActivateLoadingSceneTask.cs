@@ -148,18 +148,20 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
         }
 
         StaticTimer.Take("config inited");
-        var storage = Application.Get<LocalizationStorage>(category);
-        if (!storage.ConfigInited)
+        if (!Application.Get<LocalizationStorage>(category).ConfigInited)
         {
+            // Only for this screen. LoadConfigs fills the game's storage, from the host if it has newer texts.
+            var shipped = new LocalizationStorage();
             Log.Info("loading scene :: loading default language");
             var english = GlobalConfig.GetLanguageDefaultEntity(environment, category);
-            yield return WaitFor(new LoadBaseConfigTask(english, storage, onlyLocal: true));
-            UseTexts(storage);
+            yield return WaitFor(new LoadBaseConfigTask(english, shipped, onlyLocal: true));
+            UseTexts(shipped);
+
+            Log.Info("loading scene :: loading system language");
+            yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetEntity(environment, shipped, category)!, shipped, onlyLocal: true));
+            UseTexts(shipped);
         }
 
-        Log.Info("loading scene :: loading system language");
-        yield return WaitFor(new LoadBaseConfigTask(GlobalConfig.GetEntity(environment, storage, category)!, storage, onlyLocal: true));
-        UseTexts(storage);
         Report(0.05f);
     }
 
@@ -269,6 +271,7 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
             yield return null;
         }
 
+        UseTexts(Application.Get<LocalizationStorage>(ABTestConfiguration.UserCategory));
         new CompleteLoadingConfigsEvent().Launch();
         ClientBootstrap.ApplyGameConfig();
         Report(0.6f);
