@@ -62,6 +62,8 @@ public sealed class BrokerEngine : IBroker, IDisposable
             callback(null);
     }
 
+    public bool IsBusy(byte operationCode) => _session is { } session && session.IsBusy(operationCode);
+
     /// <summary>Flushes pending messages and disconnects. The broker can be started again afterwards.</summary>
     public void Dispose()
     {

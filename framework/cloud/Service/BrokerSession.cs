@@ -12,7 +12,7 @@ internal sealed class BrokerSession : IDisposable
 {
     private static readonly TimeSpan SweepPeriod = TimeSpan.FromMilliseconds(100);
 
-    private readonly PendingReplies _replies = new();
+    private readonly PendingReplies _replies;
     private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
     private readonly ConnectionKeeper<IBusTransport, IServiceOperation> _connection;
     private readonly ITimer _sweep;
@@ -21,9 +21,10 @@ internal sealed class BrokerSession : IDisposable
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
     {
         Config = config;
+        _replies = new PendingReplies(request => _connection!.TryAdd(request));
         _connection = new ConnectionKeeper<IBusTransport, IServiceOperation>(
             "broker", config.Connection, Connect, Write, _replies.GiveUpAll);
-        _sweep = Clock.Source.CreateTimer(_ => _replies.GiveUpExpired(), null, SweepPeriod, SweepPeriod);
+        _sweep = Clock.Source.CreateTimer(_ => _replies.Update(), null, SweepPeriod, SweepPeriod);
 
         IBusTransport Connect() => config.Type switch
         {
@@ -47,16 +48,10 @@ internal sealed class BrokerSession : IDisposable
         }
 
         request.ResponseChannel = Config.PrivateChannel;
-        if (!_replies.TryAdd(request, callback))
-        {
-            Log.Error("broker :: too many requests without a response, operation code = " + request.OperationCode);
-            callback(null);
-        }
-        else if (!_connection.TryAdd(request))
-        {
-            _replies.GiveUp(request);
-        }
+        _replies.Send(request, callback);
     }
+
+    public bool IsBusy(byte operationCode) => _replies.IsBusy(operationCode);
 
     public void OnResponse(IServiceResponse response) => _replies.Complete(response);
 

@@ -24,9 +24,12 @@ public interface IBroker
 
     /// <summary>
     /// Sends a request. The callback is invoked exactly once, on any thread and possibly before this returns. It receives the response, or
-    /// null after 10 seconds or if the connection is down.
+    /// null if the connection is down, the request has waited 10 seconds to be sent, or its response doesn't arrive within 10 more.
     /// </summary>
     void SendRequest(IServiceRequest request, Action<IServiceResponse?>? callback);
+
+    /// <summary>Whether requests with this operation code wait to be sent although their receiver responds.</summary>
+    bool IsBusy(byte operationCode);
 
     /// <summary>The channel on which this process receives responses.</summary>
     IServiceChannel PrivateChannel { get; }

@@ -74,6 +74,10 @@ public static class ServiceOperationFactory
         return false;
     }
 
+    /// <summary>Whether an operation fits a message of its own. Logs an error if it doesn't.</summary>
+    public static bool FitsMessage(IServiceOperation operation) =>
+        Serialize(DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize), operation);
+
     /// <summary>Reads the next operation, or returns null for a rejected frame. Throws if the body is truncated.</summary>
     public static IServiceOperation? Deserialize(IReader reader)
     {

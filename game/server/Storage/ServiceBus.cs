@@ -22,14 +22,17 @@ public static class ServiceBus
     /// <summary>Sends an event, or a request that has no response.</summary>
     public static void Send(IServiceOperation operation) => Broker.Send(operation);
 
+    /// <summary>Whether requests with this operation code wait to be sent although their receiver responds.</summary>
+    public static bool IsBusy(byte operationCode) => Broker.IsBusy(operationCode);
+
     /// <summary>Calls back with the response, or with null when none arrives.</summary>
     public static void Request<TResponse>(IServiceRequest request, Action<TResponse?> callback)
         where TResponse : class, IServiceResponse =>
         Broker.SendRequest(request, response => callback(response as TResponse));
 
     /// <summary>
-    /// Sends an idempotent write and retries it until a response arrives. Calls back with null after ten minutes without a response, and not
-    /// at all when it is cancelled first.
+    /// Sends an idempotent write and retries it until a response arrives. Calls back with null after ten minutes without a response, or
+    /// when the request is too large to be sent; not at all when it is cancelled first.
     /// </summary>
     public static void RequestWithRetries<TResponse>(
         IServiceRequest request, Action<TResponse?> callback, CancellationToken cancellation = default)
@@ -37,12 +40,14 @@ public static class ServiceBus
     {
         var deadline = Clock.Elapsed + RetryTimeout;
         var delay = FirstRetryDelay;
+        bool? canBeSent = null;
         Interlocked.Increment(ref _unansweredWrites);
         Request<TResponse>(request, OnResponse);
 
         void OnResponse(TResponse? response)
         {
-            if (response == null && Clock.Elapsed < deadline && !cancellation.IsCancellationRequested)
+            if (response == null && Clock.Elapsed < deadline && !cancellation.IsCancellationRequested
+                && (canBeSent ??= ServiceOperationFactory.FitsMessage(request)))
             {
                 Task.Delay(delay, Clock.Source, CancellationToken.None).ContinueWith(_ => Retry(), TaskScheduler.Default);
                 delay = delay + FirstRetryDelay < LastRetryDelay ? delay + FirstRetryDelay : LastRetryDelay;

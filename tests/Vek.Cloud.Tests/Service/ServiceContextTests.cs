@@ -153,5 +153,7 @@ public sealed class ServiceContextTests : IDisposable
         public void SendRequest(IServiceRequest request, Action<IServiceResponse?>? callback)
         {
         }
+
+        public bool IsBusy(byte operationCode) => false;
     }
 }

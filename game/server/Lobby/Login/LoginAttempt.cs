@@ -8,6 +8,7 @@ using Grimtread.Server.Lobby.Battles;
 using Grimtread.Server.Players;
 using Grimtread.Server.Players.Saves;
 using Grimtread.Server.Players.Social;
+using Grimtread.Server.Storage;
 using Vek.Cloud.Players;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
@@ -68,7 +69,7 @@ internal sealed class LoginAttempt
         }
 
         _provider = provider;
-        _deadline = _context.Schedule(() => Fail("the backend did not answer in time"), Timeout);
+        _deadline = _context.Schedule(() => FailToLoad("the backend did not answer in time"), Timeout);
         ProfileManager.LoadProfile(_context, _identity, autoCreate: true, (_, save) => OnLoaded(save));
     }
 
@@ -80,7 +81,7 @@ internal sealed class LoginAttempt
             return;
         if (save == null)
         {
-            Fail("the backend could not load the profile");
+            FailToLoad("the backend could not load the profile");
             return;
         }
 
@@ -173,6 +174,15 @@ internal sealed class LoginAttempt
     {
         _response.Queued.Value = true;
         Refuse();
+    }
+
+    /// <summary>Fails the login, unless its request was only held up by others to the same service.</summary>
+    private void FailToLoad(string reason)
+    {
+        if (!IsOver && ServiceBus.IsBusy(ServiceRequestCode.ProfileLoad))
+            AskToRetry();
+        else
+            Fail(reason);
     }
 
     private void Fail(string reason)
