@@ -7,12 +7,16 @@ using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
+using Vek.Network.TransmitProtocol;
 
 namespace Vek.Cloud.Lobby;
 
 /// <summary>Finds or creates the group that a player asks to join.</summary>
 public sealed class GroupJoiningComponent : IContextComponent
 {
+    /// <summary>The maximum size of a group's name and options, in bytes. They travel in the passport of each member.</summary>
+    private const int MaxDescriptionSize = 16 * 1024;
+
     private readonly HashSet<IClientPeer> _leaving = []; // peers that are switching to a group
     private BaseContext? _context;
 
@@ -46,7 +50,7 @@ public sealed class GroupJoiningComponent : IContextComponent
 
         var groups = _context!.ContextStorage!.GetContextList<GroupContext>();
         var group = groups.Find(group => group.TryReserveSlot(peer, groupName, userFilter));
-        if (group == null && createIfNotFound && options != null)
+        if (group == null && createIfNotFound && options != null && IsSmall(groupName, options))
             group = CreateGroup(peer, groups, groupName, Bounded(options));
 
         if (group == null)
@@ -57,6 +61,17 @@ public sealed class GroupJoiningComponent : IContextComponent
 
         group.ReleaseSlot(peer); // the peer is already switching contexts
         return false;
+    }
+
+    private static bool IsSmall(string groupName, IGroupCreationOptions options)
+    {
+        var writer = DataWriter.GetBinaryWriter(MaxDescriptionSize);
+        writer.Write(groupName);
+        new GroupCreationOptionsParam { Value = options }.Write(writer);
+        if (writer.HasOverflowed)
+            Log.Info($"group refused: its name and options take more than {MaxDescriptionSize} bytes");
+
+        return !writer.HasOverflowed;
     }
 
     /// <summary>Clamps the client-supplied player count, because battle server capacity is reserved by it.</summary>

@@ -66,6 +66,15 @@ public sealed class GroupTests : IDisposable
     }
 
     [Fact]
+    public void A_group_too_large_for_its_members_passports_is_refused()
+    {
+        using var ann = _lobby.LogIn("ann", 1);
+        Assert.Equal(ErrorCode.NotFound, Join(ann, "friends", properties: new DataTable { ["text"] = new string('x', 20_000) }));
+        Assert.Equal(ErrorCode.NotFound, Join(ann, new string('x', 20_000)));
+        Assert.Equal(ErrorCode.None, Join(ann, "friends", properties: new DataTable { ["text"] = new string('x', 10_000) }));
+    }
+
+    [Fact]
     public void Without_a_battle_server_the_group_is_dismissed()
     {
         using var ann = _lobby.LogIn("ann", 1);
@@ -130,13 +139,17 @@ public sealed class GroupTests : IDisposable
 
     private static IEnumerable<string> Names(GroupParam group) => group.Players.Params.Select(player => player.Name.Value);
 
-    private static ErrorCode Join(ScriptedClient player, string groupName, bool create = true)
+    private static ErrorCode Join(ScriptedClient player, string groupName, bool create = true, DataTable? properties = null)
     {
         var join = new JoinGroupRequest();
         join.GroupName.Value = groupName;
         join.CreateIfNotFound.Value = create;
         join.FilteringData.Value = new DataTable();
-        join.Options.Value = new GroupCreationOptions { Config = new GroupConfig { MaxPlayers = 4 } };
+        join.Options.Value = new GroupCreationOptions
+        {
+            Config = new GroupConfig { MaxPlayers = 4 },
+            Properties = properties ?? new DataTable(),
+        };
         return player.Ask<JoinGroupResponse>(join).Error.Value.Code;
     }
 }
