@@ -96,14 +96,31 @@ public abstract class StoreTests : IDisposable
     public void A_friendship_needs_an_invitation_and_room_on_both_sides()
     {
         var (bob, cat) = (Store.FindOrCreateUser(new Credentials("bob")), Store.FindOrCreateUser(new Credentials("cat")));
-        Assert.False(Store.AcceptFriend(User, bob) || Store.InviteFriend(User, User, 1) || Store.InviteFriend(User, 99, 1));
-        Assert.True(Store.InviteFriend(User, bob, 1) && Store.AcceptFriend(bob, User) && Store.InviteFriend(bob, User, 1));
-        Assert.False(Store.InviteFriend(cat, bob, 1));
+        Assert.False(Store.AcceptFriend(User, bob, 1) || Store.InviteFriend(User, User, 1) || Store.InviteFriend(User, 99, 1));
+        Assert.True(Store.InviteFriend(User, bob, 1) && Store.AcceptFriend(bob, User, 1) && Store.InviteFriend(bob, User, 1));
+        Assert.False(Store.InviteFriend(bob, cat, 1));
+        Assert.True(Store.InviteFriend(cat, bob, 1));
+        Assert.False(Store.AcceptFriend(bob, cat, 1) || Store.AcceptFriend(cat, bob, 1));
 
-        var friend = Assert.Single(Store.GetFriends(bob));
+        var friend = Assert.Single(Store.GetFriends(bob, 1));
         Assert.Equal((User, "Player1", FriendRelationship.Friends), (friend.InitiatorUserId, friend.FriendName, friend.Relationship));
         Assert.True(Store.DeleteFriend(bob, User));
-        Assert.Empty(Store.GetFriends(User));
+        Assert.Empty(Store.GetFriends(User, 1));
+        Assert.Equal(FriendRelationship.Pending, Store.FindFriend(bob, cat)!.Relationship);
+    }
+
+    [Fact]
+    public void Strangers_cannot_fill_a_friend_list()
+    {
+        const int limit = 6;
+        var strangers = Enumerable.Range(0, 10).Select(i => Store.FindOrCreateUser(new Credentials($"stranger {i}"))).ToList();
+        Assert.All(strangers, stranger => Assert.True(Store.InviteFriend(stranger, User, limit)));
+        Assert.Equal(limit / 2, strangers.Count(stranger => Store.AcceptFriend(stranger, User, limit))); // as with an invitation link
+
+        var bob = Store.FindOrCreateUser(new Credentials("bob"));
+        Assert.True(Store.InviteFriend(User, bob, limit) && Store.AcceptFriend(bob, User, limit));
+        var list = Store.GetFriends(User, limit);
+        Assert.Equal((limit, true), (list.Count, list.Exists(friend => friend.FriendUserId == bob)));
     }
 
     [Fact]

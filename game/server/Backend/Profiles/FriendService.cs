@@ -28,7 +28,7 @@ public sealed class FriendService : BackendService
     public IServiceResponse OnGetFriends(IServiceRequest request)
     {
         var response = CreateResponse<ProfileFriendsGetResponse>(request);
-        response.Friends.SetValues(_store.GetFriends(((ProfileFriendsGetRequest)request).UserId.Value).Select(WithStatus));
+        response.Friends.SetValues(_store.GetFriends(((ProfileFriendsGetRequest)request).UserId.Value, MaxRecords).Select(WithStatus));
         return response;
     }
 
@@ -72,7 +72,7 @@ public sealed class FriendService : BackendService
         var isSet = relationship switch
         {
             FriendRelationship.Pending => _store.InviteFriend(userId, otherId, MaxRecords),
-            FriendRelationship.Friends => _store.AcceptFriend(userId, otherId),
+            FriendRelationship.Friends => _store.AcceptFriend(userId, otherId, MaxRecords),
             FriendRelationship.Removed => _store.DeleteFriend(userId, otherId),
             _ => false,
         };
@@ -96,7 +96,7 @@ public sealed class FriendService : BackendService
     /// <summary>Sends a user the current record of a friend, or a removal when the record no longer exists.</summary>
     private void SendRecord(int userId, int friendId)
     {
-        var record = _store.GetFriends(userId).Find(friend => friend.FriendUserId == friendId)
+        var record = _store.FindFriend(userId, friendId)
             ?? new Friend { FriendUserId = friendId, Relationship = FriendRelationship.Removed };
         _presence.SendTo(
             userId, new Service.FriendInfoEvent { DestinationUserId = { Value = userId }, Friend = { Value = WithStatus(record) } });
@@ -111,7 +111,7 @@ public sealed class FriendService : BackendService
     private void NotifyFriends(int userId)
     {
         var status = _presence.GetPublicStatus(userId);
-        foreach (var friend in OrFallback(() => _store.GetFriends(userId), []))
+        foreach (var friend in OrFallback(() => _store.GetFriends(userId, MaxRecords), []))
         {
             if (friend.Relationship != FriendRelationship.Friends)
                 continue;
