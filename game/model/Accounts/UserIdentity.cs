@@ -1,4 +1,5 @@
 using Vek.Core.Identifiers;
+using Vek.Core.Logging;
 
 namespace Grimtread.Model.Accounts;
 
@@ -56,11 +57,11 @@ public sealed class UserIdentity
 
     /// <summary>Formats the identity for logs, with only the first characters of the secret ids.</summary>
     public override string ToString() =>
-        $"id = {UserId}; device = {Hint(DeviceId)}; name = {UserName}; "
+        $"id = {UserId}; device = {Hint(DeviceId)}; name = {LogText.Escape(UserName)}; "
         + $"google = {Hint(GoogleId)}; apple = {Hint(AppleId)}; fb = {Hint(FacebookId)}";
 
     private static string? Bind(string? own, string? given) => string.IsNullOrEmpty(own) && !string.IsNullOrEmpty(given) ? given : own;
 
     private static string Hint(string? secret) =>
-        string.IsNullOrEmpty(secret) ? string.Empty : secret[..Math.Min(4, secret.Length / 2)] + "...";
+        string.IsNullOrEmpty(secret) ? string.Empty : LogText.Escape(secret[..Math.Min(4, secret.Length / 2)]) + "...";
 }
