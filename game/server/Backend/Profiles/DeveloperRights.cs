@@ -10,14 +10,14 @@ public static class DeveloperRights
     public static bool AreIn(string document) =>
         Parse(document)?["access"] is JObject access && (IsTrue(access["is_developer"]) || IsTrue(access["is_game_master"]));
 
-    /// <summary>Returns the document with the developer flag set. A damaged document is returned unchanged.</summary>
-    public static string Grant(string document)
+    /// <summary>Returns the document with this developer flag. A damaged document is returned unchanged.</summary>
+    public static string Set(string document, bool isDeveloper)
     {
-        if (Parse(document) is not { } profile)
+        if (Parse(document) is not { } profile || IsTrue(profile["access"]?["is_developer"]) == isDeveloper)
             return document;
         if (profile["access"] is not JObject)
             profile["access"] = new JObject();
-        profile["access"]!["is_developer"] = true;
+        profile["access"]!["is_developer"] = isDeveloper;
         return profile.ToString(Formatting.None);
     }
 

@@ -125,14 +125,16 @@ public sealed class ProfileService(BackendStore store, PresenceService presence,
         response.AppleId.Value = ids?.AppleId;
         response.FacebookId.Value = ids?.FacebookId;
         response.Name.Value = found?.Name;
-        response.Save.Value = found == null ? null : ComposeSave(found, load.DeviceId.Value);
+        response.Save.Value = found == null ? null : ComposeSave(found, load);
         return response;
     }
 
-    private string ComposeSave(StoredProfile profile, string deviceId)
+    private string ComposeSave(StoredProfile profile, ProfileLoadRequest load)
     {
-        var isDeveloper = deviceId.Length > 0 && developerDevices.Contains(deviceId);
-        var document = isDeveloper ? DeveloperRights.Grant(profile.Document) : profile.Document;
+        var isLogin = load.AutoCreate.Value;
+        var document = isLogin
+            ? DeveloperRights.Set(profile.Document, isDeveloper: developerDevices.Contains(load.DeviceId.Value))
+            : profile.Document;
         return profile.Revision == 0 ? document : new SaveStamp { Revision = profile.Revision }.AttachTo(document);
     }
 
