@@ -37,6 +37,9 @@ public partial class BackendStore
         "INSERT INTO documents (token, document, expires_at) VALUES (@token, @document, @expiry)",
         new { token, document, expiry = Now + DocumentLifetime }));
 
+    /// <summary>Deletes a temporary document and its passport.</summary>
+    public void DeleteDocument(string token) => Write(db => db.Execute("DELETE FROM documents WHERE token = @token", new { token }));
+
     public string? FindDocument(string token) => IsStorable(token)
         ? Read(db => db.ExecuteScalar<string>($"SELECT document FROM documents WHERE {IsLive}", new { token, Now }))
         : null;

@@ -22,6 +22,8 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     private const int MaxResultsPerResponse = 32;
     private const int EnvelopeSize = 1024;
 
+    private readonly SoloConfigurations _soloConfigurations = new();
+
     [ServiceRequestHandler(ServiceRequestCode.DocumentTemporarySet)]
     public IServiceResponse OnTemporarySet(IServiceRequest request)
     {
@@ -77,7 +79,11 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     }
 
     [UpdateHandler(60_000)]
-    public void DeleteExpired() => store.DeleteExpired();
+    public void DeleteExpired()
+    {
+        _soloConfigurations.RemoveExpired();
+        store.DeleteExpired();
+    }
 
     private static bool IsUserId(string token, out int userId) =>
         int.TryParse(token, NumberStyles.None, CultureInfo.InvariantCulture, out userId) && userId >= 1;
@@ -88,6 +94,8 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     {
         var token = RandomNumberGenerator.GetString(TokenCharacters, TokenLength);
         store.AddDocument(token, text);
+        if (_soloConfigurations.Add(token, text) is { } replaced)
+            store.DeleteDocument(replaced);
         return token;
     }
 

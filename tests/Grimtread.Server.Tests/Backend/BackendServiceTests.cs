@@ -1,0 +1,69 @@
+using Grimtread.Model.Battle;
+using Grimtread.Server.Backend.Database;
+using Grimtread.Server.Backend.Documents;
+using Grimtread.Server.Backend.Profiles;
+using Grimtread.Server.Contracts;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Json;
+using Vek.Network.Service;
+
+namespace Grimtread.Server.Tests.Backend;
+
+/// <summary>The backend's services, called as the service bus calls them.</summary>
+public sealed class BackendServiceTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("grimtread-test-");
+    private readonly BackendStore _store;
+
+    public BackendServiceTests()
+    {
+        ServerBootstrap.RegisterMessages();
+        ServiceOperationFactory.Init(typeof(ProfileLoadRequest).Assembly);
+        _store = new BackendStore(new SqliteEngine(Path.Combine(_folder.FullName, "backend.db")));
+    }
+
+    public void Dispose()
+    {
+        _store.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Developer_rights_end_at_the_next_login_after_the_device_is_removed()
+    {
+        var save = LogIn("device", ["device"]);
+        Assert.True((bool)save["access"]!["is_developer"]!);
+        var stamp = new SaveStamp { Writer = "lobby", Revision = 1, IsFinal = true };
+        Assert.True(_store.SaveProfile(1, "ann", save.ToString(), stamp, ""));
+
+        Assert.False((bool)LogIn("device", [])["access"]!["is_developer"]!);
+    }
+
+    [Fact]
+    public void Searching_for_solo_battles_again_and_again_replaces_the_earlier_configurations()
+    {
+        var documents = new DocumentService(_store, new GiftFile(Path.Combine(_folder.FullName, "gifts.json")));
+        var team = Store(1, 2, -3);
+        var solo = Enumerable.Range(0, 40).Select(_ => Store(1, -2)).ToList();
+        var other = Store(2, -3);
+
+        Assert.Equal(solo.TakeLast(8), solo.Where(token => _store.FindDocument(token) != null));
+        Assert.All([team, other], token => Assert.NotNull(_store.FindDocument(token)));
+
+        string Store(params int[] userIds)
+        {
+            var battle = new BattleConfiguration { BattleOpponents = [.. userIds.Select(id => new BattleOpponent { UserId = id })] };
+            var text = JsonConvert.SerializeObject(battle, JsonSettings.AutoSettings);
+            var request = new DocumentTemporarySetRequest { Data = { Value = text } };
+            return ((DocumentTemporarySetResponse)documents.OnTemporarySet(request)).Token.Value;
+        }
+    }
+
+    private JObject LogIn(string device, string[] developerDevices)
+    {
+        var profiles = new ProfileService(_store, new PresenceService(_store), developerDevices);
+        var request = new ProfileLoadRequest { DeviceId = { Value = device }, AutoCreate = { Value = true } };
+        return JObject.Parse(((ProfileLoadResponse)profiles.OnLoad(request)!).Save.Value);
+    }
+}
