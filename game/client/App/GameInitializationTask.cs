@@ -65,6 +65,7 @@ internal sealed class GameInitializationTask(Model.Environment environment) : Su
         context.Add<LocalProfile>();
         context.Add<SceneTransitionManager>();
         context.Add<PostAuthorizationManager>();
+        context.Add<KeptResultSender>();
         context.Add<PlayersInfoManager>();
         context.Add<AudioClipFactory>();
         context.Add<TutorialManager>();

@@ -23,3 +23,12 @@ public sealed class DeleteRoomPassportResponse() : SuccessResponse<DeleteRoomPas
 
 /// <summary>A keep-alive, sent every 800 ms.</summary>
 public sealed class RefreshStatusRequest() : NetworkRequest<RefreshStatusRequest>(BattleRequestCode.RefreshStatus);
+
+/// <summary>Hands a lobby server the result of a solo battle that no battle server has confirmed to the client.</summary>
+public sealed class SaveKeptResultRequest() : NetworkRequest<SaveKeptResultRequest>(LobbyRequestCode.SaveKeptResult)
+{
+    public readonly StringParam RoomPassportToken = new();
+    public readonly BattleResultParam BattleResult = new();
+}
+
+public sealed class SaveKeptResultResponse() : SuccessResponse<SaveKeptResultResponse>(LobbyRequestCode.SaveKeptResult);

@@ -52,6 +52,7 @@ public static class LobbyRequestCode
     public const byte CompleteChampionship = 150;
     public const byte AcquireIntermediateChampionshipReward = 151;
     public const byte ClaimGold = 152;
+    public const byte SaveKeptResult = 153;
 }
 
 /// <summary>Codes of the events from a lobby server to a client.</summary>

@@ -58,6 +58,7 @@ public sealed class LobbyContextInitializer(string serverName, int version) : IC
             new LeagueComponent(),
             new BattleRotationComponent(),
             new BattleResultProcessingComponent(),
+            new KeptResultComponent(),
             new SlotsComponent(),
             new ProfileSavingComponent(),
             new FindGroupComponent(_matchMaking),

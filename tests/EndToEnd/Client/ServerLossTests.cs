@@ -61,6 +61,26 @@ public sealed class ServerLossTests : ClientFixture
     }
 
     [Fact]
+    public void A_solo_result_that_no_server_has_stored_when_the_game_is_closed_counts_once_after_the_next_start()
+    {
+        StartPlayerServers();
+        LaunchAfterTutorial();
+        Client.WaitUntil(() => IsInLobby);
+        LocalProfile.Instance.User.SetAccessData(isDeveloper: true, isGameMaster: false);
+        Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
+        BattleServer.Kill();
+        new BattleCheatRequest { Code = { Value = (byte)CheatType.BattleDie } }.Send();
+        Client.WaitUntil(() => SupportOfflineModeManager.Instance.IsResultPending);
+
+        for (var start = 0; start < 2; start++)
+        {
+            RestartClient();
+            Client.WaitUntil(() => IsInLobby && LocalProfile.Instance.Statistics.TotalBattlesPlayed.ValueOrDefault == 1);
+        }
+    }
+
+    [Fact]
     public void A_new_player_whose_first_battle_gets_no_server_plays_it_offline()
     {
         StartPlayerServers();

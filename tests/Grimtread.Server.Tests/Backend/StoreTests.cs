@@ -124,17 +124,20 @@ public abstract class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_passport_needs_a_document_and_expires_with_it()
+    public void A_passport_needs_a_document_and_keeps_it_alive()
     {
         var time = new FakeTimeProvider();
         Clock.Replace(time);
         Store.AddDocument("token", "configuration");
         Assert.Equal((true, false), (Store.SetPassport("token", "passport"), Store.SetPassport("other", "passport")));
 
-        time.Advance(TimeSpan.FromMilliseconds(BackendStore.DocumentLifetime - 1));
+        time.Advance(TimeSpan.FromMilliseconds(BackendStore.PassportLifetime - 1));
         Assert.Equal(("configuration", "passport"), (Store.FindDocument("token"), Store.FindPassport("token")));
+        Assert.True(Store.SetPassport("token", null));
+        time.Advance(TimeSpan.FromMilliseconds(BackendStore.DocumentLifetime - 1));
+        Assert.Equal(("configuration", null), (Store.FindDocument("token"), Store.FindPassport("token")));
         time.Advance(TimeSpan.FromMilliseconds(1));
-        Assert.Null(Store.FindDocument("token") ?? Store.FindPassport("token"));
+        Assert.Null(Store.FindDocument("token"));
     }
 
     [Fact]

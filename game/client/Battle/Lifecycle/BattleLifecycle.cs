@@ -54,7 +54,6 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         CloudEngine.Instance.Events.OnScenarioChainFailed += OnScenarioChainFailed;
         CloudEngine.Instance.Events.OnGameServerDisconnected += OnGameServerDisconnected;
         SupportOfflineModeManager.Instance.OnScenarioChainFailed += OnScenarioChainFailed;
-        SupportOfflineModeManager.Instance.OnGameServerDisconnected += OnGameServerDisconnected;
     }
 
     public GameMode GameMode { get; private set; }

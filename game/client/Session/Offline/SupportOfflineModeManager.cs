@@ -36,14 +36,10 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
         _ = new EventObserver<SceneContextEvent>(OnSceneContextEvent);
         _ = new EventObserver<ApplicationPauseEvent>(OnApplicationPauseEvent);
         _scenario.OnScenarioChainFailed += () => OnScenarioChainFailed?.Invoke();
-        _scenario.OnGameServerDisconnected += code => OnGameServerDisconnected?.Invoke(code);
     }
 
     /// <summary>The support link could not be established.</summary>
     public event Action? OnScenarioChainFailed;
-
-    /// <summary>The support link has dropped and will not be restarted. The argument is the disconnect code.</summary>
-    public event Action<int>? OnGameServerDisconnected;
 
     /// <summary>True from the end of the battle until the battle server has confirmed its result.</summary>
     public bool IsResultPending => _saving != null;
@@ -55,13 +51,14 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
     public void SaveResults(BattleResult battleResult)
     {
         Log.Info("support offline mode :: save results");
-        if (!_scenario.IsRunning)
+        if (_scenario.Passport is not { } passport)
         {
             Log.Error("Cannot save result because network engine is disconnected");
             return;
         }
 
-        // Sent at once, not in the routine's first step: the game may be closed before that.
+        // Kept and sent at once, not in the routine's first step: the game may be closed before that.
+        KeptResults.Add(LocalProfile.Instance.User.LocalUserId, passport, battleResult);
         _saving ??= TimingManager.Instance.StartCoroutine(ResendUntilSaved(battleResult, TrySend(battleResult)));
     }
 
@@ -102,8 +99,11 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
 
     private void OnSaveResponse(SendRequestTask<SaveBattleResultResponse> task)
     {
-        if (task.Response!.IsSuccessful.Value)
-            StopSaving();
+        if (!task.Response!.IsSuccessful.Value || _scenario.Passport is not { } passport)
+            return;
+
+        KeptResults.Remove(passport.Hash);
+        StopSaving();
     }
 
     // Repeating is safe: the backend stores one result for a passport.

@@ -3,7 +3,6 @@ using Vek.Cloud.Rooms;
 using Vek.Core.Scenarios;
 using Vek.Core.Scheduling;
 using Vek.Core.Settings;
-using Vek.Core.Time;
 using Vek.Engine.Device;
 using Vek.Network;
 using Vek.Network.Client;
@@ -15,15 +14,9 @@ internal sealed class SupportOfflineModeScenario
 {
     private const long RestartDelayMs = 5_000;
 
-    /// <summary>Long enough for a battle server to be restarted.</summary>
-    private const long MaxOutageMs = 60_000;
-
     private readonly ScenarioSystem _system = new(State.Idle);
-    private RoomPassport? _passport;
     private TimingCoroutine? _restart;
-
-    // Time since an established link last dropped; null if none has in this battle.
-    private Stopwatch? _outage;
+    private bool _hasBeenEstablished;
 
     public SupportOfflineModeScenario()
     {
@@ -38,9 +31,6 @@ internal sealed class SupportOfflineModeScenario
     /// <summary>Raised when the first attempt to establish the link fails.</summary>
     public event Action? OnScenarioChainFailed;
 
-    /// <summary>Raised with a disconnect code when a dropped link has stayed down for too long.</summary>
-    public event Action<int>? OnGameServerDisconnected;
-
     public enum State
     {
         Idle = 0,
@@ -53,21 +43,21 @@ internal sealed class SupportOfflineModeScenario
     /// <summary>The support link's own network engine, separate from the cloud client's.</summary>
     public BaseNetworkEngine NetworkEngine { get; } = new();
 
-    /// <summary>True from <see cref="Start"/> until <see cref="Stop"/>, also while the link is down.</summary>
-    public bool IsRunning => _passport != null;
+    /// <summary>The passport of the current battle; null before <see cref="Start"/> and after <see cref="Stop"/>.</summary>
+    public RoomPassport? Passport { get; private set; }
 
     /// <summary>True while the link is connected and authenticated.</summary>
     public bool IsEstablished => _system.CurrentState is State.BattleServerVisiting;
 
     public void Start(RoomPassport passport)
     {
-        (_passport, _outage) = (passport, null);
+        (Passport, _hasBeenEstablished) = (passport, false);
         Connect(passport);
     }
 
     public void Stop()
     {
-        _passport = null;
+        Passport = null;
         Close(DisconnectCode.ClientOnExit);
     }
 
@@ -89,14 +79,14 @@ internal sealed class SupportOfflineModeScenario
     // Subscribed before the episodes, so the state is still the one in which the link dropped.
     private void OnSetStatus(NetworkStatus status, int code)
     {
-        if (status == NetworkStatus.Disconnected && IsEstablished)
-            _outage = Stopwatch.StartNew();
+        if (status == NetworkStatus.Disconnected)
+            _hasBeenEstablished |= IsEstablished;
     }
 
     private void OnChainFailed()
     {
-        _restart = TimingManager.Instance.StartCoroutine(RestartWhenReachable(_passport!));
-        if (_outage == null)
+        _restart = TimingManager.Instance.StartCoroutine(RestartWhenReachable(Passport!));
+        if (!_hasBeenEstablished)
             OnScenarioChainFailed?.Invoke();
     }
 
@@ -105,12 +95,6 @@ internal sealed class SupportOfflineModeScenario
         do
         {
             yield return new YieldWaitForMilliseconds(RestartDelayMs);
-            if (_outage?.ElapsedMilliseconds >= MaxOutageMs)
-            {
-                Stop();
-                OnGameServerDisconnected?.Invoke(DisconnectCode.SystemTimeout);
-                yield break;
-            }
         }
         while (DeviceInfo.Reachability == Reachability.None);
 

@@ -7,11 +7,19 @@ namespace Grimtread.Server.Backend.Database;
 // Battle results, temporary documents with their passports, and claimed gifts.
 public partial class BackendStore
 {
-    /// <summary>Milliseconds for which a temporary document and its passport are kept.</summary>
+    /// <summary>Milliseconds for which a temporary document without a passport is kept.</summary>
     public const long DocumentLifetime = 3 * 60 * 60 * 1000;
 
-    /// <summary>Retention time of an applied result's key, which rejects duplicates of that result, in milliseconds.</summary>
-    public const long ResultKeyLifetime = TimeInfo.Week;
+    /// <summary>
+    /// Milliseconds for which a battle's passport and its document are kept. Until then a client can deliver the result of a solo battle.
+    /// </summary>
+    public const long PassportLifetime = TimeInfo.Week;
+
+    /// <summary>
+    /// Retention time of an applied result's key, which rejects duplicates of that result, in milliseconds. Not shorter than that of the
+    /// passport, with which a client could send the result again.
+    /// </summary>
+    public const long ResultKeyLifetime = PassportLifetime;
 
     private const string IsLive = "token = @token AND expires_at > @Now";
 
@@ -49,8 +57,9 @@ public partial class BackendStore
         : null;
 
     /// <summary>Sets the passport of a temporary document; null removes it. Returns false when there is no such document.</summary>
-    public bool SetPassport(string token, string? passport) =>
-        Write(db => db.Execute($"UPDATE documents SET passport = @passport WHERE {IsLive}", new { token, passport, Now }) > 0);
+    public bool SetPassport(string token, string? passport) => Write(db => db.Execute(
+        $"UPDATE documents SET passport = @passport, expires_at = @expiry WHERE {IsLive}",
+        new { token, passport, Now, expiry = Now + (passport == null ? DocumentLifetime : PassportLifetime) }) > 0);
 
     public HashSet<string> GetClaimedGifts(int userId) =>
         Read(db => db.Query<string>("SELECT token FROM claimed_gifts WHERE user_id = @userId", new { userId }).ToHashSet());

@@ -1,6 +1,5 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
-using Grimtread.Model.Rules;
 using Grimtread.Model.Social;
 using Grimtread.Server.Battle.Admission;
 using Grimtread.Server.Battle.Room;
@@ -185,37 +184,13 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     private void Save(Link link, RoomPassport passport, BattleResult result, Action<bool> respond)
     {
         var userId = link.Actor.UserId;
-        if (result.PassportHash != passport.Hash || result.Opponents?.Exists(other => other.UserId == userId) != true)
-        {
-            respond(false);
-            return;
-        }
 
         // The passport comes from another server, whose clock may be ahead.
-        var elapsed = Math.Max(TimeInfo.GlobalTimestamp - passport.CreationTimestamp, link.Age.ElapsedMilliseconds);
-        var battle = link.Battle!;
-        if (result.OpponentsResult?.Find(record => record.UserId == userId) is { } own
-            && SoloResultCheck.FindFault(battle, own, elapsed / 1000f) is { } fault)
+        var age = Math.Max(TimeInfo.GlobalTimestamp - passport.CreationTimestamp, link.Age.ElapsedMilliseconds);
+        if (!SoloResult.TryAccept(result, userId, passport, link.Battle!, age))
         {
-            Log.Info($"support offline mode :: result of user id = {userId} refused: {fault}", 1);
             respond(false);
             return;
-        }
-
-        // What matchmaking has decided isn't the client's to say.
-        (result.GameMode, result.GameModifier, result.MapIdentifier) = (battle.GameMode, battle.GameModifier, battle.MapIdentifier);
-        result.Opponents = battle.BattleOpponents;
-
-        // The wave mode has no round time, so the longest life of a room is the limit.
-        var gameplay = GameConfigStorage.ConfigModel.Gameplay;
-        var maxDuration = (long)(1000 * Math.Max(gameplay.RegularRoomMaxLifetime, gameplay.SpecialRoomMaxLifetime));
-        result.BattleDuration = Math.Clamp(result.BattleDuration, 0, Math.Min(elapsed, maxDuration));
-        result.EndTimestamp = TimeInfo.GlobalTimestamp;
-        result.StartTimestamp = result.EndTimestamp - result.BattleDuration;
-        foreach (var record in result.OpponentsResult ?? [])
-        {
-            record.NeedValidation = true;
-            record.GainedRegularTokens = 0; // no room grants any, but the lobby would credit them
         }
 
         Log.Info("[SupportOfflineModeComponent] OnSaveBattleResultRequest userId = " + userId);

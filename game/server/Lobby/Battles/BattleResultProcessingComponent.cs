@@ -27,17 +27,27 @@ public sealed class BattleResultProcessingComponent : IContextComponent
     }
 
     /// <summary>Applies the results during a login, saves the profile in any case, and calls back on the fiber.</summary>
-    public void OnBattleResultProcessing(IClientPeer peer, Action<SaveOutcome> callback) =>
+    public void OnBattleResultProcessing(IClientPeer peer, Action<SaveOutcome> callback)
+    {
+        _statusComponent.ResetPassport(peer.RequireProfile().UserId);
         ApplyStoredResults(peer, (profile, hasApplied) => profile.Store(outcome =>
         {
             if (hasApplied && outcome == SaveOutcome.Saved)
                 Storage.DeleteResult(profile.UserId);
             _context.Schedule(callback, outcome);
         }));
+    }
 
     /// <summary>Picks up a result that was stored after the login.</summary>
     [PostAuthCompletedHandler]
-    public void OnBattleResultProcessing(IClientPeer peer) => ApplyStoredResults(peer, (profile, hasApplied) =>
+    public void OnBattleResultProcessing(IClientPeer peer)
+    {
+        _statusComponent.ResetPassport(peer.RequireProfile().UserId);
+        ApplyNewResults(peer);
+    }
+
+    /// <summary>Applies what was stored since the login. The player may have been given the next battle already.</summary>
+    public void ApplyNewResults(IClientPeer peer) => ApplyStoredResults(peer, (profile, hasApplied) =>
     {
         if (hasApplied)
             profile.StoreOrDisconnect(onSaved: () => Storage.DeleteResult(profile.UserId));
@@ -70,7 +80,6 @@ public sealed class BattleResultProcessingComponent : IContextComponent
     private void ApplyStoredResults(IClientPeer peer, Action<Profile, bool> onApplied)
     {
         var profile = peer.RequireProfile();
-        _statusComponent.ResetPassport(profile.UserId);
         Storage.LoadResult(profile.UserId, results =>
         {
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
