@@ -131,6 +131,21 @@ public sealed class AdmissionTests : IDisposable
         Assert.Equal(isPossible, Save(_server.Connect(1), result));
     }
 
+    [Fact]
+    public void A_solo_result_is_accepted_when_the_matchmaking_clock_is_ahead_and_the_link_has_dropped()
+    {
+        TimeInfo.AddTimeOffset(600_000);
+        var result = IssueOfflineBattle();
+        TimeInfo.ResetTimeSync(hard: true);
+        result.OpponentsResult![0].Place = 10;
+        var link = _server.Connect(1);
+        link.Request<RefreshStatusRequest>();
+        _server.Pass(60_000);
+        link.Disconnect(DisconnectCode.SystemTimeout);
+
+        Assert.True(Save(_server.Connect(1), result));
+    }
+
     /// <summary>Returns a result that also names a second player and lasts far too long.</summary>
     private BattleResult IssueOfflineBattle(GameMode mode = GameMode.BattleIO)
     {

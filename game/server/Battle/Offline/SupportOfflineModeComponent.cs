@@ -31,7 +31,13 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     // Bounds the backend requests that one connection can cause. An honest client makes two such requests.
     private const int MaxStorageRequests = 4;
 
+    /// <summary>Milliseconds for which the age of a battle is measured. No battle takes longer.</summary>
+    private const long MaxBattleAge = 3_600_000;
+
     private readonly Dictionary<IClientPeer, Link> _links = [];
+
+    // Measure the time since a battle's first link, by passport hash. The passport's timestamp is from another server's clock.
+    private readonly Dictionary<string, Stopwatch> _ages = [];
     private BaseContext _context = null!;
     private IUserStatusComponent _status = null!;
     private IPresenceComponent _presence = null!;
@@ -171,6 +177,8 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             earlier.Passport = null;
 
         (link.Passport, link.Battle) = (passport, battle);
+        if (_ages.TryAdd(passport.Hash, link.Age))
+            _context.Schedule(() => _ages.Remove(passport.Hash), MaxBattleAge);
         if (_links.ContainsKey(link.Peer))
             _status.Register(link.Actor, OnlineStatus.BattleStarted);
     }
@@ -185,8 +193,8 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     {
         var userId = link.Actor.UserId;
 
-        // The passport comes from another server, whose clock may be ahead.
-        var age = Math.Max(TimeInfo.GlobalTimestamp - passport.CreationTimestamp, link.Age.ElapsedMilliseconds);
+        var linkedFor = _ages.GetValueOrDefault(passport.Hash)?.ElapsedMilliseconds ?? 0;
+        var age = Math.Max(TimeInfo.GlobalTimestamp - passport.CreationTimestamp, linkedFor);
         if (!SoloResult.TryAccept(result, userId, passport, link.Battle!, age))
         {
             respond(false);
