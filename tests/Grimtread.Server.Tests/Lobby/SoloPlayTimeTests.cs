@@ -1,3 +1,4 @@
+using Grimtread.Model.Battle;
 using Grimtread.Model.Play;
 using Grimtread.Server.Lobby.Battles;
 using Grimtread.Server.Players.Saves;
@@ -24,8 +25,8 @@ public sealed class SoloPlayTimeTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Theory]
-    [InlineData(105, 25, 8)] // wins one team battle after the other, faster than bots do
-    [InlineData(45, 45, 3)] // is soon out of every battle royal
+    [InlineData(90, 20, 8)] // wins one team battle after the other, faster than bots do
+    [InlineData(17, 25, 3)] // is the first to be out of every battle royal
     [InlineData(330, 25, 16)] // a long run of waves
     [InlineData(70, 25, 6)] // two waves only, again and again
     public void An_evening_of_honest_battles_is_paid_at_once(int secondsInBattle, int secondsBetween, int trophies)
@@ -33,8 +34,27 @@ public sealed class SoloPlayTimeTests : IDisposable
         for (var battle = 0; battle < 60; battle++)
         {
             Pass(secondsInBattle + secondsBetween);
-            Assert.True(SoloPlayTime.TrySpend(_saved, 1000L * secondsInBattle, trophies), $"battle {battle}");
+            Assert.Equal((battle, 0), (battle, Spend(secondsInBattle, trophies)));
         }
+    }
+
+    [Fact]
+    public void Two_wins_that_are_applied_at_one_login_are_both_paid_at_once()
+    {
+        var first = EndBattle(90);
+        Pass(110);
+        Assert.Equal((0, 0), (SoloPlayTime.Spend(_saved, first, _win), Spend(90, _win)));
+    }
+
+    [Fact]
+    public void A_result_that_comes_too_soon_is_paid_after_the_time_that_the_player_lacks()
+    {
+        Spend(90, _win);
+        var second = EndBattle(90);
+        var wait = SoloPlayTime.Spend(_saved, second, _win);
+        Assert.InRange(wait, 1, 110_000);
+        _time.Advance(TimeSpan.FromMilliseconds(wait));
+        Assert.Equal(0, SoloPlayTime.Spend(_saved, second, _win));
     }
 
     [Fact]
@@ -47,13 +67,18 @@ public sealed class SoloPlayTimeTests : IDisposable
             Pass(1);
             foreach (var trophies in new[] { 24, _win, 3, 1 })
             {
-                if (SoloPlayTime.TrySpend(_saved, 1000L * second, trophies))
+                if (Spend(second, trophies) == 0)
                     earned += trophies;
             }
         }
 
         Assert.InRange(earned, _win, 4 * _win * 3 / 2); // a strong player wins four battles in that time
     }
+
+    private static BattleResult EndBattle(int seconds) =>
+        new() { BattleDuration = 1000L * seconds, EndTimestamp = TimeInfo.GlobalTimestamp };
+
+    private long Spend(int secondsInBattle, int trophies) => SoloPlayTime.Spend(_saved, EndBattle(secondsInBattle), trophies);
 
     private void Pass(int seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
 }

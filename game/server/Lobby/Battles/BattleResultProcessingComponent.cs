@@ -53,16 +53,29 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             profile.StoreOrDisconnect(onSaved: () => Storage.DeleteResult(profile.UserId));
     });
 
-    /// <summary>Battle servers mark the results that clients have sent them.</summary>
-    private static bool HasTimeFor(Profile profile, BattleResult result)
+    /// <summary>
+    /// Whether the player has had the time for a result that a client has sent, which servers mark. If not, the results are applied once
+    /// more as soon as that is so.
+    /// </summary>
+    private bool HasTimeFor(IClientPeer peer, Profile profile, BattleResult result)
     {
-        if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { NeedValidation: true } own
-            || SoloPlayTime.TrySpend(
-                profile.Save.Model.MatchMakingData, result.BattleDuration, BattleResultApplier.GetTrophies(result.GameMode, own)))
+        if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { NeedValidation: true } own)
             return true;
 
-        Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits, it came too soon", 1);
+        var trophies = BattleResultApplier.GetTrophies(result.GameMode, own);
+        var wait = SoloPlayTime.Spend(profile.Save.Model.MatchMakingData, result, trophies);
+        if (wait == 0)
+            return true;
+
+        Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits {wait} ms", 1);
+        _context.Schedule(() => ApplyWaitingResults(peer, profile), wait);
         return false;
+    }
+
+    private void ApplyWaitingResults(IClientPeer peer, Profile profile)
+    {
+        if (peer.IsIn(_context) && peer.GetProfile() == profile)
+            ApplyNewResults(peer);
     }
 
     private static void Apply(Profile profile, BattleResult result)
@@ -85,7 +98,7 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
                 return;
 
-            var fresh = results.FindAll(result => !profile.Save.HasApplied(result.PassportHash) && HasTimeFor(profile, result));
+            var fresh = results.FindAll(result => !profile.Save.HasApplied(result.PassportHash) && HasTimeFor(peer, profile, result));
             foreach (var result in fresh)
             {
                 profile.Save.MarkResultApplied(result.PassportHash);

@@ -1,4 +1,5 @@
 using Grimtread.Model;
+using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Play;
 using Grimtread.Server.Players.Saves;
@@ -8,16 +9,22 @@ namespace Grimtread.Server.Lobby.Battles;
 
 /// <summary>
 /// Limits what a player earns in solo battles to what good players earn in the same time. Clients host these battles, so a modified one can
-/// invent results. Trophies cost playing time; a result that the player hasn't had the time for waits for a later login.
+/// invent results. Trophies cost playing time; a result that the player hasn't had the time for yet has to wait.
 /// </summary>
 public static class SoloPlayTime
 {
-    /// <summary>The part of a round's full time in which good players win it.</summary>
-    private const float FastestWin = 2f / 3;
+    /// <summary>
+    /// The part of the shortest round's full time that passes between two wins of the fastest players, with loading and the result screens.
+    /// </summary>
+    private const float FastestWin = 0.61f;
 
-    /// <summary>Charges the trophies of a battle. Returns false, and charges nothing, when the player lacks the time.</summary>
-    /// <param name="duration">How long the battle has taken, in milliseconds.</param>
-    public static bool TrySpend(SaveModel.MatchMaking saved, long duration, int trophies)
+    /// <summary>The part of a win's cost that may be used in advance. It covers quick defeats, which pay little but end early.</summary>
+    private const float Advance = 0.6f;
+
+    /// <summary>
+    /// Charges the trophies of a battle and returns 0, or charges nothing and returns the milliseconds that the player still lacks.
+    /// </summary>
+    public static long Spend(SaveModel.MatchMaking saved, BattleResult result, int trophies)
     {
         var play = PlayConfigStorage.PlayConfig;
         var maps = Application.Get<MapConfigStorage>();
@@ -25,12 +32,13 @@ public static class SoloPlayTime
         var timeOfWin = (long)(1000 * FastestWin * shortestRound);
         var price = timeOfWin * trophies / Math.Max(1, play.Mode.TrophiesForBattle + play.Mode.TrophiesForBattleBonus);
 
-        // Quick battles may use up the time of one win in advance. The minimum covers a lobby server whose clock is behind.
+        // Idle time before the battle doesn't count. The minima cover a lobby server whose clock is behind.
         var now = TimeInfo.GlobalTimestamp;
-        var spentUntil = Math.Max(Math.Min(saved.SoloTimeSpentUntil, now), now - duration - timeOfWin) + price;
+        var start = Math.Min(result.EndTimestamp, now) - result.BattleDuration;
+        var spentUntil = Math.Max(Math.Min(saved.SoloTimeSpentUntil, now), start - (long)(Advance * timeOfWin)) + price;
         if (spentUntil > now)
-            return false;
+            return spentUntil - now;
         saved.SoloTimeSpentUntil = spentUntil;
-        return true;
+        return 0;
     }
 }
