@@ -4,6 +4,7 @@ using EndToEnd.Tests.Servers;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
@@ -75,6 +76,40 @@ public sealed class ProgressTests : IDisposable
 
             player.EnterLobby(port);
             Assert.Equal((_results, startingGold + _results * GoldForDefeat), (player.Battles, player.Gold));
+        }
+    }
+
+    [Fact]
+    public void A_solo_result_that_the_client_has_kept_counts_once_for_the_player_who_was_given_the_battle()
+    {
+        _servers.StartBattleServer(out _);
+        var lobby = _servers.StartLobby(out var port);
+        lobby.WaitFor("switched to remote");
+        var (ann, bob) = (_crowd.Add("ann"), _crowd.Add("bob"));
+        ann.EnterLobby(port);
+        bob.EnterLobby(port);
+        ann.FindBattle(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        var (passport, _) = ann.WaitForBattle();
+        Assert.False(TrySend(ann, wave: 20)); // long before anyone could have got that far
+        ann.Pause(seconds: 4);
+        ann.EnterLobby(port);
+
+        Assert.False(TrySend(bob, wave: 1));
+        Assert.True(TrySend(ann, wave: 1) && TrySend(ann, wave: 1));
+        _crowd.WaitUntil(() => ann.Battles == 1, "the battle counts while the player is in the lobby");
+        ann.EnterLobby(port);
+        Assert.Equal((1, 0), (ann.Battles, bob.Battles));
+
+        bool TrySend(Player player, int wave)
+        {
+            var request = new SaveKeptResultRequest { RoomPassportToken = { Value = passport.Token } };
+            request.BattleResult.Value = new BattleResult
+            {
+                PassportHash = passport.Hash,
+                Opponents = [new BattleOpponent { UserId = player.UserId }],
+                OpponentsResult = [new OpponentResult { UserId = player.UserId, Place = wave }],
+            };
+            return player.Ask<SaveKeptResultResponse>(request).IsSuccessful.Value;
         }
     }
 
