@@ -61,6 +61,31 @@ public sealed class ClientLimitTests : IDisposable
         ScriptedClient.Enter(server.Port).Dispose();
     }
 
+    [Theory]
+    [InlineData(1, null, "the limit of 1 connections is reached")]
+    [InlineData(10, 1, "clients of 127.0.0.1 are rejected: the limit for an address is 1 connections")]
+    public void Rejected_clients_cause_one_warning_a_minute_that_names_the_limit(int maxConnections, int? maxPerAddress, string text)
+    {
+        using var log = new LogCapture();
+        using var server = new TestServer(maxConnections, maxPerAddress);
+        using var player = ScriptedClient.Enter(server.Port);
+        player.Ask<LoginResponse>(new LoginRequest());
+
+        Reject();
+        Reject();
+        Assert.Single(log.Lines, line => line.Contains(text));
+
+        _time.Advance(TimeSpan.FromMinutes(1));
+        Reject();
+        Assert.Contains(log.Lines, line => line.Contains(text) && line.EndsWith("(1 more since the last warning)"));
+
+        void Reject()
+        {
+            using var client = new ScriptedClient(server.Port);
+            client.WaitUntil(() => client.DisconnectCode == DisconnectCode.ConnectionRejected);
+        }
+    }
+
     [Fact]
     public void A_client_that_leaves_messages_unfinished_is_disconnected()
     {

@@ -46,6 +46,8 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly Dictionary<IPAddress, long> _recentConnects = [];
     private readonly ConnectionGate _gate = new();
+    private readonly RepeatedWarning _fullWarning = new();
+    private readonly RepeatedWarning _addressWarning = new();
     private readonly LiteNetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
@@ -88,7 +90,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
     // If one of these callbacks throws, the transport drops the remaining events of the poll.
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (_server.GetPeersCount(ConnectionState.Any) >= EngineConfig.MaxConnections || !TryAdmit(request.RemoteEndPoint.Address))
+        if (IsFull() || !TryAdmit(request.RemoteEndPoint.Address))
         {
             request.Reject();
             return;
@@ -121,11 +123,28 @@ public sealed class NetworkEngine : ILiteNetEventListener
 
     void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
 
+    private bool IsFull()
+    {
+        if (_server.GetPeersCount(ConnectionState.Any) < EngineConfig.MaxConnections)
+            return false;
+
+        _fullWarning.Report($"udp engine :: clients are rejected: the limit of {EngineConfig.MaxConnections} connections is reached");
+        return true;
+    }
+
     private bool TryAdmit(IPAddress address)
     {
-        if (EngineConfig.IsExempt(address))
+        if (EngineConfig.IsExempt(address) || IsBelowLimits(address))
             return true;
 
+        var limit = EngineConfig.MaxConnectionsPerAddress;
+        _addressWarning.Report($"udp engine :: clients of {address} are rejected: the limit for an address is {limit} connections, "
+            + $"and {ConnectsPerSlot * (long)limit} new ones a minute");
+        return false;
+    }
+
+    private bool IsBelowLimits(IPAddress address)
+    {
         // A connection that is closing holds its slot until the client confirms, which a hostile one never does.
         var connections = 0;
         foreach (var peer in _server)
