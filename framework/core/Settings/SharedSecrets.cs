@@ -1,4 +1,5 @@
 using System.Text;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Vek.Core.Settings;
@@ -52,7 +53,7 @@ public sealed record SharedSecrets
     /// <summary>Loads the secrets. Throws an exception that names any missing or malformed value.</summary>
     public static SharedSecrets Load(string path)
     {
-        var file = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
+        var file = File.Exists(path) ? Parse(path) : null;
         return new SharedSecrets
         {
             CipherVector = Convert.FromHexString(Read("cipher_vector", "32 hexadecimal digits", v => v.All(char.IsAsciiHexDigit))),
@@ -65,7 +66,10 @@ public sealed record SharedSecrets
         string Read(string name, string expected, Predicate<string> isValid)
         {
             var variable = "VEK_" + name.ToUpperInvariant();
-            var value = Environment.GetEnvironmentVariable(variable) ?? (string?)file[name];
+            var value = Environment.GetEnvironmentVariable(variable) ?? (string?)file?[name];
+            if (value == null && file == null)
+                throw new FileNotFoundException($"The secrets file {path} doesn't exist. {FileVariable} must name it.");
+
             return value is { Length: 32 } && isValid(value)
                 ? value
                 : throw new InvalidDataException($"{variable}, or \"{name}\" in {path}, must be {expected}");
@@ -74,6 +78,18 @@ public sealed record SharedSecrets
 
     /// <summary>Omits the secret values, because the result may be logged.</summary>
     public override string ToString() => AreDevelopmentValues ? "development secrets" : "secrets";
+
+    private static JObject Parse(string path)
+    {
+        try
+        {
+            return JObject.Parse(File.ReadAllText(path));
+        }
+        catch (JsonReaderException exception)
+        {
+            throw new InvalidDataException($"{path} is not valid JSON: see line {exception.LineNumber}"); // the exception quotes the text
+        }
+    }
 
     private static bool IsPrintable(string value) => value.All(symbol => symbol is >= ' ' and <= '~');
 

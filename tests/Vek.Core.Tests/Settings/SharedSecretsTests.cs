@@ -40,6 +40,16 @@ public sealed class SharedSecretsTests : IDisposable
         Assert.DoesNotContain(value, error.Message);
     }
 
+    [Fact]
+    public void A_missing_file_is_reported_as_missing_and_a_damaged_one_by_its_line()
+    {
+        File.WriteAllText(_file, Secrets().Replace("\"key_prefix\":", "key prefix"));
+        Assert.Contains("line 4", Assert.Throws<InvalidDataException>(() => SharedSecrets.Load(_file)).Message);
+
+        File.Delete(_file);
+        Assert.Contains($"{_file} doesn't exist", Assert.Throws<FileNotFoundException>(() => SharedSecrets.Load(_file)).Message);
+    }
+
     private static string Secrets() =>
         """
         {
