@@ -1,6 +1,7 @@
 using Grimtread.Apps;
 using Grimtread.Model;
 using Grimtread.Server;
+using Grimtread.Server.Backend;
 using Grimtread.ServerApp;
 using Vek.Cloud.Master;
 using Vek.Cloud.Service;
@@ -49,6 +50,10 @@ try
         RunServer(settings);
     return 0;
 }
+catch (OperationCanceledException) when (ending.Token.IsCancellationRequested)
+{
+    return 0; // stopped while it was still waiting for the database
+}
 catch (Exception exception)
 {
     Log.Settings.IsConsoleWriterEnabled = false; // the file gets the stack trace, the console the reason
@@ -69,9 +74,12 @@ void RunUntilEnded()
 void RunBackend(ServerSettings settings)
 {
     ApplicationWrapper.SwitchLog("logs/backend.txt");
+
+    // First, so that players and servers don't find a backend that can't serve them, and a second one doesn't take a single message.
+    using var store = BackendHost.OpenStore(settings.Backend, HomeFolder.Path, ending.Token);
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
     using var masterServer = new MasterServer(settings.MasterServer);
-    using var services = ServerBootstrap.StartBackend(settings.Backend, HomeFolder.Path, settings.DescribeServiceBus);
+    using var services = ServerBootstrap.StartBackend(store, settings.Backend, HomeFolder.Path, settings.DescribeServiceBus);
     RunUntilEnded();
 }
 

@@ -1,5 +1,6 @@
 using Grimtread.Model.Messages;
 using Grimtread.Server.Backend;
+using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Battle;
 using Grimtread.Server.Contracts;
 using Grimtread.Server.Hosting;
@@ -46,11 +47,16 @@ public static class ServerBootstrap
     }
 
     /// <summary>Starts the backend's services. Disposing the result finishes what is queued.</summary>
+    /// <param name="store">The database. It must outlive the services.</param>
+    /// <param name="homeFolder">The base folder for relative paths in the settings.</param>
     /// <param name="describeBus">Returns the bus settings for a list of channels.</param>
     public static IDisposable StartBackend(
-        BackendSettings settings, string homeFolder, Func<IReadOnlyList<IServiceChannel>, BrokerConfig> describeBus)
+        BackendStore store,
+        BackendSettings settings,
+        string homeFolder,
+        Func<IReadOnlyList<IServiceChannel>, BrokerConfig> describeBus)
     {
-        var host = new BackendHost(settings, homeFolder); // before the bus: a second backend must not take a single message
+        var host = new BackendHost(store, settings, homeFolder);
         Bus.Start(describeBus(ChannelStorage.BackendChannels));
         return new RunningServer(host.Dispose);
     }

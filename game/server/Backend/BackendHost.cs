@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Backend.Documents;
 using Grimtread.Server.Backend.Maintenance;
@@ -14,33 +15,54 @@ public sealed class BackendHost : IDisposable
 {
     /// <summary>Shutdown's timeout for the lobby servers' last saves, for when a whole deployment is stopped at once.</summary>
     private static readonly TimeSpan LastSavesTimeout = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan DatabaseRetryPeriod = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan QueueTimeout = TimeSpan.FromSeconds(30);
 
-    private readonly BackendStore _store;
     private readonly ProfileService _profiles;
     private readonly BaseContext[] _contexts;
 
-    /// <summary>Throws a <see cref="DatabaseException"/> when the database can't be opened or another backend holds it.</summary>
+    /// <param name="store">The database. It must outlive the host.</param>
     /// <param name="homeFolder">The base folder for relative paths in the settings.</param>
-    public BackendHost(BackendSettings settings, string homeFolder)
+    public BackendHost(BackendStore store, BackendSettings settings, string homeFolder)
     {
-        _store = new BackendStore(string.IsNullOrEmpty(settings.Postgres)
-            ? new SqliteEngine(Path.Combine(homeFolder, settings.DatabaseFile))
-            : new PostgresEngine(settings.Postgres));
-
         // Profiles, presence, friends and parties share a fiber: what a lobby sends about one user is handled strictly in order.
-        var presence = new PresenceService(_store);
-        _profiles = new ProfileService(_store, presence, settings.DeveloperDevices);
+        var presence = new PresenceService(store);
+        _profiles = new ProfileService(store, presence, settings.DeveloperDevices);
         _contexts =
         [
-            Launch(new MatchMakingContext(_store)),
-            Launch(new ProfileContext(), _profiles, presence, new FriendService(_store, presence), new PartyService(_store, presence)),
-            Launch(new DocumentContext(), new DocumentService(_store, new GiftFile(Path.Combine(homeFolder, settings.GiftFile)))),
+            Launch(new MatchMakingContext(store)),
+            Launch(new ProfileContext(), _profiles, presence, new FriendService(store, presence), new PartyService(store, presence)),
+            Launch(new DocumentContext(), new DocumentService(store, new GiftFile(Path.Combine(homeFolder, settings.GiftFile)))),
             Launch(new TechContext(), new UpdateConfigComponent(), new BackendHealthComponent()),
         ];
     }
 
-    /// <summary>Finishes the queued requests and closes the database.</summary>
+    /// <summary>
+    /// Opens the database, and waits for a server that can't be reached yet, as after a reboot. Throws a <see cref="DatabaseException"/>
+    /// when the database can't be used or another backend holds it, and an <see cref="OperationCanceledException"/> on cancellation.
+    /// </summary>
+    /// <param name="homeFolder">The base folder for relative paths in the settings.</param>
+    public static BackendStore OpenStore(BackendSettings settings, string homeFolder, CancellationToken cancellation)
+    {
+        var warning = new RepeatedWarning();
+        while (true)
+        {
+            try
+            {
+                return new BackendStore(string.IsNullOrEmpty(settings.Postgres)
+                    ? new SqliteEngine(Path.Combine(homeFolder, settings.DatabaseFile))
+                    : new PostgresEngine(settings.Postgres));
+            }
+            catch (DatabaseException exception) when (exception.InnerException is DbException { IsTransient: true })
+            {
+                warning.Report(exception.Message + "; trying again");
+                cancellation.WaitHandle.WaitOne(DatabaseRetryPeriod);
+                cancellation.ThrowIfCancellationRequested();
+            }
+        }
+    }
+
+    /// <summary>Finishes the queued requests.</summary>
     public void Dispose()
     {
         SpinWait.SpinUntil(() => !_profiles.HasOpenProfiles, LastSavesTimeout);
@@ -48,7 +70,6 @@ public sealed class BackendHost : IDisposable
             context.Terminate();
         foreach (var context in _contexts.Where(context => !context.WaitForEnd(QueueTimeout)))
             Log.Error("backend :: a context is still running: " + context.GetType().Name);
-        _store.Dispose();
     }
 
     private static BaseContext Launch(BaseContext context, params IContextComponent[] components)

@@ -1,4 +1,5 @@
 using Dapper;
+using Grimtread.Server.Backend;
 using Grimtread.Server.Backend.Database;
 using Npgsql;
 using Vek.Testing;
@@ -30,6 +31,25 @@ public sealed class PostgresStoreTests(PostgresStoreTests.Server server)
         Assert.True(Save("second", "a", 0, 2));
     }
 
+    [Fact]
+    public async Task A_backend_that_starts_before_its_database_server_waits_for_it()
+    {
+        using var log = new LogCapture();
+        server.Program.Kill();
+        var opening = Task.Run(() => Open("postgres"));
+        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.EndsWith("trying again")), TimeSpan.FromSeconds(30)));
+
+        server.Program.Start();
+        (await opening).Dispose();
+        Assert.Contains("absent", Assert.Throws<DatabaseException>(() => Open("absent")).Message); // waiting would not help
+
+        BackendStore Open(string database)
+        {
+            var settings = new BackendSettings { Postgres = server.ConnectionString(database) };
+            return BackendHost.OpenStore(settings, homeFolder: "", CancellationToken.None);
+        }
+    }
+
     public sealed class Server : IDisposable
     {
         private int _databases;
@@ -46,7 +66,7 @@ public sealed class PostgresStoreTests(PostgresStoreTests.Server server)
 
         public void Dispose() => Program.Dispose();
 
-        private string ConnectionString(string database) =>
+        public string ConnectionString(string database) =>
             $"Host=127.0.0.1;Port={Program.Port};Username=test;Database={database};Pooling=false";
     }
 }
