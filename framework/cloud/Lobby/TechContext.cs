@@ -11,6 +11,8 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
 {
     private const int LocalBattleServerId = 1;
 
+    private bool _isOffered = true;
+
     private static MasterServerProvider Api => StaticSingleton<MasterServerProvider>.Instance;
 
     [OnStartContextHandler]
@@ -26,7 +28,7 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
     [UpdateHandler(ServerConfig.MasterServer.Perioud.SendLobbyServerInfo)]
     internal void SendServerInfo()
     {
-        if (ServerConfig.LocalMode.DisableLobbyReport)
+        if (ServerConfig.LocalMode.DisableLobbyReport || !CheckServiceBus())
             return;
 
         Api.LobbyAPI.SendServerInfo(new ServerReport
@@ -83,6 +85,21 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
         PortTcp = ServerConfig.Engine.Battle.TcpPort,
         Available = 1,
     };
+
+    /// <summary>Returns whether logins can work. The master server offers the lobby to players for as long as it reports.</summary>
+    private bool CheckServiceBus()
+    {
+        if (_isOffered != IsServiceLost)
+            return _isOffered;
+
+        _isOffered = !_isOffered;
+        if (_isOffered)
+            Log.Info("Lobby server is offered to players again");
+        else
+            Log.Warning("Lobby server is not offered to players while the service bus is disconnected");
+
+        return _isOffered;
+    }
 
     /// <summary>Runs on the web request's thread.</summary>
     private void OnServerAuthorized() => Schedule(() =>

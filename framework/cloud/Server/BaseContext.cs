@@ -74,6 +74,9 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public bool IsServiceUsable => _serviceLink.IsServiceUsable;
 
+    /// <inheritdoc cref="ServiceLink.IsServiceLost"/>
+    public bool IsServiceLost => _serviceLink.IsServiceLost;
+
     /// <summary>The channel on which other servers reach this process.</summary>
     public IServiceChannel PrivateChannel => _serviceLink.PrivateChannel;
 

@@ -14,6 +14,9 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
 
     public bool IsServiceUsable => broker is { IsStarted: true, IsConnected: true };
 
+    /// <summary>Whether the process uses the service bus and isn't connected to it.</summary>
+    public bool IsServiceLost => broker is { IsStarted: true, IsConnected: false };
+
     public IServiceChannel PrivateChannel => broker.PrivateChannel;
 
     /// <summary>Binds the attributed methods of the context or one of its components.</summary>

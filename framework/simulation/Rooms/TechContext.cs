@@ -8,6 +8,8 @@ namespace Vek.Simulation.Rooms;
 /// <summary>Reports the battle server's load to the master server, for load balancing. Has no peers.</summary>
 public sealed class TechContext(ContextStorage storage, Initializer initializer) : BaseContext(storage)
 {
+    private bool _hasReported;
+
     [OnStartContextHandler]
     public void OnStarted() => SendServerInfo();
 
@@ -17,6 +19,11 @@ public sealed class TechContext(ContextStorage storage, Initializer initializer)
         if (ServerConfig.LocalMode.DisableBattleReport)
             return;
 
+        // Players can't join without the service bus. When it fails later, the lobby servers must still know this one for its battles.
+        if (!_hasReported && IsServiceLost)
+            return;
+
+        _hasReported = true;
         var engine = ServerConfig.Engine;
         var bots = ContextStorage!.TotalBotsOnline;
         StaticSingleton<MasterServerProvider>.Instance.BattleApi.SetGameServer(new ServerReport
