@@ -18,7 +18,7 @@ namespace Vek.Cloud.Master;
 public sealed class MasterServer : IDisposable
 {
     private const int MaxRequestSize = 64 * 1024;
-    private const int HealthLogLevel = 3;
+    private const int HealthLogLevel = 1;
 
     private readonly MasterServerSettings _settings;
     private readonly IPNetwork[] _serverNetworks;
@@ -65,9 +65,12 @@ public sealed class MasterServer : IDisposable
         return builder.Build();
     }
 
-    private static object ReceiveHealth(JObject report, IPAddress sender)
+    private object ReceiveHealth(JObject report, IPAddress sender)
     {
         Log.Info($"master :: health of {sender} = {report.ToString(Formatting.None)}", HealthLogLevel);
+        var load = from server in _lobbyServers.Alive.Concat(_battleServers.Alive)
+                   select $"{server.Host}:{server.Report.PortUdp} = {server.Report.TotalOnline}/{server.Report.MaxOnline}";
+        Log.Info($"master :: online {string.Join(", ", load)}", HealthLogLevel);
         return new object();
     }
 
@@ -110,10 +113,10 @@ public sealed class MasterServer : IDisposable
         ],
     };
 
-    /// <summary>Returns null while the list may still be incomplete, so that lobbies keep their current list.</summary>
-    private GameServerGetResponse? ListBattleServers() => !CanListBattleServers ? null : new GameServerGetResponse
+    /// <summary>Returns a null list while it may still be incomplete, so that lobbies keep their current one.</summary>
+    private GameServerGetResponse ListBattleServers() => new()
     {
-        GameServers =
+        GameServers = !CanListBattleServers ? null :
         [
             .. from server in _battleServers.Alive
                select new BattleServerReflection

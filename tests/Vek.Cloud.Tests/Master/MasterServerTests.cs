@@ -52,7 +52,7 @@ public sealed class MasterServerTests : IDisposable
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 3, MaxOnline = 10 });
 
         // The master server may have restarted: until all servers have reported, lobbies keep their current list.
-        Assert.Null(Ask<GameServerGetResponse>("server/battle/get"));
+        Assert.Null(Ask<GameServerGetResponse>("server/battle/get")!.GameServers);
         _time.Advance(TimeSpan.FromSeconds(4));
         Assert.Equal(["1 play.example:(54040|0) 7 4 100 1"], AskForBattleServers());
         Assert.Equal(["play.example:3030 udp"], AskForLobbyServers());

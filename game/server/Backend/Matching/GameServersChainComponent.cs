@@ -22,6 +22,7 @@ public sealed class GameServersChainComponent : IContextComponent
     private readonly Dictionary<int, MasterServerProvider.ServerChain> _chains = [];
     private BaseContext _context = null!;
     private long _nextRefresh;
+    private (int All, int Valid) _lastCounts = (-1, -1);
 
     public void Init(BaseContext context) => _context = context;
 
@@ -67,7 +68,11 @@ public sealed class GameServersChainComponent : IContextComponent
         _chains.Clear();
         foreach (var chain in valid)
             _chains[chain.LobbyServer!.LobbyServerId] = chain;
-        Log.Info($"master :: servers chain received, all count = {chains.Count}, valid count = {valid.Count}");
+
+        var counts = (All: chains.Count, Valid: valid.Count);
+        var logLevel = counts == _lastCounts ? 1 : 0;
+        Log.Info($"master :: servers chain received, all count = {counts.All}, valid count = {counts.Valid}", logLevel);
+        _lastCounts = counts;
     }
 
     /// <summary>Refreshes at every tick while no chain is known, so that a deployment is ready as soon as its servers are.</summary>
