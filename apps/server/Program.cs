@@ -40,10 +40,12 @@ try
     GameProcess.ServerType = options.ServerType;
     GameProcess.Environment = options.Environment;
     GameProcess.Version = typeof(Options).Assembly.GetName().Version!.Build;
-    Log.Settings.LogLevel = 0; // the game's configuration may raise the level
+    Log.Settings.LogLevel = 0;
     var settings = ServerSettings.Load(options);
+    var settingsPath = Path.GetFullPath(options.SettingsPath);
     HomeFolder.Enter();
     ServerBootstrap.Prepare();
+    using var logLevel = new LogLevelWatch(settingsPath, settings.LogLevel);
     if (options.ServerType == ServerApplicationType.MatchMaking)
         RunBackend(settings);
     else

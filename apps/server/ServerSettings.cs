@@ -59,6 +59,9 @@ internal sealed class ServerSettings
     /// <summary>The backend's database, gifts and developer devices.</summary>
     public BackendSettings Backend { get; set; } = new();
 
+    /// <summary>The highest verbosity that is logged: 0 normal, 1 detailed, 2 verbose.</summary>
+    public int LogLevel { get; set; }
+
     /// <summary>Whether players with developer rights may cheat on battle servers.</summary>
     public bool BattleCheats { get; set; }
 
@@ -116,6 +119,9 @@ internal sealed class ServerSettings
 
         if (!IPAddress.TryParse(MasterServer.Address, out _))
             throw new InvalidDataException($"{path}: \"address\" in \"master_server\" must be an IP address such as 0.0.0.0.");
+
+        if (Uri.CheckHostName(MasterServer.PublicHost) == UriHostNameType.Unknown)
+            throw new InvalidDataException($"{path}: \"public_host\" must be the name or address at which players reach this machine.");
 
         if (MasterServer.ServerNetworks.FirstOrDefault(network => !IPNetwork.TryParse(network, out _)) is { } invalid)
             throw new InvalidDataException($"{path}: \"{invalid}\" in \"server_networks\" must be a network such as 10.0.0.0/24.");

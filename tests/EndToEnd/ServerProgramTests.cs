@@ -24,7 +24,8 @@ public sealed class ServerProgramTests
     [InlineData("""{ "data_server": { "port": 1, """, "", "server.json: ")]
     [InlineData("""{ "engine": { "network": { "address": "everywhere" } } }""", "", "must be an IP address")]
     [InlineData("""{ "master_server": { "server_networks": ["10.0.0.5"] } }""", "", "must be a network")]
-    [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "absent.json", "absent.json")]
+    [InlineData("""{ "master_server": { "public_host": "" } }""", "", "\"public_host\" must be")]
+    [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "absent.json", "absent.json doesn't exist")]
     public void A_server_with_unusable_settings_refuses_to_start_and_says_why(string settings, string secretsFile, string message)
     {
         using var home = new TemporaryHome(settings);
@@ -42,6 +43,36 @@ public sealed class ServerProgramTests
         servers.StartBattleServer(out _);
 
         servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
+    }
+
+    [Fact]
+    public void Players_are_not_sent_to_a_server_that_cannot_reach_the_service_bus()
+    {
+        using var servers = new Deployment();
+        using var home = new TemporaryHome(); // its service bus doesn't run
+        var variables = new Dictionary<string, string> { ["GRIMTREAD_API_GATE_DEVELOPMENT"] = servers.MasterServer };
+        using var battleServer = new ServerProcess(home.Path, variables, "--server_type=battle", home.SettingsOption);
+        using var lobby = new ServerProcess(home.Path, variables, "--server_type=lobby", home.SettingsOption);
+        lobby.WaitFor("is not offered to players while the service bus is disconnected");
+        battleServer.WaitFor("udp engine :: started");
+
+        servers.StartBattleServer(out var port);
+        servers.StartLobby(out _).WaitFor("Game server context started");
+
+        servers.Backend.WaitFor("all count = 1, valid count = 1");
+        Assert.Equal(port, Assert.Single(servers.ListBattleServers()).PortUdp);
+    }
+
+    [Fact]
+    public void A_changed_log_level_takes_effect_while_the_server_runs()
+    {
+        using var home = new TemporaryHome();
+        using var backend = new ServerProcess(home.Path, new Dictionary<string, string>(), "--server_type=backend", home.SettingsOption);
+        backend.WaitFor("broker :: connected");
+        Assert.DoesNotContain("master :: health", backend.Output);
+
+        File.WriteAllText(Path.Combine(home.Path, "server.json"), """{ "log_level": 1 }""");
+        backend.WaitFor("master :: health of 127.0.0.1");
     }
 
     [Fact]

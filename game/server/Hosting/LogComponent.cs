@@ -1,11 +1,9 @@
-using Grimtread.Model.Rules;
 using Vek.Cloud.Server;
-using Vek.Core.Logging;
 using Vek.Network.Dispatch;
 
 namespace Grimtread.Server.Hosting;
 
-/// <summary>Applies the log level of the game configuration once a minute.</summary>
+/// <summary>Applies the process's log level once a minute, in case the game configuration has changed it.</summary>
 public sealed class LogComponent : IContextComponent
 {
     public void Init(BaseContext context)
@@ -13,5 +11,5 @@ public sealed class LogComponent : IContextComponent
     }
 
     [UpdateHandler(60_000)]
-    public void Update() => Log.Settings.LogLevel = GameConfigStorage.ConfigModel.Debug.ServerLogLevel;
+    public void Update() => ServerLogLevel.Apply();
 }
