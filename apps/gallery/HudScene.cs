@@ -12,6 +12,7 @@ using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Sectors;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Session.Requests;
+using Grimtread.Client.Tutorial;
 using Grimtread.Client.Tutorial.Hints;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
@@ -22,6 +23,7 @@ using Grimtread.Model.Equipment;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
+using Grimtread.Model.Tutorials;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Input;
@@ -54,6 +56,7 @@ public sealed class HudScene : ClientScene
         ["trial"] = (GameMode.Trial, () => KeepConnectionSign().Forget()),
         ["hints"] = (Deathmatch, ShowHints),
         ["mode-hint"] = (Deathmatch, ShowModeHint),
+        ["pick-ups"] = (GameMode.Tutorial, () => TutorialManager.Instance.SetTutorialStage(TutorialStageType.PickupBoosters)),
         ["touch"] = (Deathmatch, () => Touches.Press(1, new Vector2(200f, 200f))),
         ["emoji"] = (Deathmatch, () => Opened<EmojiWidget>().ChatButton.SwitchPressed(true)),
         ["bubble"] = (Deathmatch, SendEmoji),

@@ -86,6 +86,36 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public void Labels_of_pickups_cover_neither_the_HUD_nor_each_other()
+    {
+        Manager.SetTutorialStage(TutorialStageType.PickupBoosters);
+        _client.RunUntil(() => EngineScenes.Find<CollectableHudTutorialItem>().Count == 3);
+        _client.StepSeconds(1);
+        var task = UIManager.Instance.GetWindow<TutorialQuestWidget>()!.Container;
+        var instruction = UIManager.Instance.GetWindow<TutorialInfoWidget>()!.Speech.Transform;
+        Rect[] hud = [Area(task), Area(instruction)];
+
+        foreach (var direction in new[] { Vector2.Left, Vector2.Up, -Vector2.Left, -Vector2.Up })
+        {
+            Steer(direction);
+            for (var i = 0; i < 40; i++)
+            {
+                _client.StepSeconds(0.1f);
+                Rect[] labels = [.. EngineScenes.Find<CollectableHudTutorialItem>().Select(item => Area(item.Transform))];
+                foreach (var (index, label) in labels.Index())
+                    Assert.DoesNotContain([.. hud, .. labels[..index]], other => other.Overlaps(label));
+            }
+        }
+
+        static Rect Area(Transform element)
+        {
+            var corners = new Vector3[4];
+            ((RectTransform)element).GetWorldCorners(corners);
+            return new Rect(corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y);
+        }
+    }
+
+    [Fact]
     public void A_skip_survives_a_second_skip_and_a_stage_that_was_about_to_begin()
     {
         for (var point = 0; point < 5; point++)

@@ -7,7 +7,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Tutorial.FirstBattle;
 
-/// <summary>The label of one pick-up. It waits at the edge of the screen while the pick-up is out of sight.</summary>
+/// <summary>The label of one pick-up. It waits at the edge of the free area while the pick-up is out of sight.</summary>
 [CallbackOrder(HudOrder.AfterCamera)]
 public sealed class CollectableHudTutorialItem : Component
 {
@@ -29,7 +29,7 @@ public sealed class CollectableHudTutorialItem : Component
 
     protected override void OnLateUpdate()
     {
-        Label.PlaceOver(Tracker.Transform.Position);
+        Label.PlaceAt(Tracker.Transform.Position);
         if (_hasAppeared || !Tracker.IsSpawned)
             return;
         _hasAppeared = true;

@@ -11,9 +11,11 @@ namespace Grimtread.Client.Tutorial.FirstBattle;
 
 /// <summary>Labels every pick-up with what it does.</summary>
 [Window(WindowItemType.Widget)]
+[CallbackOrder(HudOrder.AfterTracking)]
 public sealed class CollectableHudTutorialWidget : Window
 {
     private readonly Dictionary<ICollectableBehavior, CollectableHudTutorialItem> _items = [];
+    private readonly List<WorldLabel> _visible = [];
     private readonly EventObserver<CollectableCreatedEvent> _createObserver = new();
     private readonly EventObserver<CollectableDestroyedEvent> _destroyObserver = new();
 
@@ -31,6 +33,18 @@ public sealed class CollectableHudTutorialWidget : Window
     {
         _createObserver.Unsubscribe();
         _destroyObserver.Unsubscribe();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        _visible.Clear();
+        foreach (var item in _items.Values)
+        {
+            if (item.Object.IsActive)
+                _visible.Add(item.Label);
+        }
+
+        WorldLabel.Separate(_visible);
     }
 
     private void AddLabel(ICollectableBehavior behavior)

@@ -51,7 +51,7 @@ public sealed class ContainerHudTutorialWidget : Window
             SelectNearest(vehicle.Transform.Position);
         if (_current == null)
             return;
-        Label.PlaceOver(_current.Position);
+        Label.PlaceAt(_current.Position);
         Label.Object.SetActive(Label.Tail.IsActive);
     }
 
