@@ -86,6 +86,7 @@ internal sealed class Atlas : IDisposable
         using var map = _surface!.PeekPixels();
         pixels = map.GetPixels(0, firstRow);
         (_changedFrom, _changedTo) = (int.MaxValue, 0);
+        SKGraphics.PurgeResourceCache(); // it keeps every blur and scaled image, and none of them is painted again
         return true;
     }
 
