@@ -45,6 +45,13 @@ internal sealed class Mixer
             (voice.IsOver, voice.Volume) = (true, 0f);
     }
 
+    /// <summary>Starts synthesizing the clips of all voices, which is not done while there is no audio device.</summary>
+    public void PrepareClips()
+    {
+        lock (_gate)
+            _voices.ForEach(static voice => voice.Clip.Prepare());
+    }
+
     /// <summary>Updates the parameters of a playing voice.</summary>
     public void Set(MixerVoice voice, float volume, float pan, float pitch, bool isLooping, bool ignoresPause)
     {

@@ -68,8 +68,12 @@ internal sealed unsafe class SoundDevice
     // Without any sound, the system's audio library floods the console with errors.
     private static bool HasSystemSound()
     {
-        if (!OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null)
+        const string cards = "/dev/snd";
+        if (!OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
+            || Directory.Exists(cards) && Directory.EnumerateFiles(cards, "pcm*p").Any())
+        {
             return true;
+        }
 
         var runtime = Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR");
         return runtime != null && (Path.Exists(Path.Combine(runtime, "pulse/native")) || Path.Exists(Path.Combine(runtime, "pipewire-0")));

@@ -8,12 +8,15 @@ namespace Vek.Engine.Sound;
 internal static class SoundFrame
 {
     private static readonly TimeSpan CheckPeriod = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan OpenPeriod = TimeSpan.FromSeconds(5); // the system's library may print errors at each attempt
     private static readonly TimeSpan MaxCloseDelay = TimeSpan.FromSeconds(0.25);
 
     private static SoundDevice? _device;
     private static Task<SoundDevice?>? _opening; // until its device is in use
     private static Task? _closing; // of a lost device
     private static long _lastCheck; // a Stopwatch timestamp
+    private static long _lastOpening; // a Stopwatch timestamp
+    private static bool _isSilent; // and the log says so
 
     public static Mixer Mixer { get; private set; } = new();
 
@@ -23,8 +26,11 @@ internal static class SoundFrame
     public static void Join(EngineHost host)
     {
         Mixer = new Mixer();
-        if (host is WindowedHost && _opening == null && _closing == null)
-            _opening = SoundDevice.OpenAsync();
+        if (host is WindowedHost)
+        {
+            (_lastCheck, _lastOpening, _isSilent) = (0, 0, false);
+            host.AddSystem(FramePhase.LateUpdate, CheckDevice, 99);
+        }
 
         host.AddSystem(FramePhase.LateUpdate, Run, 100);
     }
@@ -44,24 +50,15 @@ internal static class SoundFrame
         _closing = null;
     }
 
-    /// <summary>Starts synthesizing a clip, unless there has never been a device to play it.</summary>
+    /// <summary>Starts synthesizing a clip, unless there is no device to play it.</summary>
     public static void Prepare(AudioClip clip)
     {
-        if (_device != null || _opening != null || _closing != null)
+        if (_device != null || _opening != null)
             clip.Prepare();
     }
 
     private static void Run()
     {
-        if (_opening is { IsCompleted: true })
-            UseOpened(_opening.Result);
-
-        if (Stopwatch.GetElapsedTime(_lastCheck) > CheckPeriod)
-        {
-            CheckDevice();
-            _lastCheck = Stopwatch.GetTimestamp();
-        }
-
         if (_device == null)
             Mixer.Skip(FrameTime.Delta);
 
@@ -69,26 +66,43 @@ internal static class SoundFrame
             source.Refresh();
     }
 
-    private static void UseOpened(SoundDevice? device)
-    {
-        (_device, _opening) = (device, null);
-        if (_closing == null && device == null)
-            Log.Warning("[sound] this machine has no sound device; the game plays silently");
-        else if (_closing != null && device != null)
-            Log.Info("[sound] the sound is back");
-    }
-
-    /// <summary>Gives up a lost device, and tries to open another one once it is closed.</summary>
+    /// <summary>Gives up a lost device, and opens one if there is none.</summary>
     private static void CheckDevice()
     {
+        if (_opening is { IsCompleted: true })
+            UseOpened(_opening.Result);
+
+        if (_opening != null || Stopwatch.GetElapsedTime(_lastCheck) < CheckPeriod)
+            return;
+
+        _lastCheck = Stopwatch.GetTimestamp();
         if (_device is { IsLost: true })
         {
             Log.Warning("[sound] the sound device is lost; the game plays silently until there is one again");
-            (_closing, _device) = (_device.CloseAsync(), null);
+            (_closing, _device, _isSilent) = (_device.CloseAsync(), null, true);
         }
-        else if (_device == null && _opening == null && _closing is { IsCompleted: true })
+        else if (_device == null && _closing is not { IsCompleted: false } && Stopwatch.GetElapsedTime(_lastOpening) > OpenPeriod)
         {
-            _opening = SoundDevice.OpenAsync();
+            (_opening, _closing, _lastOpening) = (SoundDevice.OpenAsync(), null, _lastCheck);
         }
+    }
+
+    private static void UseOpened(SoundDevice? device)
+    {
+        (_device, _opening) = (device, null);
+        if (device == null)
+        {
+            if (!_isSilent)
+                Log.Warning("[sound] there is no sound device; the game plays silently until there is one");
+
+            _isSilent = true;
+            return;
+        }
+
+        if (_isSilent)
+            Log.Info("[sound] the sound is back");
+
+        _isSilent = false;
+        Mixer.PrepareClips();
     }
 }

@@ -112,10 +112,13 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
-    public void Sound_returns_after_its_service_hung_and_closing_does_not_wait_for_one_that_hangs()
+    public void Sound_comes_with_a_service_that_starts_late_or_hung_and_closing_does_not_wait_for_one_that_hangs()
     {
+        var address = SoundService.AddressIn(_home.Path);
+        using var game = new GameProcess(_home, new() { ["PULSE_SERVER"] = address, ["SDL_AUDIO_DRIVER"] = "pulseaudio" });
+        game.WaitFor("there is no sound device");
         using var service = new SoundService(_home.Path);
-        using var game = new GameProcess(_home, new() { ["PULSE_SERVER"] = service.Address, ["SDL_AUDIO_DRIVER"] = "pulseaudio" });
+        game.WaitFor("the sound is back");
         game.WaitFor(ServersReady);
 
         service.Signal("STOP");

@@ -10,8 +10,7 @@ internal sealed class SoundService : IDisposable
     /// <param name="folder">The folder for its socket.</param>
     public SoundService(string folder)
     {
-        var socket = Path.Combine(folder, "pulse");
-        Address = "unix:" + socket;
+        var socket = SocketIn(folder);
         string[] options =
         [
             "--daemonize=no", "--exit-idle-time=-1", "--use-pid-file=no", "-n",
@@ -21,8 +20,8 @@ internal sealed class SoundService : IDisposable
         Assert.True(SpinWait.SpinUntil(() => File.Exists(socket), TimeSpan.FromSeconds(20)), "PulseAudio has not started.");
     }
 
-    /// <summary>The value of PULSE_SERVER for programs that are to use this service.</summary>
-    public string Address { get; }
+    /// <summary>Returns the value of PULSE_SERVER for programs that are to use the service with this folder.</summary>
+    public static string AddressIn(string folder) => "unix:" + SocketIn(folder);
 
     /// <param name="signal">"STOP" freezes the service, "CONT" lets it go on.</param>
     public void Signal(string signal) => Process.Start("kill", [$"-{signal}", $"{_process.Id}"]).WaitForExit();
@@ -32,4 +31,6 @@ internal sealed class SoundService : IDisposable
         _process.Kill();
         _process.Dispose();
     }
+
+    private static string SocketIn(string folder) => Path.Combine(folder, "pulse");
 }
