@@ -12,6 +12,7 @@ using Grimtread.Server.Battle.Offline;
 using Vek.Cloud.Client;
 using Vek.Engine.Storage;
 using Vek.Network;
+using Vek.Toolkit.Device;
 
 namespace EndToEnd.Tests.Client;
 
@@ -40,12 +41,7 @@ public sealed class ServerLossTests : ClientFixture
     [Fact]
     public void A_solo_battle_that_ends_while_its_battle_server_is_down_counts_once_the_server_is_back()
     {
-        StartPlayerServers();
-        LaunchAfterTutorial();
-        Client.WaitUntil(() => IsInLobby);
-        LocalProfile.Instance.User.SetAccessData(isDeveloper: true, isGameMaster: false);
-        Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
-        Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
+        StartSoloBattle();
         var port = OfflineModeCache.RoomPassport!.PortUdp;
 
         BattleServer.End("TERM");
@@ -63,12 +59,7 @@ public sealed class ServerLossTests : ClientFixture
     [Fact]
     public void A_solo_result_that_no_server_has_stored_when_the_game_is_closed_counts_once_after_the_next_start()
     {
-        StartPlayerServers();
-        LaunchAfterTutorial();
-        Client.WaitUntil(() => IsInLobby);
-        LocalProfile.Instance.User.SetAccessData(isDeveloper: true, isGameMaster: false);
-        Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
-        Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
+        StartSoloBattle();
         BattleServer.Kill();
         new BattleCheatRequest { Code = { Value = (byte)CheatType.BattleDie } }.Send();
         Client.WaitUntil(() => SupportOfflineModeManager.Instance.IsResultPending);
@@ -78,6 +69,19 @@ public sealed class ServerLossTests : ClientFixture
             RestartClient();
             Client.WaitUntil(() => IsInLobby && LocalProfile.Instance.Statistics.TotalBattlesPlayed.ValueOrDefault == 1);
         }
+    }
+
+    [Fact]
+    public void A_solo_battle_counts_although_the_player_has_logged_in_on_a_second_device_meanwhile()
+    {
+        StartSoloBattle();
+        using var crowd = CreateCrowd();
+        crowd.Add(DeviceId.Value).EnterLobby(LobbyPort);
+        new BattleCheatRequest { Code = { Value = (byte)CheatType.BattleDie } }.Send();
+        Client.WaitUntil(() => HasLogged("support offline mode :: save results"));
+
+        BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
+        Client.WaitUntil(() => IsInLobby && LocalProfile.Instance.Statistics.TotalBattlesPlayed.ValueOrDefault == 1);
     }
 
     [Fact]
@@ -94,5 +98,15 @@ public sealed class ServerLossTests : ClientFixture
 
         Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
         Assert.True(InventoryManager.Instance.IsIsolatedTutorial);
+    }
+
+    private void StartSoloBattle()
+    {
+        StartPlayerServers();
+        LaunchAfterTutorial();
+        Client.WaitUntil(() => IsInLobby);
+        LocalProfile.Instance.User.SetAccessData(isDeveloper: true, isGameMaster: false);
+        Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
     }
 }
