@@ -51,13 +51,9 @@ public class AmmoConfig
     [JsonIgnore]
     public float MaxShotsPerSecond { get; set; } = 64;
 
-    /// <summary>Seconds between the shots of a volley on the server, or null to use the delays that the client sends.</summary>
+    /// <summary>How the server fires a volley, or null to use the delays, offsets and aim points that the client sends.</summary>
     [JsonIgnore]
-    public float? VolleyInterval { get; set; }
-
-    /// <summary>Server-side limit on a volley shot's start offset from the muzzle.</summary>
-    [JsonIgnore]
-    public float MaxShotOffset { get; set; } = float.PositiveInfinity;
+    public VolleyPattern? Volley { get; set; }
 
     /// <summary>Server-side limits on the distance from the shooter to a grenade's aim point.</summary>
     [JsonIgnore]

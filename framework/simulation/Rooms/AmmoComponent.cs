@@ -112,11 +112,15 @@ public sealed class AmmoComponent : IContextComponent
         }
 
         _fireRate.Count(shooter, config, shots.Length);
+        var start = Extrapolate(shooter) + WeaponOffset(shooter);
+        if (config.Volley != null)
+            Spread(shots, start, shooter.Aim, config, config.Volley);
+
         var delays = DelaysOf(group, config, shots.Length);
         var volley = new Volley(_gameWorld.AmmoSystem, shooter, config, extendedUserData)
         {
-            Start = Extrapolate(shooter) + WeaponOffset(shooter),
-            IsFollowing = delays.Length > 0 && group.UpdatePosition.ValueOrDefault,
+            Start = start,
+            IsFollowing = delays.Length > 0 && (config.Volley?.IsFollowing ?? group.UpdatePosition.ValueOrDefault),
         };
         for (var i = 0; i < shots.Length; i++)
         {
@@ -159,9 +163,30 @@ public sealed class AmmoComponent : IContextComponent
     }
 
     /// <summary>Returns each shot's delay in milliseconds, or nothing if all fire at once.</summary>
-    private static long[] DelaysOf(AmmoGroupInstantiateRequest group, AmmoConfig config, int shots) => config.VolleyInterval is { } interval
-        ? [.. Enumerable.Range(0, shots).Select(i => ToMilliseconds(interval * i))]
+    private static long[] DelaysOf(AmmoGroupInstantiateRequest group, AmmoConfig config, int shots) => config.Volley is { } pattern
+        ? [.. Enumerable.Range(0, shots).Select(i => ToMilliseconds(pattern.Interval * i))]
         : [.. group.Delays.Params.Select(delay => ToMilliseconds(delay.Value))];
+
+    /// <summary>Replaces the shots' offsets and aim points by those of the gun. The client chooses the centre and the first side.</summary>
+    private static void Spread(Shot[] shots, Vector2 start, Vector2 defaultAim, AmmoConfig config, VolleyPattern pattern)
+    {
+        var aim = shots.Aggregate(Vector2.Zero, (sum, shot) => sum + shot.AimPoint - start);
+        aim = (aim.IsZero ? defaultAim : aim).Normalized;
+        var across = aim.PerpendicularClockwise() * pattern.Width;
+        var last = config.MaxShotsPerRequest - 1;
+        var isReversed = shots.Length > 1 && shots[0].Index > shots[^1].Index;
+        for (var i = 0; i < shots.Length; i++)
+        {
+            var index = isReversed ? last - i : i;
+            var offset = last > 0 ? across * ((float)index / last - 0.5f) : Vector2.Zero;
+            shots[i] = shots[i] with
+            {
+                AimPoint = start + aim * config.Range + offset,
+                Offset = pattern.IsParallel ? offset : Vector2.Zero,
+                Index = (byte)index,
+            };
+        }
+    }
 
     /// <summary>Converts a delay to milliseconds, capped at the maximum. NaN and negative values become 0.</summary>
     private static long ToMilliseconds(float seconds) => seconds > 0 ? (long)(Math.Min(seconds, MaxDelay) * 1000) : 0;
@@ -234,14 +259,13 @@ public sealed class AmmoComponent : IContextComponent
         public void Fire(Shot shot)
         {
             var aimPoint = shot.AimPoint;
-            var offset = Vector2.ClampLength(shot.Offset, config.MaxShotOffset);
             if (IsFollowing)
             {
-                Start = shooter.Position + offset;
+                Start = shooter.Position + shot.Offset;
                 aimPoint = Start + shooter.Aim * config.Range;
             }
 
-            var start = IsGrenade(config) ? Start : Start + offset;
+            var start = IsGrenade(config) ? Start : Start + shot.Offset;
             ammoSystem.CreateAmmo(
                 shooter, start, WithinRange(aimPoint, start, config), config, shot.UserData, extendedUserData?.Clone(), shot.Index);
         }

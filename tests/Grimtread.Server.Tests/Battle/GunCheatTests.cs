@@ -51,6 +51,21 @@ public sealed class GunCheatTests : IDisposable
         Assert.InRange(mostAtOnce, 1, maxAtOnce);
     }
 
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.MLRS, 7.4f)]
+    [InlineData(VehicleConfig.Identifier.TankHeavy02, 1.2f)]
+    public void A_volley_fans_out_wherever_the_client_aims_its_projectiles(VehicleConfig.Identifier vehicle, float width)
+    {
+        Enter(vehicle);
+        var targets = new List<Vector2>();
+        _server.World.AmmoSystem.OnAmmoCreated += ammo => targets.Add(ammo.AimPoint);
+
+        FireVolley(delay: 0, Application.Get<VehicleConfigStorage>().GetConfig(vehicle)!.AmmoPerCascade); // all at one point
+        _server.Pass(1000);
+
+        Assert.Equal(width, MathF.Round(Vector2.Distance(targets[0], targets[^1]), 1));
+    }
+
     [Fact]
     public void A_shot_has_at_most_the_charge_that_the_gun_can_have_gained()
     {
@@ -148,7 +163,7 @@ public sealed class GunCheatTests : IDisposable
 
     private static int CountHonestShots(VehicleConfig.Identifier vehicle, int duration)
     {
-        var config = Model.Application.Get<VehicleConfigStorage>().GetConfig(vehicle)!;
+        var config = Application.Get<VehicleConfigStorage>().GetConfig(vehicle)!;
         var magazine = new VehicleReloading(new Vehicle(new CharacterConfig()), config, onMaxAmmo: null, onReload: null);
         var shots = 0;
         for (var time = 0; time < duration; time += StepMilliseconds)
@@ -194,11 +209,11 @@ public sealed class GunCheatTests : IDisposable
             shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * charge.Value, 36, 0, 9);
     });
 
-    private void FireVolley(float delay) => _cheater.Request<AmmoGroupInstantiateRequest>(volley =>
+    private void FireVolley(float delay, int shots = 7) => _cheater.Request<AmmoGroupInstantiateRequest>(volley =>
     {
         volley.CharacterId.Value = _vehicle.CharacterId;
         volley.BulletConfigId.Value = OrvaneConfigurator.GetBaseAmmoConfigId(1);
-        for (var i = 0; i < 7; i++)
+        for (var i = 0; i < shots; i++)
         {
             AddPoint(volley.AimPositions);
             AddPoint(volley.ShootOffsets);

@@ -53,7 +53,6 @@ public sealed class AmmoRequestTests : IDisposable
     public void No_shot_starts_or_lands_beyond_the_reach_of_its_gun()
     {
         var configs = _room.Room.ConfigComponent.AmmoConfigStorage;
-        configs.GetConfig(Gun)!.MaxShotOffset = 0.5f;
         (configs.GetConfig(Mortar)!.MinAimDistance, configs.GetConfig(Mortar)!.MaxAimDistance) = (4, 22);
 
         _room.Request(_peer, Shot(Mortar, aimPosition: new Vector2(10, 100)));
@@ -62,9 +61,6 @@ public sealed class AmmoRequestTests : IDisposable
         _fired.Clear();
         _room.Request(_peer, Shot(Mortar, aimPosition: new Vector2(9, 0)));
         AssertFired(new Vector2(10, 0), new Vector2(6, 0));
-
-        _room.Request(_peer, Volley(3));
-        Assert.Equal([10, 10.5f, 10.5f], _fired.Skip(1).Select(ammo => MathF.Round(ammo.StartPosition.x, 2)));
     }
 
     [Fact]
@@ -118,21 +114,30 @@ public sealed class AmmoRequestTests : IDisposable
         Assert.All(_fired, ammo => Assert.Equal(new Vector2(10, 20), ammo.AimPoint));
     }
 
-    [Fact]
-    public void A_client_cannot_choose_the_rhythm_of_a_known_gun()
+    [Theory]
+    [InlineData(true, new float[] { 6, 10, 14 })]
+    [InlineData(false, new float[] { 10, 10, 10 })]
+    public void A_client_can_choose_neither_the_rhythm_nor_the_spread_of_a_known_gun(bool isParallel, float[] starts)
     {
-        _room.Room.ConfigComponent.AmmoConfigStorage.GetConfig(Gun)!.VolleyInterval = 0.1f;
+        _room.Room.ConfigComponent.AmmoConfigStorage.GetConfig(Gun)!.Volley = new VolleyPattern(0.1f, 8, isParallel, IsFollowing: false);
+        var volley = Volley(3, delay: 5);
+        volley.UpdatePosition.Value = true;
 
-        _room.Request(_peer, Volley(3, delay: 5));
+        _room.Request(_peer, volley);
         _room.Pass(33);
         Assert.Single(_fired);
         _room.Pass(198);
-        Assert.Equal(3, _fired.Count);
 
+        Assert.Equal(starts, _fired.Select(ammo => MathF.Round(ammo.StartPosition.x, 2)));
+        Assert.Equal([6, 10, 14], _fired.Select(ammo => MathF.Round(ammo.AimPoint.x, 2)));
+
+        _fired.Clear();
         _room.Pass(1000);
-        _room.Request(_peer, Volley(3));
-        _room.Pass(33);
-        Assert.Equal(4, _fired.Count);
+        volley = Volley(3);
+        volley.ShotIndexes.Value = [2, 1, 0];
+        _room.Request(_peer, volley);
+        _room.Pass(231);
+        Assert.Equal([14, 10, 6], _fired.Select(ammo => MathF.Round(ammo.AimPoint.x, 2)));
     }
 
     [Fact]

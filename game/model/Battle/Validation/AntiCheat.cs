@@ -69,15 +69,7 @@ public static class AntiCheat
         // The server timestamp at which the stun ends.
         private long _stunEnd;
 
-        // Projectiles of the current burst that were requested one by one.
-        private int _burstShots;
-
         private static long Now => TimeInfo.LocalTimestamp;
-
-        // The rest of a burst costs nothing, but has only as long as the gun takes to fire it.
-        private bool IsInBurst => _burstShots > 0
-            && _burstShots < VehicleConfig.AmmoPerCascade
-            && _gunTime - _lastShotTime < TimeInfo.ToMilliseconds(VehicleConfig.AmmoPerCascade * VehicleConfig.CascadeInterval);
 
         /// <summary>A new vehicle comes with a full magazine.</summary>
         public override void OnVehicleCreated(Vehicle vehicle)
@@ -86,35 +78,27 @@ public static class AntiCheat
             _vehicleReloading = new VehicleReloading(vehicle, VehicleConfig, onMaxAmmo: null, onReload: null);
             _gunTime = _lastShotTime = Now;
             _stunEnd = 0;
-            _burstShots = 0;
         }
 
-        /// <summary>Takes a single projectile from the gun. Returns false if it can't fire now.</summary>
+        /// <summary>Takes a round from the gun, even for one projectile of a volley. Returns false if the gun can't fire now.</summary>
         public bool Validate()
         {
-            if (IsInBurst && CanActAt(_gunTime))
-            {
-                _burstShots++;
-                return true;
-            }
-
-            if (!TakeShot())
+            if (!CanAct())
                 return false;
 
-            _burstShots = VehicleConfig.ShotMode == ShotConfig.Mode.Burst ? 1 : 0;
+            Simulate(Now);
+            var early = _vehicleReloading!.ReloadWithImprecision((Now + TimeImprecision - _gunTime) / 1000f);
+            _gunTime += early * VehicleReloading.StepMilliseconds;
+            if (!_vehicleReloading.CanShoot(isAbility: false, withoutCooldown: false) || !CanActAt(_gunTime))
+                return false;
+
+            _vehicleReloading.ProcessRegularShot();
+            _lastShotTime = _gunTime;
             return true;
         }
 
-        /// <summary>Takes a volley from the gun, which costs one round whatever the weapon. Returns false if it can't fire now.</summary>
-        public bool ValidateGroup(int shots)
-        {
-            // A volley's projectiles are fired later, or never. More of them than the gun's cascade would be free shots.
-            if (shots > VehicleConfig.AmmoPerCascade || !TakeShot())
-                return false;
-
-            _burstShots = 0;
-            return true;
-        }
+        /// <summary>Takes a round from the gun for a volley. Returns false if the gun can't fire it now.</summary>
+        public bool ValidateGroup(int shots) => shots <= VehicleConfig.AmmoPerCascade && Validate();
 
         /// <summary>Whether the vehicle can use its gun and its ability. A stun counts only once the client knows about it.</summary>
         public bool CanAct() => CanActAt(Now);
@@ -189,22 +173,6 @@ public static class AntiCheat
             }
 
             return !CheckStun(Vehicle) || timestamp - _stunTime <= TimeImprecision;
-        }
-
-        private bool TakeShot()
-        {
-            if (!CanAct())
-                return false;
-
-            Simulate(Now);
-            var early = _vehicleReloading!.ReloadWithImprecision((Now + TimeImprecision - _gunTime) / 1000f);
-            _gunTime += early * VehicleReloading.StepMilliseconds;
-            if (!_vehicleReloading.CanShoot(isAbility: false, withoutCooldown: false) || !CanActAt(_gunTime))
-                return false;
-
-            _vehicleReloading.ProcessRegularShot();
-            _lastShotTime = _gunTime;
-            return true;
         }
 
         private void Simulate(long timestamp)

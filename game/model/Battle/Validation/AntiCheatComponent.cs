@@ -156,7 +156,7 @@ public sealed class AntiCheatComponent : IContextComponent
     private bool LimitCharge(byte ownerId, DataTable? charge) =>
         _reloadingAnticheats.GetValueOrDefault(ownerId)?.LimitCharge(charge) ?? true;
 
-    /// <summary>Limits a vehicle's volleys to the gun's cascade and spread, and a grenade's aim point to its range.</summary>
+    /// <summary>Lets a vehicle's volleys follow the gun's cascade and spread, and limits a grenade's aim point to its range.</summary>
     private static void LimitGun(AmmoConfig ammo, VehicleConfig vehicle)
     {
         var spread = vehicle is { CascadeSpreading: true, AmmoPerCascade: > 1 }
@@ -164,8 +164,8 @@ public sealed class AntiCheatComponent : IContextComponent
             : 0;
         var range = MathF.Max(ammo.Range, vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0);
         ammo.MaxShotsPerRequest = vehicle.AmmoPerCascade;
-        ammo.VolleyInterval = vehicle.CascadeInterval;
-        ammo.MaxShotOffset = vehicle.Aim is AimType.Cone or AimType.FrustumCone ? 0 : spread;
+        ammo.Volley = new VolleyPattern(
+            vehicle.CascadeInterval, 2 * spread, vehicle.Aim is not (AimType.Cone or AimType.FrustumCone), vehicle.CascadeMoving);
         ammo.MinAimDistance = vehicle.AmmoMinRange;
         ammo.MaxAimDistance = MathF.Sqrt(range * range + spread * spread) + AntiCheat.RangeSlack;
     }
@@ -173,7 +173,7 @@ public sealed class AntiCheatComponent : IContextComponent
     private static void LimitTurret(AmmoConfig ammo, AbilityTurretConfig turret)
     {
         ammo.MaxShotsPerRequest = 1;
-        ammo.MaxShotOffset = 0;
+        ammo.Volley = new VolleyPattern(Interval: 0, Width: 0, IsParallel: false, IsFollowing: false);
         if (turret.FireRate > 0)
             ammo.MaxShotsPerSecond = 1 / turret.FireRate;
     }

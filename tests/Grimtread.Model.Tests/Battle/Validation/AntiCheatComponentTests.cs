@@ -35,8 +35,9 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         Assert.False(hooks.ValidateAmmo(vehicle, enemy.AmmoConfig, null));
         var stun = new DataTable { [AmmoExtentions.UserDataKey.GearEffect.Stun] = (byte)99 };
         Assert.False(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
-        Assert.Equal((3, 0.05f), (player.AmmoConfig.MaxShotsPerRequest, player.AmmoConfig.VolleyInterval));
-        Assert.Equal((18, 2.14f), (player.AmmoConfig.Range, MathF.Round(player.AmmoConfig.MaxShotOffset, 2))); // half the fan of 18 degrees
+        var volley = player.AmmoConfig.Volley!;
+        Assert.Equal((3, 0.05f), (player.AmmoConfig.MaxShotsPerRequest, volley.Interval));
+        Assert.Equal((18, 4.28f), (player.AmmoConfig.Range, MathF.Round(volley.Width, 2))); // a fan of 18 degrees
         Assert.InRange(player.AmmoConfig.MaxAimDistance, 20, 20.2f);
 
         var turretAmmo = _room.ConfigComponent.AmmoConfigStorage.GetConfig(1401)!;

@@ -86,7 +86,7 @@ public sealed class ReloadValidationTests : IDisposable
     }
 
     [Fact]
-    public void A_burst_costs_one_round_however_it_is_sent()
+    public void A_volley_costs_as_much_as_each_single_projectile()
     {
         var (vehicle, check) = Join(new VehicleConfig
         {
@@ -98,23 +98,10 @@ public sealed class ReloadValidationTests : IDisposable
             ReloadPeriod = 1,
         });
 
-        Assert.Equal(3, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
+        Assert.Equal(1, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
         _battle.Pass(1);
         Assert.Equal([true, false], [check.ValidateGroup(3), check.ValidateGroup(3)]); // the second comes too soon
         Assert.Equal(0, Fire(vehicle, check)); // not even one by one
-    }
-
-    [Fact]
-    public void The_rest_of_a_burst_cannot_be_saved_for_the_next_one()
-    {
-        var (vehicle, check) = Join(new VehicleConfig
-        {
-            ShotMode = ShotConfig.Mode.Burst, AmmoPerCascade = 3, CascadeInterval = 0.1f, ShootingCooldown = 1,
-        });
-
-        Assert.Equal(1, Fire(vehicle, check));
-        _battle.Pass(1.5f);
-        Assert.Equal(3, Enumerable.Range(0, 10).Sum(_ => Fire(vehicle, check)));
     }
 
     [Fact]
