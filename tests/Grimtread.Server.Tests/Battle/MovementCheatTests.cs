@@ -5,10 +5,12 @@ using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Battle.Room;
+using Grimtread.Server.Battle.Spawning;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Messages;
+using Vek.Simulation.World;
 
 namespace Grimtread.Server.Tests.Battle;
 
@@ -23,7 +25,7 @@ public sealed class MovementCheatTests : IDisposable
     public void A_vehicle_gets_no_further_than_it_can_drive()
     {
         const int Seconds = 10;
-        const int MaxGap = 5;
+        const int MaxLead = 12;
         const int Speed = 10;
         var (cheater, vehicle) = Enter();
         var start = vehicle.Position;
@@ -33,7 +35,7 @@ public sealed class MovementCheatTests : IDisposable
             _server.Pass(33);
         }
 
-        Assert.InRange(Vector2.Distance(start, vehicle.Position), Speed * Seconds, 1.1f * Speed * (Seconds + MaxGap));
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), Speed * Seconds, 1.1f * Speed * Seconds + MaxLead);
     }
 
     [Fact]
@@ -58,6 +60,71 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)] // stunned
+    [InlineData(0.5f)]
+    public void A_vehicle_that_is_slowed_down_drives_no_faster_once_its_client_knows(float factor)
+    {
+        const float Speed = 10;
+        var (cheater, vehicle) = Enter();
+        Drive(3000, Vector2.Zero);
+        var direction = Enumerable.Range(0, 36).Select(i => Vector2.Up.Rotated(10 * i)).First(candidate =>
+            _server.World.FixtureSystem.StopAtObstacle(vehicle.Position, vehicle.Position + candidate * 30, 1)
+                == vehicle.Position + candidate * 30);
+        if (factor > 0)
+            vehicle.SetNapalmSlowDown(4, 1 - factor);
+        else
+            vehicle.SetShotgunStun(4);
+
+        Assert.InRange(Drive(500, direction), Speed * 0.4f, Speed * 0.6f);
+        Drive(500, direction);
+        Assert.InRange(Drive(2500, direction), Speed * 2.3f * factor, 1.1f * Speed * 2.5f * factor + 3);
+
+        float Drive(int milliseconds, Vector2 heading)
+        {
+            var start = vehicle.Position;
+            for (var time = 0; time < milliseconds; time += 33)
+            {
+                Report(cheater, vehicle, vehicle.Position + heading * (Speed * 0.033f));
+                _server.Pass(33);
+            }
+
+            return Vector2.Distance(start, vehicle.Position);
+        }
+    }
+
+    [Fact]
+    public void No_vehicle_drives_before_the_battle_begins()
+    {
+        _server.Issue(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.JeepMachineGun, (1, 1), (2, 2)));
+        var cheater = _server.Join(1);
+        _server.Join(2);
+        _server.RunUntil(() => _server.FindVehicle(1) != null);
+        var vehicle = _server.Vehicle(1);
+        var start = vehicle.Position;
+        for (var time = 0; time < 2500; time += 100)
+        {
+            Report(cheater, vehicle, start + Vector2.Up * 50);
+            _server.Pass(100);
+        }
+
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), 0, 3);
+    }
+
+    [Fact]
+    public void A_vehicle_cannot_hide_inside_an_obstacle()
+    {
+        var (cheater, vehicle) = Enter();
+        var start = vehicle.Position;
+        var hideout = _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle).Select(obstacle => obstacle.Shape.Position)
+            .MinBy(position => Vector2.Distance(start, position));
+        _server.Pass(5000); // silence, as in a gap in the connection
+
+        Report(cheater, vehicle, hideout);
+        _server.Pass(33);
+        Assert.Equal(start, vehicle.Position);
+    }
+
+    [Theory]
     [InlineData(VehicleConfig.Identifier.TankLight02, 0.1f)] // turret
     [InlineData(VehicleConfig.Identifier.TankLight03, 13)] // tracked mine
     public void A_deployed_weapon_gets_no_further_than_it_can_drive(VehicleConfig.Identifier type, float maxDistance)
@@ -78,9 +145,9 @@ public sealed class MovementCheatTests : IDisposable
         Assert.InRange(Vector2.Distance(start, weapon.Position), 0, maxDistance);
     }
 
-    private (TestPlayer, Vehicle) Enter()
+    private (TestPlayer, Vehicle) Enter(VehicleConfig.Identifier type = VehicleConfig.Identifier.JeepMachineGun)
     {
-        var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.JeepMachineGun, (1, 1), (2, 2)));
+        var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (1, 1), (2, 2)));
         return (players[0], _server.Vehicle(1));
     }
 

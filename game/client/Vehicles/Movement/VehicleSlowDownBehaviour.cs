@@ -1,7 +1,6 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Model.Battle.Characters;
 using Vek.Core.Numbers;
-using Vek.Simulation.Characters;
 
 namespace Grimtread.Client.Vehicles.Movement;
 
@@ -26,12 +25,9 @@ public sealed class VehicleSlowDownBehaviour
             if (_view == null)
                 return 1f;
 
-            if (_view.IsStunned || _view.IsKnockedOut)
-                return 0f;
-
             var character = _view.Character;
             var multiplier = (_view.IsInMoveZone ? BattleConfigs.Game.MoveZone.MaxSpeedModifier : 1f)
-                * (1f - StrongestSlowDown(character))
+                * character.GetSpeedFactor()
                 * character.GetSpeedModifier_GearEffectIncreasedSpeedLowHealth()
                 * character.GetSpeedModifier_GearEffectIncreasedSpeedAfterAbility()
                 * (character.SpeedMultiplier.IsZero() ? 1f : character.SpeedMultiplier);
@@ -40,12 +36,4 @@ public sealed class VehicleSlowDownBehaviour
     }
 
     public void Setup(StandardCharacterBehaviour view) => (_view, SynchronizationFactor, MoveFactor) = (view, 1f, 1f);
-
-    private static float StrongestSlowDown(Character character)
-    {
-        var factor = MathF.Max(character.GetFlashBangSlowDownFactor(), character.GetNapalmSlowDownFactor());
-        factor = MathF.Max(factor, character.GetPollutionSlowDownFactor());
-        factor = MathF.Max(factor, character.GetFireWallSlowDownFactor());
-        return MathF.Max(factor, character.GetChainLightningSlowDownFactor());
-    }
 }

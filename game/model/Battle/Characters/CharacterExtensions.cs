@@ -153,6 +153,18 @@ public static partial class CharacterExtensions
     public static float GetChainLightningSlowDownFactor(this Character character) =>
         GetWhileRunning(character, Ability.ChainLightningSlowDownEndTimestamp, Ability.ChainLightningSlowDownFactor, 0);
 
+    /// <summary>Returns the fraction of its speed that stuns and slowdowns leave to the character, 0 to 1.</summary>
+    public static float GetSpeedFactor(this Character character)
+    {
+        if (character.IsStunned() || character.IsKnockOutActive())
+            return 0;
+
+        var loss = MathF.Max(character.GetFlashBangSlowDownFactor(), character.GetNapalmSlowDownFactor());
+        loss = MathF.Max(loss, character.GetPollutionSlowDownFactor());
+        loss = MathF.Max(loss, character.GetFireWallSlowDownFactor());
+        return 1 - MathF.Max(loss, character.GetChainLightningSlowDownFactor());
+    }
+
     /// <summary>Starts a leap to a point; the character is in the air until <see cref="ResetLeap"/>.</summary>
     public static void SetLeapPosition(this Character character, Vector2 position) =>
         character.UserData.Set(Ability.LeapPosition, position);

@@ -7,14 +7,13 @@ using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Core.Time;
-using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Validation;
 
 /// <summary>Server-side checks of one owner's requests. A check lasts for the whole battle, across the owner's vehicles.</summary>
-public static class AntiCheat
+public static partial class AntiCheat
 {
     /// <summary>Units by which an aim may exceed its range: the server sees the shooter a little behind where its client does.</summary>
     public const float RangeSlack = 2;
@@ -180,42 +179,5 @@ public static class AntiCheat
             for (; _gunTime < timestamp; _gunTime += VehicleReloading.StepMilliseconds)
                 _vehicleReloading!.Update(VehicleReloading.StepMilliseconds / 1000f);
         }
-    }
-
-    /// <summary>
-    /// Lets a character get no further than it can have driven. What it hasn't driven in the last seconds stays available, so that a
-    /// vehicle is at once where its client has driven it during a gap in the connection.
-    /// </summary>
-    public sealed class Movement(Character character)
-    {
-        private const float MaxGap = 5; // seconds
-
-        // Applies to the character's speed on the server, which is a little below the top speed on clients.
-        private const float SpeedTolerance = 1.2f;
-
-        private Vector2 _position = character.Position;
-        private long _timestamp = TimeInfo.LocalTimestamp;
-        private float _reserve;
-
-        public Vector2 Validate(Vector2 newPosition)
-        {
-            var now = TimeInfo.LocalTimestamp;
-            var speed = character.MaxSpeed * SpeedTolerance;
-            _reserve = MathF.Max(_reserve, MathF.Min(_reserve + speed * (now - _timestamp) / 1000, speed * MaxGap));
-            _timestamp = now;
-
-            var step = newPosition - _position;
-            if (step.Length > _reserve)
-            {
-                Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
-                step = Vector2.ClampLength(step, _reserve);
-            }
-
-            _reserve -= step.Length;
-            return _position += step;
-        }
-
-        /// <summary>Allows a move that the character makes faster than it drives.</summary>
-        public void Allow(float distance) => _reserve = MathF.Max(_reserve, distance);
     }
 }

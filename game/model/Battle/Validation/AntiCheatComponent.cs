@@ -5,12 +5,14 @@ using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Battle.Vehicles;
+using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
 using Vek.Core.Logging;
+using Vek.Core.Time;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Owners;
@@ -31,6 +33,10 @@ public sealed class AntiCheatComponent : IContextComponent
     private RoomContext _roomContext = null!;
     private GameWorld _gameWorld = null!;
 
+    // Vehicles can't drive in the first seconds of a battle.
+    private readonly Stopwatch _startWatch = new();
+    private float _startDelay;
+
     private bool IsOff => _gameWorld.GetGameMode() is GameMode.Tutorial or GameMode.Trial;
 
     public void Init(BaseContext context)
@@ -46,6 +52,8 @@ public sealed class AntiCheatComponent : IContextComponent
         if (IsOff)
             return;
 
+        _startDelay = Application.Get<GameConfigStorage>().GetGameMode(_gameWorld.GetGameMode()).CameraFlyTime;
+        _startWatch.Start();
         var ammo = _roomContext.AmmoComponent;
         ammo.ValidateAmmo = CanFire;
         ammo.ValidateAmmoInstantiate = ValidateAmmoInstantiateRequest;
@@ -92,16 +100,24 @@ public sealed class AntiCheatComponent : IContextComponent
     }
 
     [CharacterCreatedHandler]
-    public void OnCharacterCreated(Character character) => _movementAnticheats[character] = new AntiCheat.Movement(character);
+    public void OnCharacterCreated(Character character) => _movementAnticheats[character] = new AntiCheat.Movement(_gameWorld, character);
 
     [CharacterDestroyedHandler]
     public void OnCharacterDestroyed(Character character) => _movementAnticheats.Remove(character);
+
+    [WorldUpdateHandler]
+    public void OnWorldUpdate(float seconds)
+    {
+        var isHeld = _startWatch.Elapsed.TotalSeconds < _startDelay;
+        foreach (var movement in _movementAnticheats.Values)
+            movement.Update(seconds, isHeld);
+    }
 
     [AbilityUsedHandler]
     public void OnAbilityUsed(AbilityConfig ability, Vehicle vehicle)
     {
         if (ability is AbilityDashConfig && _movementAnticheats.TryGetValue(vehicle, out var movement))
-            movement.Allow(ability.MaxRange + AntiCheat.RangeSlack);
+            movement.AllowAtOnce(ability.MaxRange + AntiCheat.RangeSlack);
     }
 
     public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
