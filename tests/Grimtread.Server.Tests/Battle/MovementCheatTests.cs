@@ -125,6 +125,34 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Theory]
+    [InlineData(VehicleConfig.Identifier.JeepMachineGun, 39)]
+    [InlineData(VehicleConfig.Identifier.TankHeavy04, 27)]
+    public void Going_back_and_forth_rams_no_more_often_than_the_vehicle_can_turn_back(VehicleConfig.Identifier type, int maxRams)
+    {
+        var (cheater, vehicle) = Enter(type);
+        var near = vehicle.Size.x + 0.2f;
+        var victim = _server.Vehicle(2);
+        _server.Move(cheater, victim.Position + Vector2.Left * near);
+        var rams = 0;
+        for (var tick = 0; tick < 600; tick++) // 20 seconds
+        {
+            var step = MathF.Abs(tick % 8 - 4) * 0.3f;
+            Report(cheater, vehicle, victim.Position + Vector2.Left * (near + step));
+            cheater.Request<VehicleCollisionRequest>(ram =>
+            {
+                (ram.FirstCharacterId.Value, ram.FirstVehicleDamageModifier.Value) = (vehicle.CharacterId, 1);
+                (ram.SecondCharacterId.Value, ram.SecondVehicleDamageModifier.Value) = (victim.CharacterId, 1);
+                ram.CollisionDirection.Value = Vector2.Right;
+            });
+            _server.Pass(33);
+            rams += victim.Health < victim.MaxHealth ? 1 : 0;
+            (victim.Health, vehicle.Health) = (victim.MaxHealth, vehicle.MaxHealth);
+        }
+
+        Assert.InRange(rams, 10, maxRams);
+    }
+
+    [Theory]
     [InlineData(VehicleConfig.Identifier.TankLight02, 0.1f)] // turret
     [InlineData(VehicleConfig.Identifier.TankLight03, 13)] // tracked mine
     public void A_deployed_weapon_gets_no_further_than_it_can_drive(VehicleConfig.Identifier type, float maxDistance)
