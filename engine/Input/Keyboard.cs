@@ -6,8 +6,9 @@ namespace Vek.Engine.Input;
 public static class Keyboard
 {
     private static readonly ButtonStates<Key> Keys = new();
-    private static readonly List<Key> FrameStrokes = [];
-    private static readonly List<Key> QueuedStrokes = [];
+    private static readonly HashSet<Key> Held = [];
+    private static readonly List<KeyStroke> FrameStrokes = [];
+    private static readonly List<KeyStroke> QueuedStrokes = [];
     private static readonly List<char> FrameText = [];
     private static readonly List<char> QueuedText = [];
 
@@ -18,7 +19,7 @@ public static class Keyboard
     /// Key presses of this frame in order, including auto-repeats, with letters as printed on the player's keyboard. For text editing, not
     /// for game controls.
     /// </summary>
-    public static ReadOnlySpan<Key> Strokes => CollectionsMarshal.AsSpan(FrameStrokes);
+    public static ReadOnlySpan<KeyStroke> Strokes => CollectionsMarshal.AsSpan(FrameStrokes);
 
     /// <summary>Whether any key went down in this frame, so that the strokes are not just auto-repeats.</summary>
     public static bool HasNewPress => Keys.HasNewPress();
@@ -36,10 +37,18 @@ public static class Keyboard
     public static void Press(Key key, Key? letter = null)
     {
         Keys.Enqueue(key, isDown: true);
-        QueuedStrokes.Add(letter ?? key);
+        Held.Add(key);
+        QueuedStrokes.Add(new KeyStroke(
+            letter ?? key,
+            HasControl: Held.Contains(Key.LeftControl) || Held.Contains(Key.RightControl),
+            HasShift: Held.Contains(Key.LeftShift) || Held.Contains(Key.RightShift)));
     }
 
-    public static void Release(Key key) => Keys.Enqueue(key, isDown: false);
+    public static void Release(Key key)
+    {
+        Keys.Enqueue(key, isDown: false);
+        Held.Remove(key);
+    }
 
     public static void Type(string text) => QueuedText.AddRange(text);
 
@@ -53,6 +62,7 @@ public static class Keyboard
     internal static void Reset()
     {
         Keys.Reset();
+        Held.Clear();
         FrameStrokes.Clear();
         QueuedStrokes.Clear();
         FrameText.Clear();

@@ -131,13 +131,13 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
             return;
 
         // A slow frame can hold the last characters together with Enter, which must not submit the text without them.
-        Key? enter = null;
-        foreach (var key in Keyboard.Strokes)
+        KeyStroke? enter = null;
+        foreach (var stroke in Keyboard.Strokes)
         {
-            if (key is Key.Enter or Key.KeypadEnter)
-                enter = key;
+            if (stroke.Key is Key.Enter or Key.KeypadEnter)
+                enter = stroke;
             else
-                Stroke(key);
+                Handle(stroke);
             if (!IsFocused)
                 return;
         }
@@ -145,17 +145,16 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         if (!Keyboard.Text.IsEmpty)
             Insert(new string(Keyboard.Text));
         if (enter != null)
-            Stroke(enter.Value);
+            Handle(enter.Value);
 
         _blink += FrameTime.Delta;
         if (Caret != null)
             Caret.IsEnabled = _blink % (BlinkTime * 2f) < BlinkTime;
     }
 
-    private void Stroke(Key key)
+    private void Handle(KeyStroke stroke)
     {
-        var isSelecting = Keyboard.IsDown(Key.LeftShift) || Keyboard.IsDown(Key.RightShift);
-        var isCommand = Keyboard.IsDown(Key.LeftControl) || Keyboard.IsDown(Key.RightControl);
+        var (key, isCommand, isSelecting) = stroke;
         switch (key)
         {
             case Key.Left:

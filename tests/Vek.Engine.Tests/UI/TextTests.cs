@@ -144,8 +144,9 @@ public sealed class TextTests : UIFixture
         Assert.Equal(["Iron", "Iroxn", "Iron", "Ironlark"], reported);
         Assert.Equal(["Ironlark"], sent);
 
-        Strike(Key.A); // control is still held: all is selected, and replaced by what comes next
-        Keyboard.Release(Key.LeftControl);
+        Keyboard.Press(Key.A); // control is still held: all is selected, and replaced by what comes next
+        Keyboard.Release(Key.LeftControl); // in the same, slow frame
+        Host.Step();
         Keyboard.Type("Rook");
         Host.Step();
         Assert.Equal("Rook", field.Value);
