@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Raylib_cs;
 using SDL;
 using SkiaSharp;
+using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
 using Vek.Engine.UI.Controls;
@@ -18,6 +19,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly WindowInput _input = new();
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
+    private (Vector2 Foot, float Height) _caret;
 
     /// <exception cref="InvalidOperationException">There is no display, or it has no OpenGL 3.3.</exception>
     public NativeWindow(WindowOptions options)
@@ -64,8 +66,8 @@ internal sealed unsafe class NativeWindow : IDisposable
     /// <summary>Handles every event that has arrived since the last call.</summary>
     public void PumpEvents()
     {
-        FollowTextFocus();
         var pixelDensity = SDL_GetWindowPixelDensity(_window);
+        FollowTextFocus(pixelDensity);
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
@@ -146,17 +148,36 @@ internal sealed unsafe class NativeWindow : IDisposable
         return exception;
     }
 
-    /// <summary>An input method takes the driving keys for itself, so it is on only while a text is being typed.</summary>
-    private void FollowTextFocus()
+    /// <summary>
+    /// An input method takes the driving keys for itself, so it is on only while a text is being typed. It shows its suggestions at the
+    /// caret.
+    /// </summary>
+    private void FollowTextFocus(float pixelDensity)
     {
-        var isTyping = InputField.Focused != null;
-        if (isTyping == SDL_TextInputActive(_window))
+        if (InputField.Focused is not { } field)
+        {
+            if (SDL_TextInputActive(_window))
+                SDL_StopTextInput(_window);
+
+            return;
+        }
+
+        if (!SDL_TextInputActive(_window))
+            SDL_StartTextInput(_window);
+
+        var (foot, height) = field.CaretOnScreen;
+        if (_caret == (foot, height))
             return;
 
-        if (isTyping)
-            SDL_StartTextInput(_window);
-        else
-            SDL_StopTextInput(_window);
+        _caret = (foot, height);
+        var area = new SDL_Rect
+        {
+            x = (int)(foot.x / pixelDensity),
+            y = (int)((DeviceInfo.ScreenHeight - foot.y - height) / pixelDensity),
+            w = 1,
+            h = (int)(height / pixelDensity),
+        };
+        SDL_SetTextInputArea(_window, &area, 0);
     }
 
     private void ReadSize()

@@ -55,6 +55,19 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     /// <summary>The selection highlight, a child of the label.</summary>
     public Graphic? Selection { get; set; }
 
+    /// <summary>The position of the caret's lower end, in pixels from the window's lower left, and its height.</summary>
+    internal (Vector2 Foot, float Height) CaretOnScreen
+    {
+        get
+        {
+            if (Caret?.Rect is not { } caret)
+                return default;
+
+            var foot = caret.PixelAt(caret.Rect.min);
+            return (foot, caret.PixelAt(caret.Rect.max).y - foot.y);
+        }
+    }
+
     public void Focus()
     {
         if (IsFocused || !IsInteractable || !IsOn)
