@@ -7,9 +7,9 @@ using Vek.Network.Transport;
 namespace Grimtread.Bench;
 
 /// <summary>Base of the simulated clients: a manually polled UDP connection to a local server, which begins with the handshake.</summary>
-internal abstract class BenchClient : ILiteNetEventListener
+internal abstract class BenchClient : ITransportListener
 {
-    private LiteNetPeer? _server;
+    private NetPeer? _server;
 
     protected BenchClient(int port)
     {
@@ -22,22 +22,22 @@ internal abstract class BenchClient : ILiteNetEventListener
     /// <summary>The payload bytes received, without the headers of UDP and the transport.</summary>
     public long ReceivedBytes { get; private set; }
 
-    protected LiteNetManager Socket { get; }
+    protected NetManager Socket { get; }
 
     protected OperationBatch Batch { get; }
 
-    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    void INetEventListener.OnPeerConnected(NetPeer peer)
     {
         _server = peer;
         Batch.Send(new HandShakeOperation());
     }
 
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo) =>
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo) =>
         Console.Error.WriteLine("A client was disconnected: " + ReliableUdp.DisconnectCodeOf(disconnectInfo));
 
-    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request) => request.RejectForce();
 
-    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
         var data = reader.GetRemainingBytes();
         ReceivedBytes += data.Length;

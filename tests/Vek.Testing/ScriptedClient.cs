@@ -11,15 +11,15 @@ using static Vek.Network.LetsEncryptOperation;
 namespace Vek.Testing;
 
 /// <summary>A lightweight client with its own socket, driven on the test's thread, so that one test can run hundreds of them.</summary>
-public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
+public sealed class ScriptedClient : ITransportListener, IDisposable
 {
     private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(20);
 
-    private readonly LiteNetManager _socket;
+    private readonly NetManager _socket;
     private readonly OperationBatch _batch;
     private readonly Stopwatch _sinceUpdate = Stopwatch.StartNew();
     private IEncryptor? _encryptor;
-    private LiteNetPeer? _server;
+    private NetPeer? _server;
     private byte _lastIdentifier;
 
     public ScriptedClient(int port, PacketLayerBase? layer = null)
@@ -129,19 +129,19 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
 
     public void Dispose() => _socket.Stop();
 
-    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    void INetEventListener.OnPeerConnected(NetPeer peer)
     {
         _server = peer;
         IsConnected = true;
     }
 
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo)
     {
         IsConnected = false;
         DisconnectCode = ReliableUdp.DisconnectCodeOf(disconnectInfo);
     }
 
-    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
         var data = reader.GetRemainingBytes();
         var frames = DataReader.GetBinaryReader(_encryptor?.Decrypt(data) ?? data);
@@ -149,7 +149,7 @@ public sealed class ScriptedClient : ILiteNetEventListener, IDisposable
             Received.Add(operation);
     }
 
-    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request) => request.RejectForce();
 
     private bool PollAndTest(Func<ScriptedClient, bool> condition)
     {

@@ -4,6 +4,7 @@ using System.Net.WebSockets;
 using LiteNetLib;
 using Vek.Core.Settings;
 using Vek.Network;
+using Vek.Network.Transport;
 
 namespace Vek.Testing;
 
@@ -33,14 +34,14 @@ public abstract class ScriptedServer : IDisposable
     }
 }
 
-public sealed class ScriptedUdpServer : ScriptedServer, ILiteNetEventListener
+public sealed class ScriptedUdpServer : ScriptedServer, ITransportListener
 {
-    private readonly LiteNetManager _manager;
+    private readonly NetManager _manager;
     private readonly Thread _thread;
 
     public ScriptedUdpServer()
     {
-        _manager = new LiteNetManager(this);
+        _manager = new NetManager(this);
         _manager.Start(0);
         _thread = new Thread(Poll);
         _thread.Start();
@@ -58,7 +59,7 @@ public sealed class ScriptedUdpServer : ScriptedServer, ILiteNetEventListener
         _thread.Join();
     }
 
-    public void OnConnectionRequest(LiteConnectionRequest request)
+    public void OnConnectionRequest(ConnectionRequest request)
     {
         if (IsFull)
             request.Reject();
@@ -66,16 +67,16 @@ public sealed class ScriptedUdpServer : ScriptedServer, ILiteNetEventListener
             request.Accept();
     }
 
-    public void OnPeerConnected(LiteNetPeer peer) => peer.Tag = Open(data =>
+    public void OnPeerConnected(NetPeer peer) => peer.Tag = Open(data =>
     {
         peer.Send(data, DeliveryMethod.ReliableOrdered);
         _manager.TriggerUpdate();
     });
 
-    public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod) =>
+    public void OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod) =>
         ((ScriptedSession)peer.Tag).Receive(reader.GetRemainingBytes());
 
-    public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
+    public void OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo)
     {
         if (disconnectInfo.AdditionalData.AvailableBytes > 0)
             DisconnectCodes.Enqueue(disconnectInfo.AdditionalData.GetByte());

@@ -9,12 +9,12 @@ using Vek.Network.Transport;
 namespace Vek.Network.Client;
 
 /// <summary>A connection over reliable UDP. Incoming data is polled every 33 ms.</summary>
-public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
+public sealed class UdpSocket : BaseSocket, ITransportListener
 {
     private const int UpdateTime = 33;
 
-    private LiteNetManager? _socket;
-    private LiteNetPeer? _serverPeer;
+    private NetManager? _socket;
+    private NetPeer? _serverPeer;
 
     public UdpSocket(IConnectionConfig config)
         : base(config)
@@ -79,7 +79,7 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
     }
 
     // The UDP library calls these during PollEvents. Events that follow a disconnect in the same poll are ignored.
-    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
+    void INetEventListener.OnPeerConnected(NetPeer peer)
     {
         if (_socket == null)
             return;
@@ -88,10 +88,10 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
         ReportConnected();
     }
 
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo) =>
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo) =>
         Disconnect(ReliableUdp.DisconnectCodeOf(disconnectInfo));
 
-    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
         if (_socket == null || reader.AvailableBytes == 0)
             return;
@@ -107,7 +107,7 @@ public sealed class UdpSocket : BaseSocket, ILiteNetEventListener
         }
     }
 
-    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request) => request.RejectForce();
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request) => request.RejectForce();
 
     protected override IEnumerator CoroutineReceiveLoop()
     {

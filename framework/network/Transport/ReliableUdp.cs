@@ -13,7 +13,7 @@ public static class ReliableUdp
         typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
     /// <summary>Creates an unstarted manager with the timeouts that both sides rely on.</summary>
-    public static LiteNetManager CreateManager(ILiteNetEventListener listener, PacketLayerBase? layer = null) => new(listener, layer)
+    public static NetManager CreateManager(ITransportListener listener, PacketLayerBase? layer = null) => new(listener, layer)
     {
         PingInterval = 1000,
         DisconnectTimeout = 5000,
@@ -23,7 +23,7 @@ public static class ReliableUdp
     };
 
     /// <summary>Queues a datagram. It is sent on the manager's next tick, or immediately on <c>TriggerUpdate</c>.</summary>
-    public static void Send(LiteNetPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
+    public static void Send(NetPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         var delivery = DeliveryOf(isReliable, isOrdered);
 
@@ -35,7 +35,7 @@ public static class ReliableUdp
     }
 
     /// <summary>Closes the connection and sends the disconnect code to the other side.</summary>
-    public static void Disconnect(LiteNetPeer peer, int code) => peer.Disconnect([(byte)code]);
+    public static void Disconnect(NetPeer peer, int code) => peer.Disconnect([(byte)code]);
 
     /// <summary>Returns the disconnect code sent by the other side, or else the code for the UDP library's own reason.</summary>
     public static byte DisconnectCodeOf(DisconnectInfo info)
@@ -61,7 +61,7 @@ public static class ReliableUdp
     }
 
     /// <summary>The number of messages of which the transport holds some fragments and waits for the rest.</summary>
-    public static int CountUnfinishedMessages(LiteNetPeer peer) => (UnfinishedMessages.GetValue(peer) as ICollection)?.Count ?? 0;
+    public static int CountUnfinishedMessages(NetPeer peer) => (UnfinishedMessages.GetValue(peer) as ICollection)?.Count ?? 0;
 
     private static DeliveryMethod DeliveryOf(bool isReliable, bool isOrdered) => (isReliable, isOrdered) switch
     {

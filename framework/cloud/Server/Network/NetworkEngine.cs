@@ -15,7 +15,7 @@ namespace Vek.Cloud.Server.Network;
 /// <summary>
 /// Accepts clients over reliable UDP. A single thread polls the transport and forwards its events; it never parses or blocks.
 /// </summary>
-public sealed class NetworkEngine : ILiteNetEventListener
+public sealed class NetworkEngine : ITransportListener
 {
     /// <summary>The interval between two polls of the socket, in milliseconds.</summary>
     public const int UpdateTime = 33;
@@ -43,12 +43,12 @@ public sealed class NetworkEngine : ILiteNetEventListener
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // kept until fully cleaned up
     private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
-    private readonly ConcurrentQueue<(LiteNetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
+    private readonly ConcurrentQueue<(NetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly Dictionary<IPAddress, long> _recentConnects = [];
     private readonly ConnectionGate _gate = new();
     private readonly RepeatedWarning _fullWarning = new();
     private readonly RepeatedWarning _addressWarning = new();
-    private readonly LiteNetManager _server;
+    private readonly NetManager _server;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
     private long _connectsResetAt;
@@ -88,11 +88,11 @@ public sealed class NetworkEngine : ILiteNetEventListener
     }
 
     // If one of these callbacks throws, the transport drops the remaining events of the poll.
-    void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
+    void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
         if (IsFull() || !TryAdmit(request.RemoteEndPoint.Address))
         {
-            request.Reject();
+            request.RejectForce([DisconnectCode.ConnectionRejected]); // Reject() would keep a peer and its slot for seconds
             return;
         }
 
@@ -100,7 +100,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
             request.Accept();
     }
 
-    void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer) => Guard(peer, static (engine, peer) =>
+    void INetEventListener.OnPeerConnected(NetPeer peer) => Guard(peer, static (engine, peer) =>
     {
         Log.Info("udp engine :: peer connected, ip = " + peer);
         var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer, engine.EndLater));
@@ -108,20 +108,20 @@ public sealed class NetworkEngine : ILiteNetEventListener
         networkPeer.OnConnect();
     });
 
-    void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo disconnectInfo)
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo)
     {
         var code = ReliableUdp.DisconnectCodeOf(disconnectInfo);
         Log.Info("udp engine :: peer disconnected " + code);
         Guard(peer, (_, peer) => (peer.Tag as INetworkPeer)?.Disconnect(code));
     }
 
-    void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
+    void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
         if (reader.AvailableBytes > 0 && peer.Tag is INetworkPeer networkPeer)
             networkPeer.OnReceive(reader.GetRemainingBytes());
     }
 
-    void ILiteNetEventListener.OnNetworkLatencyUpdate(LiteNetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
+    void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
 
     private bool IsFull()
     {
@@ -177,7 +177,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
         }
     }
 
-    private void Guard(LiteNetPeer peer, Action<NetworkEngine, LiteNetPeer> step)
+    private void Guard(NetPeer peer, Action<NetworkEngine, NetPeer> step)
     {
         try
         {
@@ -246,7 +246,7 @@ public sealed class NetworkEngine : ILiteNetEventListener
         }
     }
 
-    private void EndLater(LiteNetPeer peer, int code) => _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
+    private void EndLater(NetPeer peer, int code) => _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
 
     private void CloseDueConnections(long now)
     {

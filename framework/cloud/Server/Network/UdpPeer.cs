@@ -72,9 +72,9 @@ public sealed class UdpPeer : INetworkPeer
 
 /// <summary>Wraps the UDP library's connection object and links it to the server's peer.</summary>
 /// <param name="end">Closes the connection with a disconnect code, after flushing what was already sent.</param>
-public sealed class UdpTransportPeer(LiteNetPeer peer, Action<LiteNetPeer, int> end) : ITransportPeer
+public sealed class UdpTransportPeer(NetPeer peer, Action<NetPeer, int> end) : ITransportPeer
 {
-    public LiteNetPeer Peer => peer;
+    public NetPeer Peer => peer;
 
     public object? NetworkPeer
     {
