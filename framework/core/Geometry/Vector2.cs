@@ -76,9 +76,9 @@ public struct Vector2 : IEquatable<Vector2>
 
     public static float Distance(Vector2 a, Vector2 b) => (a - b).Length;
 
-    /// <summary>The vector, shortened to the given length if it is longer.</summary>
+    /// <summary>The vector, shortened to the given length if it is longer. A negative length counts as zero.</summary>
     public static Vector2 ClampLength(Vector2 vector, float maxLength) =>
-        vector.Length > maxLength ? vector.Normalized * maxLength : vector;
+        vector.Length > maxLength ? vector.Normalized * MathF.Max(maxLength, 0) : vector;
 
     /// <summary>The vector, lengthened or shortened to lie between the given lengths. A zero vector is lengthened upwards.</summary>
     public static Vector2 ClampLength(Vector2 vector, float minLength, float maxLength) => vector.Length < minLength

@@ -7,6 +7,10 @@ public sealed class Geometry2dTests
     private static readonly Vector2[] _square = [new(-1, -2), new(1, -2), new(1, 2), new(-1, 2)];
 
     [Fact]
+    public void Clamping_to_a_negative_length_does_not_reverse_a_vector() =>
+        Assert.Equal(Vector2.Zero, Vector2.ClampLength(new Vector2(3, 4), -0.001f));
+
+    [Fact]
     public void Directions_turn_counter_clockwise()
     {
         Assert.True(Vector2.Right.Rotated(90) == Vector2.Up);
