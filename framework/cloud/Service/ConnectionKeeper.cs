@@ -22,6 +22,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
     private readonly Action _onDisconnected;
     private readonly Fiber _fiber;
     private readonly WorkQueue<(TConnection Connection, TWork Work)> _queue;
+    private readonly RepeatedWarning _failure = new();
     private volatile TConnection? _connection; // changed on the fiber only
 
     /// <param name="name">The log prefix.</param>
@@ -77,7 +78,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
             Disconnect();
         }
 
-        Log.Info($"{_name} :: start connection {_server}");
+        Log.Info($"{_name} :: start connection {_server}", 1); // repeated every two seconds for as long as the server is down
         try
         {
             _connection = _connect();
@@ -85,8 +86,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
         }
         catch (Exception exception)
         {
-            // Repeated every two seconds for as long as the server is down, so without the stack traces.
-            Log.Error($"{_name} :: connection failed {_server}: {exception.GetBaseException().Message}");
+            _failure.Report($"{_name} :: connection failed {_server}: {exception.GetBaseException().Message}");
         }
     }
 
