@@ -17,7 +17,7 @@ namespace Grimtread.Client.Session.Offline;
 /// </summary>
 internal sealed class KeptResultSender : BaseManager<KeptResultSender>
 {
-    private const long RetryDelayMs = 5_000;
+    private const long FirstRetryDelayMs = 5_000;
 
     private TimingCoroutine? _sending;
 
@@ -28,7 +28,7 @@ internal sealed class KeptResultSender : BaseManager<KeptResultSender>
         foreach (var kept in KeptResults.Load(LocalProfile.Instance.User.LocalUserId))
         {
             bool? isStored = null;
-            while (isStored == null)
+            for (var delay = FirstRetryDelayMs; isStored == null; delay *= 2)
             {
                 var request = NetworkPool.GetOperation<SaveKeptResultRequest>();
                 request.RoomPassportToken.Value = kept.PassportToken;
@@ -39,7 +39,7 @@ internal sealed class KeptResultSender : BaseManager<KeptResultSender>
                 while (!task.IsDone)
                     yield return null;
                 if (isStored == null)
-                    yield return new YieldWaitForMilliseconds(RetryDelayMs);
+                    yield return new YieldWaitForMilliseconds(delay);
             }
 
             Log.Info($"kept results :: result {kept.Result.PassportHash} sent, stored = {isStored}");
