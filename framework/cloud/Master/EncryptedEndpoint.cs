@@ -13,6 +13,8 @@ namespace Vek.Cloud.Master;
 /// <summary>The server side of a <see cref="WebRequest{T}"/>.</summary>
 internal static class EncryptedEndpoint
 {
+    private static readonly RepeatedWarning UnreadableRequests = new();
+
     /// <param name="handler">
     /// Receives the request and the sender's address. Returns the response data, or null to reject the request.
     /// </param>
@@ -55,7 +57,8 @@ internal static class EncryptedEndpoint
         }
         catch (Exception exception)
         {
-            Log.Info($"master :: a request of {SenderOf(context)} for {context.Request.Path} can't be read, {exception.GetType().Name}");
+            var (sender, path) = (SenderOf(context), context.Request.Path);
+            UnreadableRequests.Report($"master :: a request of {sender} for {path} can't be read, {exception.GetType().Name}");
             return null;
         }
     }

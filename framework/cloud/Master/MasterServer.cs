@@ -24,6 +24,7 @@ public sealed class MasterServer : IDisposable
     private readonly IPNetwork[] _serverNetworks;
     private readonly ServerRegistry _lobbyServers = new();
     private readonly ServerRegistry _battleServers = new();
+    private readonly RepeatedWarning _registrationWarning = new();
     private readonly WebApplication _web;
 
     public MasterServer(MasterServerSettings settings)
@@ -80,7 +81,7 @@ public sealed class MasterServer : IDisposable
     {
         if (!IsServer(sender) || report.PortUdp is <= 0 or > ushort.MaxValue)
         {
-            Log.Warning($"master :: {sender} can't register a server with the port {report.PortUdp}");
+            _registrationWarning.Report($"master :: {sender} can't register a server with the port {report.PortUdp}");
             return null;
         }
 

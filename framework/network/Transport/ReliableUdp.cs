@@ -12,6 +12,8 @@ public static class ReliableUdp
     private static readonly FieldInfo UnfinishedMessages =
         typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
+    static ReliableUdp() => NetDebug.Logger = new TransportLog();
+
     /// <summary>Creates an unstarted manager with the timeouts that both sides rely on.</summary>
     public static NetManager CreateManager(ITransportListener listener, PacketLayerBase? layer = null) => new(listener, layer)
     {

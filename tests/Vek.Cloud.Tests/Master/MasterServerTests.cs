@@ -37,6 +37,17 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Unreadable_requests_cost_one_log_line_a_minute()
+    {
+        using var log = new LogCapture();
+        using var http = new HttpClient();
+        for (var i = 0; i < 20; i++)
+            (await http.PostAsync($"http://127.0.0.1:{_master.Port}/test/master/client", new StringContent("junk"))).Dispose();
+
+        Assert.Single(log.Lines, line => line.Contains("can't be read"));
+    }
+
+    [Fact]
     public void Servers_register_and_discover_each_other()
     {
         using var log = new LogCapture();
