@@ -1,10 +1,11 @@
+using System.Diagnostics;
 using Vek.Core.Logging;
 
 namespace Vek.Cloud.Server;
 
 /// <summary>
 /// An unbounded FIFO work queue on a shared or stoppable thread. It occupies at most one slot in the thread's own bounded queue, so no
-/// items are dropped. Items are processed one at a time.
+/// items are dropped. Items are processed one at a time. Every 2 ms, the thread's other queues get their turn.
 /// </summary>
 /// <param name="handle">Processes an item. An exception is logged, and processing continues.</param>
 /// <param name="execute">Schedules a batch of this queue on the thread.</param>
@@ -12,9 +13,10 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
 {
     private const int MaxRetainedCapacity = 1024;
 
+    private static readonly TimeSpan MaxTurn = TimeSpan.FromMilliseconds(2);
+
     private readonly Lock _lock = new();
-    private List<T> _waiting = [];
-    private List<T> _processing = [];
+    private Queue<T> _waiting = new();
     private Action? _turn;
     private Action? _onEnded;
     private bool _isOpen;
@@ -29,7 +31,7 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
             if (_hasEnded)
                 return false;
 
-            _waiting.Add(item);
+            _waiting.Enqueue(item);
             if (!TryTakeTurn())
                 return true;
         }
@@ -77,37 +79,48 @@ internal sealed class WorkQueue<T>(Action<T> handle, Action<Action> execute)
 
     private void Turn()
     {
-        lock (_lock)
-            (_waiting, _processing) = (_processing, _waiting);
-
-        foreach (var item in _processing)
+        var start = Stopwatch.GetTimestamp();
+        while (TryTake(out var item))
         {
-            try
-            {
-                handle(item);
-            }
-            catch (Exception exception)
-            {
-                Log.Error(exception);
-            }
-        }
+            Process(item);
+            if (Stopwatch.GetElapsedTime(start) < MaxTurn)
+                continue;
 
-        _processing.Clear();
-        if (_processing.Capacity > MaxRetainedCapacity)
-            _processing = []; // release the memory after a burst
-
-        bool hasMore;
-        bool hasEnded;
-        lock (_lock)
-        {
-            hasMore = _hasTurn = _waiting.Count > 0;
-            hasEnded = _hasEnded = !hasMore && _onEnded != null;
-        }
-
-        // Requeue instead of looping, so that the thread can serve its other queues in between.
-        if (hasMore)
             execute(_turn!);
-        else if (hasEnded)
-            _onEnded!();
+            return;
+        }
+    }
+
+    private void Process(T item)
+    {
+        try
+        {
+            handle(item);
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+        }
+    }
+
+    /// <summary>Takes the next item. If there is none, gives up the turn and returns false.</summary>
+    private bool TryTake(out T item)
+    {
+        lock (_lock)
+        {
+            if (_waiting.TryDequeue(out item!))
+                return true;
+
+            if (_waiting.Capacity > MaxRetainedCapacity)
+                _waiting = new Queue<T>(); // release the memory after a burst
+
+            _hasTurn = false;
+            _hasEnded = _onEnded != null;
+            if (!_hasEnded)
+                return false;
+        }
+
+        _onEnded!();
+        return false;
     }
 }
