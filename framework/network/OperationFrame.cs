@@ -27,6 +27,9 @@ internal readonly struct OperationFrame<TKind>
 
     public TKind Kind { get; }
 
+    /// <summary>The number of bytes after the length itself.</summary>
+    public int Length => _length;
+
     /// <summary>Reserves space for the length and kind. Pass the result to <see cref="TryFinish"/>.</summary>
     public static long Begin(IWriter writer)
     {

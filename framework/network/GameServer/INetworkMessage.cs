@@ -6,6 +6,9 @@ public interface INetworkRequest : INetworkOperation
     /// <summary>The ID that matches a response to this request.</summary>
     byte TemporaryIdentifier { get; set; }
 
+    /// <summary>The maximum size in bytes. The server refuses a longer request without reading it.</summary>
+    int MaxLength { get; }
+
     /// <summary>True if all required parameters are set.</summary>
     bool HasValidParams { get; }
 }

@@ -113,6 +113,14 @@ public static class NetworkOperationFactory
             return null;
         }
 
+        if (operation is INetworkRequest { MaxLength: var maxLength } && frame.Length > maxLength)
+        {
+            Log.Error($"{operation.GetType().Name} of {frame.Length} bytes is refused: the limit is {maxLength}");
+            operation.Release();
+            frame.Skip(reader);
+            return null;
+        }
+
         var isComplete = false;
         try
         {

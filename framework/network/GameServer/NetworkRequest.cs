@@ -33,5 +33,7 @@ public abstract class NetworkRequest<T> : NetworkMessage, INetworkRequest
         set => _temporaryIdentifier.Value = value;
     }
 
+    public virtual int MaxLength => 8 * 1024;
+
     public bool HasValidParams => Body.IsValid;
 }

@@ -9,6 +9,8 @@ namespace Grimtread.Model.Messages;
 public sealed class SaveBattleResultRequest() : NetworkRequest<SaveBattleResultRequest>(BattleRequestCode.SaveBattleResult)
 {
     public readonly BattleResultParam BattleResult = new();
+
+    public override int MaxLength => 48 * 1024; // a long wave battle has many opponents
 }
 
 public sealed class SaveBattleResultResponse() : SuccessResponse<SaveBattleResultResponse>(BattleRequestCode.SaveBattleResult);

@@ -1,7 +1,9 @@
 using System.Net;
+using System.Net.Sockets;
 using LiteNetLib.Layers;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Messages;
+using Vek.Cloud.Server;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
@@ -95,6 +97,58 @@ public sealed class ClientLimitTests : IDisposable
             attacker.SendBytes(new byte[3000]);
 
         attacker.WaitUntil(() => attacker.DisconnectCode == DisconnectCode.System);
+    }
+
+    [Fact]
+    public void Connection_requests_from_forged_addresses_take_no_slots()
+    {
+        using var server = new TestServer(maxConnections: 2);
+        byte[] request = [6, 13, .. new byte[15], 16, .. new byte[18]];
+        for (byte i = 1; i <= 20; i++)
+        {
+            using var forger = new UdpClient(new IPEndPoint(new IPAddress([127, 0, 1, i]), 0));
+            forger.Send(request, "127.0.0.1", server.Port);
+        }
+
+        using var first = ScriptedClient.Enter(server.Port);
+        using var second = ScriptedClient.Enter(server.Port);
+        Assert.Equal(2, server.Entrance.PeersAmount);
+    }
+
+    [Fact]
+    public void A_client_can_send_large_requests_only_after_its_login()
+    {
+        using var server = new TestServer();
+        using var stranger = new ScriptedClient(server.Port);
+        stranger.Send(EchoRequest.Of(new string('a', 4500)));
+        stranger.WaitUntil(() => stranger.DisconnectCode == DisconnectCode.System);
+
+        using var player = ScriptedClient.Enter(server.Port);
+        player.Ask<LoginResponse>(new LoginRequest());
+        Assert.Equal(0, player.Ask<EchoResponse>(EchoRequest.Of(new string('a', 4500))).ErrorCode);
+
+        using var log = new LogCapture();
+        player.Send(EchoRequest.Of(new string('a', 9000)));
+        Assert.Equal("still here", player.Ask<EchoResponse>(EchoRequest.Of("still here")).Text.Value);
+        Assert.Single(log.Errors, line => line.Contains("the limit is 8192"));
+    }
+
+    [Fact]
+    public void One_backlog_does_not_hold_up_the_other_work_of_its_thread()
+    {
+        var thread = new Queue<Action>();
+        var handled = new List<string>();
+        var slow = new WorkQueue<int>(_ => Thread.Sleep(3), thread.Enqueue);
+        var quick = new WorkQueue<string>(handled.Add, thread.Enqueue);
+        slow.Open();
+        quick.Open();
+        for (var i = 0; i < 10; i++)
+            slow.TryAdd(i);
+        quick.TryAdd("ping");
+
+        thread.Dequeue()();
+        thread.Dequeue()();
+        Assert.Equal(["ping"], handled);
     }
 
     /// <summary>Makes every fragment announce more parts than its message has.</summary>

@@ -103,7 +103,7 @@ public sealed class NetworkEngineTests : IDisposable
     {
         using var client = ScriptedClient.Enter(_server.Port);
         client.SendBytes([1, 2, 3]);
-        client.SendBytes([.. Enumerable.Repeat((byte)255, 5000)]);
+        client.SendBytes([.. Enumerable.Repeat((byte)255, 3000)]);
         client.Send(new EchoResponse { TemporaryIdentifier = 1 });
         client.Send(new LetsEncryptOperation(LetsEncryptOperation.EncryptionStep.HandShake, 0));
         Assert.Equal(LetsEncryptOperation.EncryptionStep.Discard, client.WaitFor<LetsEncryptOperation>().Step);
@@ -128,7 +128,9 @@ public sealed class NetworkEngineTests : IDisposable
     {
         Clock.Replace(_time);
         using var server = new TestServer(maxConnections: 1024);
+        var peersBefore = ClientPeer.TotalPeers;
         var strangers = ScriptedClient.Connect(server.Port, 1024);
+        ScriptedClient.WaitUntil(strangers, _ => ClientPeer.TotalPeers - peersBefore == 1024);
 
         using var refused = new ScriptedClient(server.Port);
         refused.WaitUntil(() => refused.DisconnectCode == DisconnectCode.ConnectionRejected);

@@ -20,14 +20,8 @@ public sealed class ClientPeer : IClientPeer
     /// <summary>The maximum number of requests queued while the peer has no context. Further ones are dropped.</summary>
     public const int MaxHeldRequests = 100;
 
-    /// <summary>The maximum number of pending datagrams and requests. A peer that exceeds it is disconnected for flooding.</summary>
-    public const int MaxWaiting = 2000;
-
     /// <summary>The maximum number of operations in a datagram. A client batches only a few, and each may cost a response.</summary>
     public const int MaxOperationsPerDatagram = 256;
-
-    // A block cipher adds up to one block to a full writer.
-    private static readonly int MaxDatagram = NetworkConfig.MessageMaxSize + 16;
 
     private static int _totalPeers;
 
@@ -37,6 +31,7 @@ public sealed class ClientPeer : IClientPeer
     private readonly OperationBatch _batch;
     private readonly PeerObservers _observers;
     private readonly Stats _stats;
+    private readonly Backlog _backlog = new();
     private readonly Action _onRequestHandled;
     private readonly List<INetworkRequest> _notHandledRequests = [];
     private readonly TokenBucket _refusals = new(burst: 10, millisecondsPerToken: 1000); // an honest client causes one now and then
@@ -45,7 +40,6 @@ public sealed class ClientPeer : IClientPeer
     private volatile IContext? _activeContext;
     private volatile bool _isDestroying;
     private bool _isSwitchingContext;
-    private int _waiting;
     private long _lastReceived = TimeInfo.LocalTimestamp;
     private long _lastSent;
     private IEncryptor? _encryptor;
@@ -58,7 +52,7 @@ public sealed class ClientPeer : IClientPeer
         Interlocked.Increment(ref _totalPeers);
         Log.Info("client peer :: created, peer id = " + PeerId);
         _stats = new Stats(PeerId);
-        _onRequestHandled = () => Interlocked.Decrement(ref _waiting);
+        _onRequestHandled = _backlog.RemoveRequest;
         _work = new WorkQueue<object>(Process, turn => operationPool.AddOperation(PeerId, turn));
         _work.Open();
         _batch = new OperationBatch(SendDatagram);
@@ -179,10 +173,19 @@ public sealed class ClientPeer : IClientPeer
         if (_isDestroying)
             return;
 
-        if (data.Length > MaxDatagram || Interlocked.Increment(ref _waiting) > MaxWaiting)
-            DisconnectForFlooding();
-        else
+        Volatile.Write(ref _lastReceived, TimeInfo.LocalTimestamp); // a sign of life, however long it waits
+        _backlog.AddDatagram(data.Length);
+        if (!DisconnectIfFlooding())
             _work.TryAdd(data);
+    }
+
+    private bool DisconnectIfFlooding()
+    {
+        if (!_backlog.Exceeds(PeerData == null ? Backlog.MaxBytesOfStranger : Backlog.MaxBytes))
+            return false;
+
+        DisconnectForFlooding();
+        return true;
     }
 
     private void DisconnectForFlooding()
@@ -196,7 +199,7 @@ public sealed class ClientPeer : IClientPeer
         switch (work)
         {
             case byte[] datagram:
-                Interlocked.Decrement(ref _waiting);
+                _backlog.RemoveDatagram(datagram.Length);
                 ProcessReceive(datagram);
                 break;
             case INetworkOperation operation and not LetsEncryptOperation when _observers.IsExchangingKey:
@@ -216,7 +219,6 @@ public sealed class ClientPeer : IClientPeer
             return; // skip the backlog of a disconnected peer
 
         var point = PerformanceMeter.Register(PerformancePointType.ClientPeerReceiveData);
-        Volatile.Write(ref _lastReceived, TimeInfo.LocalTimestamp);
         _stats.OnReceiveBytes(data.Length);
         try
         {
@@ -230,10 +232,11 @@ public sealed class ClientPeer : IClientPeer
             var reader = DataReader.GetBinaryReader(decrypted);
             for (var count = 0; !_isDestroying && !reader.IsEndOfData; count++)
             {
+                var start = reader.Position;
                 if (count == MaxOperationsPerDatagram)
                     DisconnectForFlooding();
                 else if (NetworkOperationFactory.Deserialize(reader) is { } operation)
-                    Route(operation);
+                    Route(operation, (int)(reader.Position - start));
                 else
                     OnRefused();
             }
@@ -251,12 +254,12 @@ public sealed class ClientPeer : IClientPeer
         }
     }
 
-    private void Route(INetworkOperation operation)
+    private void Route(INetworkOperation operation, int size)
     {
         _stats.OnReceiveOperation(operation);
         if (operation is INetworkRequest request)
         {
-            Route(request);
+            Route(request, size);
             return;
         }
 
@@ -266,20 +269,26 @@ public sealed class ClientPeer : IClientPeer
             ProcessSend(held);
     }
 
-    private void Route(INetworkRequest request)
+    private void Route(INetworkRequest request, int size)
     {
+        _backlog.AddRequest(size);
         lock (_sync)
         {
             if (_activeContext != null && !_isSwitchingContext)
-                HandOver(request, _activeContext);
+                _activeContext.HandleRequest(request, this, _onRequestHandled);
             else if (_notHandledRequests.Count < MaxHeldRequests && !_isDestroying)
                 _notHandledRequests.Add(request);
             else
-                request.Release();
+                Drop(request);
         }
 
-        if (Volatile.Read(ref _waiting) > MaxWaiting)
-            DisconnectForFlooding();
+        DisconnectIfFlooding();
+    }
+
+    private void Drop(INetworkRequest request)
+    {
+        _backlog.RemoveRequest();
+        request.Release();
     }
 
     /// <summary>Passes the queued requests to the context. Call under the lock, so that none is lost, duplicated or reordered.</summary>
@@ -289,16 +298,11 @@ public sealed class ClientPeer : IClientPeer
             return;
 
         foreach (var request in _notHandledRequests)
-            HandOver(request, _activeContext);
+            _activeContext.HandleRequest(request, this, _onRequestHandled);
 
         _notHandledRequests.Clear();
     }
 
-    private void HandOver(INetworkRequest request, IContext context)
-    {
-        Interlocked.Increment(ref _waiting);
-        context.HandleRequest(request, this, _onRequestHandled);
-    }
 
     /// <summary>
     /// Holds an operation during the key exchange, because the client switches keys first and couldn't read it. Reliable operations are
@@ -306,7 +310,7 @@ public sealed class ClientPeer : IClientPeer
     /// </summary>
     private void HoldForKey(INetworkOperation operation)
     {
-        if (operation.IsReliable && _waitingForKey.Count < MaxWaiting)
+        if (operation.IsReliable && _waitingForKey.Count < Backlog.MaxCount)
         {
             _waitingForKey.Enqueue(operation);
             return;

@@ -46,6 +46,7 @@ public sealed class NetworkEngine : ITransportListener
     private readonly ConcurrentQueue<(NetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly Dictionary<IPAddress, long> _recentConnects = [];
     private readonly ConnectionGate _gate = new();
+    private readonly ClientFilter _filter;
     private readonly RepeatedWarning _fullWarning = new();
     private readonly RepeatedWarning _addressWarning = new();
     private readonly NetManager _server;
@@ -58,7 +59,8 @@ public sealed class NetworkEngine : ITransportListener
     {
         _peerFactory = peerFactory;
         EngineConfig = config;
-        _server = ReliableUdp.CreateManager(this, _gate);
+        _filter = new ClientFilter(_gate);
+        _server = _filter.Server = ReliableUdp.CreateManager(this, _filter);
         _server.UpdateTime = SendTime;
         _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / MinFragmentSize);
         Bind(config);
@@ -70,6 +72,8 @@ public sealed class NetworkEngine : ITransportListener
     }
 
     public Config EngineConfig { get; }
+
+    private bool IsFull => _server.GetPeersCount(ConnectionState.Any) >= EngineConfig.MaxConnections;
 
     /// <summary>Stops accepting connections, disconnects all peers and waits until their contexts have cleaned them up.</summary>
     public void Stop(TimeSpan timeout)
@@ -90,7 +94,7 @@ public sealed class NetworkEngine : ITransportListener
     // If one of these callbacks throws, the transport drops the remaining events of the poll.
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
-        if (IsFull() || !TryAdmit(request.RemoteEndPoint.Address))
+        if (CheckFull() || !TryAdmit(request.RemoteEndPoint.Address))
         {
             request.RejectForce([DisconnectCode.ConnectionRejected]); // Reject() would keep a peer and its slot for seconds
             return;
@@ -105,6 +109,9 @@ public sealed class NetworkEngine : ITransportListener
         Log.Info("udp engine :: peer connected, ip = " + peer);
         var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer, engine.EndLater));
         engine.Watch((ClientPeer)clientPeer);
+        if (networkPeer is UdpPeer udpPeer)
+            udpPeer.IsStranger = () => clientPeer.PeerData == null;
+
         networkPeer.OnConnect();
     });
 
@@ -123,9 +130,20 @@ public sealed class NetworkEngine : ITransportListener
 
     void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
 
-    private bool IsFull()
+    /// <summary>Returns the address, or the network of 64 bits in which an IPv6 client can choose its address.</summary>
+    private static IPAddress HouseholdOf(IPAddress address)
     {
-        if (_server.GetPeersCount(ConnectionState.Any) < EngineConfig.MaxConnections)
+        if (address.AddressFamily != AddressFamily.InterNetworkV6 || address.IsIPv4MappedToIPv6)
+            return address;
+
+        var bytes = address.GetAddressBytes();
+        bytes.AsSpan(8).Clear();
+        return new IPAddress(bytes);
+    }
+
+    private bool CheckFull()
+    {
+        if (!IsFull)
             return false;
 
         _fullWarning.Report($"udp engine :: clients are rejected: the limit of {EngineConfig.MaxConnections} connections is reached");
@@ -145,10 +163,12 @@ public sealed class NetworkEngine : ITransportListener
 
     private bool IsBelowLimits(IPAddress address)
     {
+        address = HouseholdOf(address);
+
         // A connection that is closing holds its slot until the client confirms, which a hostile one never does.
         var connections = 0;
         foreach (var peer in _server)
-            connections += (peer.ConnectionState & ConnectionState.Any) != 0 && peer.Address.Equals(address) ? 1 : 0;
+            connections += (peer.ConnectionState & ConnectionState.Any) != 0 && HouseholdOf(peer.Address).Equals(address) ? 1 : 0;
 
         return connections < EngineConfig.MaxConnectionsPerAddress && TryCountConnect(address);
     }
@@ -218,6 +238,7 @@ public sealed class NetworkEngine : ITransportListener
         var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
         _server.PollEvents();
         point?.Done();
+        _filter.IsFull = IsFull;
         DisconnectUnauthenticated();
         DisconnectFragmentHoarders();
         CloseDueConnections(Environment.TickCount64);

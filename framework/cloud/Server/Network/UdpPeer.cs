@@ -28,6 +28,9 @@ public sealed class UdpPeer : INetworkPeer
 
     public int Ping { get; private set; }
 
+    /// <summary>Whether the client hasn't logged in yet.</summary>
+    public Func<bool> IsStranger { get; set; } = () => true;
+
     public Action<int>? OnDisconnectHandler { private get; set; }
 
     public Action? OnConnectHandler { private get; set; }

@@ -1,0 +1,182 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Security.Cryptography;
+using LiteNetLib;
+using LiteNetLib.Layers;
+using Vek.Core.Logging;
+using Vek.Network;
+using Vek.Network.Transport;
+
+namespace Vek.Cloud.Server.Network;
+
+/// <summary>
+/// Inspects the server's packets before the UDP library allocates anything for them.
+/// <para>
+/// A new client must first return a cookie, which proves that it receives what is sent to its address. The server stores nothing until
+/// then. The exchange uses the library's own packets, so every client can do it: the connection is accepted with the cookie in place of the
+/// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves.
+/// </para>
+/// </summary>
+/// <param name="gate">Holds the packets back while a connection is being accepted.</param>
+internal sealed class ClientFilter(ConnectionGate gate) : PacketLayerBase(extraPacketSizeForLayer: 0)
+{
+    // The maximum number of fragments in a client's message, which is 64 KB in the smallest packets that the library uses, or 4 KB.
+    private const int MaxFragments = 160;
+    private const int MaxFragmentsOfStranger = 10;
+
+    // Packet kinds of the library, in the low five bits of the first byte. The next two hold the connection number.
+    private const byte KindMask = 0x1F;
+    private const int NumberShift = 5;
+    private const int NumberMask = 3;
+    private const byte ConnectRequest = 6;
+    private const byte ConnectAccept = 7;
+    private const byte Unconnected = 9;
+    private const byte Merged = 13;
+    private const byte PeerNotFound = 15;
+
+    // Connection request: kind, int protocol version, long time, int peer ID, address length, address.
+    private const int ProtocolVersion = 13;
+    private const int ProtocolOffset = 1;
+    private const int RequestTimeOffset = 5;
+    private const int RequestHeaderSize = 18;
+    private const int AddressSize = 16;
+
+    // Accepted connection and "peer not found" with an ID: kind, long time, connection number, flag, int peer ID.
+    private const int TimeOffset = 1;
+    private const int NumberOffset = 9;
+    private const int PeerIdOffset = 11;
+    private const int AcceptSize = 15;
+
+    // Fragment: the highest bit of the first byte, and a ushort with the number of fragments.
+    private const byte FragmentFlag = 0x80;
+    private const int FragmentsOffset = 8;
+    private const int FragmentHeaderSize = 10;
+
+    // A cookie is valid in the period in which it was made and in the next.
+    private const long CookiePeriod = 5000;
+
+    private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
+
+    public NetManager Server { private get; set; } = null!;
+
+    /// <summary>When true, connection requests are passed on at once, to be rejected.</summary>
+    public bool IsFull { private get; set; }
+
+    private static long CurrentPeriod => Environment.TickCount64 / CookiePeriod;
+
+    public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+    {
+        gate.ProcessInboundPacket(ref endPoint, ref data, ref length);
+        var packet = data.AsSpan(0, length);
+        if (endPoint is NetPeer peer)
+        {
+            if (!HasLongMessage(packet, peer.Tag is UdpPeer client && !client.IsStranger() ? MaxFragments : MaxFragmentsOfStranger))
+                return;
+
+            length = 0;
+            if (peer.Tag is not INetworkPeer sender)
+                return;
+
+            Log.Error($"udp engine :: {peer} is disconnected: its message is too long");
+            sender.Disconnect(DisconnectCode.System);
+        }
+        else if ((packet[0] & KindMask) == ConnectRequest && IsSupported(packet) && !IsFull)
+        {
+            Challenge(endPoint, packet);
+            length = 0;
+        }
+        else if ((packet[0] & KindMask) == PeerNotFound && length == AcceptSize && IsProven(endPoint, packet))
+        {
+            length = WriteRequest(data);
+        }
+    }
+
+    /// <summary>Removes the header of packets without a connection, which here are complete packets.</summary>
+    public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+    {
+        if ((data[offset] & KindMask) != Unconnected)
+            return;
+
+        offset++;
+        length--;
+    }
+
+    private static bool HasLongMessage(ReadOnlySpan<byte> packet, int maxFragments)
+    {
+        if ((packet[0] & KindMask) != Merged)
+        {
+            return (packet[0] & FragmentFlag) != 0
+                && packet.Length >= FragmentHeaderSize
+                && BinaryPrimitives.ReadUInt16LittleEndian(packet[FragmentsOffset..]) > maxFragments;
+        }
+
+        for (var rest = packet[1..]; rest.Length > sizeof(ushort);)
+        {
+            var length = BinaryPrimitives.ReadUInt16LittleEndian(rest);
+            rest = rest[sizeof(ushort)..];
+            if (length == 0 || length > rest.Length)
+                return false;
+
+            if (HasLongMessage(rest[..length], maxFragments))
+                return true;
+
+            rest = rest[length..];
+        }
+
+        return false;
+    }
+
+    private static bool IsSupported(ReadOnlySpan<byte> request) =>
+        request.Length >= RequestHeaderSize && BinaryPrimitives.ReadInt32LittleEndian(request[ProtocolOffset..]) == ProtocolVersion;
+
+    /// <summary>Replaces a proof with the connection request for it, and returns its length.</summary>
+    private static int WriteRequest(byte[] data)
+    {
+        var time = BinaryPrimitives.ReadInt64LittleEndian(data.AsSpan(TimeOffset));
+        var number = data[NumberOffset];
+        data.AsSpan(0, RequestHeaderSize + AddressSize).Clear();
+        data[0] = (byte)(ConnectRequest | number << NumberShift);
+        BinaryPrimitives.WriteInt32LittleEndian(data.AsSpan(ProtocolOffset), ProtocolVersion);
+        BinaryPrimitives.WriteInt64LittleEndian(data.AsSpan(RequestTimeOffset), time);
+        data[RequestHeaderSize - 1] = AddressSize;
+        return RequestHeaderSize + AddressSize;
+    }
+
+    private void Challenge(IPEndPoint endPoint, ReadOnlySpan<byte> request)
+    {
+        var time = BinaryPrimitives.ReadInt64LittleEndian(request[RequestTimeOffset..]);
+        var number = (byte)(request[0] >> NumberShift & NumberMask);
+        Span<byte> accept = stackalloc byte[AcceptSize];
+        accept.Clear();
+        accept[0] = ConnectAccept;
+        BinaryPrimitives.WriteInt64LittleEndian(accept[TimeOffset..], time);
+        accept[NumberOffset] = number;
+        BinaryPrimitives.WriteInt32LittleEndian(accept[PeerIdOffset..], CookieOf(endPoint, time, number, CurrentPeriod));
+        Server.SendUnconnectedMessage(accept, endPoint);
+        Server.SendUnconnectedMessage([PeerNotFound], endPoint);
+    }
+
+    private bool IsProven(IPEndPoint endPoint, ReadOnlySpan<byte> proof)
+    {
+        var time = BinaryPrimitives.ReadInt64LittleEndian(proof[TimeOffset..]);
+        var number = proof[NumberOffset];
+        var cookie = BinaryPrimitives.ReadInt32LittleEndian(proof[PeerIdOffset..]);
+        return number <= NumberMask
+            && (cookie == CookieOf(endPoint, time, number, CurrentPeriod) || cookie == CookieOf(endPoint, time, number, CurrentPeriod - 1));
+    }
+
+    /// <summary>Returns a number that only this server can compute. A peer ID can't be negative.</summary>
+    private int CookieOf(IPEndPoint endPoint, long time, byte number, long period)
+    {
+        Span<byte> source = stackalloc byte[16 + sizeof(int) + sizeof(long) + 1 + sizeof(long)];
+        source.Clear();
+        endPoint.Address.TryWriteBytes(source, out _);
+        BinaryPrimitives.WriteInt32LittleEndian(source[16..], endPoint.Port);
+        BinaryPrimitives.WriteInt64LittleEndian(source[20..], time);
+        source[28] = number;
+        BinaryPrimitives.WriteInt64LittleEndian(source[29..], period);
+        Span<byte> hash = stackalloc byte[HMACSHA256.HashSizeInBytes];
+        HMACSHA256.HashData(_key, source, hash);
+        return BinaryPrimitives.ReadInt32LittleEndian(hash) & int.MaxValue;
+    }
+}
