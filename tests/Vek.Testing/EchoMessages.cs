@@ -7,6 +7,8 @@ namespace Vek.Testing;
 public sealed class EchoRequest() : NetworkRequest<EchoRequest>(221)
 {
     public readonly StringParam Text = new();
+
+    public override int MaxLength => int.MaxValue;
 }
 
 public sealed class EchoResponse() : NetworkResponse<EchoResponse>(221)
