@@ -124,12 +124,10 @@ public sealed class MovementCheatTests : IDisposable
         Assert.Equal(start, vehicle.Position);
     }
 
-    [Theory]
-    [InlineData(VehicleConfig.Identifier.JeepMachineGun, 39)]
-    [InlineData(VehicleConfig.Identifier.TankHeavy04, 27)]
-    public void Going_back_and_forth_rams_no_more_often_than_the_vehicle_can_turn_back(VehicleConfig.Identifier type, int maxRams)
+    [Fact]
+    public void Going_back_and_forth_rams_as_often_as_the_cooldown_allows()
     {
-        var (cheater, vehicle) = Enter(type);
+        var (cheater, vehicle) = Enter();
         var near = vehicle.Size.x + 0.2f;
         var victim = _server.Vehicle(2);
         _server.Move(cheater, victim.Position + Vector2.Left * near);
@@ -149,7 +147,7 @@ public sealed class MovementCheatTests : IDisposable
             (victim.Health, vehicle.Health) = (victim.MaxHealth, vehicle.MaxHealth);
         }
 
-        Assert.InRange(rams, 10, maxRams);
+        Assert.InRange(rams, 39, 42); // a cooldown of 0.5 seconds
     }
 
     [Theory]

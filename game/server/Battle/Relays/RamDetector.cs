@@ -20,9 +20,6 @@ internal sealed class RamDetector
     private const float ContactGap = 1;
     private const float PartingGap = 0.5f;
 
-    // How far the quickest drivers back off before they ram again.
-    private const float TurnBackDistance = 0.67f;
-
     private const int RunUpTicks = 6;
     private const int PartingTicks = 30;
     private const int MaxRequestDelay = (int)(AntiCheat.MaxRequestDelay / TickSeconds);
@@ -70,17 +67,9 @@ internal sealed class RamDetector
             return null;
 
         // The report of the last ram may have been late, so this one may seem early. The mean rate stays capped.
-        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(MinPauseAfter(rammer) / TickSeconds));
+        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(Config.Cooldown / TickSeconds));
         return ram;
     }
-
-    /// <summary>
-    /// Returns the shortest mean time in seconds between two rams of a pair: the rammer has to accelerate away, to brake, and to accelerate
-    /// again until it hits.
-    /// </summary>
-    private static float MinPauseAfter(Vehicle rammer) => rammer.VehicleConfig is { Acceleration: > 0 } config
-        ? MathF.Max(Config.Cooldown, (2 + MathF.Sqrt(2)) * MathF.Sqrt(TurnBackDistance / config.Acceleration))
-        : Config.Cooldown;
 
     // The rammer's client sees the victim where it was a little earlier.
     private Ram? FindRam(Vehicle rammer, Character victim, int lastRam)
