@@ -1,9 +1,14 @@
 using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Vehicles;
+using Grimtread.Server.Lobby.Battles;
+using Grimtread.Server.Players.Social;
 using Grimtread.Server.Storage;
+using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json;
+using Vek.Cloud.Server;
 using Vek.Core.Json;
+using Vek.Core.Time;
 using Level = Grimtread.Model.Bots.BotConfig.BotDifficulty.Level;
 
 namespace Grimtread.Server.Tests.Lobby;
@@ -24,5 +29,99 @@ public sealed class StoredResultTests
         Assert.Equal(written.ToString(), read.ToString());
         var newer = text.Replace("vehicle_tank_heavy_02", "vehicle_of_next_year");
         Assert.Throws<JsonSerializationException>(() => JsonConvert.DeserializeObject<BattleOpponent>(newer, new ResultOpponentConverter()));
+    }
+
+    [Fact]
+    public void Results_that_come_too_soon_are_all_paid_in_turn_and_cost_the_backend_one_load_each()
+    {
+        var time = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
+        Clock.Replace(time);
+        try
+        {
+            var profile = TestProfiles.LogIn();
+            var lobby = new SteppedContext();
+            var storage = new ResultStorage([.. Enumerable.Range(0, 7).Select(battle => Win(battle.ToString()))]);
+            var processing = new BattleResultProcessingComponent();
+            lobby.AddCustomComponent(new OfflineUserStatusComponent());
+            lobby.AddCustomComponent(storage);
+            lobby.AddCustomComponent(processing);
+            var peer = (TestPeer)profile.Actor.Peer!;
+            peer.Context = lobby;
+
+            processing.ApplyNewResults(peer);
+            processing.ApplyNewResults(peer); // the player returns to the lobby
+            for (var second = 0; second < 1000; second++)
+            {
+                time.Advance(TimeSpan.FromSeconds(1));
+                lobby.RunDue();
+            }
+
+            Assert.Equal((7, 9), (profile.GameInventory.Statistics.TotalBattlesPlayed.Value, storage.Loads));
+        }
+        finally
+        {
+            Clock.Reset();
+        }
+    }
+
+    private static BattleResult Win(string passportHash) => new()
+    {
+        PassportHash = passportHash,
+        GameMode = GameMode.TeamDeathmatch,
+        EndTimestamp = TimeInfo.GlobalTimestamp,
+        Opponents = [new BattleOpponent { UserId = TestProfiles.UserId, VehicleIdentifier = VehicleConfig.Identifier.TankHeavy01 }],
+        OpponentsResult = [new OpponentResult { UserId = TestProfiles.UserId, IsWinner = true, NeedValidation = true }],
+    };
+
+    /// <summary>A context whose delayed callbacks run when the test says so.</summary>
+    private sealed class SteppedContext() : BaseContext(null)
+    {
+        private readonly List<Delayed> _delayed = [];
+
+        public override IDisposable Schedule(Action callback, long delayInMs)
+        {
+            var delayed = new Delayed(callback, TimeInfo.LocalTimestamp + delayInMs);
+            _delayed.Add(delayed);
+            return delayed;
+        }
+
+        public void RunDue()
+        {
+            var due = _delayed.FindAll(delayed => delayed.Due <= TimeInfo.LocalTimestamp);
+            _delayed.RemoveAll(due.Contains);
+            due.ForEach(delayed => delayed.Callback?.Invoke());
+        }
+
+        private sealed class Delayed(Action callback, long due) : IDisposable
+        {
+            public Action? Callback { get; private set; } = callback;
+
+            public long Due => due;
+
+            public void Dispose() => Callback = null;
+        }
+    }
+
+    private sealed class ResultStorage(List<BattleResult> results) : IBattleResultStorageComponent
+    {
+        public int Loads { get; private set; }
+
+        public void Init(BaseContext context)
+        {
+        }
+
+        public void SaveResult(BattleResult battleResult, List<int>? mask) => throw new NotSupportedException();
+
+        public void SaveResult(BattleResult battleResult, int userId, Action<bool> callback) => throw new NotSupportedException();
+
+        public void DeleteResult(int userId)
+        {
+        }
+
+        public void LoadResult(int userId, Action<List<BattleResult>> callback)
+        {
+            Loads++;
+            callback(results);
+        }
     }
 }

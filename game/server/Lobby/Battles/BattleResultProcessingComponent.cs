@@ -15,6 +15,7 @@ namespace Grimtread.Server.Lobby.Battles;
 /// </summary>
 public sealed class BattleResultProcessingComponent : IContextComponent
 {
+    private readonly Dictionary<Profile, IDisposable> _retries = []; // for results that came too soon
     private BaseContext _context = null!;
     private IUserStatusComponent _statusComponent = null!;
 
@@ -54,28 +55,19 @@ public sealed class BattleResultProcessingComponent : IContextComponent
     });
 
     /// <summary>
-    /// Whether the player has had the time for a result that a client has sent, which servers mark. If not, the results are applied once
-    /// more as soon as that is so.
+    /// Charges the player's time for a result that a client has sent, which servers mark. Returns 0, or the milliseconds that the player
+    /// still lacks.
     /// </summary>
-    private bool HasTimeFor(IClientPeer peer, Profile profile, BattleResult result)
+    private static long SpendTime(Profile profile, BattleResult result)
     {
         if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { NeedValidation: true } own)
-            return true;
+            return 0;
 
         var trophies = BattleResultApplier.GetTrophies(result.GameMode, own);
         var wait = SoloPlayTime.Spend(profile.Save.Model.MatchMakingData, result, trophies);
-        if (wait == 0)
-            return true;
-
-        Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits {wait} ms", 1);
-        _context.Schedule(() => ApplyWaitingResults(peer, profile), wait);
-        return false;
-    }
-
-    private void ApplyWaitingResults(IClientPeer peer, Profile profile)
-    {
-        if (peer.IsIn(_context) && peer.GetProfile() == profile)
-            ApplyNewResults(peer);
+        if (wait > 0)
+            Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits {wait} ms", 1);
+        return wait;
     }
 
     private static void Apply(Profile profile, BattleResult result)
@@ -98,15 +90,41 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
                 return;
 
-            var fresh = results.FindAll(result => !profile.Save.HasApplied(result.PassportHash) && HasTimeFor(peer, profile, result));
-            foreach (var result in fresh)
+            var (hasApplied, shortestWait) = (false, long.MaxValue);
+            foreach (var result in results.Where(result => !profile.Save.HasApplied(result.PassportHash)))
             {
+                if (SpendTime(profile, result) is > 0 and var wait)
+                {
+                    shortestWait = Math.Min(shortestWait, wait);
+                    continue;
+                }
+
                 profile.Save.MarkResultApplied(result.PassportHash);
                 Apply(profile, result);
+                hasApplied = true;
             }
 
             profile.GameInventory.InstantSync();
-            onApplied(profile, fresh.Count > 0);
+            onApplied(profile, hasApplied);
+            Retry(peer, profile, shortestWait);
         });
+    }
+
+    /// <summary>Applies the results once more after the delay. One retry for each player is enough: it handles all results.</summary>
+    private void Retry(IClientPeer peer, Profile profile, long delay)
+    {
+        if (_retries.Remove(profile, out var earlier))
+            earlier.Dispose();
+        if (delay == long.MaxValue)
+            return;
+
+        _retries[profile] = _context.Schedule(
+            () =>
+            {
+                _retries.Remove(profile);
+                if (peer.IsIn(_context) && peer.GetProfile() == profile)
+                    ApplyNewResults(peer);
+            },
+            delay);
     }
 }
