@@ -45,6 +45,8 @@ internal sealed class KeptResultSender : BaseManager<KeptResultSender>
             Log.Info($"kept results :: result {kept.Result.PassportHash} sent, stored = {isStored}");
             if (isStored.Value)
                 KeptResults.Remove(kept.Result.PassportHash);
+            else
+                KeptResults.RemoveIfExpired(kept.Result.PassportHash);
         }
     }
 

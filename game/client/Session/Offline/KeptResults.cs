@@ -38,19 +38,31 @@ internal static class KeptResults
 
     public static void Remove(string passportHash) => Delete(PathOf(passportHash));
 
-    /// <summary>Returns the user's results, oldest first, and deletes those that are too old for any server.</summary>
+    /// <summary>Deletes a result that the lobby server has refused if it is too old for any server.</summary>
+    public static void RemoveIfExpired(string passportHash)
+    {
+        if (IsExpired(PathOf(passportHash)))
+            Remove(passportHash);
+    }
+
+    /// <summary>Returns the user's results, oldest first.</summary>
     public static List<KeptResult> Load(int userId)
     {
         if (!Directory.Exists(Folder))
             return [];
 
         var results = new List<KeptResult>();
-        foreach (var file in new DirectoryInfo(Folder).GetFiles("*.json").OrderBy(file => file.LastWriteTimeUtc))
+        foreach (var path in Directory.GetFiles(Folder, "*.json").OrderBy(File.GetLastWriteTimeUtc))
         {
-            if (file.LastWriteTimeUtc + Lifetime < Clock.UtcNow)
-                Delete(file.FullName);
-            else if (Parse(file.FullName) is { } kept && kept.UserId == userId)
+            if (Parse(path) is not { } kept)
+            {
+                if (IsExpired(path))
+                    Delete(path);
+            }
+            else if (kept.UserId == userId)
+            {
                 results.Add(kept);
+            }
         }
 
         return results;
@@ -58,17 +70,25 @@ internal static class KeptResults
 
     private static string PathOf(string passportHash) => Path.Combine(Folder, passportHash + ".json");
 
+    private static bool IsExpired(string path) => File.GetLastWriteTimeUtc(path) + Lifetime < Clock.UtcNow;
+
     private static KeptResult? Parse(string path)
     {
         try
         {
-            return JsonConvert.DeserializeObject<KeptResult>(SafeFile.Find(path) ?? "", JsonSettings.AutoSettings);
+            var kept = JsonSettings.ReadContent<KeptResult>(SafeFile.Find(path) ?? "");
+            if (kept is { PassportToken.Length: > 0, Result: { } result }
+                && Path.GetFileNameWithoutExtension(path) == result.PassportHash)
+                return kept;
+
+            Log.Error($"kept results :: {path} doesn't hold the result of its battle");
         }
         catch (JsonException exception)
         {
             Log.Error($"kept results :: {path} can't be read: {exception.Message}");
-            return null;
         }
+
+        return null;
     }
 
     private static void Delete(string path)
