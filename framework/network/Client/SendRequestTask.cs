@@ -83,6 +83,12 @@ public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
     /// <summary>Uses the longer timeout, for slow requests. Set before launching.</summary>
     public bool IncreasedTimeout { get; set; }
 
+    /// <summary>
+    /// With false, the task waits for as long as the connection lasts. That is for a purchase, which may still take effect after a timeout,
+    /// so that the player would pay again. Set before launching.
+    /// </summary>
+    public bool HasTimeout { get; set; } = true;
+
     /// <summary>Suppresses the error log on timeout. Set before launching.</summary>
     public bool CanFailed { get; set; }
 
@@ -132,7 +138,7 @@ public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
         var timer = Stopwatch.StartNew();
         do
             yield return new YieldWaitForEndOfFrame();
-        while (_networkEngine.IsConnected() && timer.ElapsedMilliseconds <= timeout);
+        while (_networkEngine.IsConnected() && (!HasTimeout || timer.ElapsedMilliseconds <= timeout));
 
         if (_networkEngine.IsConnected() && !CanFailed)
             Log.Error($"network request :: request failed after timeout type = {typeof(T).Name} {timeout}");

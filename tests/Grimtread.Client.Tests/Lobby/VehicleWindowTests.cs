@@ -71,6 +71,25 @@ public sealed class VehicleWindowTests : IDisposable
     }
 
     [Fact]
+    public void An_upgrade_can_not_be_bought_again_while_its_response_is_late()
+    {
+        var level = LobbyData.Slots.GetVehicleSlot(Rhino)!.Level;
+        bool? isUpgraded = null;
+        var window = _lobby.Show<LobbyVehicleConfirmWindow>(new LobbyVehicleConfirmWindowArgs(
+            Rhino, new VehicleUpgradeRequirements(), IsFreeMode: true, result => isUpgraded = result));
+        _lobby.Client.StepSeconds(1f);
+        _lobby.Click(window.ButtonConfirm);
+        _lobby.Client.StepSeconds(10f);
+        _lobby.Press(Key.Escape);
+        Assert.True(IsOpen<LobbyVehicleConfirmWindow>() && window.Blocker.IsActive);
+
+        Assert.IsType<UpgradeVehicleRequest>(Assert.Single(_lobby.Requests));
+        _lobby.Grant<UpgradeVehicleResponse>(() => LobbyData.Slots.GetVehicleSlot(Rhino)!.Level++);
+        _lobby.Client.StepSeconds(2f);
+        Assert.Equal((true, level + 1), (isUpgraded, LobbyData.Slots.GetVehicleSlot(Rhino)!.Level));
+    }
+
+    [Fact]
     public void The_skins_of_a_locked_vehicle_can_be_previewed_but_not_bought()
     {
         var window = _lobby.Show<LobbyVehicleWindow>(new LobbyVehicleWindowArgs(VehicleConfig.Identifier.Sniper));

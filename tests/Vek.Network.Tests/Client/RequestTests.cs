@@ -53,9 +53,10 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void A_request_fails_with_its_connection()
     {
-        var waiting = new SendRequestTask<EchoResponse>(new IgnoredRequest());
+        var waiting = new SendRequestTask<EchoResponse>(new IgnoredRequest()) { HasTimeout = false };
         waiting.Launch();
-        _client.Frame();
+        _client.Pass(6000);
+        Assert.False(waiting.IsDone);
         _client.Engine.Disconnect(DisconnectCode.ClientLeaveServer);
         _client.Frame();
         Assert.Equal(Task.State.Failed, waiting.CurrentState);

@@ -18,13 +18,16 @@ public abstract class LobbyRequestTask<TTask, TRequest, TResponse> : Subscribabl
     /// <summary>True for a request that may take 5 seconds instead of 3.</summary>
     protected virtual bool HasIncreasedTimeout => false;
 
+    /// <summary>False for a purchase: it ends only with its response or the connection, so that nobody pays twice on a slow line.</summary>
+    protected virtual bool HasTimeout => true;
+
     protected override void Activate()
     {
         base.Activate();
         var request = NetworkPool.GetOperation<TRequest>();
         Fill(request);
 
-        var send = new SendRequestTask<TResponse>(request) { IncreasedTimeout = HasIncreasedTimeout };
+        var send = new SendRequestTask<TResponse>(request) { IncreasedTimeout = HasIncreasedTimeout, HasTimeout = HasTimeout };
         send.AddOnComplete(OnResponse);
         send.AddOnFail(_ =>
         {

@@ -7,6 +7,8 @@ namespace Grimtread.Client.Session.Requests;
 public sealed class UpgradeVehicleTask(VehicleConfig.Identifier vehicle)
     : ConfirmedRequestTask<UpgradeVehicleTask, UpgradeVehicleRequest, UpgradeVehicleResponse>
 {
+    protected override bool HasTimeout => false;
+
     protected override void Fill(UpgradeVehicleRequest request) => request.Vehicle.Value = vehicle;
 }
 
@@ -14,6 +16,8 @@ public sealed class UpgradeVehicleTask(VehicleConfig.Identifier vehicle)
 public sealed class UnlockVehicleTask(VehicleConfig.Identifier vehicle, byte skinIndex)
     : ConfirmedRequestTask<UnlockVehicleTask, UnlockVehicleRequest, UnlockVehicleResponse>
 {
+    protected override bool HasTimeout => skinIndex == 0;
+
     protected override void Fill(UnlockVehicleRequest request)
     {
         request.Vehicle.Value = vehicle;
@@ -24,6 +28,8 @@ public sealed class UnlockVehicleTask(VehicleConfig.Identifier vehicle, byte ski
 public sealed class ApplyTalentsTask(VehicleConfig.Identifier vehicle, List<short> talents, int price)
     : ConfirmedRequestTask<ApplyTalentsTask, ApplyTalentsRequest, ApplyTalentsResponse>
 {
+    protected override bool HasTimeout => false;
+
     protected override void Fill(ApplyTalentsRequest request)
     {
         request.Vehicle.Value = vehicle;
