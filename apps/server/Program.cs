@@ -44,6 +44,7 @@ try
     var settings = ServerSettings.Load(options);
     var settingsPath = Path.GetFullPath(options.SettingsPath);
     HomeFolder.Enter();
+    ApplicationWrapper.SwitchLog(options.ServerType); // before the first connection, whose failure is logged once a minute
     ServerBootstrap.Prepare();
     using var logLevel = new LogLevelWatch(settingsPath, settings.LogLevel);
     if (options.ServerType == ServerApplicationType.MatchMaking)
@@ -75,8 +76,6 @@ void RunUntilEnded()
 // Runs the services that lobby and battle servers depend on. Shut it down after them.
 void RunBackend(ServerSettings settings)
 {
-    ApplicationWrapper.SwitchLog("logs/backend.txt");
-
     // First, so that players and servers don't find a backend that can't serve them, and a second one doesn't take a single message.
     using var store = BackendHost.OpenStore(settings.Backend, HomeFolder.Path, ending.Token);
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;

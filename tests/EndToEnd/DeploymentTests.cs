@@ -39,8 +39,9 @@ public sealed class DeploymentTests
             """);
         var lobby = Play(servers);
         Assert.Contains("max connections = 256", lobby.Output); // as config.json says, not the 1024 of a server without it
-        Assert.Contains("broker :: connected to 127.0.0.1:" + rabbitMq.Port, lobby.Output);
-        Assert.Contains("cache :: connected to 127.0.0.1:" + redis.Port, lobby.Output);
+        var log = string.Concat(Directory.GetFiles(Path.Combine(servers.Home, "logs"), "lobby_*").Select(File.ReadAllText));
+        Assert.Contains("broker :: connected to 127.0.0.1:" + rabbitMq.Port, log);
+        Assert.Contains("cache :: connected to 127.0.0.1:" + redis.Port, log);
         Assert.Contains("database :: opened postgres", servers.Backend.Output);
     }
 

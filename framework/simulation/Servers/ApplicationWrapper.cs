@@ -13,7 +13,16 @@ public static class ApplicationWrapper
     // Hours per log file.
     private const int LogFileHours = 3;
 
+    private static readonly Dictionary<ServerApplicationType, string> LogNames = new()
+    {
+        [ServerApplicationType.LobbyServer] = "lobby",
+        [ServerApplicationType.BattleServer] = "game",
+        [ServerApplicationType.MatchMaking] = "backend",
+    };
+
     private static readonly List<Application> Running = [];
+
+    private static ServerApplicationType? _logType;
 
     public static IReadOnlyList<Application> Applications => Running;
 
@@ -36,12 +45,12 @@ public static class ApplicationWrapper
         switch (type)
         {
             case ServerApplicationType.LobbyServer:
-                SwitchLog("logs/lobby.txt");
+                SwitchLog(type);
                 application.StartOnline(Describe(ports), new Cloud.Lobby.Initializer(externalInitializer, serverName, version));
                 break;
 
             case ServerApplicationType.BattleServer:
-                SwitchLog("logs/game.txt");
+                SwitchLog(type);
                 application.StartOnline(Describe(ports), new Initializer(externalInitializer, serverName, version));
                 break;
 
@@ -65,14 +74,21 @@ public static class ApplicationWrapper
             Stop(application);
     }
 
-    /// <summary>Switches the log to the servers' format, with error and performance files beside the given file.</summary>
-    public static void SwitchLog(string path)
+    /// <summary>
+    /// Switches the log to the servers' format and to the file of the given type, with error and performance files beside it. Continues a
+    /// file that is already in use.
+    /// </summary>
+    public static void SwitchLog(ServerApplicationType type)
     {
+        if (_logType == type)
+            return;
+
+        _logType = type;
         Log.PrintTimestamp = true;
         Log.UseForceStacktrace = true;
         Log.UseSeparatedErrorFile = true;
         Log.UsePerformanceFile = true;
-        Log.SetLogFile(path, LogFileHours);
+        Log.SetLogFile($"logs/{LogNames[type]}.txt", LogFileHours);
     }
 
     private static void Stop(Application application)
