@@ -27,10 +27,11 @@ public sealed class VehicleControl : VehiclePart
 {
     private const float TeleportDistance = 10f;
 
-    // A remote vehicle that stays this far behind for this long has caught on an obstacle that its driver went around.
+    // A remote vehicle that is this far behind and gets no closer for this long has caught on an obstacle that its driver went around.
     private const float StuckDistance = 3.5f;
     private const float StuckDistanceAtRest = 1f;
     private const float MaxStuckSeconds = 0.75f;
+    private const float MinApproachSpeed = 2f; // units per second
 
     private const float SteeringSmoothing = 10f;
     private const float SettlingLerp = 8f;
@@ -51,6 +52,7 @@ public sealed class VehicleControl : VehiclePart
     private readonly BrakingLead _brakingLead = new();
     private CharacterMovementData _movementData = new();
     private Vector2 _moveVector;
+    private float _distance;
     private float _stuckSeconds;
 
     private static Vector2 HeroMoveInput => BattleLifecycle.Instance.InputController.MoveState is { InDeathZone: false } state
@@ -155,8 +157,7 @@ public sealed class VehicleControl : VehiclePart
         var isDashing = Character.IsAbilityDashActive();
         var isOnTracks = !isDashing && !Behaviour.IsLeaping;
         var isAtRest = isOnTracks && _brakingLead.RestSeconds > 0f;
-        var isStuck = isOnTracks && offset.Length > (isAtRest ? StuckDistanceAtRest : StuckDistance);
-        _stuckSeconds = isStuck ? _stuckSeconds + deltaTime : 0f;
+        UpdateStuckTime(offset.Length, isOnTracks ? isAtRest ? StuckDistanceAtRest : StuckDistance : float.PositiveInfinity, deltaTime);
         if (isDashing)
         {
             PredictDash(offset, input, deltaTime);
@@ -227,6 +228,16 @@ public sealed class VehicleControl : VehiclePart
 
     /// <summary>Returns how much faster than it drives a remote vehicle makes up this distance: 1 up to a unit, 3 from four on.</summary>
     private static float CatchUpFactor(float distance) => MathOperations.Lerp(1f, 3f, (distance - 1f) / 3f);
+
+    private void UpdateStuckTime(float distance, float allowedDistance, float deltaTime)
+    {
+        var isApproaching = distance < _distance - MinApproachSpeed * deltaTime;
+        _distance = distance;
+        if (distance <= allowedDistance)
+            _stuckSeconds = 0f;
+        else if (!isApproaching)
+            _stuckSeconds += deltaTime;
+    }
 
     private void Steer(Vector2 offset, InputState input, float deltaTime)
     {
