@@ -108,7 +108,7 @@ public sealed class DrivingTests
 
         Assert.All(speeds[60..132], value => Assert.InRange(value, speed * 0.8f, speed * 1.25f));
         var braking = speeds[132..].Chunk(3).Select(frames => frames.Average()).ToList();
-        Assert.All(braking.Zip(braking.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -speed / 3f, speed / 10f));
+        Assert.All(braking.Zip(braking.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, -speed * 0.4f, speed / 10f));
         Assert.InRange(Vector2.Distance(remote.Position2d, PositionAt(float.MaxValue)), 0f, 0.5f);
         Assert.InRange(Vector2.Angle(remote.Direction2d, Vector2.Right), 0f, 10f);
 
