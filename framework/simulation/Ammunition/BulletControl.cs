@@ -25,7 +25,7 @@ public class BulletControl : TargetedAmmoControl
 
     public override void Update(float dt)
     {
-        if (_isBulletJustCreated && dt > _bullet.BulletConfig.LockTime)
+        if (_isBulletJustCreated && IsLate(dt))
             dt = (Now - _bullet.CreationTimestamp) / 1000f; // a late tick began long before the shot
 
         var isHitDue = _bullet.IsTargetLocked && Now >= _bullet.HitTimestamp;
@@ -99,9 +99,11 @@ public class BulletControl : TargetedAmmoControl
             _bullet.IsTargetLocked = false;
     }
 
-    /// <summary>Shortens a late tick's step to the time left until the hit, so that the splash isn't far behind the target.</summary>
+    /// <summary>Ends a late tick's step at the target, so that the splash isn't far behind it.</summary>
     private float LimitLateTick(float dt) =>
-        dt > _bullet.BulletConfig.LockTime ? MathF.Min(dt, (_bullet.HitTimestamp - Now) / 1000f) : dt;
+        IsLate(dt) ? MathF.Min(dt, dt + (_bullet.HitTimestamp - Now) / 1000f) : dt;
+
+    private bool IsLate(float dt) => dt > _bullet.BulletConfig.LockTime;
 
     private void PredictHit(float dt)
     {
@@ -124,8 +126,9 @@ public class BulletControl : TargetedAmmoControl
             return;
         }
 
-        _bullet.IsTargetLocked = isWithinLockTime || flightTime <= dt; // or a late tick would carry the bullet past its target
-        _bullet.HitTimestamp = Now + TimeInfo.ToMilliseconds(flightTime);
+        var timeLeft = IsLate(dt) ? flightTime - dt : flightTime; // in a late tick the bullet is still where it was that long ago
+        _bullet.IsTargetLocked = timeLeft <= _bullet.BulletConfig.LockTime;
+        _bullet.HitTimestamp = Now + TimeInfo.ToMilliseconds(timeLeft);
         _needNewTarget = false;
         _bullet.IsTargetPredicted = true;
         SetTarget(fixture);

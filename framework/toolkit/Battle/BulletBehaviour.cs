@@ -25,6 +25,14 @@ public class BulletBehaviour : FlyingAmmoBehaviour
 
     protected override int TargetCharacterId => _bullet.IsTargetPredicted ? _bullet.TargetCharacterId : 0;
 
+    /// <summary>The distance at which a piercing bullet ends if it hits nothing beyond its current target.</summary>
+    protected virtual float EndBehindTarget => MathF.Min(_wallDistance, _bullet.AmmoConfig.Range);
+
+    // Up to one server tick too far, because the server predicts the hit from the position of its last tick.
+    private float HitDistance => _bullet.HitTimestamp > _bullet.CreationTimestamp
+        ? _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f
+        : float.PositiveInfinity;
+
     private Vector2 ServerDirection => (_bullet.FinishPosition - _bullet.StartPosition).Normalized;
 
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
@@ -40,7 +48,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         Launch(shooter, start, muzzle.y);
         AimAt(_bullet.FinishPosition, isHitCertain: _bullet.IsTargetLocked && TargetCharacterId != 0);
         FindWall();
-        _endDistance = _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f;
+        _endDistance = HitDistance;
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
     }
 
@@ -114,17 +122,24 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     /// <summary>Returns the distance at which the bullet ends, or infinity if that isn't certain yet.</summary>
     private float FindEnd()
     {
+        // The view's ray can pass the very corner that has stopped the server's bullet.
         if (_bullet.IsObstacleTargetToHit && !_bullet.IsAlive)
-            return _wallDistance;
+            return MathF.Min(_wallDistance, HitDistance);
 
         if (!_bullet.IsCharacterTargetToHit)
             return _bullet.IsObstacleTargetToHit ? MathF.Min(_wallDistance, _bullet.AmmoConfig.Range) : _bullet.AmmoConfig.Range;
 
-        if (!_bullet.IsTargetLocked || _bullet.AmmoConfig.IsCharacterPiercing)
+        if (_bullet.AmmoConfig.IsCharacterPiercing)
+            return EndBehindTarget;
+
+        if (!_bullet.IsTargetLocked)
             return float.PositiveInfinity;
 
         if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is { } target)
-            return Vector2.Dot(target.Position2d - _bullet.StartPosition, ServerDirection);
+        {
+            var distance = Vector2.Dot(target.Position2d - _bullet.StartPosition, ServerDirection);
+            return _bullet.IsAlive ? distance : MathF.Min(distance, _endDistance); // a target that was hit may drive on
+        }
 
         return _bullet.IsAlive ? float.PositiveInfinity : _endDistance; // it has destroyed its target
     }

@@ -43,7 +43,13 @@ internal sealed class BulletWatcher : IDisposable
             if (track.Bullet.IsAlive || track.EndDistance == 0)
                 FindEnd(track);
 
-            if (track.View != null && track.ViewEnd == null && track.Frames++ > 0) // the first frame shows it at the muzzle
+            if (track.View == null || track.ViewEnd != null)
+                continue;
+
+            // The first frame shows it at the muzzle. If its flight was over by then, it can only follow.
+            if (track.Frames++ == 0)
+                track.IsLate = !track.Bullet.IsAlive;
+            else if (!track.IsLate)
                 track.Error = MathF.Max(track.Error, Vector2.Distance(track.View.Position2d, track.TruePosition));
         }
     }
@@ -68,8 +74,8 @@ internal sealed class BulletWatcher : IDisposable
     private void FindEnd(Track track)
     {
         var bullet = track.Bullet;
-        if (!bullet.IsCharacterTargetToHit)
-            track.EndDistance = bullet.IsObstacleTargetToHit ? FindWall(track) : bullet.AmmoConfig.Range;
+        if (!bullet.IsCharacterTargetToHit || bullet.AmmoConfig.IsCharacterPiercing)
+            track.EndDistance = FindWall(track);
         else if (_world.CharacterSystem.GetCharacterById(bullet.TargetCharacterId) is { } target)
             track.EndDistance = Vector2.Dot(target.Position - bullet.StartPosition, track.Direction);
         else
@@ -102,6 +108,9 @@ internal sealed class BulletWatcher : IDisposable
 
         public int Frames { get; set; }
 
+        /// <summary>True if the bullet had ended before its view was first shown.</summary>
+        public bool IsLate { get; set; }
+
         /// <summary>The distance from the start to the wall, the target or the end of the range.</summary>
         public float EndDistance { get; set; }
 
@@ -111,11 +120,18 @@ internal sealed class BulletWatcher : IDisposable
 
         public Vector2 TruePosition => At(bullet.AmmoConfig.Speed * (TimeInfo.GlobalTimestamp - bullet.CreationTimestamp) / 1000f);
 
-        public bool IsShownTruly =>
-            Frames > 0 && Error <= MaxError && ViewEnd is { } end && Vector2.Distance(end, At(EndDistance)) <= MaxError;
+        /// <summary>
+        /// True if the view kept to the bullet and ended where it did; for a hit, at the target's near side or its centre.
+        /// </summary>
+        public bool IsShownTruly => Frames > 0 && Error <= MaxError && ViewEnd is { } end
+            && (Vector2.Distance(end, At(EndDistance)) <= MaxError || Vector2.Distance(end, At(HitDistance)) <= MaxError);
 
         public override string ToString() =>
             $"{View} {Frames} frames, off by {Error}, ended at {ViewEnd} instead of {At(EndDistance)}, from {bullet.StartPosition}";
+
+        private float HitDistance => bullet.IsCharacterTargetToHit
+            ? bullet.AmmoConfig.Speed * (bullet.HitTimestamp - bullet.CreationTimestamp) / 1000f
+            : EndDistance;
 
         private Vector2 At(float distance) => bullet.StartPosition + Direction * MathF.Min(distance, EndDistance);
     }

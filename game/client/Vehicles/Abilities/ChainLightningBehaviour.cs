@@ -19,6 +19,8 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
     private SceneObject? _lastObstacle;
     private int _soundsLeft;
 
+    protected override float EndBehindTarget => float.PositiveInfinity; // it turns toward its next victim there
+
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
     {
         base.Setup(owner, ammo);
