@@ -24,6 +24,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     /// <exception cref="InvalidOperationException">There is no display, or it has no OpenGL 3.3.</exception>
     public NativeWindow(WindowOptions options)
     {
+        SDL_SetAppMetadata(options.Title, null, options.Title); // or the taskbar and the volume control show "dotnet"
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
