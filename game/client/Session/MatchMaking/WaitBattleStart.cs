@@ -10,6 +10,7 @@ using Vek.Cloud.Client.Callbacks;
 using Vek.Cloud.Rooms;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
+using Vek.Core.Settings;
 using Vek.Core.Time;
 using Vek.Network.Client;
 using Error = Vek.Cloud.Error;
@@ -21,6 +22,9 @@ internal sealed class WaitBattleStart : SessionEpisode
 {
     /// <summary>The timeout from connecting to the battle server until the battle is ready, in milliseconds.</summary>
     private const long RoomTimeout = 5_000;
+
+    /// <summary>The same for a battle in this process, which takes as long as a slow machine needs for it, in milliseconds.</summary>
+    private const long LocalRoomTimeout = 60_000;
 
     /// <summary>The timeout for the first event about a forming group, and for the passport of a full group, in milliseconds.</summary>
     private const long MatchMakingTimeout = 15_000;
@@ -66,7 +70,9 @@ internal sealed class WaitBattleStart : SessionEpisode
             return "wait battle start :: matchmaking timeout reached";
         }
 
-        return _roomJoiningStopwatch.ElapsedMilliseconds >= RoomTimeout ? "wait battle start :: room joining timeout reached" : null;
+        var isLocal = NetworkEngine.Instance.ConnectionConfig?.Protocol == ConnectionProtocol.Offline;
+        var roomTimeout = isLocal ? LocalRoomTimeout : RoomTimeout;
+        return _roomJoiningStopwatch.ElapsedMilliseconds >= roomTimeout ? "wait battle start :: room joining timeout reached" : null;
     }
 
     private void Subscribe(ICloudEvents events, PartyManager party)
