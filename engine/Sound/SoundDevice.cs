@@ -54,13 +54,13 @@ internal sealed unsafe class SoundDevice
 
         // From now on only this driver: another one could take the card from a sound service that is restarting.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
-        _lastRequest = Stopwatch.GetTimestamp();
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, BufferFrames);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesiser.Rate };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream == null)
             return null;
 
+        Volatile.Write(ref _lastRequest, Stopwatch.GetTimestamp()); // opening can take longer than MaxSilence
         SDL_ResumeAudioStreamDevice(stream);
         return new SoundDevice(stream);
     }
