@@ -47,6 +47,18 @@ public sealed class BattleLifecycleTests
         Assert.True(Lifecycle.NavigationController.CheckFunc(Vector2.Zero, Lifecycle.MapConfig.MapSizeBB * 2));
     }
 
+    [Fact]
+    public void The_first_battle_starts_even_at_one_frame_a_second()
+    {
+        using var client = TestClient.WithProfile();
+        new SandboxBattle(GameMode.Tutorial).Start();
+
+        for (var seconds = 0; seconds < 120 && !Lifecycle.IsBattleStarted; seconds++)
+            client.StepFrame(1);
+
+        Assert.True(Lifecycle.IsBattleStarted);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
