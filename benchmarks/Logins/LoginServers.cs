@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Net;
-using System.Net.Sockets;
 using Grimtread.Model;
 using Grimtread.Server.Backend;
 using Vek.Testing;
@@ -26,8 +24,8 @@ internal sealed class LoginServers(int maxConnections) : IDisposable
     {
         File.WriteAllText(SettingsPath, $$"""
             {
-              "data_server": { "port": {{FreeTcpPort()}}, "password": "for this benchmark" },
-              "master_server": { "port": {{FreeTcpPort()}} },
+              "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this benchmark" },
+              "master_server": { "port": {{FreePort.Tcp()}} },
               "engine": { "lobby": { "udp_port": {{LobbyPort}} }, "network": { "max_connections": {{maxConnections}} } }
             }
             """);
@@ -50,13 +48,6 @@ internal sealed class LoginServers(int maxConnections) : IDisposable
     {
         Stop();
         _home.Delete(recursive: true);
-    }
-
-    private static int FreeTcpPort()
-    {
-        using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        probe.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        return ((IPEndPoint)probe.LocalEndPoint!).Port;
     }
 
     private void Start(string type, string readyLine)
