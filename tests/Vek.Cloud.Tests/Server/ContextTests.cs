@@ -72,10 +72,10 @@ public sealed class ContextTests : IDisposable
     [Fact]
     public void A_context_shuts_down_in_order_and_stops_its_thread()
     {
+        var connections = Enumerable.Range(0, 20).Select(_ => new FakeConnection()).ToArray(); // first: they share a pool of their own
         var pools = ThreadManagement.PoolsCount;
         var saved = 0;
         var place = Place.Open(_storage);
-        var connections = Enumerable.Range(0, 20).Select(_ => new FakeConnection()).ToArray();
         foreach (var connection in connections)
         {
             connection.Peer.PeerData = new Profile(() => Interlocked.Increment(ref saved));
