@@ -40,7 +40,7 @@ public class HostileInputTests : IDisposable
     {
         var noise = new System.Random(1);
         var datagram = new byte[1_000_000];
-        var watch = Stopwatch.StartNew();
+        var processorTime = Environment.CpuUsage.TotalTime; // which other programs don't lengthen
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var round = 0; round < 20; round++)
         {
@@ -53,7 +53,7 @@ public class HostileInputTests : IDisposable
             Receive(new BinaryCacheReader(datagram));
         }
 
-        Assert.InRange(watch.ElapsedMilliseconds, 0, 2_000);
+        Assert.InRange((Environment.CpuUsage.TotalTime - processorTime).TotalSeconds, 0, 2);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000_000);
         Assert.IsType<PingOperation>(NetworkOperationFactory.Deserialize(Frame(NetworkOperationType.Ping, "")));
     }

@@ -135,10 +135,16 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
     [Fact]
     public void Callers_do_not_block_when_the_bus_is_down()
     {
-        _asker.Start(new BrokerConfig([], "127.0.0.1:" + FreePort.Tcp(), "", "") { Type = BrokerType.Redis });
-        var shutdown = Stopwatch.StartNew();
-        _asker.Dispose();
-        Assert.InRange(shutdown.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(2));
+        var config = new BrokerConfig([], "127.0.0.1:" + FreePort.Tcp(), "", "") { Type = BrokerType.Redis };
+
+        // An attempt to connect takes two seconds. A shutdown that waits for it is slow every time, a busy machine only now and then.
+        Eventually(() =>
+        {
+            _asker.Start(config);
+            var shutdown = Stopwatch.StartNew();
+            _asker.Dispose();
+            return shutdown.Elapsed < TimeSpan.FromSeconds(1);
+        });
     }
 
     private static void Connect(BrokerEngine broker, BrokerConfig config)
