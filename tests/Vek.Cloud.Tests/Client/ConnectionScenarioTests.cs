@@ -1,5 +1,6 @@
 using System.Collections;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Connection;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Core.Scenarios;
@@ -99,6 +100,23 @@ public sealed class ConnectionScenarioTests : IDisposable
             Cloud.StopConnection(DisconnectCode.ClientForceClose);
             yield break;
         }
+    }
+
+    [Fact]
+    public void The_lobby_server_that_responds_fastest_is_chosen()
+    {
+        var latencies = new Queue<int>([90, 30, 60]);
+        _server.OnPing = () => _client.Time.Advance(TimeSpan.FromMilliseconds(latencies.Dequeue()));
+        IConnectionConfig[] servers = [.. latencies.Select(latency => new ConnectionConfig("local", latency, ConnectionProtocol.Offline))];
+        IArgument? chosen = null;
+        var choice = new ChooseLobbyServer();
+        choice.OnComplete += result => chosen = result;
+
+        var argument = new ChooseLobbyArgument(servers, Iterations: 1);
+        TimingManager.Instance.StartCoroutine(choice.Start(argument, ScenarioState.ChooseLobbyServer));
+        _client.Pass(500);
+
+        Assert.Equal(new ConnectServerArgument(servers[1]), chosen);
     }
 
     [Fact]

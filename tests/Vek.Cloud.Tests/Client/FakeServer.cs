@@ -22,6 +22,9 @@ internal sealed class FakeServer : IOfflineServerPeer, IDisposable
 
     public Type? Ignored { get; set; }
 
+    /// <summary>Called before the server responds to a ping.</summary>
+    public Action? OnPing { get; set; }
+
     public List<INetworkOperation> Received { get; } = [];
 
     public static RoomPassport CreatePassport(string room) => new("local", 0, 1, room, "token", true, new RoomCreationOptions());
@@ -35,6 +38,9 @@ internal sealed class FakeServer : IOfflineServerPeer, IDisposable
         Received.Add(operation);
         if (operation.GetType() == Ignored)
             return;
+
+        if (operation is PingOperation)
+            OnPing?.Invoke();
 
         if (operation is HandShakeOperation or PingOperation)
             Send(operation);
