@@ -190,6 +190,9 @@ public sealed class GameModeTests : IDisposable
     public void The_sectors_tutorial_heals_in_own_sectors_and_shows_its_result_without_saving_it()
     {
         var player = _server.Start(GameMode.ControlSectorsTutorial, (1, 1), (-1, 2))[0];
+        var (enemy, post) = (_server.Vehicle(-1), _server.Vehicle(-1).Position);
+        Capture(player, Map.ControlPoints![0], enemy);
+        _server.Move(player, post, enemy); // out of its team's only sector
         CaptureAll(player);
         _server.Vehicle(1).Health = _server.Vehicle(-1).Health = 1;
         _server.RunUntil(() => player.All<BattleFinishEvent>().Count > 0, 200);
@@ -251,14 +254,13 @@ public sealed class GameModeTests : IDisposable
     private static OpponentResult Record(BattleResult result, int userId) =>
         result.OpponentsResult!.Single(record => record.UserId == userId);
 
-    private void CaptureAll(TestPlayer player)
+    private void CaptureAll(TestPlayer player) =>
+        Map.ControlPoints!.ForEach(point => Capture(player, point, _server.Vehicle(player.UserId)));
+
+    private void Capture(TestPlayer player, MapConfig.ControlPoint point, Vehicle vehicle)
     {
-        var points = _server.World.RequireSystem<ControlPointsSystem>();
-        foreach (var point in Map.ControlPoints!)
-        {
-            _server.Move(player, point.Position);
-            _server.RunUntil(() => points.IsSectorCapturedBy(point.Id, 1));
-        }
+        _server.Move(player, point.Position, vehicle);
+        _server.RunUntil(() => _server.World.RequireSystem<ControlPointsSystem>().IsSectorCapturedBy(point.Id, vehicle.TeamIndex));
     }
 
     private BattleResult AssertEnd(TestPlayer[] players, int winner, bool isTimerUp, bool? intermediateFlag)
