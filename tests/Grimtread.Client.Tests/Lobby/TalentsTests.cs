@@ -70,6 +70,7 @@ public sealed class TalentsTests : IDisposable
     [Fact]
     public void A_refused_or_unaffordable_talent_leaves_the_tree_unchanged()
     {
+        LobbyData.Gold.Value = 80; // just enough
         Apply(2);
         _lobby.Refuse<ApplyTalentsResponse>();
         Assert.Equal(("1/2", "2"), (Node(2).LabelCount.Value, _window.LabelPointsLeft.Value));

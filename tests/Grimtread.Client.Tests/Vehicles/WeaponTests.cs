@@ -49,6 +49,7 @@ public sealed class WeaponTests
         Hero.OnRegularShoot += shots.Add;
 
         client.Fire(target.Position2d, holdSeconds: AimSeconds);
+        Assert.Equal(Hero.Shooting.MaxAmmoCount - 1, Hero.Shooting.LoadedAmmoCount);
         client.StepSeconds(1.5f);
 
         Assert.Equal(Hero.VehicleConfig.AmmoPerCascade, shots.Count);
