@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Statistics;
 using Grimtread.Server.Contracts;
@@ -56,18 +57,15 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
             _context.Schedule(callback, texts.Select(Parse).OfType<BattleResult>().ToList());
         });
 
-    private static string Write(BattleResult battleResult) =>
-        JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
-
-    private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
-
     /// <summary>
-    /// Parses a stored result. A text that this release can't read gives null and stays stored: it may name a vehicle of a newer release.
+    /// Parses a stored result. A text that this release can't read gives null and stays stored: it may name a vehicle or a game mode of a
+    /// newer release.
     /// </summary>
-    private static BattleResult? Parse(string text)
+    public static BattleResult? Parse(string text)
     {
         try
         {
+            JsonConvert.DeserializeObject<StrictFields>(text, JsonSettings.StrictSettings); // throws on an unknown value
             var result = JsonConvert.DeserializeObject<BattleResult>(text, ReadSettings);
             result?.PassportHash = ResultKey.Of(text);
             return result;
@@ -78,5 +76,16 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
             Log.Error(exception);
             return null;
         }
+    }
+
+    private static string Write(BattleResult battleResult) =>
+        JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
+
+    private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The field whose unknown value would be read as another mode, and rewarded as such.</summary>
+    private sealed class StrictFields
+    {
+        [JsonProperty("game_mode")] public GameMode GameMode { get; set; }
     }
 }

@@ -27,8 +27,17 @@ public sealed class StoredResultTests
         var read = JsonConvert.DeserializeObject<BattleOpponent>(text, new ResultOpponentConverter())!;
 
         Assert.Equal(written.ToString(), read.ToString());
-        var newer = text.Replace("vehicle_tank_heavy_02", "vehicle_of_next_year");
-        Assert.Throws<JsonSerializationException>(() => JsonConvert.DeserializeObject<BattleOpponent>(newer, new ResultOpponentConverter()));
+    }
+
+    [Theory]
+    [InlineData("vehicle_tank_heavy_01", "vehicle_of_next_year")]
+    [InlineData("team_deathmatch", "mode_of_next_year")]
+    public void A_result_with_a_vehicle_or_mode_of_a_newer_release_is_not_read_as_another(string known, string newer)
+    {
+        var text = JsonConvert.SerializeObject(Win("battle"), JsonSettings.AutoSettings);
+
+        Assert.Equal(GameMode.TeamDeathmatch, RemoteBattleResultStorageComponent.Parse(text)?.GameMode);
+        Assert.Null(RemoteBattleResultStorageComponent.Parse(text.Replace(known, newer)));
     }
 
     [Fact]
