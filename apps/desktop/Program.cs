@@ -16,6 +16,7 @@ try
 {
     UserFolder.Root = HomeFolder.Path;
     Log.SetLogFile(Path.Combine(HomeFolder.Path, "logs", "client.txt"), logFileHours);
+    StoredSettings.Refresh(); // unreadable settings end the start before any server or window exists
     var environment = EnvironmentChoice.Read();
     using var servers = new LocalServers(environment);
     HomeFolder.Enter();

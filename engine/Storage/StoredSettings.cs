@@ -6,7 +6,8 @@ namespace Vek.Engine.Storage;
 
 /// <summary>
 /// A persistent key-value store for integers and strings. It is written to disk by <see cref="Save"/> and on quitting, not on each change.
-/// Settings that another process has saved meanwhile survive. Main thread only.
+/// Settings that another process has saved meanwhile survive. The first access throws an <see cref="IOException"/> if the file exists but
+/// can't be read: with default settings, the player would get another account. Main thread only.
 /// </summary>
 public static class StoredSettings
 {
@@ -59,14 +60,27 @@ public static class StoredSettings
         _replacesFile = true;
     }
 
-    /// <summary>Reads what another process has saved. Unsaved changes of this one stay.</summary>
-    public static void Refresh()
+    /// <summary>
+    /// Reads what another process has saved. Unsaved changes of this one stay. On failure it logs an error, changes nothing and returns
+    /// false.
+    /// </summary>
+    public static bool Refresh()
     {
         var own = Values;
         if (_replacesFile || !System.IO.File.Exists(File))
-            return;
+            return true;
 
-        var stored = Load();
+        SortedDictionary<string, object> stored;
+        try
+        {
+            stored = Load();
+        }
+        catch (IOException exception)
+        {
+            Log.Error($"[Engine] {exception.Message}");
+            return false;
+        }
+
         foreach (var key in Changed)
             stored.Remove(key);
 
@@ -77,6 +91,7 @@ public static class StoredSettings
         }
 
         _values = stored;
+        return true;
     }
 
     /// <summary>Writes the file if anything has changed. On failure it logs an error and returns false, and can be retried.</summary>
@@ -85,7 +100,9 @@ public static class StoredSettings
         if (Changed.Count == 0 && !_replacesFile)
             return true;
 
-        Refresh();
+        if (!Refresh())
+            return false;
+
         try
         {
             SafeFile.Write(File, JsonConvert.SerializeObject(Values, Format));
@@ -121,12 +138,13 @@ public static class StoredSettings
             return values;
 
         // Populating keeps the entries that precede any damage. One of them may be the only key to the player's account.
+        var text = ReadText();
         var stored = new Dictionary<string, object>();
         try
         {
-            JsonConvert.PopulateObject(System.IO.File.ReadAllText(File), stored, Format);
+            JsonConvert.PopulateObject(text, stored, Format);
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException exception)
         {
             MoveDamagedFile(exception);
             _replacesFile = true;
@@ -141,15 +159,30 @@ public static class StoredSettings
         return values;
     }
 
+    private static string ReadText()
+    {
+        try
+        {
+            return System.IO.File.ReadAllText(File);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The settings in {File} can't be read: {exception.Message}", exception);
+        }
+    }
+
     /// <summary>Renames a damaged file, so that it can be recovered by hand.</summary>
     private static void MoveDamagedFile(Exception exception)
     {
         var aside = File + ".damaged";
+        for (var number = 2; System.IO.File.Exists(aside); number++)
+            aside = $"{File}.damaged{number}";
+
         Log.Error($"[Engine] The settings in {File} are damaged; what is readable is kept, and the file is moved to {aside}: "
             + exception.Message);
         try
         {
-            System.IO.File.Move(File, aside, overwrite: true);
+            System.IO.File.Move(File, aside);
         }
         catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
         {

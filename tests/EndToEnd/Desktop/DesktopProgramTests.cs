@@ -87,6 +87,19 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
+    public void Settings_that_cannot_be_read_end_the_start_with_one_line_and_stay()
+    {
+        var file = Path.Combine(_home.Path, "settings.json");
+        using var locked = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None);
+        using var game = new GameProcess(_home);
+
+        Assert.Equal(1, game.End());
+
+        Assert.Contains(file, Assert.Single(game.Output.Split('\n')));
+        Assert.True(File.Exists(file));
+    }
+
+    [Fact]
     public void A_crashed_server_is_restarted_and_ends_with_the_game()
     {
         using var game = new GameProcess(_home);

@@ -69,6 +69,30 @@ public sealed class StoredSettingsTests : IDisposable
         Assert.Equal(1, StoredSettings.GetInt("vibro_disabled"));
     }
 
+    [Fact]
+    public void A_file_that_cannot_be_read_is_left_alone()
+    {
+        var file = Path.Combine(_folder, "settings.json");
+        File.WriteAllText(file, """{ "account": "key" }""");
+        using (Lock())
+            Assert.Contains(file, Assert.Throws<IOException>(() => StoredSettings.Has("account")).Message);
+
+        StoredSettings.SetInt("volume", 9);
+        using (var log = new LogCapture())
+        using (Lock())
+        {
+            Assert.False(StoredSettings.Save());
+            Assert.Contains("can't be read", Assert.Single(log.Errors));
+        }
+
+        Assert.True(StoredSettings.Save());
+        StoredSettings.Invalidate();
+        Assert.Equal(("key", 9), (StoredSettings.GetText("account"), StoredSettings.GetInt("volume")));
+        Assert.Equal(file, Assert.Single(Directory.GetFiles(_folder)));
+
+        FileStream Lock() => new(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+    }
+
     [Theory]
     [InlineData("{ \"a\": 1, \"b\": \"cut o", 1)]
     [InlineData("{ \"a\": 1, ", 1)]
@@ -79,13 +103,15 @@ public sealed class StoredSettingsTests : IDisposable
     {
         using var log = new LogCapture();
         File.WriteAllText(Path.Combine(_folder, "settings.json"), damaged);
+        File.WriteAllText(Path.Combine(_folder, "settings.json.damaged"), "earlier");
 
         Assert.Equal(expected, StoredSettings.GetInt("a", 5));
         StoredSettings.Invalidate();
         Assert.Equal(expected, StoredSettings.GetInt("a", 5));
 
         Assert.Contains("are damaged", Assert.Single(log.Errors));
-        Assert.Equal(damaged, File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
+        Assert.Equal("earlier", File.ReadAllText(Path.Combine(_folder, "settings.json.damaged")));
+        Assert.Equal(damaged, File.ReadAllText(Path.Combine(_folder, "settings.json.damaged2")));
         StoredSettings.SetInt("a", 6);
         Assert.True(StoredSettings.Save());
     }
