@@ -49,7 +49,7 @@ public sealed class StoredResultTests
         {
             var profile = TestProfiles.LogIn();
             var lobby = new SteppedContext();
-            var storage = new ResultStorage([.. Enumerable.Range(0, 7).Select(battle => Win(battle.ToString()))]);
+            var storage = new ResultStorage([.. Enumerable.Range(0, 4).Select(battle => Win(battle.ToString()))]);
             var processing = new BattleResultProcessingComponent();
             lobby.AddCustomComponent(new OfflineUserStatusComponent());
             lobby.AddCustomComponent(storage);
@@ -59,13 +59,13 @@ public sealed class StoredResultTests
 
             processing.ApplyNewResults(peer);
             processing.ApplyNewResults(peer); // the player returns to the lobby
-            for (var second = 0; second < 1000; second++)
+            for (var second = 0; second < 500; second++) // the saves have no backend, and log an error after 600 s
             {
                 time.Advance(TimeSpan.FromSeconds(1));
                 lobby.RunDue();
             }
 
-            Assert.Equal((7, 9), (profile.GameInventory.Statistics.TotalBattlesPlayed.Value, storage.Loads));
+            Assert.Equal((4, 6), (profile.GameInventory.Statistics.TotalBattlesPlayed.Value, storage.Loads));
         }
         finally
         {
