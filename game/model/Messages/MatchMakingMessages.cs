@@ -48,6 +48,8 @@ public sealed class GetBattleOpponentResponse() : NetworkResponse<GetBattleOppon
 public sealed class FindPartyGroupRequest() : NetworkRequest<FindPartyGroupRequest>(LobbyRequestCode.FindPartyGroup)
 {
     public readonly ArrayParam<BattleOpponentParam> Opponents = new(byte.MaxValue);
+
+    public override int MaxLength => 16 * 1024; // it describes every opponent of the battle
 }
 
 public sealed class FindPartyGroupResponse() : NetworkResponse<FindPartyGroupResponse>(LobbyRequestCode.FindPartyGroup);

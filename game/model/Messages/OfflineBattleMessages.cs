@@ -8,9 +8,12 @@ namespace Grimtread.Model.Messages;
 
 public sealed class SaveBattleResultRequest() : NetworkRequest<SaveBattleResultRequest>(BattleRequestCode.SaveBattleResult)
 {
+    /// <summary>Maximum length in bytes of a request with a battle's result: a long wave battle has many opponents.</summary>
+    internal const int MaxResultLength = 48 * 1024;
+
     public readonly BattleResultParam BattleResult = new();
 
-    public override int MaxLength => 48 * 1024; // a long wave battle has many opponents
+    public override int MaxLength => MaxResultLength;
 }
 
 public sealed class SaveBattleResultResponse() : SuccessResponse<SaveBattleResultResponse>(BattleRequestCode.SaveBattleResult);
@@ -31,6 +34,8 @@ public sealed class SaveKeptResultRequest() : NetworkRequest<SaveKeptResultReque
 {
     public readonly StringParam RoomPassportToken = new();
     public readonly BattleResultParam BattleResult = new();
+
+    public override int MaxLength => SaveBattleResultRequest.MaxResultLength;
 }
 
 public sealed class SaveKeptResultResponse() : SuccessResponse<SaveKeptResultResponse>(LobbyRequestCode.SaveKeptResult);

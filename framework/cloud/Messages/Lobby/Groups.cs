@@ -10,6 +10,8 @@ public sealed class JoinGroupRequest() : NetworkRequest<JoinGroupRequest>(Reques
     public readonly StringParam GroupName = new();
     public readonly DataTableParam FilteringData = new();
     public readonly GroupCreationOptionsParam Options = new();
+
+    public override int MaxLength => 32 * 1024; // above the limit of a group's description, whose refusal has a response
 }
 
 public sealed class JoinGroupResponse() : NetworkResponse<JoinGroupResponse>(RequestCode.Lobby.JoinGroup)
