@@ -14,8 +14,8 @@ namespace Vek.Cloud.Server.Network;
 /// <para>
 /// A new client must first return a cookie, which proves that it receives what is sent to its address. The server stores nothing until
 /// then. The exchange uses the library's own packets, so every client can do it: the connection is accepted with the cookie in place of the
-/// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves, with
-/// the exchange's round trip in milliseconds as its data.
+/// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves,
+/// with the exchange's round trip in milliseconds as its data.
 /// </para>
 /// </summary>
 /// <param name="gate">Holds the packets back while a connection is being accepted.</param>
