@@ -23,7 +23,7 @@ internal sealed class WaitBattleStart : SessionEpisode
     /// <summary>The timeout from connecting to the battle server until the battle is ready, in milliseconds.</summary>
     private const long RoomTimeout = 5_000;
 
-    /// <summary>The same for a battle in this process, which takes as long as a slow machine needs for it, in milliseconds.</summary>
+    /// <summary>Timeout in milliseconds for joining a battle inside this process, which depends on the speed of the machine.</summary>
     private const long LocalRoomTimeout = 60_000;
 
     /// <summary>The timeout for the first event about a forming group, and for the passport of a full group, in milliseconds.</summary>
