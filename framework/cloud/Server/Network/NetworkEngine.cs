@@ -100,22 +100,17 @@ public sealed class NetworkEngine : ITransportListener
             return;
         }
 
-        request.Data.TryGetUShort(out var roundTrip);
         using (_gate.Close())
-            request.Accept().Tag = roundTrip;
+            request.Accept();
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer) => Guard(peer, static (engine, peer) =>
     {
         Log.Info("udp engine :: peer connected, ip = " + peer);
-        var roundTrip = peer.Tag as ushort? ?? 0;
         var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer, engine.EndLater));
         engine.Watch((ClientPeer)clientPeer);
         if (networkPeer is UdpPeer udpPeer)
-        {
             udpPeer.IsStranger = () => clientPeer.PeerData == null;
-            udpPeer.MinPing = Math.Max(roundTrip / 2, 1);
-        }
 
         networkPeer.OnConnect();
     });
