@@ -65,7 +65,9 @@ public sealed class StoredResultTests
                 lobby.RunDue();
             }
 
-            Assert.Equal((4, 6), (profile.GameInventory.Statistics.TotalBattlesPlayed.Value, storage.Loads));
+            var paid = profile.GameInventory.Statistics.TotalBattlesPlayed.Value;
+            profile.Abandon(); // its saves would otherwise log errors into later tests
+            Assert.Equal((4, 6), (paid, storage.Loads));
         }
         finally
         {
