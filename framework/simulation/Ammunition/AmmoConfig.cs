@@ -51,7 +51,7 @@ public class AmmoConfig
     [JsonIgnore]
     public float MaxShotsPerSecond { get; set; } = 64;
 
-    /// <summary>How the server fires a volley, or null to use the delays, offsets and aim points that the client sends.</summary>
+    /// <summary>Volley pattern that the server applies. With null, the delays, offsets and aim points of the client count.</summary>
     [JsonIgnore]
     public VolleyPattern? Volley { get; set; }
 

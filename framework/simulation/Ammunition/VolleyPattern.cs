@@ -1,6 +1,6 @@
 namespace Vek.Simulation.Ammunition;
 
-/// <summary>How a gun fires a volley: one shot after the other, evenly spread across its aim.</summary>
+/// <summary>Timing and spread of a volley: its shots follow one another, evenly distributed across the aim.</summary>
 /// <param name="Interval">Seconds between two shots.</param>
 /// <param name="Width">Units between the outermost shots at the gun's range.</param>
 /// <param name="IsParallel">Whether the shots start as far apart as they end. Otherwise they fan out from the muzzle.</param>

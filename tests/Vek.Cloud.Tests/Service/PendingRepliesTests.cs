@@ -48,7 +48,7 @@ public sealed class PendingRepliesTests : IDisposable
     [Fact]
     public void Requests_go_on_as_soon_as_the_receiver_is_back_and_late_responses_reach_nobody()
     {
-        // Somebody asks ten times a second during an outage of 40 seconds.
+        // Ten requests a second during an outage of 40 seconds.
         for (var number = 0; number < 400; number++)
         {
             Ask(number);
