@@ -2,12 +2,17 @@ using Vek.Cloud.Master;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Core.Threading;
 using Vek.Network.Dispatch;
 
 namespace Vek.Cloud.Lobby;
 
-/// <summary>Reports the lobby's status to the master server and maintains the list of available battle servers.</summary>
-public sealed class TechContext(Initializer initializer, ContextStorage storage) : BaseContext(storage)
+/// <summary>
+/// Reports the lobby's status to the master server and maintains the list of available battle servers. Has a thread of its own, because its
+/// components read files.
+/// </summary>
+public sealed class TechContext(Initializer initializer, ContextStorage storage)
+    : BaseContext(storage, Fiber.CreateBlocking(nameof(TechContext)))
 {
     private const int LocalBattleServerId = 1;
 

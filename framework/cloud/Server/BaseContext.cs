@@ -37,10 +37,11 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     /// <summary>Derived classes declare their components with field initializers, which run before this constructor.</summary>
     /// <param name="contextStorage">The registry that lists the context while it runs. With null, other contexts can't find it.</param>
-    protected BaseContext(ContextStorage? contextStorage)
+    /// <param name="fiber">Runs the context. A context that blocks needs one with a thread of its own.</param>
+    protected BaseContext(ContextStorage? contextStorage, Fiber? fiber = null)
     {
         ContextStorage = contextStorage;
-        _fiber = new Fiber(GetType().Name);
+        _fiber = fiber ?? new Fiber(GetType().Name);
         _work = new WorkQueue<Job>(Run, _fiber.Enqueue);
         _requestHandlerDispatcher = new RequestHandlerDispatcher(GetType().FullName!);
         _serviceLink = new ServiceLink(StaticSingleton<IBroker, BrokerEngine>.Instance, Schedule);

@@ -25,7 +25,7 @@ public sealed class Instance : IInstance
     public Instance(NetworkEngine.Config engineConfig, IContextInitializer initializer)
     {
         ContextStorage = new ContextStorage(initializer);
-        _operationPool = ThreadManagement.GetThreadPool("operation_thread_pool", engineConfig.OperationThreads, canSubstitute: false);
+        _operationPool = ThreadManagement.GetSharedThreadPool("operation_thread_pool", engineConfig.OperationThreads);
         try
         {
             _engine = new NetworkEngine(new ClientPeerFactory(StartContexts(), _operationPool), engineConfig);

@@ -38,7 +38,7 @@ internal sealed class ConnectionKeeper<TConnection, TWork> : IDisposable
         _connect = connect;
         _work = work;
         _onDisconnected = onDisconnected;
-        _fiber = new Fiber(name);
+        _fiber = Fiber.CreateBlocking(name);
         _queue = new WorkQueue<(TConnection, TWork)>(Do, _fiber.Enqueue);
         _queue.Open();
         _fiber.Enqueue(KeepConnected);

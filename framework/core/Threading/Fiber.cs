@@ -1,7 +1,7 @@
 namespace Vek.Core.Threading;
 
 /// <summary>
-/// Serial executor of one server context. Queued and scheduled actions run in order on a single thread, so the context needs no locks.
+/// Serial executor of one server context. Queued and scheduled actions run one at a time and in order, so the context needs no locks.
 /// Enqueue work for another context on that context's fiber.
 /// </summary>
 public sealed class Fiber : IDisposable
@@ -13,10 +13,18 @@ public sealed class Fiber : IDisposable
 
     /// <summary>Creates a fiber. It accepts work immediately, even before <see cref="Start"/>.</summary>
     public Fiber(string name)
+        : this(ThreadManagement.GetSharedThreadPool(name, 1))
     {
-        _pool = ThreadManagement.GetThreadPool(name, 1, false);
+    }
+
+    private Fiber(IThreadPool pool)
+    {
+        _pool = pool;
         _timer = new ThreadScheduler(this);
     }
+
+    /// <summary>Creates a fiber with a thread of its own, for actions that block: on a database, a file or another server.</summary>
+    public static Fiber CreateBlocking(string name) => new(ThreadManagement.GetThreadPool(name, 1, false));
 
     public void Enqueue(Action action) => _pool.AddOperation(0, action);
 

@@ -24,15 +24,14 @@ public static class ThreadManagement
     }
 
     /// <summary>Creates a new pool on every call, even if one with that name exists.</summary>
-    public static IThreadPool GetThreadPool(string name, int threadCount, bool canSubstitute)
-    {
-        var pool = _customCreatingDelegate?.Invoke(name, threadCount, canSubstitute) ?? new ThreadPool(name, threadCount, canSubstitute);
-        lock (Sync)
-            RegisteredThreadPools.Add(pool);
+    public static IThreadPool GetThreadPool(string name, int threadCount, bool canSubstitute) =>
+        Register(_customCreatingDelegate?.Invoke(name, threadCount, canSubstitute) ?? new ThreadPool(name, threadCount, canSubstitute));
 
-        pool.OnDispose += OnDisposeThreadPool;
-        return pool;
-    }
+    /// <summary>
+    /// Creates a pool whose operations run on <see cref="SharedThreads"/>, so they shouldn't block. Each of its queues is run in order.
+    /// </summary>
+    public static IThreadPool GetSharedThreadPool(string name, int queueCount) =>
+        Register(_customCreatingDelegate?.Invoke(name, queueCount, false) ?? new SharedThreadPool(name, queueCount));
 
     /// <summary>Sets the factory for pools created from now on. Pass null to restore real thread pools.</summary>
     public static void RegisterCustomThreadPool(ThreadPoolCreatingDelegate? customDelegate) => _customCreatingDelegate = customDelegate;
@@ -46,6 +45,15 @@ public static class ThreadManagement
 
             RegisteredThreadPools.Clear();
         }
+    }
+
+    private static IThreadPool Register(IThreadPool pool)
+    {
+        lock (Sync)
+            RegisteredThreadPools.Add(pool);
+
+        pool.OnDispose += OnDisposeThreadPool;
+        return pool;
     }
 
     private static void OnDisposeThreadPool(IThreadPool pool)

@@ -1,5 +1,4 @@
 using Vek.Core.Logging;
-using Vek.Core.Metering;
 
 namespace Vek.Core.Threading;
 
@@ -15,17 +14,16 @@ public sealed class ThreadPool : IThreadPool
     /// <summary>Queue length above which every added operation is logged.</summary>
     public const int WarningActions = 2048;
 
-    private const int IdleWaitMs = 30;
-
     private readonly string _name;
+    private readonly OperationRunner _runner;
     private readonly bool _canSubstitute;
     private readonly Worker[] _workers;
-    private Action? _lastOperation;
 
     /// <summary>Starts the workers. With <paramref name="canSubstitute"/>, a worker that appears stuck gets a new thread.</summary>
     public ThreadPool(string name, int threadCount, bool canSubstitute)
     {
         _name = name;
+        _runner = new OperationRunner(name);
         _canSubstitute = canSubstitute;
         _workers = new Worker[threadCount];
         for (var i = 0; i < threadCount; i++)
@@ -60,14 +58,13 @@ public sealed class ThreadPool : IThreadPool
         }
 
         if (queued > WarningActions)
-            ReportOverload(worker.Index, queued, operation);
+            _runner.ReportOverload(worker.Index, queued, operation);
     }
 
     /// <summary>Discards queued work and signals the workers to exit after their current operation. Doesn't wait for them.</summary>
     public void Stop()
     {
-        Log.Info("thread pool :: " + _name + " terminated");
-        Volatile.Write(ref _lastOperation, null);
+        _runner.OnStopped();
         foreach (var worker in _workers)
         {
             lock (worker.Sync)
@@ -76,6 +73,7 @@ public sealed class ThreadPool : IThreadPool
                 worker.QueueCount = 0;
                 worker.Thread.IsWorking = false;
                 worker.Thread.IsTerminated = true;
+                Monitor.Pulse(worker.Sync);
             }
         }
 
@@ -114,12 +112,12 @@ public sealed class ThreadPool : IThreadPool
                 worker.QueueCount = 0;
                 thread.HasDequeued = true;
                 if (count == 0)
-                    Monitor.Wait(worker.Sync, IdleWaitMs);
+                    Monitor.Wait(worker.Sync);
             }
 
             for (var i = 0; i < count; i++)
             {
-                Run(batch[i]!, worker.Index);
+                _runner.Run(batch[i]!, worker.Index);
                 batch[i] = null;
                 if (thread.IsTerminated)
                     return;
@@ -128,29 +126,6 @@ public sealed class ThreadPool : IThreadPool
 
         if (!thread.IsTerminated)
             Log.Info("thread pool :: thread interrupted, index = " + worker.Index);
-    }
-
-    private void Run(Action operation, int index)
-    {
-        Volatile.Write(ref _lastOperation, operation);
-        try
-        {
-            operation();
-        }
-        catch (Exception exception) when (!VekThread.IsAborting)
-        {
-            Log.Info("thread pool :: THREAD POOL FATAL ERROR, index = " + index);
-            Log.Error(exception);
-        }
-    }
-
-    private void ReportOverload(int index, int queued, Action operation)
-    {
-        var name = operation.GetDescription();
-        var lastName = Volatile.Read(ref _lastOperation).GetDescription();
-        Log.Info($"thread pool :: {_name} index = {index},  queue count = {queued}, action = {name}, lastOperationName = {lastName}");
-        if (queued >= MaxActions)
-            Log.Info($"thread pool :: suspened {_name} index = {index}, queue count = {queued}, action = {name}");
     }
 
     /// <summary>A queue and its current thread. <c>Sync</c> guards all fields and is pulsed to wake the thread.</summary>

@@ -65,7 +65,7 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
         private readonly bool _accurate;
         private readonly Stopwatch _stopwatch = new();
         private readonly Action _run;
-        private ITimer? _timer;
+        private IDisposable? _timer;
         private volatile bool _isCancelled;
         private int _firings;
 
@@ -90,7 +90,9 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
                     return;
 
                 _stopwatch.Start();
-                _timer = Clock.Source.CreateTimer(_ => OnFired(), null, _first, _interval);
+                _timer = Clock.Source == TimeProvider.System
+                    ? SharedThreads.StartTimer(OnFired, _first, _interval)
+                    : Clock.Source.CreateTimer(_ => OnFired(), null, _first, _interval);
             }
         }
 

@@ -1,12 +1,17 @@
 using Vek.Cloud.Master;
 using Vek.Cloud.Server;
 using Vek.Core.Registry;
+using Vek.Core.Threading;
 using Vek.Network.Dispatch;
 
 namespace Vek.Simulation.Rooms;
 
-/// <summary>Reports the battle server's load to the master server, for load balancing. Has no peers.</summary>
-public sealed class TechContext(ContextStorage storage, Initializer initializer) : BaseContext(storage)
+/// <summary>
+/// Reports the battle server's load to the master server, for load balancing. Has no peers, but a thread of its own, because its components
+/// read files.
+/// </summary>
+public sealed class TechContext(ContextStorage storage, Initializer initializer)
+    : BaseContext(storage, Fiber.CreateBlocking(nameof(TechContext)))
 {
     private bool _hasReported;
 

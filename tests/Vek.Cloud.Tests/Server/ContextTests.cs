@@ -70,7 +70,7 @@ public sealed class ContextTests : IDisposable
     }
 
     [Fact]
-    public void A_context_shuts_down_in_order_and_stops_its_thread()
+    public void A_context_shuts_down_in_order_on_its_fiber()
     {
         var connections = Enumerable.Range(0, 20).Select(_ => new FakeConnection()).ToArray(); // first: they share a pool of their own
         var pools = ThreadManagement.PoolsCount;
@@ -91,7 +91,7 @@ public sealed class ContextTests : IDisposable
         Assert.True(place.WaitForEnd(TimeSpan.FromSeconds(10)));
         Assert.All(connections, connection => Assert.Equal((DisconnectCode.ContextTerminate, true), (connection.Code, connection.IsOver)));
         Assert.Equal((20, 0, pools), (saved, place.PeersAmount, ThreadManagement.PoolsCount));
-        Assert.Equal("ended on Place", lastSteps.Last());
+        Assert.Equal("ended on shared thread", lastSteps.Last());
         Assert.DoesNotContain(place, _storage.GetContextList());
 
         var late = new FakeConnection();

@@ -10,7 +10,6 @@ public sealed class FiberTests : IDisposable
     private readonly FakeTimeProvider _time = new();
     private readonly LogCapture _log = new();
     private readonly List<int> _runs = [];
-    private readonly int _threadsBefore = VekThread.ThreadsCount;
     private readonly Fiber _fiber;
 
     public FiberTests()
@@ -22,7 +21,6 @@ public sealed class FiberTests : IDisposable
     public void Dispose()
     {
         _fiber.Stop();
-        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount <= _threadsBefore, 10_000));
         ThreadScheduler.SetIsEnabled(true);
         Clock.Reset();
         _log.Dispose();

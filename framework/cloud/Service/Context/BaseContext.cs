@@ -8,7 +8,7 @@ namespace Vek.Cloud.Service.Context;
 
 /// <summary>
 /// A unit of logic in a process that has no clients and communicates only over the service bus. Its handlers, and those of its components,
-/// run sequentially on its fiber.
+/// run sequentially on its fiber, which has a thread of its own, because they wait for the database.
 /// </summary>
 public abstract class BaseContext
 {
@@ -23,7 +23,7 @@ public abstract class BaseContext
 
     protected BaseContext()
     {
-        _fiber = new Fiber(GetType().Name);
+        _fiber = Fiber.CreateBlocking(GetType().Name);
         _work = new WorkQueue<Action>(action => action(), _fiber.Enqueue);
         _serviceLink = new ServiceLink(StaticSingleton<IBroker, BrokerEngine>.Instance, Schedule);
     }

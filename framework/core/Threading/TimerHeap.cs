@@ -1,0 +1,67 @@
+using System.Diagnostics;
+
+namespace Vek.Core.Threading;
+
+/// <summary>The running timers of <see cref="SharedThreads"/>, the next one first. Times are those of <see cref="Stopwatch"/>.</summary>
+internal sealed class TimerHeap
+{
+    private static readonly double TicksPerMillisecond = Stopwatch.Frequency / 1000.0;
+
+    /// <summary>Timers fire up to half a millisecond early, because threads can only sleep for whole ones.</summary>
+    private static readonly long Tolerance = (long)(TicksPerMillisecond / 2);
+
+    private readonly PriorityQueue<SharedTimer, (long Due, long Number)> _timers = new(); // by number where they are due together
+    private long _lastNumber;
+
+    public void Add(SharedTimer timer, long now, TimeSpan first) =>
+        _timers.Enqueue(timer, (now + ToTicks(first), ++_lastNumber));
+
+    /// <summary>Takes a timer that is due, or returns null. A periodic one is due again at its next regular time after now.</summary>
+    public SharedTimer? TakeDue(long now)
+    {
+        while (_timers.TryPeek(out var timer, out var priority) && (timer.IsDisposed || priority.Due <= now + Tolerance))
+        {
+            var interval = ToTicks(timer.Interval);
+            if (timer.IsDisposed || interval <= 0)
+            {
+                _timers.Dequeue();
+            }
+            else
+            {
+                var missed = Math.Max(0, now + Tolerance - priority.Due) / interval;
+                _timers.DequeueEnqueue(timer, (priority.Due + (missed + 1) * interval, priority.Number));
+            }
+
+            if (!timer.IsDisposed)
+                return timer;
+        }
+
+        return null;
+    }
+
+    public TimeSpan TimeToNext(long now)
+    {
+        if (!_timers.TryPeek(out _, out var priority))
+            return Timeout.InfiniteTimeSpan;
+
+        return TimeSpan.FromMilliseconds(Math.Max(0, Math.Round((priority.Due - now) / TicksPerMillisecond)));
+    }
+
+    public bool IsLate(long now, TimeSpan by) => _timers.TryPeek(out _, out var priority) && priority.Due + ToTicks(by) < now;
+
+    private static long ToTicks(TimeSpan time) => (long)(time.TotalMilliseconds * TicksPerMillisecond);
+}
+
+/// <summary>A timer that <see cref="SharedThreads"/> fire.</summary>
+internal sealed class SharedTimer(Action callback, TimeSpan interval) : IDisposable
+{
+    private volatile Action? _callback = callback;
+
+    public TimeSpan Interval => interval;
+
+    public bool IsDisposed => _callback == null;
+
+    public void Fire() => _callback?.Invoke();
+
+    public void Dispose() => _callback = null;
+}

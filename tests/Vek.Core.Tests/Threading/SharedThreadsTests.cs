@@ -1,0 +1,158 @@
+using Vek.Core.Threading;
+using Vek.Testing;
+
+namespace Vek.Core.Tests.Threading;
+
+/// <summary>Fibers in real time: how the threads that they share divide the work.</summary>
+public sealed class SharedThreadsTests : IDisposable
+{
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
+
+    private readonly LogCapture _log = new();
+
+    public void Dispose() => _log.Dispose();
+
+    [Fact]
+    public void Many_fibers_run_each_action_once_and_in_order_while_others_stop_and_fail()
+    {
+        const int Producers = 6;
+        const int Rounds = 300;
+        var rooms = Enumerable.Range(0, 120).Select(i => new Room(Producers)).ToList();
+        var (ending, lasting) = (rooms[..(5 * Producers)], rooms[(5 * Producers)..]);
+        var producers = Enumerable.Range(0, Producers).Select(producer => new VekThread(() =>
+        {
+            for (var number = 1; number <= Rounds; number++)
+            {
+                foreach (var room in rooms)
+                    room.Send(producer, number);
+
+                if (number == Rounds / 2)
+                    Stop(ending.Where((_, i) => i % Producers == producer));
+            }
+        })).ToList();
+
+        producers.ForEach(producer => producer.Start());
+        producers.ForEach(producer => producer.Join());
+
+        Assert.True(SpinWait.SpinUntil(() => lasting.TrueForAll(room => room.Received.All(IsLast) && room.Ticks > 2), Timeout));
+        Stop(lasting);
+        Assert.All(ending, (room, i) => Assert.InRange(room.Received[i % Producers], 0, Rounds / 2));
+        Assert.All(rooms, room => Assert.Null(room.Fault));
+        Assert.DoesNotContain(_log.Errors, line => !line.Contains(Room.Failure, StringComparison.Ordinal));
+
+        static bool IsLast(int number) => number == Rounds;
+
+        static void Stop(IEnumerable<Room> rooms)
+        {
+            foreach (var room in rooms)
+                room.Fiber.Stop();
+        }
+    }
+
+    [Fact]
+    public void Fibers_that_block_do_not_hold_up_others()
+    {
+        using var free = new ManualResetEventSlim();
+        using var hasRun = new ManualResetEventSlim();
+        var blocked = Enumerable.Range(0, Environment.ProcessorCount + 2).Select(_ => new Fiber("blocked")).ToList();
+        using var other = new Fiber("other");
+        blocked.ForEach(fiber => fiber.Enqueue(free.Wait));
+
+        other.ScheduleOnInterval(hasRun.Set, 1, 1000);
+
+        Assert.True(hasRun.Wait(Timeout));
+        free.Set();
+        blocked.ForEach(fiber => fiber.Stop());
+    }
+
+    [Fact]
+    public void Work_queued_during_a_deferral_starts_when_it_ends()
+    {
+        using var fiber = new Fiber("room");
+        using var hasRun = new ManualResetEventSlim();
+
+        using (SharedThreads.DeferWakeUp())
+        using (SharedThreads.DeferWakeUp())
+            fiber.Enqueue(hasRun.Set);
+
+        Assert.True(hasRun.Wait(Timeout));
+    }
+
+    [Fact]
+    public void A_late_timer_fires_once_and_then_at_its_regular_times()
+    {
+        var timers = new TimerHeap();
+        var ms = System.Diagnostics.Stopwatch.Frequency / 1000;
+        var (regular, once, cancelled) = (Create(10), Create(0), Create(10));
+        timers.Add(regular, now: 0, TimeSpan.FromMilliseconds(20));
+        timers.Add(once, now: 0, TimeSpan.FromMilliseconds(21));
+        timers.Add(cancelled, now: 0, TimeSpan.FromMilliseconds(5));
+        cancelled.Dispose();
+
+        Assert.Equal([], TakeDue(19));
+        Assert.Equal([regular], TakeDue(20));
+        Assert.Equal([once, regular], TakeDue(57));
+        Assert.Equal(TimeSpan.FromMilliseconds(3), timers.TimeToNext(57 * ms));
+        Assert.Equal([], TakeDue(59));
+        Assert.Equal([regular], TakeDue(60));
+
+        static SharedTimer Create(int interval) => new(() => { }, TimeSpan.FromMilliseconds(interval));
+
+        List<SharedTimer> TakeDue(long now)
+        {
+            var due = new List<SharedTimer>();
+            while (timers.TakeDue(now * ms) is { } timer)
+                due.Add(timer);
+
+            return due;
+        }
+    }
+
+    /// <summary>Checks that its fiber runs one action at a time, and each producer's in order.</summary>
+    private sealed class Room
+    {
+        public const string Failure = "a handler failed";
+
+        private int _running;
+
+        public Room(int producers)
+        {
+            Received = new int[producers];
+            Fiber.ScheduleOnInterval(() => Run(() => Ticks++), 5, 5);
+        }
+
+        public Fiber Fiber { get; } = new("room");
+
+        /// <summary>The last number from each producer.</summary>
+        public int[] Received { get; }
+
+        public int Ticks { get; private set; }
+
+        public string? Fault { get; private set; }
+
+        public void Send(int producer, int number) => Fiber.Enqueue(() => Run(() =>
+        {
+            if (Received[producer] != number - 1)
+                Fault = $"{number} of producer {producer} came after {Received[producer]}";
+
+            Received[producer] = number;
+            if (number % 100 == 0)
+                throw new IOException(Failure);
+        }));
+
+        private void Run(Action action)
+        {
+            if (Interlocked.Increment(ref _running) != 1)
+                Fault = "two actions ran at once";
+
+            try
+            {
+                action();
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _running);
+            }
+        }
+    }
+}
