@@ -3,8 +3,8 @@ using Vek.Core.Cleaning;
 namespace Vek.Core.Events;
 
 /// <summary>
-/// A subscription to events of exactly type T. The handler's target is referenced weakly, so a collected object stops receiving events. Use
-/// an instance method as the handler, never a lambda that captures locals: its closure would be garbage collected.
+/// A subscription to events of exactly type T on the event bus. It lasts until <see cref="Unsubscribe"/>, or until the handler's target is
+/// garbage collected, since it references that weakly. A lambda that captures local variables throws.
 /// </summary>
 public sealed class EventObserver<T> : IEventObserver, ICleanable where T : IEvent
 {

@@ -1,14 +1,18 @@
-using System.Diagnostics;
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime;
 using System.Runtime.CompilerServices;
-using Vek.Core.Logging;
 
 namespace Vek.Core.Events;
 
-/// <summary>A delegate that references its target weakly. Static handlers never expire.</summary>
+/// <summary>
+/// A delegate that references its target weakly. Static handlers never expire. A lambda that captures local variables is refused, since
+/// only the delegate would reference its closure.
+/// </summary>
 public sealed class WeakDelegate<T>
 {
+    private static readonly ConcurrentDictionary<Type, bool> Closures = new();
+
     private readonly Action<T>? _staticHandler;
 
     // Keeps the delegate alive for exactly as long as its target.
@@ -18,6 +22,7 @@ public sealed class WeakDelegate<T>
     {
     }
 
+    /// <exception cref="ArgumentException">The handler is a lambda that captures local variables.</exception>
     public WeakDelegate(Action<T> handler)
     {
         IsSet = true;
@@ -27,7 +32,7 @@ public sealed class WeakDelegate<T>
             return;
         }
 
-        ReportCapturingLambda(handler);
+        ThrowIfCapturingLambda(handler);
         _handler = new DependentHandle(handler.Target, handler);
     }
 
@@ -53,12 +58,19 @@ public sealed class WeakDelegate<T>
         return true;
     }
 
-    // Nothing else references the closure of a lambda that captures locals, so the handler would be lost at the next garbage collection.
-    [Conditional("DEBUG")]
-    private static void ReportCapturingLambda(Action<T> handler)
+    private static void ThrowIfCapturingLambda(Action<T> handler)
     {
         var owner = handler.Target!.GetType();
-        if (owner.IsDefined(typeof(CompilerGeneratedAttribute)) && owner.GetFields(BindingFlags.Instance | BindingFlags.Public).Length > 0)
-            Log.Error($"weak delegate :: {handler.Method.Name} of {owner.FullName} captures local variables and will be lost");
+        if (Closures.GetOrAdd(owner, IsClosure))
+        {
+            throw new ArgumentException(
+                $"{handler.Method.Name} of {owner.FullName} captures local variables and would be lost at the next garbage collection: "
+                + "use an instance method, or a lambda that captures only fields",
+                nameof(handler));
+        }
     }
+
+    // The compiler puts captured variables into public fields. A lambda that captures only "this" is a method of its own class.
+    private static bool IsClosure(Type owner) =>
+        owner.IsDefined(typeof(CompilerGeneratedAttribute)) && owner.GetFields(BindingFlags.Instance | BindingFlags.Public).Length > 0;
 }

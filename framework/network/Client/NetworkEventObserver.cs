@@ -4,7 +4,8 @@ using Vek.Network.GameServer;
 namespace Vek.Network.Client;
 
 /// <summary>
-/// Subscribes a handler to network events of exactly type T. The handler must retain an event to keep it beyond the call.
+/// A subscription to network events of exactly type T. It lasts until <see cref="Unsubscribe"/> and keeps the handler's target alive. The
+/// handler must retain an event to keep it beyond the call.
 /// </summary>
 public sealed class NetworkEventObserver<T> : ICleanable
     where T : class, INetworkEvent

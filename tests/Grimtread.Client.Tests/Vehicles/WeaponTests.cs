@@ -18,6 +18,7 @@ using Vek.Engine.Cameras;
 using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Input;
+using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
 using Vek.Simulation.Client;
@@ -28,6 +29,9 @@ namespace Grimtread.Client.Tests.Vehicles;
 
 public sealed class WeaponTests
 {
+    private readonly List<bool> _wasRinged = [];
+    private SceneObject? _ring;
+
     public static TheoryData<VehicleConfig.Identifier> Vehicles => [.. VehicleModels.Identifiers];
 
     public static TheoryData<VehicleConfig.Identifier> VehiclesWithAttackingAbility =>
@@ -85,16 +89,15 @@ public sealed class WeaponTests
         using var client = TestRange.Open(new FiringRange(vehicle));
         client.Fire(FiringRange.Target!.Position2d, useAbility: true);
         client.RunUntil(() => EngineScenes.Find<LingeringExplosion>().Count > 0);
-        var ring = EngineScenes.Find<LingeringExplosion>()[0].Zone.Object;
-        List<bool> wasRinged = [];
-        var observer = new EventObserver<CharacterDamageEvent>(_ => wasRinged.Add(ring.IsActiveInHierarchy));
+        _ring = EngineScenes.Find<LingeringExplosion>()[0].Zone.Object;
+        var observer = new EventObserver<CharacterDamageEvent>(_ => _wasRinged.Add(_ring.IsActiveInHierarchy));
 
         client.StepSeconds(8f);
 
         observer.Unsubscribe();
-        Assert.True(wasRinged.Count > 8);
-        Assert.DoesNotContain(false, wasRinged);
-        Assert.False(ring.IsActiveInHierarchy);
+        Assert.True(_wasRinged.Count > 8);
+        Assert.DoesNotContain(false, _wasRinged);
+        Assert.False(_ring.IsActiveInHierarchy);
     }
 
     [Theory]
@@ -229,8 +232,8 @@ public sealed class WeaponTests
             gun => (gun.AmmoCharging, gun.ShotMode, gun.Aim, gun.AmmoTimeToMaxRange, gun.AmmoTimeToShot, gun.MaxAmmo) =
                 (true, ShotConfig.Mode.Single, AimType.Dynamic, 0.5f, 0.2f, 1));
         using var log = new LogCapture();
-        var refusals = 0;
-        var observer = new EventObserver<HeroCantShotEvent>(_ => refusals++);
+        List<HeroCantShotEvent> refusals = [];
+        var observer = new EventObserver<HeroCantShotEvent>(refusals.Add);
         List<float> ranges = [];
         Hero.OnRegularShoot += shot => ranges.Add(shot.Ammo.GetAmmoChargingRange());
 
@@ -242,7 +245,7 @@ public sealed class WeaponTests
 
         observer.Unsubscribe();
         Assert.Equal([Hero.VehicleConfig.AmmoMaxRangeCharged], ranges);
-        Assert.Equal(0, refusals);
+        Assert.Empty(refusals);
         Assert.False(FiringRange.Target!.IsFullHealth);
         Assert.Empty(log.Errors);
     }

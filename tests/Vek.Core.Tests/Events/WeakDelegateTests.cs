@@ -1,8 +1,5 @@
 using System.Runtime.CompilerServices;
 using Vek.Core.Events;
-#if DEBUG
-using Vek.Testing;
-#endif
 
 namespace Vek.Core.Tests.Events;
 
@@ -25,20 +22,14 @@ public class WeakDelegateTests
         Assert.Equal((5, 5), (_receivedStatically, alive.Received));
     }
 
-#if DEBUG
     [Fact]
-    public void A_lambda_that_captures_a_local_variable_is_reported()
+    public void A_lambda_that_captures_a_local_variable_is_refused()
     {
-        using var log = new LogCapture();
         var sum = 0;
 
         _ = new WeakDelegate<int>(static number => _receivedStatically = number);
-        Assert.Empty(log.Lines);
-        _ = new WeakDelegate<int>(number => sum += number);
-
-        Assert.Single(log.Errors);
+        Assert.Throws<ArgumentException>(() => new WeakDelegate<int>(number => sum += number));
     }
-#endif
 
     private static void Receive(int number) => _receivedStatically = number;
 
