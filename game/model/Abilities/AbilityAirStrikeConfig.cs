@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -13,4 +14,13 @@ public sealed class AbilityAirStrikeConfig : AbilityConfig
 
     [JsonProperty("explosion_delay")]
     public float ExplosionDelay { get; set; }
+
+    internal override AmmoConfig CreateAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        ExplosionRadius = AimRadius,
+        ExplosionDelay = ExplosionDelay,
+    };
 }

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -39,4 +40,15 @@ public sealed class AbilityChainLightningConfig : AbilityConfig
     /// <summary>Duration of the slowdown in seconds.</summary>
     [JsonProperty("slowdown_duration")]
     public float SlowdownDuration { get; set; }
+
+    internal override AmmoConfig CreateAmmoConfig() => new BulletConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        Width = BulletWidth,
+        DamageDecreaseFactor = DamageReduction,
+        IsCharacterPiercing = true,
+        LockTime = LockTime,
+    };
 }

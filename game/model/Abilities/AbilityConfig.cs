@@ -1,7 +1,10 @@
+using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
 using Vek.Core.Configuration;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
 using Vek.Simulation.Entities;
 
 namespace Grimtread.Model.Abilities;
@@ -87,4 +90,15 @@ public partial class AbilityConfig : BaseEntityConfig
     public float RadiusExtension { get; set; }
 
     public override int EntityConfigId { get; set; } = 3;
+
+    private protected static float LockTime => GameConfigStorage.ConfigModel.Shooting.Locktime;
+
+    /// <summary>Creates the config of the ammunition that the ability fires, or returns null if it fires none.</summary>
+    internal virtual AmmoConfig? CreateAmmoConfig() => null;
+
+    /// <summary>Creates the config of the ammunition that the ability's shot leaves behind, or returns null.</summary>
+    internal virtual AmmoConfig? CreateSpecialAmmoConfig() => null;
+
+    /// <summary>Creates the config of the turret or mine that the ability spawns, or returns null.</summary>
+    internal virtual CharacterConfig? CreateCharacterConfig() => null;
 }

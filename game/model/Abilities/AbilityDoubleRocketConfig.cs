@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -35,4 +36,23 @@ public sealed class AbilityDoubleRocketConfig : AbilityConfig
     /// <summary>Seconds before a fragment explodes.</summary>
     [JsonProperty("fragments_explosion_delay")]
     public float FragmentsExplosionDelay { get; set; }
+
+    // The ability, not the bullet, deals the damage at the end point.
+    internal override AmmoConfig CreateAmmoConfig() => new BulletConfig
+    {
+        Range = MaxRange,
+        Speed = Speed,
+        Width = BulletWidth,
+        ExplosionRadius = ExplosionRadius,
+        LockTime = LockTime,
+    };
+
+    internal override AmmoConfig CreateSpecialAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Damage = FragmentsDamage,
+        Speed = FragmentsSpeed,
+        ExplosionRadius = FragmentsExplosionRadius,
+        ExplosionDelay = FragmentsExplosionDelay,
+    };
 }

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -29,4 +30,15 @@ public sealed class AbilityFireWallConfig : AbilityConfig
 
     [JsonProperty("slowdown_duration")]
     public float SlowdownDuration { get; set; } = 0.5f;
+
+    internal override AmmoConfig CreateAmmoConfig() => new AttackZoneConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Size = new(MaxRange, WallWidth),
+        DamageInterval = DamageInterval,
+        Lifetime = Lifetime,
+        FirstDamageDelay = FirstDamageDelay,
+        FirstDamage = FirstDamage,
+    };
 }

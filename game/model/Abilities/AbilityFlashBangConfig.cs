@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -18,4 +19,12 @@ public sealed class AbilityFlashBangConfig : AbilityConfig
     /// <summary>Fraction of the victim's speed that is lost, 0 to 1.</summary>
     [JsonProperty("slowdown_factor")]
     public float SlowdownFactor { get; set; }
+
+    internal override AmmoConfig CreateAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        ExplosionRadius = AimRadius,
+    };
 }

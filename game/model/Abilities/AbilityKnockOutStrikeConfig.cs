@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -27,4 +28,16 @@ public sealed class AbilityKnockOutStrikeConfig : AbilityConfig
 
     [JsonProperty("visual_explosion_radius")]
     public float VisualExplosionRadius { get; set; } = 2;
+
+    internal override AmmoConfig CreateAmmoConfig() => new BulletConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        Width = BulletWidth,
+        DamageDecreaseFactor = DamageReduction,
+        IsCharacterPiercing = true,
+        ExplosionRadius = VisualExplosionRadius,
+        LockTime = LockTime,
+    };
 }

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -28,4 +29,16 @@ public abstract class AbilityLingeringConfig : AbilityConfig
 
     [JsonProperty("slowdown_duration")]
     public float SlowdownDuration { get; set; }
+
+    internal override AmmoConfig CreateAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        ExplosionRadius = AimRadius,
+        DamageOverTimeCount = PeriodicDamageCount,
+        DamageOverTimeValue = PeriodicDamageValue,
+        DamageOverTimePeriod = PeriodicDamagePeriod,
+        DamageOverTimePersonal = true,
+    };
 }

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -37,4 +38,15 @@ public sealed class AbilityMinesConfig : AbilityConfig
 
     [JsonProperty("kick_time")]
     public float KickDuration { get; set; } = 0.7f;
+
+    internal override AmmoConfig CreateAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        ExplosionRadius = ExplosionRadius,
+        ExplosionTrigger = true,
+        ExplosionDelay = ExplosionDelay,
+        TriggerDelay = TriggerDelay,
+    };
 }

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -23,4 +24,15 @@ public sealed class AbilityPiercingStrikeConfig : AbilityConfig
 
     [JsonProperty("damage_reduction")]
     public float DamageReduction { get; set; }
+
+    internal override AmmoConfig CreateAmmoConfig() => new BulletConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        Width = BulletWidth,
+        DamageDecreaseFactor = DamageReduction,
+        IsCharacterPiercing = true,
+        LockTime = LockTime,
+    };
 }

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -26,4 +27,12 @@ public sealed class AbilityRocketStrikeConfig : AbilityConfig
         new(-1, 0.5f), new(-0.5f, 1), new(0.5f, 1), new(1, 0.5f),
         new(-1, -0.5f), new(-0.5f, -1), new(0.5f, -1), new(1, -0.5f),
     ];
+
+    internal override AmmoConfig CreateAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        ExplosionRadius = ExplosionRadius,
+    };
 }

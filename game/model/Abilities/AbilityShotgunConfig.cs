@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -29,4 +30,13 @@ public sealed class AbilityShotgunConfig : AbilityConfig
 
     [JsonProperty("kick_time")]
     public float KickDuration { get; set; } = 0.7f;
+
+    internal override AmmoConfig CreateAmmoConfig() => new BulletConfig
+    {
+        Range = MaxRange,
+        Damage = Damage,
+        Speed = Speed,
+        Width = BulletWidth,
+        LockTime = LockTime,
+    };
 }

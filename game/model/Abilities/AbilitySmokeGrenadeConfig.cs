@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
 
 namespace Grimtread.Model.Abilities;
 
@@ -36,4 +37,25 @@ public sealed class AbilitySmokeGrenadeConfig : AbilityConfig
     /// <summary>The direction of each grenade's target from the aimed point.</summary>
     [JsonProperty("positions")]
     public List<Vector2> Positions { get; set; } = [];
+
+    // The grenade deals no damage; its smoke does.
+    internal override AmmoConfig CreateAmmoConfig() => new GrenadeConfig
+    {
+        Range = MaxRange,
+        Speed = Speed,
+        ExplosionRadius = AimRadius,
+        LifeMaxTime = Lifetime,
+    };
+
+    internal override AmmoConfig CreateSpecialAmmoConfig() => new AttackZoneConfig
+    {
+        Range = MaxRange,
+        Damage = PeriodicDamageValue,
+        Radius = AimRadius,
+        ExplosionRadius = AimRadius,
+        Lifetime = Lifetime,
+        FirstDamageDelay = FirstDamageDelay,
+        DamageInterval = PeriodicDamagePeriod,
+        DamageOverTimePersonal = true,
+    };
 }

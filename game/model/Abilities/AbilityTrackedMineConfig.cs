@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
+using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Abilities;
 
@@ -32,4 +33,6 @@ public sealed class AbilityTrackedMineConfig : AbilityConfig
 
     [JsonProperty("start_delay")]
     public float StartDelay { get; set; } = 1.2f;
+
+    internal override CharacterConfig CreateCharacterConfig() => new() { Speed = Speed, Size = Size, MaxHealth = Health };
 }

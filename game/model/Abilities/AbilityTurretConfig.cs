@@ -1,6 +1,8 @@
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
+using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
 
 namespace Grimtread.Model.Abilities;
 
@@ -38,4 +40,16 @@ public sealed class AbilityTurretConfig : AbilityConfig
     /// <summary>The maximum number of turrets; one more replaces the oldest.</summary>
     [JsonProperty("max_objects")]
     public int MaxObjects { get; set; } = 1;
+
+    internal override CharacterConfig CreateCharacterConfig() => new() { Size = Size, MaxHealth = Health };
+
+    internal override AmmoConfig CreateAmmoConfig() => new BulletConfig
+    {
+        Range = BulletRange,
+        Damage = Damage,
+        Speed = BulletSpeed,
+        Width = BulletWidth,
+        ExplosionRadius = ExplosionRadius,
+        LockTime = LockTime,
+    };
 }
