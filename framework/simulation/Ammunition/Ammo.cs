@@ -48,31 +48,21 @@ public class Ammo(short ammoId, AmmoConfig config)
     public byte DamageType => AmmoConfig.DamageType;
 
     /// <summary>Initializes a shot to fly from a position toward the aim point, up to its range.</summary>
-    public void Setup(
-        int ownerCharacterId,
-        byte ownerId,
-        int damageAdder,
-        float damageDealingMultiplier,
-        Vector2 position,
-        Vector2 aimPoint,
-        AmmoConfig config,
-        string? userData,
-        DataTable? extendedUserData,
-        byte shotIndex)
+    public void Setup(in ShotParameters shot)
     {
-        var direction = (aimPoint - position).Normalized;
-        OwnerCharacterId = ownerCharacterId;
-        OwnerId = ownerId;
-        DamageAdder = damageAdder;
-        DamageMultiplier = damageDealingMultiplier;
-        Velocity = direction * config.Speed;
-        StartPosition = position;
-        Position = position;
-        FinishPosition = position + direction * config.Range;
-        AimPoint = aimPoint;
-        UserData = userData;
-        ExtendedUserData = extendedUserData;
-        ShotIndex = shotIndex;
+        var direction = (shot.AimPoint - shot.Position).Normalized;
+        OwnerCharacterId = shot.OwnerCharacterId;
+        OwnerId = shot.OwnerId;
+        DamageAdder = shot.DamageAdder;
+        DamageMultiplier = shot.DamageMultiplier;
+        Velocity = direction * shot.Config.Speed;
+        StartPosition = shot.Position;
+        Position = shot.Position;
+        FinishPosition = shot.Position + direction * shot.Config.Range;
+        AimPoint = shot.AimPoint;
+        UserData = shot.UserData;
+        ExtendedUserData = shot.ExtendedUserData;
+        ShotIndex = shot.ShotIndex;
         IsAlive = true;
     }
 }

@@ -1,5 +1,4 @@
 using Vek.Core.Collections;
-using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
 using Vek.Simulation.Characters;
@@ -45,59 +44,28 @@ public sealed class AmmoSystem : IGameWorldSystem
     /// <summary>
     /// Fires a shot with the character's current damage modifiers. Returns null if the character is no longer in the world.
     /// </summary>
-    public Ammo? CreateAmmo(
-        Character owner,
-        Vector2 position,
-        Vector2 aimPoint,
-        AmmoConfig config,
-        string? userData,
-        DataTable? extendedUserData,
-        byte shotIndex)
+    public Ammo? CreateAmmo(Character owner, in ShotParameters shot)
     {
         if (_world.CharacterSystem.GetCharacterById(owner.CharacterId) is not { } shooter)
             return null;
 
-        return CreateAmmo(
-            shooter.CharacterId,
-            shooter.OwnerId,
-            shooter.DamageAdder,
-            shooter.DamageDealingMultiplier,
-            position,
-            aimPoint,
-            config,
-            userData,
-            extendedUserData,
-            shotIndex);
+        return CreateAmmo(shot with
+        {
+            OwnerCharacterId = shooter.CharacterId,
+            OwnerId = shooter.OwnerId,
+            DamageAdder = shooter.DamageAdder,
+            DamageMultiplier = shooter.DamageDealingMultiplier,
+        });
     }
 
     /// <summary>Fires a shot. Returns null for an unsupported ammo type.</summary>
-    public Ammo? CreateAmmo(
-        int ownerCharacterId,
-        byte ownerId,
-        int damageAdder,
-        float damageDealingMultiplier,
-        Vector2 position,
-        Vector2 aimPoint,
-        AmmoConfig config,
-        string? userData,
-        DataTable? extendedUserData,
-        byte shotIndex)
+    public Ammo? CreateAmmo(in ShotParameters shot)
     {
-        var ammo = Factory.CreateAmmo(config);
-        ammo?.Setup(
-            ownerCharacterId,
-            ownerId,
-            damageAdder,
-            damageDealingMultiplier,
-            position,
-            aimPoint,
-            config,
-            userData,
-            extendedUserData,
-            shotIndex);
+        var ammo = Factory.CreateAmmo(shot.Config);
+        ammo?.Setup(shot);
         if (ammo == null || Factory.CreateAmmoControl(ammo) is not { } control)
         {
-            Log.Error("Ammo system received unsupported ammo config type = " + config.GetType().Name);
+            Log.Error("Ammo system received unsupported ammo config type = " + shot.Config.GetType().Name);
             return null;
         }
 

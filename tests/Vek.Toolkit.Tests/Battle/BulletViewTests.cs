@@ -95,7 +95,7 @@ public sealed class BulletViewTests : IDisposable
     {
         var config = new BulletConfig { Range = range, Speed = 10 };
         var bullet = new Bullet(1, config);
-        bullet.Setup(1, 2, 0, 1, Vector2.Zero, Vector2.Up, config, null, null, 0);
+        bullet.Setup(new(config, Vector2.Zero, Vector2.Up) { OwnerCharacterId = 1, OwnerId = 2 });
         return bullet;
     }
 

@@ -68,7 +68,7 @@ public sealed class OtherShotViewTests : IDisposable
     {
         var config = new AttackZoneConfig();
         var zone = new AttackZone(1, config);
-        zone.Setup(1, 1, 0, 1, new Vector2(3, 4), new Vector2(9, 4), config, null, null, 0);
+        zone.Setup(new(config, new Vector2(3, 4), new Vector2(9, 4)) { OwnerCharacterId = 1, OwnerId = 1 });
         var view = _stage.Show<AttackZoneBehaviour>(_shooter, zone);
         _stage.Pass(5000);
         Assert.True(view.Position2d == new Vector2(3, 4) && view.Transform.Forward.ToVector2() == Vector2.Right);
@@ -83,7 +83,7 @@ public sealed class OtherShotViewTests : IDisposable
     {
         var config = new LaserConfig { Range = 20, Speed = 40 };
         var laser = new Laser(1, config);
-        laser.Setup(1, 1, 0, 1, Vector2.Zero, Vector2.Up, config, null, null, 0);
+        laser.Setup(new(config, Vector2.Zero, Vector2.Up) { OwnerCharacterId = 1, OwnerId = 1 });
         var view = _stage.Show<LaserBehaviour>(_shooter, laser);
         _stage.Pass(400);
         Assert.Equal(16, laser.Position.y, 0.5f);
@@ -96,7 +96,7 @@ public sealed class OtherShotViewTests : IDisposable
     private Shell Throw(GrenadeConfig config, int age = 0)
     {
         var grenade = new Grenade(1, config) { LandingAfter = 2, ExplosionAfter = 2 + config.ExplosionDelay };
-        grenade.Setup(1, 1, 0, 1, Vector2.Zero, new Vector2(0, 10), config, null, null, 0);
+        grenade.Setup(new(config, Vector2.Zero, new Vector2(0, 10)) { OwnerCharacterId = 1, OwnerId = 1 });
         return _stage.Show<Shell>(_shooter, grenade, age);
     }
 
