@@ -54,9 +54,13 @@ public static class UIFactory
         Box(parent, "text").Object.Add(new Text { Value = value, FontSize = size, Color = color, CatchesPointer = false });
 
     /// <summary>Creates the yellow primary button; a screen has only one.</summary>
-    public static Button MainButton(Transform parent, string caption, float size = Theme.Large)
+    public static Button MainButton(Transform parent, string caption, float size = Theme.Large) =>
+        MainButton<Button>(parent, caption, size);
+
+    /// <inheritdoc cref="MainButton(Transform, string, float)"/>
+    public static T MainButton<T>(Transform parent, string caption, float size) where T : Button, new()
     {
-        var button = Pressable(parent, "button-main", caption, size);
+        var button = Pressable<T>(parent, "button-main", caption, size);
         Caption(button).Color = Theme.TextOnBright;
         button.PressedTint = new Color(0.85f, 0.79f, 0.7f);
         return button;
@@ -64,12 +68,19 @@ public static class UIFactory
 
     /// <summary>Creates a secondary button.</summary>
     public static Button QuietButton(Transform parent, string caption, float size = Theme.Small) =>
-        Pressable(parent, "button", caption, size);
+        QuietButton<Button>(parent, caption, size);
+
+    /// <inheritdoc cref="QuietButton(Transform, string, float)"/>
+    public static T QuietButton<T>(Transform parent, string caption, float size) where T : Button, new() =>
+        Pressable<T>(parent, "button", caption, size);
 
     /// <summary>Creates a secondary button with an icon instead of a caption.</summary>
-    public static Button IconButton(Transform parent, string icon, float size = 48f)
+    public static Button IconButton(Transform parent, string icon, float size = 48f) => IconButton<Button>(parent, icon, size);
+
+    /// <inheritdoc cref="IconButton(Transform, string, float)"/>
+    public static T IconButton<T>(Transform parent, string icon, float size) where T : Button, new()
     {
-        var button = Art(parent, "button", icon).Object.Add(new Button());
+        var button = Art(parent, "button", icon).Object.Add(new T());
         Icon(button.Transform, icon, Theme.TextStrong, size);
         button.Rect.Size = new Vector2(96f, 72f);
         return button;
@@ -181,9 +192,9 @@ public static class UIFactory
         return field.Object.Add(new ScrollView { Content = content });
     }
 
-    private static Button Pressable(Transform parent, string art, string caption, float size)
+    private static T Pressable<T>(Transform parent, string art, string caption, float size) where T : Button, new()
     {
-        var button = Art(parent, art, "button").Object.Add(new Button());
+        var button = Art(parent, art, "button").Object.Add(new T());
         button.Rect.Size = new Vector2(size * 6f, size * 2f);
         var words = Title(button.Transform, caption, size);
         words.MinFontSize = size * 0.6f;

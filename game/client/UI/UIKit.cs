@@ -10,8 +10,8 @@ using Vek.Toolkit.Localization;
 namespace Grimtread.Client.UI;
 
 /// <summary>
-/// The game's building blocks on top of <see cref="UIFactory"/>. A text that starts with "[" is a key and is translated; every text
-/// shrinks to fit its rectangle.
+/// The building blocks of the game's screens, on top of <see cref="UIFactory"/>, which decides how buttons and panels look. A text that
+/// starts with "[" is a key and is translated; every text shrinks to fit its rectangle.
 /// </summary>
 public static class UIKit
 {
@@ -76,23 +76,14 @@ public static class UIKit
     /// <summary>
     /// Creates a screen's yellow main button. A <see cref="ButtonWidget"/> plays the click sound; a plain <see cref="Button"/> is silent.
     /// </summary>
-    public static T MainButton<T>(Transform parent, string text, float size = Theme.Large) where T : Button, new()
-    {
-        var button = TextButton<T>(parent, "button-main", text, size);
-        UIFactory.Caption(button).Color = Theme.TextOnBright;
-        button.PressedTint = new Color(0.85f, 0.79f, 0.7f);
-        return button;
-    }
+    public static T MainButton<T>(Transform parent, string text, float size = Theme.Large) where T : Button, new() =>
+        Fit(UIFactory.MainButton<T>(parent, text, size), size);
 
     public static T QuietButton<T>(Transform parent, string text, float size = Theme.Medium) where T : Button, new() =>
-        TextButton<T>(parent, "button", text, size);
+        Fit(UIFactory.QuietButton<T>(parent, text, size), size);
 
-    public static T IconButton<T>(Transform parent, string icon, float size = 44f) where T : Button, new()
-    {
-        var button = UIFactory.Art(parent, "button", icon).Object.Add(new T());
-        UIFactory.Icon(button.Transform, icon, Theme.TextStrong, size);
-        return button;
-    }
+    public static T IconButton<T>(Transform parent, string icon, float size = 44f) where T : Button, new() =>
+        UIFactory.IconButton<T>(parent, icon, size);
 
     /// <summary>A raised panel that can be pressed as a whole.</summary>
     public static T PanelButton<T>(Transform parent, string name) where T : Button, new() =>
@@ -122,11 +113,10 @@ public static class UIKit
         return view.Object.Add(new ScrollView { Content = content, IsHorizontal = true, IsVertical = false });
     }
 
-    private static T TextButton<T>(Transform parent, string art, string text, float size) where T : Button, new()
+    private static T Fit<T>(T button, float size) where T : Button
     {
-        var button = UIFactory.Art(parent, art, "button").Object.Add(new T());
         button.Rect.Size = new Vector2(size * 7f, size * 2.4f);
-        Title(button.Transform, text, size).Filling(20f, 8f, 20f, 4f);
+        Fit(UIFactory.Caption(button)).Filling(20f, 8f, 20f, 4f);
         return button;
     }
 
