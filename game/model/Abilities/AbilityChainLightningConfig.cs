@@ -27,9 +27,11 @@ public sealed class AbilityChainLightningConfig : AbilityConfig
     [JsonProperty("damage_reduction")]
     public float DamageReduction { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("homing")]
     public bool Homing { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("max_homing_distance")]
     public float MaxHomingDistance { get; set; }
 

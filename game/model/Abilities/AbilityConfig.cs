@@ -17,9 +17,11 @@ public partial class AbilityConfig : BaseEntityConfig
     [DictionaryKey]
     public Identifier ConfigId { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("price")]
     public int Price { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("upgrade_description")]
     public string? UpgradeDescription { get; set; }
 
@@ -54,7 +56,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("aim_cone_angle")]
     public float AimConeAngle { get; set; } = 30;
 
-    /// <summary>Fraction of the aim cone that is cut off at its tip.</summary>
+    /// <summary>Fraction of the aim cone that is cut off at its tip. Accepted, but unused.</summary>
     [JsonProperty("cut_ratio")]
     public float CutRatio { get; set; } = 0.3f;
 
@@ -69,6 +71,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("damage")]
     public int Damage { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("regen_value")]
     public float RegenValue { get; set; }
 

@@ -31,6 +31,7 @@ public sealed class AbilitySmokeGrenadeConfig : AbilityConfig
     [JsonProperty("lifetime")]
     public float Lifetime { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("forced_visibility_time")]
     public float ForcedVisibilityTime { get; set; }
 

@@ -20,22 +20,27 @@ public sealed partial class BotConfig
     [JsonProperty("trophy_ranges")]
     public List<BotTrophyRange> TrophyRanges { get; set; } = [];
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("trophy_deviation")]
     public int TrophyDeviation { get; set; }
 
-    /// <summary>Maximum deviation of a bot's gear level from the players' average, in levels.</summary>
+    /// <summary>Maximum deviation of a bot's gear level from the players' average, in levels. Accepted, but unused.</summary>
     [JsonProperty("gear_level_deviation")]
     public int GearLevelDeviation { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("vehicle_level_deviation")]
     public int VehicleLevelDeviation { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("vehicle_weight")]
     public List<BotVehicleWeights> VehicleWeights { get; set; } = [];
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("tutorial_ally_vehicle_weight")]
     public List<BotVehicleWeights> TutorialAllyVehicleWeights { get; set; } = [];
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("tutorial_enemy_vehicle_weight")]
     public List<BotVehicleWeights> TutorialEnemyVehicleWeights { get; set; } = [];
 
@@ -60,6 +65,7 @@ public sealed partial class BotConfig
         [JsonProperty("trophy_range")]
         public Range<float> TrophyRange { get; set; }
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("difficulty_probability")]
         public List<BotMatchmakingProbability> MatchmakingProbabilities { get; set; } = [];
     }

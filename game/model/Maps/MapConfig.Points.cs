@@ -76,7 +76,7 @@ public partial class MapConfig
         [JsonProperty("capture_period")]
         public long CapturePeriod { get; set; }
 
-        /// <summary>A time in milliseconds that is read from the file but not used.</summary>
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("return_sleep_time")]
         public long ReturnSleepTime { get; set; }
 
@@ -149,6 +149,7 @@ public partial class MapConfig
         [JsonProperty("capacity")]
         public int Capacity { get; set; }
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("amount")]
         public int Amount { get; set; }
 
@@ -165,6 +166,7 @@ public partial class MapConfig
         [JsonProperty("amount")]
         public int Amount { get; set; }
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("radius")]
         public float Radius { get; set; }
 

@@ -12,6 +12,7 @@ public sealed partial class MapConfig
     [DictionaryKey]
     public Identifier ConfigId { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("minimap")]
     public MinimapType Minimap { get; set; }
 

@@ -39,6 +39,7 @@ public sealed class MatchMakingConfig
     [JsonProperty("spawn_bot_period_time_max")]
     public int SpawnBotPeriodTimeMax { get; set; } = 1_000;
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("sandbox_games_count")]
     public int SandboxGamesCount { get; set; }
 

@@ -9,18 +9,23 @@ public partial class PlayConfig
     [Serializable]
     public sealed class GameModeConfig
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("death_min_points_lose")]
         public int DeathMinPointsLose { get; set; } = 1;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("death_points_lose_factor")]
         public float DeathPointsLoseFactor { get; set; } = 0.5f;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("death_min_points_gain")]
         public int DeathMinPointsGain { get; set; } = 1;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("chest_min_points")]
         public int ChestMinPoints { get; set; } = 1;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("chest_max_points")]
         public int ChestMaxPoints { get; set; } = 3;
 

@@ -21,13 +21,15 @@ public sealed partial class PlayConfig
     [JsonProperty("regen_percentage")]
     public float RegenerationPercentage { get; set; } = 0.15f;
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("regen_hiding_bonus")]
     public float RegenerationHidingBonus { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("single_play_only")]
     public bool IsSinglePlayOnly { get; set; } = true;
 
-    /// <summary>Seconds after which the lobby offers the next battle in the rotation.</summary>
+    /// <summary>Seconds after which the lobby offers the next battle in the rotation. Accepted, but unused.</summary>
     [JsonProperty("map_rotation_time")]
     public int MapRotationTime { get; set; }
 
@@ -47,6 +49,7 @@ public sealed partial class PlayConfig
     [JsonProperty("game_modes_requirements")]
     public List<GameModeRequirements> GameModesRequirements { get; set; } = [];
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("total_vehicles_count")]
     public int TotalVehiclesCount { get; set; } = 42;
 
@@ -97,6 +100,7 @@ public sealed partial class PlayConfig
     [JsonProperty("bots")]
     public BotsConfig Bots { get; set; } = new();
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("experience")]
     public ExperienceConfig Experience { get; set; } = new();
 

@@ -9,9 +9,11 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class AbilityLoadModel
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("regen_period")]
         public float RegenPeriod { get; set; } = 2;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("regen_value")]
         public float RegenValue { get; set; }
 
@@ -87,6 +89,7 @@ public partial class GameConfigModel
         [JsonProperty("inactive_timeout_kick")]
         public float InaсtiveKickTimeout { get; set; } = 13;
 
+        /// <summary>Accepted, but unused. <c>RejoinCheck</c> decides how long a player can return to a battle.</summary>
         [JsonProperty("max_reconnect_timeout")]
         public float MaxReconnectTimeout { get; set; } = 180;
 
@@ -159,9 +162,11 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class AimAssistModel
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("max_search_distance")]
         public float MaxSearchDistance { get; set; } = 22;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("max_predict_time")]
         public float MaxPredictTime { get; set; }
 
@@ -183,6 +188,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class AdvantageFactorModel
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("vehicle_upgrade")]
         public float VehicleUpgradeIncrement { get; set; } = 0.1f;
 
@@ -192,6 +198,7 @@ public partial class GameConfigModel
         [JsonProperty("turret_level_factor")]
         public float TurretLevelFactor { get; set; } = 0.05f;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("turret_upgrade")]
         public float TurretUpgradeIncrement { get; set; } = 0.05f;
 
@@ -201,6 +208,7 @@ public partial class GameConfigModel
         [JsonProperty("tracked_mine_level_factor")]
         public float TrackedMineFactor { get; set; } = 0.05f;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("tracked_mine_upgrade")]
         public float TrackedMineUpgradeIncrement { get; set; } = 0.05f;
     }

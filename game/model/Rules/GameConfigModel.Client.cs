@@ -5,6 +5,7 @@ namespace Grimtread.Model.Rules;
 /// <summary>The settings that only affect the client's presentation and input.</summary>
 public partial class GameConfigModel
 {
+    /// <summary>Accepted, but unused.</summary>
     [Serializable]
     public sealed class InteractionModel
     {
@@ -27,7 +28,7 @@ public partial class GameConfigModel
         public float ExplosionStrength { get; set; } = 1;
     }
 
-    /// <summary>The render queues: higher numbers are drawn later.</summary>
+    /// <summary>The render queues: higher numbers are drawn later. Accepted, but unused.</summary>
     [Serializable]
     public sealed class RenderQueueModel
     {

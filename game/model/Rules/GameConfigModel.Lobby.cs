@@ -29,12 +29,15 @@ public partial class GameConfigModel
         [JsonProperty("proposed_friends_enabled")]
         public bool ProposedFriendsEnabled { get; set; } = true;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("show_support_on_loading_error")]
         public bool ShowSupportOnLoadingError { get; set; } = true;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("profile_activity_log_size")]
         public int ProfileActivityLogSize { get; set; } = 100;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("is_google_play_enabled")]
         public bool IsGooglePlayEnabled { get; set; } = true;
 
@@ -48,6 +51,7 @@ public partial class GameConfigModel
         [JsonProperty("server_log_level")]
         public int ServerLogLevel { get; set; }
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("client_log_level")]
         public int ClientLogLevel { get; set; }
 
@@ -59,6 +63,7 @@ public partial class GameConfigModel
         [JsonProperty("reset_progress")]
         public bool ResetProgress { get; set; }
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("battle_record")]
         public bool BattleRecord { get; set; }
     }
@@ -96,6 +101,7 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class ChampionshipModel
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("required_trophies")]
         public int RequiredTrophies { get; set; } = 100;
 
@@ -111,9 +117,11 @@ public partial class GameConfigModel
         [JsonProperty("final_score_deviation")]
         public float FinalScoreDeviation { get; set; } = 0.2f;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("win_stage_modifiers")]
         public float[] WinStageModifiers { get; set; } = [0.7f, 0.8f, 0.9f, 1.0f, 1.1f, 1.2f, 1.3f];
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("win_stage_amplitude")]
         public int WinStageAmplitude { get; set; } = 3;
 

@@ -12,13 +12,15 @@ public partial class GameConfigModel
     [Serializable]
     public abstract class GameModeModelBase
     {
-        /// <summary>Localization key of the mode's name.</summary>
+        /// <summary>Localization key of the mode's name. Accepted, but unused.</summary>
         [JsonProperty("name")]
         public string? Name { get; set; }
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("description")]
         public string? Description { get; set; }
 
+        /// <summary>The maps on which the mode can be played. Only the tests of the content read them.</summary>
         [JsonProperty("maps")]
         public List<MapConfig.Identifier>? Maps { get; set; }
 
@@ -89,13 +91,15 @@ public partial class GameConfigModel
         [JsonProperty("radar_health")]
         public int RadarHealth { get; set; }
 
-        /// <summary>A threshold of the radar's health, as a fraction from 0 to 1; so are the medium and low ones.</summary>
+        /// <summary>A threshold of the radar's health, as a fraction from 0 to 1. Accepted, but unused.</summary>
         [JsonProperty("radar_high_health")]
         public float RadarHighHealth { get; set; } = 0.75f;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("radar_medium_health")]
         public float RadarMediumHealth { get; set; } = 0.5f;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("radar_low_health")]
         public float RadarLowHealth { get; set; } = 0.25f;
 
@@ -137,12 +141,15 @@ public partial class GameConfigModel
     [Serializable]
     public class ControlSectorsModel : GameModeModelBase
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("player_respawn_time")]
         public float PlayerRespawnTime { get; set; } = 15;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("killer_window_show_time")]
         public float KillerWindowShowTime { get; set; } = 3;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("container_health")]
         public int ContainerHealth { get; set; } = 6500;
 
@@ -152,6 +159,7 @@ public partial class GameConfigModel
         [JsonProperty("container_size_y")]
         public float ContainerSizeY { get; set; } = 2;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("power_up_drop_radius_from_killed_player")]
         public float PowerUpDropRadiusFromKilledPlayer { get; set; } = 2;
 
@@ -200,6 +208,7 @@ public partial class GameConfigModel
             [JsonProperty("id")]
             public int Identifier { get; set; }
 
+            /// <summary>Accepted, but unused.</summary>
             [JsonProperty("vehicle")]
             public VehicleConfig.Identifier VehicleIdentifier { get; set; }
 

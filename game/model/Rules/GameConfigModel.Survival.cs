@@ -49,9 +49,11 @@ public partial class GameConfigModel
     [Serializable]
     public sealed class BattleRoyalModel : PowerUpModeModel
     {
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("player_respawn_time")]
         public float PlayerRespawnTime { get; set; } = 15;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("killer_window_show_time")]
         public float KillerWindowShowTime { get; set; } = 3;
 

@@ -46,6 +46,7 @@ public partial class GameConfigModel
         [JsonProperty("show_moving_pointers_delay")]
         public float ShowMovingPointersDelay { get; set; } = 10;
 
+        /// <summary>Accepted, but unused.</summary>
         [JsonProperty("tutorial_type")]
         public TutorialType TutorialType { get; set; }
 
@@ -67,6 +68,7 @@ public partial class GameConfigModel
             [JsonProperty("id")]
             public int Identifier { get; set; }
 
+            /// <summary>Accepted, but unused.</summary>
             [JsonProperty("vehicle")]
             public VehicleConfig.Identifier VehicleIdentifier { get; set; }
 

@@ -68,9 +68,11 @@ public sealed partial class GameConfigModel
     [JsonProperty("hiding_area")]
     public HidingAreaModel HidingArea { get; set; } = new();
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("interaction")]
     public InteractionModel Interaction { get; set; } = new();
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("render_queue")]
     public RenderQueueModel RenderQueue { get; set; } = new();
 

@@ -16,6 +16,7 @@ public sealed class TalentConfig
     [JsonProperty("price_apply")]
     public int PriceApply { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("price_reset")]
     public int PriceReset { get; set; }
 

@@ -16,9 +16,11 @@ public sealed partial class VehicleConfig
     [DictionaryKey]
     public Identifier ConfigId { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("price")]
     public int Price { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("name")]
     public string? Name { get; set; }
 
@@ -85,7 +87,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("auto_aim_range")]
     public float AutoAimRange { get; set; } = 22;
 
-    /// <summary>A delay in seconds that is read from the file but not used.</summary>
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("auto_shot_delay")]
     public float AutoShotDelay { get; set; } = 0.1f;
 
@@ -243,9 +245,11 @@ public sealed partial class VehicleConfig
     [JsonProperty("ability_power_multipliyer")]
     public float AbilityPowerMultiplier { get; set; } = 1;
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("ability_power_spawn_bonus")]
     public float AbilityPowerSpawnBonus { get; set; }
 
+    /// <summary>Accepted, but unused.</summary>
     [JsonProperty("view_radius")]
     public float ViewRadius { get; set; } = 6;
 
