@@ -165,8 +165,10 @@ public sealed class DrivingTests
         Assert.InRange(Vector2.Distance(remote.Position2d, info.Position.Value), 0f, 1f);
     }
 
-    [Fact]
-    public void A_remote_vehicle_that_rests_far_from_where_it_is_shown_gets_there_quickly_and_without_a_jump()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // its driver doesn't know yet
+    public void A_remote_vehicle_that_rests_far_from_where_it_is_shown_gets_there_quickly_and_without_a_jump(bool isStunned)
     {
         using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
         var remote = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
@@ -174,6 +176,12 @@ public sealed class DrivingTests
         var info = new CharacterInfoParam();
         info.CharacterId.Value = remote.VehicleId;
         info.Position.Value = remote.Position2d + Vector2.Up * 7f; // as after a dash
+        if (isStunned)
+        {
+            info.MoveInput.Value = Vector2.Up;
+            remote.Character.SetDashStun(2f);
+        }
+
         CharacterManager.Instance.SyncManager.GetSynchronizer(remote.VehicleId)!.UpdateInfo(info, TimeInfo.GlobalTimestamp);
 
         for (var frame = 0; frame < 60; frame++)
@@ -183,7 +191,7 @@ public sealed class DrivingTests
             Assert.InRange(Vector2.Distance(before, remote.Position2d), 0f, 0.5f);
         }
 
-        Assert.InRange(Vector2.Distance(remote.Position2d, info.Position.Value), 0f, 0.3f);
+        Assert.InRange(Vector2.Distance(remote.Position2d, remote.Character.Position), 0f, 0.3f);
     }
 
     [Fact]
@@ -226,6 +234,18 @@ public sealed class DrivingTests
         Assert.Equal(0f, Vector2.Distance(mate.Position2d, mateStart), 0.01f);
         Assert.False(Hero.IsFullHealth);
         Assert.True(Vector2.Distance(Hero.Position2d, heroStart) > 0.5f);
+    }
+
+    [Fact]
+    public void A_dash_ends_when_another_dash_has_stunned_the_vehicle()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 22f });
+        var start = Hero.Position2d;
+        AbilityManager.Activate(Vector2.Right, Hero, useValidation: false);
+        client.StepSeconds(0.1f);
+        Hero.Character.SetDashStun(1f);
+        client.StepSeconds(0.9f);
+        Assert.InRange(Vector2.Distance(Hero.Position2d, start), 2f, 6f); // of 14
     }
 
     [Fact]

@@ -63,11 +63,13 @@ public sealed class VehicleControl : VehiclePart
 
     private VehicleSlowDownBehaviour SlowDown => Behaviour.Movement.SlowDownBehaviour;
 
+    private bool CanDrive => !Behaviour.IsStunned && !Behaviour.IsKnockedOut;
+
     /// <summary>Copies the pose of a locally driven vehicle into its character and reports it.</summary>
     /// <param name="instantly">Sends the report now instead of with the frame's batch.</param>
     public void SendVehicleData(float deltaTime, bool instantly)
     {
-        Character.MoveInput = Behaviour.IsStunned || Behaviour.IsKnockedOut ? Vector2.Zero // or the others would extrapolate its position
+        Character.MoveInput = !CanDrive ? Vector2.Zero // or the others would extrapolate its position
             : Behaviour.IsHeroOwner ? HeroMoveInput
             : BotMoveInput;
         Character.Direction = Behaviour.Direction2d;
@@ -156,8 +158,8 @@ public sealed class VehicleControl : VehiclePart
         var offset = Character.Position - Behaviour.Position2d;
         var isDashing = Character.IsAbilityDashActive();
         var isOnTracks = !isDashing && !Behaviour.IsLeaping;
-        var isAtRest = isOnTracks && _brakingLead.RestSeconds > 0f;
-        UpdateStuckTime(offset.Length, isOnTracks ? isAtRest ? StuckDistanceAtRest : StuckDistance : float.PositiveInfinity, deltaTime);
+        var isSettling = isOnTracks && (_brakingLead.RestSeconds > 0f || !CanDrive);
+        UpdateStuckTime(offset.Length, isOnTracks ? isSettling ? StuckDistanceAtRest : StuckDistance : float.PositiveInfinity, deltaTime);
         if (isDashing)
         {
             PredictDash(offset, input, deltaTime);
@@ -167,7 +169,7 @@ public sealed class VehicleControl : VehiclePart
             PhysicsBody.MovePosition(Character.Position.ToVector3());
             Behaviour.Direction2d = Character.Direction;
         }
-        else if (isAtRest)
+        else if (isSettling)
         {
             Settle(offset, input, deltaTime);
         }
@@ -249,13 +251,14 @@ public sealed class VehicleControl : VehiclePart
     }
 
     /// <summary>
-    /// Slides and turns the vehicle into its simulated pose. By driving it could only circle around a point inside its turning circle.
+    /// Slides and turns the vehicle into its simulated pose. By driving it could only circle around a point inside its turning circle, and
+    /// a stunned vehicle that was pushed away can't drive at all.
     /// </summary>
     private void Settle(Vector2 offset, InputState input, float deltaTime)
     {
         SlowDown.MoveFactor = input.AbsoluteAmplitude = 0f;
         _moveVector = Vector2.Zero;
-        var ease = MathF.Min(1f, _brakingLead.RestSeconds / SettlingEaseSeconds);
+        var ease = CanDrive ? MathF.Min(1f, _brakingLead.RestSeconds / SettlingEaseSeconds) : 1f;
         var slide = offset * MathF.Min(1f, SettlingLerp * ease * deltaTime);
         Behaviour.Position2d += Vector2.ClampLength(slide, Config.ForwardMaxSpeed * CatchUpFactor(offset.Length) * deltaTime);
 

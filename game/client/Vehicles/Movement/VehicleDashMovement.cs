@@ -76,6 +76,9 @@ public sealed class VehicleDashMovement
     public void UpdateTimers(float deltaTime)
     {
         _time += deltaTime;
+        if (_vehicle.Character.IsDashStunActive())
+            Deactivate(); // both have dashed at each other, but this client didn't know yet that the other was dashing
+
         if (_time >= _phaseEndTime)
         {
             IsActive = _isRunning;
