@@ -8,10 +8,10 @@ public sealed class TimingFixedUpdate : Timing
     public TimingFixedUpdate(Handler updateHandler)
     {
         TimingHandler = updateHandler;
-        TimingManager.Instance.AddFixedTiming(this);
+        Manager.AddFixedTiming(this);
     }
 
     public override Handler TimingHandler { get; }
 
-    public override void Stop() => TimingManager.Instance.RemoveFixedTiming(this);
+    public override void Stop() => Manager.RemoveFixedTiming(this);
 }

@@ -19,12 +19,12 @@ public sealed class TimingHandleAfterDelay : Timing
         _waitDelayInMs = (long)(seconds * 1000f);
         _callAtNearestFrame = callAtNearestFrame;
         TimingHandler = OnTick;
-        TimingManager.Instance.AddFrameTiming(this);
+        Manager.AddFrameTiming(this);
     }
 
     public override Handler TimingHandler { get; }
 
-    public override void Stop() => TimingManager.Instance.RemoveFrameTiming(this);
+    public override void Stop() => Manager.RemoveFrameTiming(this);
 
     private void OnTick(int deltaTimeInMs)
     {

@@ -9,12 +9,12 @@ public sealed class TimingHandleNextFrame : Timing
     {
         _callback = callback;
         TimingHandler = OnTick;
-        TimingManager.Instance.AddFrameTiming(this);
+        Manager.AddFrameTiming(this);
     }
 
     public override Handler TimingHandler { get; }
 
-    public override void Stop() => TimingManager.Instance.RemoveFrameTiming(this);
+    public override void Stop() => Manager.RemoveFrameTiming(this);
 
     private void OnTick(int deltaTimeInMs)
     {

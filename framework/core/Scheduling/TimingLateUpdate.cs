@@ -6,10 +6,10 @@ public sealed class TimingLateUpdate : Timing
     public TimingLateUpdate(Handler updateHandler)
     {
         TimingHandler = updateHandler;
-        TimingManager.Instance.AddAfterFrameTiming(this);
+        Manager.AddAfterFrameTiming(this);
     }
 
     public override Handler TimingHandler { get; }
 
-    public override void Stop() => TimingManager.Instance.RemoveAfterFrameTiming(this);
+    public override void Stop() => Manager.RemoveAfterFrameTiming(this);
 }

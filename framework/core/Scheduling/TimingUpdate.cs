@@ -20,7 +20,7 @@ public sealed class TimingUpdate : Timing
         if (IsRunning)
             return;
 
-        TimingManager.Instance.AddFrameTiming(this);
+        Manager.AddFrameTiming(this);
         IsRunning = true;
     }
 
@@ -29,7 +29,7 @@ public sealed class TimingUpdate : Timing
         if (!IsRunning)
             return;
 
-        TimingManager.Instance.RemoveFrameTiming(this);
+        Manager.RemoveFrameTiming(this);
         IsRunning = false;
     }
 }

@@ -1,3 +1,4 @@
+using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Threading;
 using Vek.Testing;
@@ -97,6 +98,16 @@ public sealed class TimingTests : IDisposable
         Assert.Empty(_received);
         _ticks.Frame();
         Assert.Equal(["second frame"], _received);
+    }
+
+    [Fact]
+    public void A_timing_can_be_stopped_after_the_process_has_lost_its_scheduler()
+    {
+        var timing = new TimingUpdate(_ => _received.Add("frame"), instantStart: true);
+        GlobalContext.Instance.Reset();
+        timing.Stop();
+        _ticks.Frame();
+        Assert.Empty(_received);
     }
 
     [Fact]
