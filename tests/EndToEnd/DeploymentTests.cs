@@ -14,6 +14,7 @@ using ErrorCode = Vek.Cloud.ErrorCode;
 namespace EndToEnd.Tests;
 
 /// <summary>Runs backend, lobby and battle servers as separate processes, with scripted players moving between them.</summary>
+[Collection(nameof(InProcessClients))]
 public sealed class DeploymentTests
 {
     private const MapConfig.Identifier TeamMap = MapConfig.Identifier.TeamDeathMatch01;

@@ -19,6 +19,7 @@ using InventorySyncResponse = Vek.Cloud.Messages.InventorySyncResponse;
 namespace EndToEnd.Tests;
 
 /// <summary>A player's progress is neither lost nor counted twice when servers die or the player moves between them.</summary>
+[Collection(nameof(InProcessClients))]
 public sealed class ProgressTests : IDisposable
 {
     private static readonly int GoldForDefeat =

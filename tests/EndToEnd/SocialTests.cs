@@ -10,6 +10,7 @@ using Deployment = EndToEnd.Tests.Servers.Deployment;
 namespace EndToEnd.Tests;
 
 /// <summary>Friends, parties, gifts and account binding, through a real lobby server and backend.</summary>
+[Collection(nameof(InProcessClients))]
 public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<SocialTests.Servers>, IDisposable
 {
     private readonly Crowd _crowd = new(servers.Deployment.ClientGate);

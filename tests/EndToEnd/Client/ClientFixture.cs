@@ -14,6 +14,7 @@ using Deployment = EndToEnd.Tests.Servers.Deployment;
 namespace EndToEnd.Tests.Client;
 
 /// <summary>The real client, headless and in the test's process, against real server processes.</summary>
+[Collection(nameof(InProcessClients))]
 public abstract class ClientFixture : IDisposable
 {
     private readonly OutsideServices _services = OutsideServices.Current;
