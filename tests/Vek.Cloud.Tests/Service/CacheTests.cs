@@ -160,6 +160,9 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         var (host, port) = (place.Connection.Split(':')[0], int.Parse(place.Connection.Split(':')[1]));
         _cache.Start(new CacheServerConfig(host, port) { Password = place.Password });
         Eventually(() => _cache.IsConnected);
+
+        // The first transaction loads and compiles so much that a busy machine can exceed the cache's timeout.
+        Eventually(() => Ask<bool>(callback => _cache.Transaction("warm-up", "", ttl: 1, attempts: 1, callback)));
         return ConnectionMultiplexer.Connect(new ConfigurationOptions
         {
             EndPoints = { place.Connection }, Password = place.Password, AllowAdmin = true,
