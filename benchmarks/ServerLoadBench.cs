@@ -42,7 +42,8 @@ public sealed class ServerLoadBench : Bench
         var server = new Instance(new NetworkEngine.Config(port, 0, Clients, 0, 1), new OneNexus());
         Figure("idle context", MeasureContext(server.ContextStorage) / 1024.0, "KB");
 
-        string[] arguments = [Environment.GetCommandLineArgs()[0], "server-load", ClientsArgument, port.ToString(CultureInfo.InvariantCulture)];
+        string[] arguments =
+            [Environment.GetCommandLineArgs()[0], "server-load", ClientsArgument, port.ToString(CultureInfo.InvariantCulture)];
         using var clients = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         using var self = Process.GetCurrentProcess();
 

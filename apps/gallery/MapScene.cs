@@ -20,7 +20,8 @@ public sealed class MapScene : GalleryScene
     public override void Build()
     {
         var name = Environment.GetCommandLineArgs().ElementAtOrDefault(2);
-        var map = Enum.TryParse<MapConfig.Identifier>(name, ignoreCase: true, out var chosen) ? chosen : MapConfig.Identifier.TeamDeathMatch01;
+        var map =
+            Enum.TryParse<MapConfig.Identifier>(name, ignoreCase: true, out var chosen) ? chosen : MapConfig.Identifier.TeamDeathMatch01;
         var maps = new MapConfigStorage();
         maps.InitConfigs(File.ReadAllText(ContentFiles.PathOf("Configs/0", "map.json")), 1);
         MapScenes.Register(() => maps);

@@ -219,7 +219,8 @@ public sealed class UIScene : GalleryScene
 
     private static void Connect(RectTransform panel, RectTransform from, RectTransform to, bool isLit)
     {
-        var line = UIFactory.Box(panel, "line").Object.Add(new Polyline { Color = isLit ? Theme.OwnVehicle : Theme.PanelEdge, Thickness = 8f });
+        var line = UIFactory.Box(panel, "line").Object.Add(
+            new Polyline { Color = isLit ? Theme.OwnVehicle : Theme.PanelEdge, Thickness = 8f });
         line.Rect.Stretch();
         line.Rect.SetAsFirstSibling();
         line.Points.Add(line.Rect.LocalPointAt(from.WorldCenter));

@@ -187,7 +187,8 @@ internal sealed class ServerSettings
         if (gate.Length == 0 && options.ServerType != ServerApplicationType.MatchMaking)
         {
             throw new InvalidOperationException(
-                $"This server has no master server to register with: set GRIMTREAD_API_GATE_{environment.ToUpperInvariant()} to its address.");
+                "This server has no master server to register with: "
+                + $"set GRIMTREAD_API_GATE_{environment.ToUpperInvariant()} to its address.");
         }
 
         ServerConfig.MasterServer.Gate.PointTo($"{gate}/{environment}/master");

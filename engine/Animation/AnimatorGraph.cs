@@ -15,7 +15,8 @@ public sealed class AnimatorGraph
     /// <param name="pose">Poses the object for a normalized time, 0 to 1. Null for a state without motion.</param>
     /// <param name="isLooping">Whether the state restarts at its end instead of holding its last pose.</param>
     /// <param name="next">The state to enter automatically when this one ends.</param>
-    public AnimatorGraph State(string name, float seconds, Action<Animator, float>? pose = null, bool isLooping = false, string? next = null)
+    public AnimatorGraph State(
+        string name, float seconds, Action<Animator, float>? pose = null, bool isLooping = false, string? next = null)
     {
         _states.Add(new AnimatorState(name, seconds, pose, isLooping, next));
         return this;

@@ -4,7 +4,9 @@ using Vek.Engine.Hosting;
 
 namespace Vek.Engine.Input;
 
-/// <summary>Tracks whether the player last used mouse and keys or a touch screen, so that controls and hints can match the device.</summary>
+/// <summary>
+/// Tracks whether the player last used mouse and keys or a touch screen, so that controls and hints can match the device.
+/// </summary>
 public static class LastInput
 {
     private static bool? _isMouseOrKeys;

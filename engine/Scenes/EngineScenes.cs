@@ -37,7 +37,9 @@ public static class EngineScenes
     /// <summary>Registers a scene and the function that builds it. Its objects are activated together when that function returns.</summary>
     /// <param name="name">The name to load it by.</param>
     /// <param name="build">Creates the objects.</param>
-    /// <param name="prepare">Starts slow work when a load begins; frames keep running, and the scene is built once the task has ended.</param>
+    /// <param name="prepare">
+    /// Starts slow work when a load begins; frames keep running, and the scene is built once the task has ended.
+    /// </param>
     public static void Register(string name, Action build, Func<Task>? prepare = null) => Builders[name] = (build, prepare);
 
     /// <summary>Starts a scene's slow work ahead of its load. Does nothing for an unknown scene.</summary>

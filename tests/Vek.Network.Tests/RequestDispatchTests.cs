@@ -101,7 +101,8 @@ public sealed class RequestDispatchTests : IDisposable
         onGoal!();
         Assert.Equal((1, 11), (first.Goals, last.Goals)); // the derived class has a handler of its own
         Assert.StartsWith(
-            "[Error] Error init of customHandlerInfo  Vek.Network.Tests.RequestDispatchTests+Listener OnMisfit\n exc = ", _log.Errors.First());
+            "[Error] Error init of customHandlerInfo  Vek.Network.Tests.RequestDispatchTests+Listener OnMisfit\n exc = ",
+            _log.Errors.First());
         Assert.Equal([first, last], dispatcher.AttachedObjects);
     }
 
@@ -121,8 +122,8 @@ public sealed class RequestDispatchTests : IDisposable
             Assert.Equal((1, 30), (clockwork.Ticks, clockwork.Elapsed));
             Assert.Contains("[Warning] Found a method with a refresh rate less than 30ms, check this", _log.Lines);
             Assert.Equal(
-                ["[Error] Parameter of UpdateHandler funtion must be int or empty Vek.Network.Tests.RequestDispatchTests+Clockwork OnMisfit"],
-                _log.Errors);
+                "[Error] Parameter of UpdateHandler funtion must be int or empty Vek.Network.Tests.RequestDispatchTests+Clockwork OnMisfit",
+                Assert.Single(_log.Errors));
         }
         finally
         {

@@ -41,7 +41,8 @@ public sealed class VirtualScreen : IDisposable
     /// <summary>Sends real X input events, for instance "mousemove 10 20 click 1". Pixels count from the upper left corner.</summary>
     public void Send(string xdotoolArguments)
     {
-        using var tool = Process.Start(new ProcessStartInfo("xdotool", xdotoolArguments) { Environment = { [DisplayVariable] = Display } })!;
+        using var tool = Process.Start(
+            new ProcessStartInfo("xdotool", xdotoolArguments) { Environment = { [DisplayVariable] = Display } })!;
         tool.WaitForExit();
         Assert.Equal(0, tool.ExitCode);
     }

@@ -14,7 +14,8 @@ public sealed class SpawnPointsController : PointsControllerBase, IMapConfigTool
         {
             var point = new Point
             {
-                X = spawn.X, Y = spawn.Y, Angle = spawn.Angle, TeamMask = spawn.TeamIndex, SectorId = spawn.SectorId, TeamMode = spawn.TeamMode,
+                X = spawn.X, Y = spawn.Y, Angle = spawn.Angle,
+                TeamMask = spawn.TeamIndex, SectorId = spawn.SectorId, TeamMode = spawn.TeamMode,
             };
             AddPoint<PointGizmo>(point, "SpawnPoint");
         }

@@ -59,7 +59,8 @@ public static class NavigationMaker
         {
             var center = area.Sectors[i].Center;
             var clearance = ground.Clearance(center);
-            weights[i] = clearance < MinClearance ? (byte)0 : ground.IsMuddy(center) ? Mud : clearance < WideClearance ? BesideWalls : OpenGround;
+            weights[i] =
+                clearance < MinClearance ? (byte)0 : ground.IsMuddy(center) ? Mud : clearance < WideClearance ? BesideWalls : OpenGround;
         }
 
         return weights;

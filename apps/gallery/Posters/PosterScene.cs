@@ -14,7 +14,9 @@ using static Grimtread.Model.Vehicles.VehicleConfig.Identifier;
 
 namespace Grimtread.Gallery.Posters;
 
-/// <summary>Stages the key art in content/art: the title screen's and each mode's. Mode cards show only the middle half of its width.</summary>
+/// <summary>
+/// Stages the key art in content/art: the title screen's and each mode's. Mode cards show only the middle half of its width.
+/// </summary>
 public sealed class PosterScene : GalleryScene
 {
     /// <summary>The time of the screenshot in seconds, when shots and explosions look best.</summary>
@@ -58,7 +60,8 @@ public sealed class PosterScene : GalleryScene
     public override void Build()
     {
         new PosterSet(_poster).Show();
-        var camera = new SceneObject("camera").Add(new Camera { FieldOfView = 28f, Near = 2f, Far = 200f, Background = _poster.Sky.Horizon });
+        var camera = new SceneObject("camera").Add(
+            new Camera { FieldOfView = 28f, Near = 2f, Far = 200f, Background = _poster.Sky.Horizon });
         camera.Transform.Position = new Vector3(0f, 2.3f, -14f);
         camera.Transform.LookAt(new Vector3(0f, 1.9f, 0f));
     }

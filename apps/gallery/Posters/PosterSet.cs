@@ -81,7 +81,8 @@ internal sealed class PosterSet(Poster poster)
         shade.Light(_props, light);
         var ground = new GroundTexture(Area, shade, light);
         _root.AddMesh("props", _props.Build("props"), new Material("baked"));
-        _root.AddMesh("ground", ground.BuildMesh("ground"), new Material("ground") { MainTexture = ground.Paint("ground", 0.025f, GroundAt) });
+        _root.AddMesh(
+            "ground", ground.BuildMesh("ground"), new Material("ground") { MainTexture = ground.Paint("ground", 0.025f, GroundAt) });
         _root.AddMesh("backdrop", backdrop.Build("backdrop"), new Material("layer") { Queue = 2200 });
         _root.AddMesh("haze", BuildHaze(), new Material("layer") { Queue = 2300 });
     }
@@ -107,7 +108,8 @@ internal sealed class PosterSet(Poster poster)
             if (_noise.At(x * 0.25f, z * 0.25f) > 0.58f)
                 Prop(x, z, 0f, mesh => PropModels.Tuft(mesh, 0.2f + size, SceneryColors.Grass, seed));
             else
-                Prop(x, z, 0f, mesh => mesh.Blob(Vector3.Zero, new Vector3(size, size * 0.7f, size), seed, SceneryColors.Rock, isSoft: false));
+                Prop(x, z, 0f, mesh => mesh.Blob(
+                    Vector3.Zero, new Vector3(size, size * 0.7f, size), seed, SceneryColors.Rock, isSoft: false));
         }
 
         for (var i = 0; i < 26; i++)

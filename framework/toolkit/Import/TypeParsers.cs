@@ -69,7 +69,8 @@ internal sealed class EnumTypeParser : ITypeParser
             return members.MinBy(member => System.Convert.ToInt64(member, CultureInfo.InvariantCulture));
 
         if (typeToConvertTo.IsDefined(typeof(JsonConverterAttribute)))
-            return members.FirstOrDefault(member => (member.GetJsonProperty() is { Length: > 0 } name ? name : $"{member}") == objToConvert);
+            return members.FirstOrDefault(
+                member => (member.GetJsonProperty() is { Length: > 0 } name ? name : $"{member}") == objToConvert);
 
         if (Enum.TryParse(typeToConvertTo, objToConvert, ignoreCase: true, out var value))
             return value;

@@ -38,7 +38,8 @@ public sealed class CustomGraph : Component, IDebugGraph
     {
         var back = UIKit.Solid(parent, Theme.PanelDeep.WithAlpha(0.75f));
         UIKit.Label(back.Transform, caption).Aligned(Alignment.TopLeft).Filling(8f);
-        return back.Object.Add(new CustomGraph { CautionValue = cautionValue, CautionLine = AddLine(CautionColor), Line = AddLine(GoodColor) });
+        return back.Object.Add(
+            new CustomGraph { CautionValue = cautionValue, CautionLine = AddLine(CautionColor), Line = AddLine(GoodColor) });
 
         Polyline AddLine(Color color) =>
             UIKit.Group(back.Transform, "line").Filling(6f, 6f, 6f, 40f).Object.Add(new Polyline { Color = color, Thickness = 3f });

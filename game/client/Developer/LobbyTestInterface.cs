@@ -38,7 +38,8 @@ public sealed class LobbyTestInterface : Component
         (Key.Digit5, ShowRewards),
         (Key.Digit6, static () => BattleMessageWindow.ShowAllyCaptured(Captured("[ui_global_info_message_ally_captured_control_point]"))),
         (Key.Digit7, static () => BattleMessageWindow.ShowEnemyCaptured(Captured("[ui_global_info_message_enemy_captured_control_point]"))),
-        (Key.Digit8, static () => UIManager.Instance.Show<BattleIOEndWidget>(new BattleIOEndWidgetArgs(Waves: 3, Kills: 10, DestroyedBy: ""))),
+        (Key.Digit8, static () => UIManager.Instance.Show<BattleIOEndWidget>(
+            new BattleIOEndWidgetArgs(Waves: 3, Kills: 10, DestroyedBy: ""))),
         (Key.Digit9, static () => new ControlSectorsCaptureEffectEvent(SelectedVehicleContainer.Instance!.Object, 1, 1).Launch()),
     ];
 
@@ -102,7 +103,8 @@ public sealed class LobbyTestInterface : Component
     {
         var ui = UIManager.Instance;
         ui.DirectlyHide<LobbyMainInterface>();
-        ui.Show<GameModePresentationWindow>(new GameModePresentationWindowArgs(GameMode.ControlSectors, () => ui.Show<LobbyMainInterface>()));
+        ui.Show<GameModePresentationWindow>(
+            new GameModePresentationWindowArgs(GameMode.ControlSectors, () => ui.Show<LobbyMainInterface>()));
     }
 
     private static void ShowRewards()

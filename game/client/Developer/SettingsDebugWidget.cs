@@ -24,7 +24,8 @@ public sealed class SettingsDebugWidget : Component
         var user = LocalProfile.Instance.User;
         Label1.Value = $"auth D = {Shorten(DeviceId.Value)}; "
             + Social(LocalStorage.GetFacebookId(), LocalStorage.GetGoogleId(), LocalStorage.GetAppleId());
-        Label2.Value = $"profile user id = {user.LocalUserId}; " + Social(user.ProfileFacebookId, user.ProfileGoogleId, user.ProfileAppleId);
+        Label2.Value = $"profile user id = {user.LocalUserId}; "
+            + Social(user.ProfileFacebookId, user.ProfileGoogleId, user.ProfileAppleId);
     }
 
     private static string Social(string? facebook, string? google, string? apple) =>

@@ -13,7 +13,8 @@ using Vek.Toolkit.Windows;
 namespace Grimtread.Client.Developer;
 
 /// <param name="Response">Null when the request failed. Read only while the window is being shown.</param>
-public sealed record TestAuthorizationBindingResult(AuthorizationBinderResponse? Response, string FacebookId, string GoogleId) : IWindowArgs;
+public sealed record TestAuthorizationBindingResult(AuthorizationBinderResponse? Response, string FacebookId, string GoogleId)
+    : IWindowArgs;
 
 /// <summary>Shows the outcome of an account binding and offers the ways to resolve a conflict.</summary>
 [Window(WindowItemType.Popup)]

@@ -80,7 +80,8 @@ public sealed class TestAuthorizationBindingWindow : Window
                 return;
 
             UIManager.Instance.DirectlyHide(this);
-            UIManager.Instance.Show<TestAuthorizationBindingResultWindow>(new TestAuthorizationBindingResult(response, facebookId, googleId));
+            UIManager.Instance.Show<TestAuthorizationBindingResultWindow>(
+                new TestAuthorizationBindingResult(response, facebookId, googleId));
         }
     }
 

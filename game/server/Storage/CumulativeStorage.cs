@@ -7,8 +7,8 @@ namespace Grimtread.Server.Storage;
 public static class CumulativeStorage
 {
     /// <summary>
-    /// Stores the text, retrying while the backend does not respond; the backend ignores duplicates. Calls back on a bus thread with whether
-    /// the text is stored.
+    /// Stores the text, retrying while the backend does not respond; the backend ignores duplicates. Calls back on a bus thread with
+    /// whether the text is stored.
     /// </summary>
     public static void Save(string token, string? data, Action<bool>? callback = null)
     {

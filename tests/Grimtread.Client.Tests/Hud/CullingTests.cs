@@ -20,7 +20,8 @@ public sealed class CullingTests
         Assert.NotEmpty(EngineScenes.First<CullingManager>()!.Renderers);
         var rig = CameraBehaviour.Instance!;
         rig.SetTrackingVehicle(null);
-        List<Renderer> posts = [.. from x in Enumerable.Range(-30, 61) from z in Enumerable.Range(-20, 41) select AddPost(x * 2.6f, z * 2.1f)];
+        List<Renderer> posts =
+            [.. from x in Enumerable.Range(-30, 61) from z in Enumerable.Range(-20, 41) select AddPost(x * 2.6f, z * 2.1f)];
         new SceneObject("culling").Add(new CullingManager { Renderers = posts });
 
         for (var step = 0; step < 40; step++)

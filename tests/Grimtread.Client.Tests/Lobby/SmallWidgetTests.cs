@@ -61,7 +61,8 @@ public sealed class SmallWidgetTests
     public void League_widgets_show_the_profile()
     {
         using var lobby = new TestLobby();
-        var player = Holder().Object.Add(new LobbyPlayerWidget { LabelName = UIKit.Title(Holder(), ""), LeagueIco = LeagueIco.Create(Holder(), 24f) });
+        var player = Holder().Object.Add(
+            new LobbyPlayerWidget { LabelName = UIKit.Title(Holder(), ""), LeagueIco = LeagueIco.Create(Holder(), 24f) });
         player.UpdateData();
         player.UpdateLeagueData();
         Assert.Equal(("Player", "1"), (player.LabelName.Value, player.LeagueIco.Number.Value));
@@ -79,8 +80,10 @@ public sealed class SmallWidgetTests
     public void A_mode_card_counts_down_to_the_next_map_in_whole_minutes()
     {
         using var lobby = new TestLobby();
-        var card = Holder().Object.Add(new ModeCard { LabelEventTimer = UIKit.Label(Holder(), ""), Button = UIKit.PanelButton<Button>(Holder(), "card") });
-        card.Configurate(new BattleRotationItem { GameMode = GameMode.TeamDeathmatch, EndTimestamp = TimeInfo.GlobalTimestamp + 3_690_000 });
+        var card = Holder().Object.Add(
+            new ModeCard { LabelEventTimer = UIKit.Label(Holder(), ""), Button = UIKit.PanelButton<Button>(Holder(), "card") });
+        card.Configurate(
+            new BattleRotationItem { GameMode = GameMode.TeamDeathmatch, EndTimestamp = TimeInfo.GlobalTimestamp + 3_690_000 });
         lobby.Client.Step();
         Assert.Equal("New map in 1h 2m", card.LabelEventTimer.Value);
     }
@@ -91,7 +94,8 @@ public sealed class SmallWidgetTests
         using var lobby = new TestLobby();
         var window = lobby.Show<LeaguesWindow>();
         var box = new GameRewardItem.ReferencedBox { BoxType = BoxType.Large };
-        var rewards = Enumerable.Range(1, 9).Select(step => new LeagueRewardConfig { Identifier = step, TrophiesRequired = step * 10, Reward = box });
+        var rewards = Enumerable.Range(1, 9).Select(
+            step => new LeagueRewardConfig { Identifier = step, TrophiesRequired = step * 10, Reward = box });
         window.Fill([new LeagueConfig { League = 1, TrophyRange = new(0, 100), Unlocks = [] }], [.. rewards]);
         for (var i = 0; i < 6; i++)
             lobby.Click(window.RightArrowButton);

@@ -27,7 +27,10 @@ public sealed class InvitationTests : IDisposable
         GameConfigStorage.ConfigModel.Social.InInvitesLimit = 1;
         foreach (var (friend, initiator) in new[] { (7, 7), (8, 8), (9, Me) })
         {
-            var invitation = new Friend { FriendUserId = friend, InitiatorUserId = initiator, FriendName = "Rusty", Status = StatusOf(friend) };
+            var invitation = new Friend
+            {
+                FriendUserId = friend, InitiatorUserId = initiator, FriendName = "Rusty", Status = StatusOf(friend)
+            };
             _lobby.Send(new FriendInfoEvent { Friend = { Value = invitation } });
         }
 

@@ -32,7 +32,9 @@ internal sealed class BulletWatcher : IDisposable
         _observer = new EventObserver<AmmoBehaviourEvent>(OnView);
     }
 
-    /// <summary>The bullets that have ended. Left out are those whose target was destroyed by another shot, which can't hit any more.</summary>
+    /// <summary>
+    /// The bullets that have ended. Left out are those whose target was destroyed by another shot, which can't hit any more.
+    /// </summary>
     public IReadOnlyList<Track> Ended =>
         _tracks.FindAll(track => !track.Bullet.IsAlive && !track.HasLostTarget && (track.View == null || track.ViewEnd != null));
 

@@ -70,7 +70,8 @@ public sealed class ContentLoadingTests
     public void Names_may_hold_no_insult_in_any_language_and_few_of_the_bots_names_are_refused()
     {
         using var content = new ShippedContent();
-        Assert.DoesNotContain(true, new[] { "fuck you", "Arschloch", "kurwa", "a|b", "", "abcdefghijklmnopqrstu" }.Select(PlayerName.IsAllowed));
+        Assert.DoesNotContain(
+            true, new[] { "fuck you", "Arschloch", "kurwa", "a|b", "", "abcdefghijklmnopqrstu" }.Select(PlayerName.IsAllowed));
         var names = new BotConfig().RegionNamesData!.Values.SelectMany(region => region.Names).Distinct();
         Assert.Equal(["Ash & Ember"], names.Where(name => !PlayerName.IsAllowed(name)));
     }

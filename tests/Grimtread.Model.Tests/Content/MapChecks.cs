@@ -133,7 +133,8 @@ internal static class MapChecks
     [
         .. (map.ControlPoints ?? []).Select(point => ($"control point {point.Id}", point.Position)),
         .. map.Chests.Index()
-            .Where(chest => map.ConfigId != MapConfig.Identifier.BattleIO01 || chest.Item.ChestType != ChestType.Chest) // obstacles for wave-mode bots
+            // Obstacles for wave-mode bots.
+            .Where(chest => map.ConfigId != MapConfig.Identifier.BattleIO01 || chest.Item.ChestType != ChestType.Chest)
             .Select(chest => ($"chest point {chest.Index + 1}", new Vector2(chest.Item.X, chest.Item.Y))),
         .. (map.RadarPoints ?? []).Select((radar, i) => ($"radar point {i + 1}", new Vector2(radar.X, radar.Y))),
         .. (map.ResourcePoints ?? []).Select((point, i) => ($"resource point {i + 1}", new Vector2(point.X, point.Y))),

@@ -52,7 +52,8 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
 
         Assert.Equal(vehicles.Count, vehicles.Select(vehicle => vehicle.AbilityIdentifier).Distinct().Count());
-        Assert.Equal(vehicles.Count, vehicles.Select(vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)).Distinct().Count());
+        Assert.Equal(
+            vehicles.Count, vehicles.Select(vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)).Distinct().Count());
         Assert.Equal(vehicles.Count, vehicles.Select(vehicle => (vehicle.MaxAmmo, vehicle.AmmoDamage)).Distinct().Count());
         Assert.Equal(VehicleConfig.Identifier.TankHeavy04, vehicles.MaxBy(vehicle => vehicle.Health)!.ConfigId);
         Assert.Equal(VehicleConfig.Identifier.JeepMachineGun, vehicles.MaxBy(vehicle => vehicle.ForwardMaxSpeed)!.ConfigId);

@@ -68,7 +68,8 @@ public sealed class GlobalConfigTests : IDisposable
         }
 
         using var log = new LogCapture();
-        Assert.Same(Application.Get<GameConfigStorage>(), Application.Get<GameConfigStorage>(UserCategory.B)); // the host has not responded yet
+        // The host has not responded yet.
+        Assert.Same(Application.Get<GameConfigStorage>(), Application.Get<GameConfigStorage>(UserCategory.B));
 
         Application.Get<RemoteConfigVersionStorage>().InitConfigs(
             """{"data": {"game.json": {"version": 1}, "emoji.json": {"version": 1, "is_only_one": true}}}""", 1);

@@ -159,13 +159,15 @@ public sealed class VehicleSlotTests : IDisposable
     [InlineData(Identifier.Sniper, 60, 3, 30, 30, 1f, true)]
     [InlineData(Identifier.Sniper, 5000, 3, 4970, 30, 1f, true)]
     [InlineData(Identifier.MLRS, 500, 1, 0, 0, 0f, false)] // the file gives it no levels
-    public void Experience_determines_the_level(Identifier vehicle, int experience, int level, int won, int needed, float progress, bool isMax)
+    public void Experience_determines_the_level(
+        Identifier vehicle, int experience, int level, int won, int needed, float progress, bool isMax)
     {
         var module = new VehicleLevelModule(vehicle, experience, [1, 4, 2]);
 
         Assert.Equal((level, won, needed, isMax), (module.Level, module.ExpMin, module.ExpMax, module.IsMax));
         Assert.Equal(progress, module.LevelProgress, 5);
         Assert.Equal(vehicle == Identifier.Sniper ? [1, 2] : [1], module.Talents);
-        Assert.Equal((Math.Max(0, level - 1 - (3 - module.Talents.Count)), Math.Max(0, level - 4)), (module.TalentsTotal, module.TalentsLeft));
+        Assert.Equal(
+            (Math.Max(0, level - 1 - (3 - module.Talents.Count)), Math.Max(0, level - 4)), (module.TalentsTotal, module.TalentsLeft));
     }
 }

@@ -16,7 +16,8 @@ public sealed class TrackedMineTests
     public void Only_an_armed_tracked_mine_beside_an_enemy_can_be_set_off()
     {
         using var server = new TestBattleServer();
-        var players = server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.TankLight03, (1, 1), (2, 2), (-1, 2)));
+        var players = server.Start(
+            BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.TankLight03, (1, 1), (2, 2), (-1, 2)));
         var (owner, enemy, victim) = (players[0], players[1], server.Vehicle(2));
         foreach (var vehicle in new[] { server.Vehicle(1), server.Vehicle(-1) })
             Assert.False(IsDestroyedBy(owner, vehicle)); // the owner is the master and drives the bot too

@@ -61,7 +61,9 @@ public sealed class SavedProfileTests
             {
               "battle_pass": {{NewGroup}},
               "currency": { "secondary": 70, "shards": 12 },
-              "slots": { "vehicles": [{{NewVehicle}}, { "vehicle": "vehicle_tank_heavy_01", "level": 1, "prestige": 2, "commander": "c_9" }] },
+              "slots": {
+                "vehicles": [{{NewVehicle}}, { "vehicle": "vehicle_tank_heavy_01", "level": 1, "prestige": 2, "commander": "c_9" }]
+              },
               "weekly_missions": { "missions": [{{NewMission}}] },
               "not_claimed_rewards": [{{NewReward}}, { "reward_id": 1, "reward_source": "LeagueReward" }]
             }

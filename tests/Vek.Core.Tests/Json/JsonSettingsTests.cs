@@ -16,7 +16,8 @@ public sealed class JsonSettingsTests
         var text = JsonConvert.SerializeObject(garage, JsonSettings.AutoSettings);
 
         Assert.Equal(
-            """{"Best":{"$type":"test_tank","Armor":7,"Speed":1.0},"Owned":{"1":{"Speed":3.0},"2":{"$type":"test_tank","Armor":0,"Speed":1.0}}}""",
+            """{"Best":{"$type":"test_tank","Armor":7,"Speed":1.0},"Owned":"""
+            + """{"1":{"Speed":3.0},"2":{"$type":"test_tank","Armor":0,"Speed":1.0}}}""",
             text);
         var read = JsonConvert.DeserializeObject<Garage>(text, JsonSettings.AutoSettings)!;
         Assert.Equal(7, Assert.IsType<Tank>(read.Best).Armor);
@@ -31,7 +32,8 @@ public sealed class JsonSettingsTests
         var text = JsonConvert.SerializeObject(shot, JsonSettings.ObjectsSettings);
 
         Assert.Equal(
-            """{"$type":"test_shot","Position":{"x":1.5,"y":-2.0},"Reach":{"$type":"range","Min":1.0,"Max":5.0},"Marks":{"a":[1,2]}}""", text);
+            """{"$type":"test_shot","Position":{"x":1.5,"y":-2.0},"Reach":{"$type":"range","Min":1.0,"Max":5.0},"Marks":{"a":[1,2]}}""",
+            text);
         var read = JsonConvert.DeserializeObject<Shot>(text, JsonSettings.ObjectsSettings)!;
         Assert.True(read.Position.IsEqual(shot.Position));
         Assert.Equal(shot.Reach, read.Reach);

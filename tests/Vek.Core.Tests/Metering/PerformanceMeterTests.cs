@@ -31,7 +31,8 @@ public sealed class PerformanceMeterTests : IDisposable
         handler.Done();
 
         Assert.Equal(
-            "performance meter :: context_request_handler_Join : calls = 1; total = 1.5ms; min = 1.5ms; max = 1.5ms; avg = 1.5ms; fails = 0",
+            "performance meter :: context_request_handler_Join : "
+                + "calls = 1; total = 1.5ms; min = 1.5ms; max = 1.5ms; avg = 1.5ms; fails = 0",
             Reported("context_request_handler_Join"));
 
         running.Done();

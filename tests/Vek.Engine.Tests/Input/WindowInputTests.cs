@@ -5,7 +5,9 @@ using Vek.Testing;
 
 namespace Vek.Engine.Tests.Input;
 
-/// <summary>Sends real X events to a real window. No frame runs while they are sent, so press and release fall between two frames.</summary>
+/// <summary>
+/// Sends real X events to a real window. No frame runs while they are sent, so press and release fall between two frames.
+/// </summary>
 public sealed class WindowInputTests : IDisposable
 {
     private const string PointAtMiddle = "mousemove 640 360";

@@ -71,7 +71,8 @@ public class OperationBatchTests
         var reader = DataReader.GetBinaryReader(data);
         var count = 0;
         for (; !reader.IsEndOfData; count++)
-            _lastCounter = Assert.IsType<INetworkOperation>(NetworkOperationFactory.Deserialize(reader), exactMatch: false).OperationCounter;
+            _lastCounter =
+                Assert.IsType<INetworkOperation>(NetworkOperationFactory.Deserialize(reader), exactMatch: false).OperationCounter;
 
         return count;
     }

@@ -29,7 +29,8 @@ public sealed class DamageTests : IDisposable
     [InlineData(30, 25, 0.5f, false, 12, false)]
     [InlineData(30, 40, 1, true, 0, false)] // an immortal registers the hit but loses no health
     [InlineData(0, 10, 1, false, 0, true)]
-    public void Damage_is_limited_to_the_remaining_health(int health, int damage, float takingMultiplier, bool isImmortal, int taken, bool isDeadly)
+    public void Damage_is_limited_to_the_remaining_health(
+        int health, int damage, float takingMultiplier, bool isImmortal, int taken, bool isDeadly)
     {
         _victim.Health = health;
         _victim.DamageTakingMultiplier = takingMultiplier;

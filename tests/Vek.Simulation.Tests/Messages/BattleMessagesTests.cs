@@ -65,7 +65,8 @@ public sealed class BattleMessagesTests : IDisposable
         Assert.Equal(12, messages.Count);
         Assert.Equal([62, 66], messages.Where(message => !message.IsReliable).Select(message => (int)message.OperationCode).Order());
         Assert.All(messages, message => Assert.True(message.IsOrdered));
-        foreach (var message in new INetworkOperation[] { new NeedSyncRequest { TemporaryIdentifier = 1 }, MovementOf(2), new OwnerInfoEvent() })
+        INetworkOperation[] others = [new NeedSyncRequest { TemporaryIdentifier = 1 }, MovementOf(2), new OwnerInfoEvent()];
+        foreach (var message in others)
         {
             var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
             NetworkOperationFactory.Serialize(writer, message);
@@ -119,13 +120,16 @@ public sealed class BattleMessagesTests : IDisposable
         var circle = new ObstacleConfig { ObstacleId = 5, ShapeType = ShapeType.Circle, CircleRadius = 0.5f, IgnoreShooting = true };
         Assert.Equal("01 02 05 00 00 00 00 3F 00 00 00 00 00 00 00 00 01", new ObstacleConfigParam { Value = circle }.Bytes());
 
-        var rectangle = new ObstacleConfig { ShapeType = ShapeType.Rectangle, RectSize = new Vector2(2, 3), RectUpDirection = Vector2.Down };
+        var rectangle =
+            new ObstacleConfig { ShapeType = ShapeType.Rectangle, RectSize = new Vector2(2, 3), RectUpDirection = Vector2.Down };
         var received = new ObstacleConfigParam().ReadFrom(new ObstacleConfigParam { Value = rectangle }.Bytes()).Value;
         Assert.Equal((ShapeType.Rectangle, new Vector2(2, 3)), (received.ShapeType, received.RectSize));
         Assert.Equal(0, Vector2.Angle(Vector2.Down, received.RectUpDirection), 0.01);
 
-        Assert.Throws<NotImplementedException>(() => new ObstacleConfigParam { Value = new ObstacleConfig { ShapeType = ShapeType.Polygon } });
-        Assert.Throws<ArgumentOutOfRangeException>(() => new ObstacleConfigParam().ReadFrom("00 09 00 00 00 00 00 00 00 00 00 00 01").Value);
+        Assert.Throws<NotImplementedException>(
+            () => new ObstacleConfigParam { Value = new ObstacleConfig { ShapeType = ShapeType.Polygon } });
+        Assert.Throws<ArgumentOutOfRangeException>(
+            () => new ObstacleConfigParam().ReadFrom("00 09 00 00 00 00 00 00 00 00 00 00 01").Value);
     }
 
     private static CharacterMovementParam Report(CharacterMovementData data)

@@ -29,13 +29,16 @@ internal sealed class BattleServer : IDisposable
     public IEnumerable<RoomContext> Rooms => _game.Rooms;
 
     public RoomPassport CreatePassport(string room, int maxPlayers = 8) =>
-        new("127.0.0.1", 0, _port, room, "token", isOfflineMode: false, new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = maxPlayers } });
+        new(
+            "127.0.0.1", 0, _port, room, "token", isOfflineMode: false,
+            new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = maxPlayers } });
 
     /// <summary>Returns a client that has logged in.</summary>
     public ScriptedClient Login(int userId)
     {
         var client = ScriptedClient.Enter(_port);
-        client.Ask<AuthResponse>(new AuthRequest { UserName = { Value = "player " + userId }, UserId = { Value = userId }, SessionId = { Value = 1 } });
+        client.Ask<AuthResponse>(
+            new AuthRequest { UserName = { Value = "player " + userId }, UserId = { Value = userId }, SessionId = { Value = 1 } });
         return client;
     }
 

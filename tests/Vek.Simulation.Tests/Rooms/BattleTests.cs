@@ -24,7 +24,8 @@ public sealed class BattleTests : IDisposable
         var second = _server.Join(2, passport);
         WaitForConfiguration(second);
         first.Send(Drive(1, new Vector2(30, 40)));
-        second.WaitFor<GameInfoEvent>(info => FindIn(info, 1) is { Position.IsInitialized: true } seen && IsNear(seen, new Vector2(30, 40)));
+        second.WaitFor<GameInfoEvent>(
+            info => FindIn(info, 1) is { Position.IsInitialized: true } seen && IsNear(seen, new Vector2(30, 40)));
 
         second.Vanish();
         passport.SetRejoin();
@@ -96,5 +97,6 @@ public sealed class BattleTests : IDisposable
     private static CharacterInfoParam? FindIn(GameInfoEvent info, int characterId) =>
         info.Characters.Params.Find(character => character.CharacterId.Value == characterId);
 
-    private static bool IsNear(CharacterInfoParam character, Vector2 position) => Vector2.Distance(character.Position.Value, position) < 0.1f;
+    private static bool IsNear(CharacterInfoParam character, Vector2 position) =>
+        Vector2.Distance(character.Position.Value, position) < 0.1f;
 }

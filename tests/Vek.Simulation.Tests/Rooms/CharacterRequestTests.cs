@@ -101,7 +101,8 @@ public sealed class CharacterRequestTests : IDisposable
         var (peer, vehicle) = _room.JoinWithVehicle();
         var change = new CharacterSetPropertyRequest
         {
-            CharacterId = { Value = vehicle.CharacterId }, Health = { Value = 50 }, HealthIncrement = { Value = 10 }, HealthAdder = { Value = 100 },
+            CharacterId = { Value = vehicle.CharacterId }, Health = { Value = 50 },
+            HealthIncrement = { Value = 10 }, HealthAdder = { Value = 100 },
         };
         _room.Request(peer, change);
         Assert.Equal(100, vehicle.Health);

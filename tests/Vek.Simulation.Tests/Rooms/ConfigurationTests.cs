@@ -34,7 +34,8 @@ public sealed class ConfigurationTests : IDisposable
             var battle = Assert.Single(peer.Take<BattleConfigurationEvent>());
             Assert.Equal(new Vector2(2, 3), Read(new CharacterConfigStorage(), battle.CharacterConfigStorage.Value).GetConfig(7)!.Size);
             var ammo = Read(new AmmoConfigStorage(), battle.AmmoConfigStorage.Value);
-            Assert.Equal((1.5f, 0.1f), (((GrenadeConfig)ammo.GetConfig(300)!).ExplosionDelay, ((BulletConfig)ammo.GetConfig(301)!).LockTime));
+            Assert.Equal(
+                (1.5f, 0.1f), (((GrenadeConfig)ammo.GetConfig(300)!).ExplosionDelay, ((BulletConfig)ammo.GetConfig(301)!).LockTime));
             Assert.NotNull(Read(new CollectableConfigStorage(), battle.CollectableConfigStorage.Value).GetConfig(2));
             Assert.Null(ammo.GetConfig(302));
         }

@@ -16,9 +16,11 @@ public sealed class RoomPlayersTests : IDisposable
     public void The_first_player_is_the_master_and_all_players_learn_of_each_other()
     {
         var first = _room.Join();
-        Assert.Equal([typeof(MasterPlayerChangedEvent), typeof(HeroJoinedRoomEvent)], first.Received.Take(2).Select(message => message.GetType()));
+        Assert.Equal(
+            [typeof(MasterPlayerChangedEvent), typeof(HeroJoinedRoomEvent)], first.Received.Take(2).Select(message => message.GetType()));
         var room = first.Take<HeroJoinedRoomEvent>()[0].RoomInfo;
-        Assert.Equal((IdOf(first), IdOf(first)), (room.MasterPlayer.PlayerIdentifier.Value, Assert.Single(room.Players.Params).PlayerIdentifier.Value));
+        Assert.Equal(IdOf(first), room.MasterPlayer.PlayerIdentifier.Value);
+        Assert.Equal(IdOf(first), Assert.Single(room.Players.Params).PlayerIdentifier.Value);
         Assert.Equal((_room.Room.Passport.Hash, "arena"), (room.Hash.Value, room.RoomName.Value));
 
         var second = _room.Join();

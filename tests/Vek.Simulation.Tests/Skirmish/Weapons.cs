@@ -27,7 +27,8 @@ internal static class Weapons
         () => new FlameConfig { Range = 12, Speed = 30, Damage = 10, StartWidth = 1, FinishWidth = 5, RaysCount = 6 },
         () => new AttackZoneConfig
         {
-            Range = 8, Speed = 10, Damage = 5, Radius = 4, ExplosionRadius = 4, Lifetime = 3, DamageInterval = 0.5f, FirstDamageDelay = 0.3f,
+            Range = 8, Speed = 10, Damage = 5, Radius = 4, ExplosionRadius = 4, Lifetime = 3,
+            DamageInterval = 0.5f, FirstDamageDelay = 0.3f,
         },
         () => new AttackZoneConfig
         {

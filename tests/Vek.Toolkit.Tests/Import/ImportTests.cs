@@ -70,7 +70,9 @@ public sealed class ImportTests : IDisposable
     [Fact]
     public void A_single_object_takes_each_kind_of_cell()
     {
-        Write("one", "speed,1.5\nwheel_place,{1.5 2}\narmour,thick\nname,Fox\nseats,3\nis_heavy,TRUE\nwrong_place,{1 2 3}\nmixed,[1;2.5;abc]");
+        Write(
+            "one",
+            "speed,1.5\nwheel_place,{1.5 2}\narmour,thick\nname,Fox\nseats,3\nis_heavy,TRUE\nwrong_place,{1 2 3}\nmixed,[1;2.5;abc]");
 
         Import("one", "test_vehicle", ParserType.SingleItem, ParseMode.MakeNewConfig);
 
@@ -110,7 +112,9 @@ public sealed class ImportTests : IDisposable
         File.WriteAllText(Output, """{"data":{"[ui_play]":"Go","[ui_point_{0}]":"Spot {0}","[ui_new]":"New"}}""");
         var updated = SheetUpdater.Update(new CsvFolder(_folder).LoadAllSheets(), "en", null, ParserType.Localization, Output).Single();
         Assert.Equal("ui", updated.SheetTitle);
-        Assert.Equal([["key", "en", "ru"], ["play", "Go", "Играть"], ["point_{{0}}", "Spot {0}", "Точка {0}"], ["new", "New"]], updated.SheetData);
+        Assert.Equal(
+            [["key", "en", "ru"], ["play", "Go", "Играть"], ["point_{{0}}", "Spot {0}", "Точка {0}"], ["new", "New"]],
+            updated.SheetData);
     }
 
     [Theory]
@@ -131,7 +135,8 @@ public sealed class ImportTests : IDisposable
     [InlineData("Plain", typeof(Named), Named.Plain)]
     [InlineData("renamed", typeof(Named), Named.WithJsonName)]
     public void A_cell_parses_to_its_value_or_to_null(string cell, Type type, object? expected) =>
-        Assert.Equal(expected, ConfigParser.TypeParsers.Select(parser => parser.Convert(cell, type)).FirstOrDefault(value => value != null));
+        Assert.Equal(
+            expected, ConfigParser.TypeParsers.Select(parser => parser.Convert(cell, type)).FirstOrDefault(value => value != null));
 
     [Fact]
     public void A_mission_is_described_by_its_objective_and_the_set_of_its_conditions()

@@ -69,7 +69,8 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void A_pointer_passes_through_the_clear_part_of_an_image()
     {
-        const string lowerHalf = """<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect y="10" width="40" height="10"/></svg>""";
+        const string lowerHalf =
+            """<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect y="10" width="40" height="10"/></svg>""";
         var image = Rect("picture", _canvas.Transform, 400, 400);
         image.Object.Add(new Image { Sprite = Sprite.FromSvg("half", lowerHalf) });
         image.Object.Add<RaycastAlphaFilter>();

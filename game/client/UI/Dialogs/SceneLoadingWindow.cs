@@ -91,7 +91,8 @@ public sealed class SceneLoadingWindow : Window
         ShowProgress(e.Progress);
     }
 
-    private void OnNeedUpdate(GameNeedUpdateEvent e) => LoadingContainer.SetActive(e.Variation == GameNeedUpdateEvent.VariationType.Optional);
+    private void OnNeedUpdate(GameNeedUpdateEvent e) =>
+        LoadingContainer.SetActive(e.Variation == GameNeedUpdateEvent.VariationType.Optional);
 
     private void ShowProgress(float progress)
     {

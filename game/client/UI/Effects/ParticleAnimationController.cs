@@ -71,7 +71,8 @@ public sealed class ParticleAnimationController : Component
             group.Alpha = 0f;
             copy.Transform.Position = startPosition;
             splash.Join(group.TweenAlpha(1f, fromTransparency ? _particleAnimationTime : 0f));
-            splash.Join(copy.Transform.TweenPosition(startPosition + RandomOffset() * pixelsPerUnit, _particleAnimationTime).Ease(Ease.InOutCubic));
+            splash.Join(
+                copy.Transform.TweenPosition(startPosition + RandomOffset() * pixelsPerUnit, _particleAnimationTime).Ease(Ease.InOutCubic));
             var isDelayed = amount <= StaggerAllUpTo || index % _particlesAnimationSkipped == 0;
             gather.Join(ParticlesReturn(copy, particle.Transform.Position, onComplete, isDelayed));
             if (!lerpScale)

@@ -76,7 +76,8 @@ public sealed class ControlPointTests : IDisposable
             GenerateCharacterId = true,
             TeamIndex = 2,
             Health = 100,
-            CharacterConfig = new CharacterConfig { ConfigId = OrvaneConfigurator.ChestPointConfigId(), Size = Vector2.One, MaxHealth = 100 },
+            CharacterConfig =
+                new CharacterConfig { ConfigId = OrvaneConfigurator.ChestPointConfigId(), Size = Vector2.One, MaxHealth = 100 },
         });
         _battle.Start();
         Assert.Equal([(0, Nobody, Nobody, false), (0, Nobody, Nobody, false)], StandingsEverySecond(2));

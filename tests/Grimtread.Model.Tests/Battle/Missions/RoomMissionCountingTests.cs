@@ -30,7 +30,8 @@ public sealed class RoomMissionCountingTests
             (Objective.Kill, [new Condition.Target { TargetValue = Condition.Target.Kind.PowerupBox }], 0),
             (Objective.Kill, [new Condition.DamageWay { CurrentWay = Condition.DamageWay.Way.AbilityOnly }], 1),
             (Objective.Kill, [new Condition.EnemyVehicleType { VehicleType = VehicleType.Artillery }], 1),
-            (Objective.Kill, [new Condition.EnemyVehicleType { VehicleType = VehicleType.Rocket }], null), // only the hero has this vehicle type
+            // Only the hero has this vehicle type.
+            (Objective.Kill, [new Condition.EnemyVehicleType { VehicleType = VehicleType.Rocket }], null),
             (Objective.Kill, [new Condition.EnemyVehicleId { VehicleId = (VehicleId)1 }], 1),
             (Objective.Kill, [new Condition.GameMode { Mode = GameMode.BaseDestroy }], 1),
             (Objective.Kill, [new Condition.GameMode { Mode = GameMode.BattleRoyal }], null),
