@@ -7,6 +7,7 @@ using Vek.Network.Dispatch;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Network.Service;
+using Vek.Network.Transport;
 using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Cloud.Server;
@@ -29,6 +30,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     private readonly ServiceLink _serviceLink;
     private readonly List<IContextComponent> _components = [];
     private readonly DelayedActions _delayedActions = new();
+    private readonly SharedFrame _frame = new();
     private readonly ManualResetEventSlim _hasEnded = new();
     private volatile int _peersAmount;
     private bool _isRunning;
@@ -270,10 +272,11 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     public void Broadcast(INetworkOperation operation, IClientPeer? except = null)
     {
         operation.Retain(); // otherwise the first completed send would return it to the pool
+        _frame.Clear();
         foreach (var peer in _peers.Values)
         {
             if (peer != except && !peer.Destroying)
-                peer.Send(operation);
+                peer.Send(operation, _frame);
         }
 
         operation.Release();

@@ -13,6 +13,9 @@ public static class NetworkOperationFactory
     // Kind, code and counter.
     private const int MinLength = 4;
 
+    // Length, kind and code.
+    private const int CounterOffset = 6;
+
     private static readonly HashSet<Assembly> Modules = [];
     private static readonly CreateEventDelegate?[] EventCreators = new CreateEventDelegate?[byte.MaxValue + 1];
     private static readonly CreateRequestDelegate?[] RequestCreators = new CreateRequestDelegate?[byte.MaxValue + 1];
@@ -89,6 +92,18 @@ public static class NetworkOperationFactory
         }
 
         return OperationFrame<NetworkOperationType>.TryFinish(writer, start, operation.Type);
+    }
+
+    /// <summary>Appends an already serialized frame with another counter. Returns false if it doesn't fit.</summary>
+    internal static bool TryCopy(BinaryCacheWriter writer, ReadOnlySpan<byte> frame, short counter)
+    {
+        if (!writer.CanWrite(frame.Length))
+            return false;
+
+        writer.Write(frame[..CounterOffset]);
+        writer.Write(counter);
+        writer.Write(frame[(CounterOffset + sizeof(short))..]);
+        return true;
     }
 
     /// <summary>

@@ -1,5 +1,6 @@
 using Vek.Core.Logging;
 using Vek.Core.Time;
+using Vek.Network.Transport;
 
 namespace Vek.Network.Server;
 
@@ -45,6 +46,11 @@ public interface IClientPeer
 
     /// <summary>Sends an operation, retaining it until it has been sent. Sends to one peer stay in order.</summary>
     void Send(INetworkOperation operation);
+
+    /// <summary>Sends an operation that other peers get too.</summary>
+    /// <param name="operation">The operation to send.</param>
+    /// <param name="frame">Shared by all these peers, so that the operation is serialized only once.</param>
+    void Send(INetworkOperation operation, SharedFrame frame) => Send(operation);
 
     /// <summary>Closes the connection with a <see cref="DisconnectCode"/>.</summary>
     void Disconnect(byte code);

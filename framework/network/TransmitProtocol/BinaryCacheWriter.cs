@@ -95,7 +95,9 @@ public sealed class BinaryCacheWriter(int maxSizeInBytes) : IWriter, IDisposable
         Utf8.GetBytes(value, span[1..]);
     }
 
-    public void Write(byte[] value)
+    public void Write(byte[] value) => Write(value.AsSpan());
+
+    public void Write(ReadOnlySpan<byte> value)
     {
         if (TryTake(value.Length, out var span))
             value.CopyTo(span);

@@ -28,10 +28,12 @@ public sealed class OperationBatch
     /// Appends an operation with the next sequence number, and flushes unless it is deferred. Returns false if it is too large for a
     /// datagram. Doesn't modify the operation, which other peers may be sending too.
     /// </summary>
-    public bool Send(INetworkOperation operation)
+    /// <param name="operation">The operation to send.</param>
+    /// <param name="frame">Holds the operation's frame for the other peers that get it, or null.</param>
+    public bool Send(INetworkOperation operation, SharedFrame? frame = null)
     {
         _lastCounter = _lastCounter == short.MaxValue ? (short)1 : (short)(_lastCounter + 1);
-        if (!TryWrite(operation))
+        if (frame?.TryWrite(_writer, operation, _lastCounter) != true && !TryWrite(operation))
             return false;
 
         _isReliable |= operation.IsReliable;

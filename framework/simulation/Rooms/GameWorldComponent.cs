@@ -8,6 +8,7 @@ using Vek.Core.Time;
 using Vek.Network.Dispatch;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
+using Vek.Network.Transport;
 using Vek.Network.TransmitProtocol;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
@@ -40,6 +41,8 @@ public sealed class GameWorldComponent : IContextComponent
     private readonly List<DamageInfoParam> _damageInfoParams = [];
     private readonly List<CharacterInfoParam> _destroyedCharactersInfo = [];
     private readonly List<CharacterInfoParam> _movementInfoParams = [];
+
+    private readonly SharedFrame _frame = new();
 
     private GameInfoEvent _info = null!; // only while it is filled
     private bool _fullSync = true;
@@ -221,8 +224,9 @@ public sealed class GameWorldComponent : IContextComponent
     private void Send(GameInfoEvent info)
     {
         info.Retain(); // otherwise the first completed send would return it to the pool
+        _frame.Clear();
         foreach (var peer in _informPeers)
-            peer.Send(info);
+            peer.Send(info, _frame);
 
         info.Release();
     }

@@ -40,6 +40,27 @@ public class OperationBatchTests
     }
 
     [Fact]
+    public void An_event_for_several_peers_is_serialized_once_with_the_counter_of_each()
+    {
+        var (frame, sent) = (new SharedFrame(), new List<byte[]>());
+        var other = new OperationBatch((data, _, _) => sent.Add(data.ToArray()));
+        var own = new OperationBatch((data, _, _) => sent.Add(data.ToArray()));
+        own.Send(Score(isReliable: true, isOrdered: true)); // one ahead of the other
+        foreach (byte score in (byte[])[7, 8])
+        {
+            var shared = Score(isReliable: true, isOrdered: true);
+            shared.Score.Value = score;
+            frame.Clear();
+            own.Send(shared, frame);
+            shared.Score.Value = 99;
+            other.Send(shared, frame);
+        }
+
+        var received = sent.Select(data => (EchoEvent)NetworkOperationFactory.Deserialize(DataReader.GetBinaryReader(data))!);
+        Assert.Equal("1:1 2:7 1:7 3:8 2:8", string.Join(" ", received.Select(echo => $"{echo.OperationCounter}:{echo.Score.Value}")));
+    }
+
+    [Fact]
     public void The_counter_never_turns_zero_or_negative_and_belongs_to_the_sender()
     {
         var score = Score(isReliable: true, isOrdered: true);

@@ -12,8 +12,8 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// A network client. Its decryption, parsing, framing and encryption run sequentially on the operation pool, and its requests are passed to
-/// its context.
+/// A network client. What it sends is decrypted and parsed on the operation pool, and its requests are passed to its context. What is sent
+/// to it is framed and encrypted on the sender's thread.
 /// </summary>
 public sealed class ClientPeer : IClientPeer
 {
@@ -27,7 +27,8 @@ public sealed class ClientPeer : IClientPeer
 
     private readonly Lock _sync = new(); // guards the context, switch state, held requests and teardown
     private readonly INetworkPeer _networkPeer;
-    private readonly WorkQueue<object> _work; // incoming datagrams and outgoing operations
+    private readonly WorkQueue<byte[]> _received;
+    private readonly Lock _sendSync = new(); // guards the batch, the key exchange and what waits for it
     private readonly OperationBatch _batch;
     private readonly PeerObservers _observers;
     private readonly Stats _stats;
@@ -45,7 +46,7 @@ public sealed class ClientPeer : IClientPeer
     private IEncryptor? _encryptor;
 
     /// <param name="startContext">The context that the peer joins on handshake.</param>
-    /// <param name="operationPool">Runs the peer's work, on the thread selected by its ID.</param>
+    /// <param name="operationPool">Processes what the peer receives, on the thread selected by its ID.</param>
     public ClientPeer(IContext? startContext, INetworkPeer networkPeer, IThreadPool operationPool)
     {
         PeerId = ClientPeerCounter.GetNext();
@@ -53,8 +54,8 @@ public sealed class ClientPeer : IClientPeer
         Log.Info("client peer :: created, peer id = " + PeerId);
         _stats = new Stats(PeerId);
         _onRequestHandled = _backlog.RemoveRequest;
-        _work = new WorkQueue<object>(Process, turn => operationPool.AddOperation(PeerId, turn));
-        _work.Open();
+        _received = new WorkQueue<byte[]>(Process, turn => operationPool.AddOperation(PeerId, turn));
+        _received.Open();
         _batch = new OperationBatch(SendDatagram);
         _observers = new PeerObservers(startContext);
         _networkPeer = networkPeer;
@@ -129,12 +130,25 @@ public sealed class ClientPeer : IClientPeer
 
     public void SetReady() => _networkPeer.SetReady();
 
-    /// <summary>Queues an operation. Operations sent before a disconnect still reach the client.</summary>
-    public void Send(INetworkOperation operation)
+    /// <summary>Sends an operation. Operations sent before a disconnect still reach the client.</summary>
+    public void Send(INetworkOperation operation) => Send(operation, null);
+
+    public void Send(INetworkOperation operation, SharedFrame? frame)
     {
         operation.Retain();
-        if (_isDestroying || !_work.TryAdd(operation))
+        try
+        {
+            if (!TrySend(operation, frame))
+                Disconnect(DisconnectCode.SystemTimeout);
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception); // it concerns this peer only, not the sender
+        }
+        finally
+        {
             operation.Release();
+        }
     }
 
     public void Disconnect(byte code)
@@ -163,8 +177,8 @@ public sealed class ClientPeer : IClientPeer
     public void SetEncryption(string key)
     {
         Log.Info($"Peer peerId = {PeerId} start using encryption");
-        _encryptor = new AES(key);
-        _batch.Encryptor = _encryptor;
+        lock (_sendSync)
+            _batch.Encryptor = _encryptor = new AES(key);
     }
 
     /// <summary>Runs on the transport thread, so it only queues the datagram.</summary>
@@ -176,7 +190,7 @@ public sealed class ClientPeer : IClientPeer
         Volatile.Write(ref _lastReceived, TimeInfo.LocalTimestamp); // a sign of life, however long it waits
         _backlog.AddDatagram(data.Length);
         if (!DisconnectIfFlooding())
-            _work.TryAdd(data);
+            _received.TryAdd(data);
     }
 
     private bool DisconnectIfFlooding()
@@ -194,22 +208,10 @@ public sealed class ClientPeer : IClientPeer
         Disconnect(DisconnectCode.System);
     }
 
-    private void Process(object work)
+    private void Process(byte[] datagram)
     {
-        switch (work)
-        {
-            case byte[] datagram:
-                _backlog.RemoveDatagram(datagram.Length);
-                ProcessReceive(datagram);
-                break;
-            case INetworkOperation operation and not LetsEncryptOperation when _observers.IsExchangingKey:
-                HoldForKey(operation);
-                break;
-            case INetworkOperation operation:
-                ProcessSend(operation);
-                break;
-        }
-
+        _backlog.RemoveDatagram(datagram.Length);
+        ProcessReceive(datagram);
         _stats.Log();
     }
 
@@ -263,10 +265,29 @@ public sealed class ClientPeer : IClientPeer
             return;
         }
 
-        _observers.OnReceive(operation, this);
+        if (operation is LetsEncryptOperation step)
+            ExchangeKey(step);
+        else
+            _observers.OnReceive(operation, this);
+
         operation.Release();
-        while (!_observers.IsExchangingKey && _waitingForKey.TryDequeue(out var held))
-            ProcessSend(held);
+    }
+
+    private void ExchangeKey(LetsEncryptOperation step)
+    {
+        bool isRefused;
+        lock (_sendSync)
+        {
+            isRefused = !_observers.TryExchangeKey(step, this);
+            while (!_observers.IsExchangingKey && _waitingForKey.TryDequeue(out var held))
+            {
+                Send(held);
+                held.Release();
+            }
+        }
+
+        if (isRefused)
+            OnRefused();
     }
 
     private void Route(INetworkRequest request, int size)
@@ -303,43 +324,56 @@ public sealed class ClientPeer : IClientPeer
         _notHandledRequests.Clear();
     }
 
-
     /// <summary>
-    /// Holds an operation during the key exchange, because the client switches keys first and couldn't read it. Reliable operations are
-    /// queued; unreliable ones would be stale and are dropped.
+    /// Sends an operation, but holds it during the key exchange, because the client switches keys first and couldn't read it. Unreliable
+    /// ones would be stale by then and are dropped. Returns false if too many are waiting.
     /// </summary>
-    private void HoldForKey(INetworkOperation operation)
+    private bool TrySend(INetworkOperation operation, SharedFrame? frame)
     {
-        if (operation.IsReliable && _waitingForKey.Count < Backlog.MaxCount)
+        lock (_sendSync)
         {
-            _waitingForKey.Enqueue(operation);
-            return;
-        }
+            if (_isDestroying)
+                return true;
 
-        if (operation.IsReliable && !_isDestroying)
-            Disconnect(DisconnectCode.SystemTimeout);
-        operation.Release();
+            if (!_observers.IsExchangingKey || operation is LetsEncryptOperation)
+            {
+                Write(operation, frame);
+                return true;
+            }
+
+            if (!operation.IsReliable)
+                return true;
+
+            if (_waitingForKey.Count == Backlog.MaxCount)
+                return false;
+
+            operation.Retain();
+            _waitingForKey.Enqueue(operation);
+            return true;
+        }
     }
 
     private void ReleaseHeldOperations()
     {
-        while (_waitingForKey.TryDequeue(out var held))
-            held.Release();
+        lock (_sendSync)
+        {
+            while (_waitingForKey.TryDequeue(out var held))
+                held.Release();
+        }
     }
 
-    private void ProcessSend(INetworkOperation operation)
+    private void Write(INetworkOperation operation, SharedFrame? frame)
     {
         var point = PerformanceMeter.Register(PerformancePointType.ClientPeerSendData);
         Volatile.Write(ref _lastSent, TimeInfo.LocalTimestamp);
         _stats.OnSendOperation(operation);
         try
         {
-            if (!_batch.Send(operation) && operation is INetworkResponse response)
+            if (!_batch.Send(operation, frame) && operation is INetworkResponse response)
                 _batch.Send(CreateErrorResponse(response));
         }
         finally
         {
-            operation.Release();
             point?.Done();
         }
     }
@@ -386,7 +420,7 @@ public sealed class ClientPeer : IClientPeer
         if (!_data.Clear())
             return;
 
-        _work.End(ReleaseHeldOperations);
+        _received.End(ReleaseHeldOperations);
         Interlocked.Decrement(ref _totalPeers);
         OnEnded?.Invoke(this);
     }

@@ -17,6 +17,9 @@ internal sealed class PeerObservers(IContext? startContext)
 
     public bool IsExchangingKey => _letsEncryptObserver.IsExchanging;
 
+    /// <inheritdoc cref="LetsEncryptObserver.TryAdvance"/>
+    public bool TryExchangeKey(LetsEncryptOperation step, IClientPeer peer) => _letsEncryptObserver.TryAdvance(step, peer);
+
     public void OnReceive(INetworkOperation operation, IClientPeer peer)
     {
         switch (operation)
@@ -28,7 +31,9 @@ internal sealed class PeerObservers(IContext? startContext)
                 _pingObserver.OnReceive(ping, peer);
                 break;
             case LetsEncryptOperation step:
-                _letsEncryptObserver.OnReceive(step, peer);
+                if (!TryExchangeKey(step, peer))
+                    peer.OnRefused();
+
                 break;
             default:
                 var kind = operation is INetworkResponse ? "response" : "event";
@@ -92,7 +97,8 @@ internal sealed class LetsEncryptObserver
     /// <summary>True from the client's first step until the key is in use or the exchange is discarded.</summary>
     public bool IsExchanging { get; private set; }
 
-    public void OnReceive(LetsEncryptOperation operation, IClientPeer peer)
+    /// <summary>Responds to a step of the client. Returns false if the exchange has failed.</summary>
+    public bool TryAdvance(LetsEncryptOperation operation, IClientPeer peer)
     {
         switch (operation.Step)
         {
@@ -106,17 +112,23 @@ internal sealed class LetsEncryptObserver
             case EncryptionStep.SecretPart:
                 var secretPart = _diffieHellmanProtocol.GenerateSelfSecterPart();
                 _diffieHellmanProtocol.SetForeignSecretPart(operation.Value);
-                if (IsValid(peer, "secret"))
-                    peer.Send(new LetsEncryptOperation(EncryptionStep.SecretPart, secretPart));
+                if (!IsValid(peer, "secret"))
+                    return false;
 
+                peer.Send(new LetsEncryptOperation(EncryptionStep.SecretPart, secretPart));
                 break;
 
-            case EncryptionStep.HandShake when IsValid(peer, "handshake"):
+            case EncryptionStep.HandShake:
+                if (!IsValid(peer, "handshake"))
+                    return false;
+
                 IsExchanging = false;
                 peer.SetEncryption(_diffieHellmanProtocol.GetAESKey());
                 peer.Send(new LetsEncryptOperation(EncryptionStep.HandShake, operation.Value)); // the first message with the new key
                 break;
         }
+
+        return true;
     }
 
     /// <summary>Resets the key exchange and notifies the client.</summary>
@@ -133,7 +145,6 @@ internal sealed class LetsEncryptObserver
             return true;
 
         Log.Error($"For peerId = {peer.PeerId}  encryption establishing failed after receiving {part} part, discarding.");
-        peer.OnRefused();
         Discard(peer);
         return false;
     }
