@@ -65,6 +65,10 @@ public static class ReliableUdp
     /// <summary>The number of messages of which the transport holds some fragments and waits for the rest.</summary>
     public static int CountUnfinishedMessages(NetPeer peer) => (UnfinishedMessages.GetValue(peer) as ICollection)?.Count ?? 0;
 
+    /// <summary>The number of reliable packets that the other side hasn't acknowledged.</summary>
+    public static int CountUnconfirmed(NetPeer peer) =>
+        peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false);
+
     private static DeliveryMethod DeliveryOf(bool isReliable, bool isOrdered) => (isReliable, isOrdered) switch
     {
         (true, true) => DeliveryMethod.ReliableOrdered,

@@ -38,6 +38,20 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void Lost_and_repeated_datagrams_keep_no_client_out_of_a_server_that_is_just_full()
+    {
+        const int Clients = 50;
+        using var server = new TestServer(maxConnections: Clients);
+        using var relay = new UnreliableRelay(server.Port);
+        var clients = ScriptedClient.Connect(relay.Port, Clients);
+        Array.ForEach(clients, client => client.Send(new HandShakeOperation()));
+        ScriptedClient.WaitUntil(clients, client => client.Received.OfType<HandShakeOperation>().Any());
+
+        Assert.Equal(Clients, server.Entrance.PeersAmount);
+        Array.ForEach(clients, client => client.Dispose());
+    }
+
+    [Fact]
     public void Nothing_is_sent_unencrypted_during_the_key_exchange()
     {
         using var client = ScriptedClient.Enter(_server.Port);

@@ -5,20 +5,18 @@ using LiteNetLib;
 using LiteNetLib.Layers;
 using Vek.Core.Logging;
 using Vek.Network;
-using Vek.Network.Transport;
 
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// Inspects the server's packets before the UDP library allocates anything for them.
+/// Inspects the server's packets before the UDP library allocates anything for them. Not thread-safe.
 /// <para>
 /// A new client must first return a cookie, which proves that it receives what is sent to its address. The server stores nothing until
 /// then. The exchange uses the library's own packets, so every client can do it: the connection is accepted with the cookie in place of the
 /// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves.
 /// </para>
 /// </summary>
-/// <param name="gate">Holds the packets back while a connection is being accepted.</param>
-internal sealed class ClientFilter(ConnectionGate gate) : PacketLayerBase(extraPacketSizeForLayer: 0)
+internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 0)
 {
     // The maximum number of fragments in a client's message, which is 64 KB in the smallest packets that the library uses, or 4 KB.
     private const int MaxFragments = 160;
@@ -56,6 +54,7 @@ internal sealed class ClientFilter(ConnectionGate gate) : PacketLayerBase(extraP
     private const long CookiePeriod = 5000;
 
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
+    private (int Received, int Sent) _packets;
 
     public NetManager Server { private get; set; } = null!;
 
@@ -64,9 +63,17 @@ internal sealed class ClientFilter(ConnectionGate gate) : PacketLayerBase(extraP
 
     private static long CurrentPeriod => Environment.TickCount64 / CookiePeriod;
 
+    /// <summary>Returns the number of packets since the last call.</summary>
+    public (int Received, int Sent) TakePacketCount()
+    {
+        var packets = _packets;
+        _packets = default;
+        return packets;
+    }
+
     public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
     {
-        gate.ProcessInboundPacket(ref endPoint, ref data, ref length);
+        _packets.Received++;
         var packet = data.AsSpan(0, length);
         if (endPoint is NetPeer peer)
         {
@@ -94,6 +101,7 @@ internal sealed class ClientFilter(ConnectionGate gate) : PacketLayerBase(extraP
     /// <summary>Removes the header of packets without a connection, which here are complete packets.</summary>
     public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
     {
+        _packets.Sent++;
         if ((data[offset] & KindMask) != Unconnected)
             return;
 

@@ -9,25 +9,35 @@ using Vek.Core.Threading;
 using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Transport;
+using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// Accepts clients over reliable UDP. A single thread polls the transport and forwards its events; it never parses or blocks.
+/// Accepts clients over reliable UDP. A single thread receives and sends all datagrams; it never parses or blocks.
 /// </summary>
 public sealed class NetworkEngine : ITransportListener
 {
-    /// <summary>The interval between two polls of the socket, in milliseconds.</summary>
+    /// <summary>The longest interval between two polls of the socket, in milliseconds. It applies while there is no traffic.</summary>
     public const int UpdateTime = 33;
 
     /// <summary>Milliseconds within which a connection must complete its handshake and authentication.</summary>
     public const long HandShakeTimeout = 10_000;
 
-    /// <summary>The transport's send interval in milliseconds. On average, half of it is added to each response's latency.</summary>
-    private const int SendTime = 5;
+    /// <summary>Milliseconds between two passes, each of which receives and sends what is waiting.</summary>
+    private const int PassTime = 5;
+
+    /// <summary>Milliseconds without traffic after which the server counts as idle.</summary>
+    private const int IdleAfter = 200;
+
+    /// <summary>Datagrams that a pass receives at most, so that a flood can't hold up what the server sends.</summary>
+    private const int MaxReceivedPerPass = 1000;
 
     /// <summary>Milliseconds to delay closing a connection, because the transport discards unsent messages on close.</summary>
-    private const int CloseDelay = 4 * SendTime;
+    private const int CloseDelay = 4 * PassTime;
+
+    /// <summary>The maximum number of a peer's unacknowledged packets, which is many times the largest message.</summary>
+    private const int MaxUnconfirmed = 8192;
 
     // The smallest packet payload that the transport uses, in bytes.
     private const int MinFragmentSize = 400;
@@ -45,27 +55,32 @@ public sealed class NetworkEngine : ITransportListener
     private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
     private readonly ConcurrentQueue<(NetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly Dictionary<IPAddress, long> _recentConnects = [];
-    private readonly ConnectionGate _gate = new();
-    private readonly ClientFilter _filter;
+    private readonly ClientFilter _filter = new();
     private readonly RepeatedWarning _fullWarning = new();
     private readonly RepeatedWarning _addressWarning = new();
     private readonly NetManager _server;
     private readonly VekThread _thread;
+    private readonly AutoResetEvent _hasUnsent = new(false); // set only while the server is idle
     private volatile bool _isRunning = true;
+    private volatile bool _isIdle;
     private long _connectsResetAt;
+
+    // In Environment.TickCount64.
+    private long _lastTraffic;
+    private long _lastCheck;
+    private long _lastPass = Stopwatch.GetTimestamp();
 
     /// <summary>Starts listening. Throws if the port is in use.</summary>
     public NetworkEngine(INetworkPeerFactory peerFactory, Config config)
     {
         _peerFactory = peerFactory;
         EngineConfig = config;
-        _filter = new ClientFilter(_gate);
         _server = _filter.Server = ReliableUdp.CreateManager(this, _filter);
-        _server.UpdateTime = SendTime;
+        _server.MaxPacketPerManualReceive = MaxReceivedPerPass;
         _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / MinFragmentSize);
         Bind(config);
 
-        _thread = new VekThread(Listen) { Name = "udp engine" };
+        _thread = new VekThread(Run) { Name = "udp engine" };
         _thread.Start();
         Log.Info($"udp engine :: started at port = {config.PortUdp}; max connections = {config.MaxConnections}; "
             + $"bottleneck = {config.BottleneckConnections}; threads = {config.Threads}");
@@ -79,35 +94,44 @@ public sealed class NetworkEngine : ITransportListener
     public void Stop(TimeSpan timeout)
     {
         _isRunning = false;
-        _thread.Join(); // no new connections after this
+        _thread.Join(); // this thread takes over its work, without new connections
         foreach (var peer in _peers.Values)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
-        if (!SpinWait.SpinUntil(() => _peers.IsEmpty, timeout))
-            Log.Error($"udp engine :: stopped with {_peers.Count} peers unfinished");
+        for (var start = Stopwatch.GetTimestamp(); !_peers.IsEmpty || !_pendingCloses.IsEmpty; Thread.Sleep(PassTime))
+        {
+            if (Stopwatch.GetElapsedTime(start) > timeout)
+            {
+                Log.Error($"udp engine :: stopped with {_peers.Count} peers unfinished");
+                break;
+            }
 
-        Thread.Sleep(CloseDelay);
+            Pass();
+        }
+
         CloseDueConnections(long.MaxValue);
         _server.Stop();
     }
 
-    // If one of these callbacks throws, the transport drops the remaining events of the poll.
+    // The transport calls these during a pass. If one throws, it drops what it was doing.
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)
     {
+        if (!_isRunning)
+            return;
+
         if (CheckFull() || !TryAdmit(request.RemoteEndPoint.Address))
         {
             request.RejectForce([DisconnectCode.ConnectionRejected]); // Reject() would keep a peer and its slot for seconds
             return;
         }
 
-        using (_gate.Close())
-            request.Accept();
+        request.Accept();
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer) => Guard(peer, static (engine, peer) =>
     {
         Log.Info("udp engine :: peer connected, ip = " + peer);
-        var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer, engine.EndLater));
+        var (networkPeer, clientPeer) = engine._peerFactory.CreatePeer(ConnectionProtocol.Udp, new UdpTransportPeer(peer, engine));
         engine.Watch((ClientPeer)clientPeer);
         if (networkPeer is UdpPeer udpPeer)
             udpPeer.IsStranger = () => clientPeer.PeerData == null;
@@ -124,11 +148,31 @@ public sealed class NetworkEngine : ITransportListener
 
     void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
-        if (reader.AvailableBytes > 0 && peer.Tag is INetworkPeer networkPeer)
+        if (reader.AvailableBytes == 0 || peer.Tag is not INetworkPeer networkPeer)
+            return;
+
+        try
+        {
             networkPeer.OnReceive(reader.GetRemainingBytes());
+        }
+        catch (Exception exception)
+        {
+            Log.Error(exception);
+        }
     }
 
     void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
+
+    /// <summary>Queues a datagram for the next pass. Thread-safe.</summary>
+    internal void Send(NetPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
+    {
+        ReliableUdp.Send(peer, data, isReliable, isOrdered);
+        if (_isIdle)
+            _hasUnsent.Set();
+    }
+
+    /// <summary>Closes a connection after sending what is queued. Thread-safe.</summary>
+    internal void EndLater(NetPeer peer, int code) => _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
 
     /// <summary>Returns the address, or the network of 64 bits in which an IPv6 client can choose its address.</summary>
     private static IPAddress HouseholdOf(IPAddress address)
@@ -190,7 +234,7 @@ public sealed class NetworkEngine : ITransportListener
         var isIPv6 = config.Address.AddressFamily == AddressFamily.InterNetworkV6;
         _server.IPv6Enabled = isIPv6;
         var ipv4 = !isIPv6 ? config.Address : config.Address.Equals(IPAddress.IPv6Any) ? IPAddress.Any : IPAddress.Loopback;
-        if (!_server.Start(ipv4, isIPv6 ? config.Address : IPAddress.IPv6Any, config.PortUdp))
+        if (!_server.StartInManualMode(ipv4, isIPv6 ? config.Address : IPAddress.IPv6Any, config.PortUdp))
         {
             throw new IOException(
                 $"udp engine :: can not listen at port = {config.PortUdp} of {config.Address}: is another program using it?");
@@ -216,32 +260,58 @@ public sealed class NetworkEngine : ITransportListener
         _handshakeDeadlines.Enqueue((peer, TimeInfo.LocalTimestamp + HandShakeTimeout));
     }
 
-    private void Listen()
+    private void Run()
     {
         while (_isRunning && !VekThread.IsAborting)
         {
             try
             {
-                Poll();
+                Pass();
             }
             catch (Exception exception) when (!VekThread.IsAborting)
             {
                 Log.Error(exception); // keep serving the other peers
             }
 
-            Thread.Sleep(UpdateTime);
+            Wait();
         }
     }
 
-    private void Poll()
+    private void Pass()
     {
+        var now = Stopwatch.GetTimestamp();
+        var elapsed = Stopwatch.GetElapsedTime(_lastPass, now);
+        _lastPass = now;
+
         var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
         _server.PollEvents();
         point?.Done();
+        _server.ManualUpdate((float)elapsed.TotalMilliseconds);
+
+        CloseDueConnections(Environment.TickCount64);
+        if (Environment.TickCount64 - _lastCheck < UpdateTime)
+            return;
+
+        _lastCheck = Environment.TickCount64;
         _filter.IsFull = IsFull;
         DisconnectUnauthenticated();
-        DisconnectFragmentHoarders();
-        CloseDueConnections(Environment.TickCount64);
+        CheckPeers();
+    }
+
+    private void Wait()
+    {
+        var packets = _filter.TakePacketCount();
+        if (packets.Received >= MaxReceivedPerPass)
+            return;
+
+        if (packets != default)
+            _lastTraffic = Environment.TickCount64;
+
+        _isIdle = Environment.TickCount64 - _lastTraffic > IdleAfter;
+        if (_isIdle)
+            _hasUnsent.WaitOne(UpdateTime);
+        else
+            Thread.Sleep(PassTime);
     }
 
     /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>
@@ -255,19 +325,25 @@ public sealed class NetworkEngine : ITransportListener
         }
     }
 
-    private void DisconnectFragmentHoarders()
+    /// <summary>Disconnects the peers for which the transport has to store too much.</summary>
+    private void CheckPeers()
     {
         foreach (var peer in _server)
         {
-            if (peer.Tag is not INetworkPeer networkPeer || ReliableUdp.CountUnfinishedMessages(peer) <= MaxUnfinishedMessages)
+            if (peer.Tag is not INetworkPeer networkPeer)
                 continue;
 
-            Log.Error($"udp engine :: {peer} is disconnected: it leaves too many messages unfinished");
-            networkPeer.Disconnect(DisconnectCode.System);
+            if (ReliableUdp.CountUnfinishedMessages(peer) > MaxUnfinishedMessages)
+            {
+                Log.Error($"udp engine :: {peer} is disconnected: it leaves too many messages unfinished");
+                networkPeer.Disconnect(DisconnectCode.System);
+            }
+            else if (ReliableUdp.CountUnconfirmed(peer) > MaxUnconfirmed)
+            {
+                networkPeer.Disconnect(DisconnectCode.Timeout); // it keeps sending requests, but never acknowledges the responses
+            }
         }
     }
-
-    private void EndLater(NetPeer peer, int code) => _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
 
     private void CloseDueConnections(long now)
     {

@@ -2,16 +2,12 @@ using LiteNetLib;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
 using Vek.Network;
-using Vek.Network.Transport;
 
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>One connection over reliable UDP.</summary>
 public sealed class UdpPeer : INetworkPeer
 {
-    /// <summary>The maximum number of unacknowledged packets, which is many times the largest message.</summary>
-    private const int MaxUnconfirmed = 8192;
-
     private static int _idCounter;
 
     private readonly UdpTransportPeer _transportPeer;
@@ -44,13 +40,8 @@ public sealed class UdpPeer : INetworkPeer
     public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         var point = PerformanceMeter.Register(PerformancePointType.NetworkPeerSendData);
-        ReliableUdp.Send(_transportPeer.Peer, data, isReliable, isOrdered);
+        _transportPeer.Send(data, isReliable, isOrdered);
         point?.Done();
-
-        // A client that keeps sending requests but never acknowledges would exhaust memory.
-        var peer = _transportPeer.Peer;
-        if (peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false) > MaxUnconfirmed)
-            Disconnect(DisconnectCode.Timeout);
     }
 
     /// <summary>Closes the connection on the first call. Unlinks the transport peer, so that its own disconnect event is ignored.</summary>
@@ -74,8 +65,7 @@ public sealed class UdpPeer : INetworkPeer
 }
 
 /// <summary>Wraps the UDP library's connection object and links it to the server's peer.</summary>
-/// <param name="end">Closes the connection with a disconnect code, after flushing what was already sent.</param>
-public sealed class UdpTransportPeer(NetPeer peer, Action<NetPeer, int> end) : ITransportPeer
+public sealed class UdpTransportPeer(NetPeer peer, NetworkEngine engine) : ITransportPeer
 {
     public NetPeer Peer => peer;
 
@@ -85,5 +75,8 @@ public sealed class UdpTransportPeer(NetPeer peer, Action<NetPeer, int> end) : I
         set => peer.Tag = value;
     }
 
-    public void End(int code) => end(peer, code);
+    public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => engine.Send(peer, data, isReliable, isOrdered);
+
+    /// <summary>Closes the connection with a disconnect code, after sending what is queued.</summary>
+    public void End(int code) => engine.EndLater(peer, code);
 }
