@@ -24,7 +24,8 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
     private const int PointsCount = 12;
     private const float ScanRadius = 0.5f;
 
-    private readonly NavigationSystem _navigation = BattleLifecycle.Instance.NavigationController.Navigation;
+    private readonly BattleSession _battle;
+    private readonly NavigationSystem _navigation;
     private readonly Circle _scanShape = new(Vector2.Zero, ScanRadius);
     private readonly FixtureSystem.RaycastHandler _onRayHit;
     private readonly FixtureSystem.ScanHandler _onScanHit;
@@ -34,15 +35,20 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
 
     /// <param name="characters">The controller's live list of every character in the battle.</param>
     public BotEnvironment(
-        BotBattleBehaviourConfig botBehaviourConfig, ICharacter character, IReadOnlyList<ICharacter> characters, WorldData worldData)
+        BattleSession battle,
+        BotBattleBehaviourConfig botBehaviourConfig,
+        ICharacter character,
+        IReadOnlyList<ICharacter> characters,
+        WorldData worldData)
     {
+        _battle = battle;
+        _navigation = battle.NavigationController.Navigation;
         _onRayHit = OnRayHit;
         _onScanHit = OnScanHit;
         BotBehaviourConfig = botBehaviourConfig;
         WorldData = worldData;
         Character = character;
 
-        var battle = BattleLifecycle.Instance;
         var navigationConfig = Application.Get<NavigationConfigStorage>(LocalPlayer.Current.Category).GetConfig(battle.MapConfig.ConfigId)
             ?? throw new InvalidOperationException($"navi.json has no entry for the map {battle.MapConfig.ConfigId}");
         MapProvider = new MapProvider(this, battle.MapConfig, battle.TeamMode, navigationConfig);
@@ -60,7 +66,11 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
 
     public BotBattleBehaviourConfig BotBehaviourConfig { get; }
 
-    public GameMode GameMode { get; } = BattleLifecycle.Instance.GameMode;
+    public GameMode GameMode => _battle.GameMode;
+
+    public bool IsBattleStarted => _battle.IsStarted;
+
+    public IReadOnlyDictionary<byte, int> TeamsScore => _battle.RoundScoreController.TeamsScore;
 
     public WorldData WorldData { get; }
 

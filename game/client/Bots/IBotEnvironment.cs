@@ -15,6 +15,11 @@ public interface IBotEnvironment
 
     GameMode GameMode { get; }
 
+    /// <summary>True once the start presentation is over.</summary>
+    bool IsBattleStarted { get; }
+
+    IReadOnlyDictionary<byte, int> TeamsScore { get; }
+
     WorldData WorldData { get; }
 
     /// <summary>Whether the tree labels the bot with its current branch.</summary>

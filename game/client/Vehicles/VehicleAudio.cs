@@ -105,7 +105,7 @@ public class VehicleAudio : VehiclePart
 
     private void OnValid()
     {
-        if (Behaviour.IsHeroOwner && BattleLifecycle.Instance.RoundState == RoundState.Battle)
+        if (Behaviour.IsHeroOwner && Behaviour.Battle.RoundState == RoundState.Battle)
             EffectSource.Play(SpawnEffect);
     }
 

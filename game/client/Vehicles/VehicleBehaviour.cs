@@ -123,11 +123,10 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
         if (!CanUseAbility)
             return AbilityIndicatorState.NotActive;
 
-        var battle = BattleLifecycle.Instance;
-        if (battle.RoundState != RoundState.Battle)
+        if (Battle.RoundState != RoundState.Battle)
             return AbilityIndicatorState.Undefined;
 
-        return IsHeroOwner && battle.AbilityController.IsAbilityInvolved ? AbilityIndicatorState.InUse : AbilityIndicatorState.Active;
+        return IsHeroOwner && Battle.AbilityController.IsAbilityInvolved ? AbilityIndicatorState.InUse : AbilityIndicatorState.Active;
     }
 
     public override void AimDuringPeriod(Vector2 direction)
@@ -140,7 +139,7 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
     {
         var velocity = Control.PhysicsBody.Velocity; // the base death stops the body
         base.Die();
-        var factory = BattleLifecycle.Instance.ObjectFactory;
+        var factory = Battle.ObjectFactory;
         factory.SpawnVehicleExplosion(Transform.Position);
         factory.SpawnVehicleCorpse(Transform, this, velocity);
     }

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Battle.Characters;
 
 namespace Grimtread.Client.Vehicles;
@@ -16,12 +15,12 @@ public sealed class VehicleExternalEffects : VehiclePart
     private void OnChangeBlindState()
     {
         if (Behaviour.IsBlinded && !Character.IsLeapBlindness())
-            BattleLifecycle.Instance.EffectFactory.SpawnVehicleBlind(Behaviour);
+            Behaviour.Battle.EffectFactory.SpawnVehicleBlind(Behaviour);
     }
 
     private void OnChangeVisibility()
     {
         if (!Behaviour.IsVisible && Character.IsAbilityStealthActive())
-            BattleLifecycle.Instance.EffectFactory.SpawnVehicleInvisible(Behaviour);
+            Behaviour.Battle.EffectFactory.SpawnVehicleInvisible(Behaviour);
     }
 }

@@ -1,5 +1,4 @@
 using Grimtread.Client.Art.Effects;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -38,7 +37,7 @@ public sealed class VehicleRunningGear : VehiclePart
 
     protected override void OnSetup()
     {
-        var map = BattleLifecycle.Instance.MapConfig?.ConfigId;
+        var map = Behaviour.Battle.MapConfig.ConfigId;
         Dust.SetColor(
             map is MapConfig.Identifier.ControlSectors02 or MapConfig.Identifier.TeamDeathMatch01 ? DesertDustColor : CityDustColor);
     }

@@ -102,7 +102,7 @@ public sealed class VehicleVisual : VehiclePart
         _fade.Reset();
 
         var protection = (Character.ImmortalTillTimestamp - TimeInfo.GlobalTimestamp) / 1000f;
-        var isProtected = BattleLifecycle.Instance.RoundState == RoundState.Battle
+        var isProtected = Behaviour.Battle.RoundState == RoundState.Battle
             && protection > 0f && protection < 2f * BattleConfigs.Game.Gameplay.ImmortalTime;
         _protectionTime = isProtected ? protection : 0f;
     }
@@ -182,7 +182,7 @@ public sealed class VehicleVisual : VehiclePart
         if (!isKnockedOut)
             return;
 
-        _destroyedTracks = BattleLifecycle.Instance.ObjectFactory.SpawnKnockOutStrikeDestroyedTracks(Transform);
+        _destroyedTracks = Behaviour.Battle.ObjectFactory.SpawnKnockOutStrikeDestroyedTracks(Transform);
         _destroyedTracks?.Activate();
     }
 
@@ -201,7 +201,7 @@ public sealed class VehicleVisual : VehiclePart
 
     private void AddGearEffect(GearEffect gearEffect, float duration)
     {
-        if (BattleLifecycle.Instance.ObjectFactory.SpawnGearEffectVehicle(Transform, gearEffect) is not { } effect)
+        if (Behaviour.Battle.ObjectFactory.SpawnGearEffectVehicle(Transform, gearEffect) is not { } effect)
             return;
 
         effect.Get<IVehicleEffect>()?.Configurate(Behaviour);

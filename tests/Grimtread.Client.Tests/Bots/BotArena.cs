@@ -54,6 +54,10 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
 
     public GameMode GameMode { get; set; } = GameMode.TeamDeathmatch;
 
+    public bool IsBattleStarted => true;
+
+    public IReadOnlyDictionary<byte, int> TeamsScore { get; } = new Dictionary<byte, int>();
+
     public WorldData WorldData { get; } = new() { HeroKillPeriodInMs = long.MaxValue };
 
     public bool IsDebug { get; set; }

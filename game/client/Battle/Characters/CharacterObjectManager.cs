@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Art.Vehicles;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Vehicles;
@@ -67,6 +68,7 @@ public sealed class CharacterObjectManager : BaseManager<CharacterObjectManager>
         if (SpawnCharacter(character.Config) is not { } view)
             return null;
 
+        view.Battle = BattleLifecycle.Instance.Battle;
         _charactersDictionary.Add(character.CharacterId, view);
         _characters.Add(view);
         return view;

@@ -101,6 +101,9 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
 
     public event Action<float>? OnGearEffectIncreasedDamageAfterAbility;
 
+    /// <summary>The battle in which the character lives; set before <see cref="Setup"/>.</summary>
+    public BattleSession Battle { get; set; } = null!;
+
     public abstract Type CharacterType { get; }
 
     public abstract Vector2 Velocity { get; }
@@ -295,7 +298,7 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
     {
         if (!_lightningShockWave.Exists())
         {
-            _lightningShockWave = BattleLifecycle.Instance.ObjectFactory.SpawnLightningShockWave(Transform);
+            _lightningShockWave = Battle.ObjectFactory.SpawnLightningShockWave(Transform);
             return;
         }
 

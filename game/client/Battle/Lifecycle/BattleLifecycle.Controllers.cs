@@ -3,131 +3,58 @@ using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Battle.MapObjects.Collectables;
 using Grimtread.Client.Battle.Modes;
 using Grimtread.Client.Battle.Pools;
-using Grimtread.Client.Battle.Visibility;
 using Grimtread.Client.Bots.Controllers;
 using Grimtread.Client.Hud.Overheads;
 using Grimtread.Client.Platform.Audio;
-using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Model;
-using Grimtread.Model.Maps;
 
 namespace Grimtread.Client.Battle.Lifecycle;
 
-// The controllers are null before the first battle. Those of a destroyed battle stay reachable until the next one replaces them,
-// because the scene's views run on until the end of the frame.
+// The members of the current battle, for code that isn't part of it. They are null before the first battle, and stay those of the
+// last one until the next is created.
 public sealed partial class BattleLifecycle
 {
-    public ControlPointsRegistry ControlPointsRegistry { get; private set; } = null!;
+    public GameMode GameMode => _battle?.GameMode ?? default;
 
-    public IGameModeController GameModeController { get; private set; } = null!;
+    public TeamMode TeamMode => _battle?.TeamMode ?? default;
 
-    public IGameModifierController? GameModifierController { get; private set; }
+    public GameModifier GameModifier => _battle?.GameModifier ?? default;
 
-    public SpawnController SpawnController { get; private set; } = null!;
+    public ControlPointsRegistry ControlPointsRegistry => _battle?.ControlPointsRegistry!;
 
-    public AbilityController AbilityController { get; private set; } = null!;
+    public IGameModeController GameModeController => _battle?.GameModeController!;
 
-    public InputController InputController { get; private set; } = null!;
+    public IGameModifierController? GameModifierController => _battle?.GameModifierController;
 
-    public RoundTimerControler RoundTimerController { get; private set; } = null!;
+    public SpawnController SpawnController => _battle?.SpawnController!;
 
-    public RoundScoreController RoundScoreController { get; private set; } = null!;
+    public AbilityController AbilityController => _battle?.AbilityController!;
 
-    public RoundEndController RoundEndController { get; private set; } = null!;
+    public InputController InputController => _battle?.InputController!;
 
-    public NavigationController NavigationController { get; private set; } = null!;
+    public RoundTimerControler RoundTimerController => _battle?.RoundTimerController!;
 
-    public IBotController BotController { get; private set; } = null!;
+    public RoundScoreController RoundScoreController => _battle?.RoundScoreController!;
+
+    public RoundEndController RoundEndController => _battle?.RoundEndController!;
+
+    public NavigationController NavigationController => _battle?.NavigationController!;
+
+    public IBotController BotController => _battle?.BotController!;
 
     public AudioSourceController AudioSourceController { get; private set; } = null!;
 
-    public PointerTargetController PointerTargetController { get; private set; } = null!;
+    public PointerTargetController PointerTargetController => _battle?.PointerTargetController!;
 
-    public CollectablesController CollectablesController { get; private set; } = null!;
+    public CollectablesController CollectablesController => _battle?.CollectablesController!;
 
-    public EffectFactory EffectFactory { get; private set; } = null!;
+    public EffectFactory EffectFactory => _battle?.EffectFactory!;
 
-    public ShotFactory ShotFactory { get; private set; } = null!;
+    public ShotFactory ShotFactory => _battle?.ShotFactory!;
 
-    public ObjectFactory ObjectFactory { get; private set; } = null!;
+    public ObjectFactory ObjectFactory => _battle?.ObjectFactory!;
 
-    public HudFactory HudFactory { get; private set; } = null!;
+    public HudFactory HudFactory => _battle?.HudFactory!;
 
-    public InputDispatcher InputDispatcher { get; private set; } = null!;
-
-    private void CreateControllers()
-    {
-        var match = MatchMakingScenario.Instance;
-        ControlPointsRegistry = new ControlPointsRegistry();
-        GameMode = match.CurrentGameMode;
-        TeamMode = match.CurrentTeamMode;
-        GameModifier = match.CurrentGameModifier;
-        GameModifierController = GameModifier == GameModifier.NpcAssistant ? new NpcAssistantController() : null;
-        GameModeController = CreateGameModeController(GameMode);
-        BotController = CreateBotController(GameMode);
-        AbilityController = new AbilityController();
-        InputController = new InputController(AbilityController);
-        SpawnController = new SpawnController(this);
-        NavigationController = new NavigationController(MapConfig.ConfigId);
-        RoundTimerController = new RoundTimerControler();
-        RoundEndController = new RoundEndController(this);
-        RoundScoreController = new RoundScoreController();
-        PointerTargetController = new PointerTargetController();
-        EffectFactory = new EffectFactory();
-        ShotFactory = new ShotFactory();
-        ObjectFactory = new ObjectFactory();
-        HudFactory = new HudFactory();
-        InputDispatcher = new InputDispatcher();
-        CollectablesController = new CollectablesController(ObjectFactory);
-
-        // Every lifecycle pass runs in this order.
-        _lifecycleListeners.AddRange(
-            ObjectFactory,
-            CollectablesController,
-            new AnimalsController(),
-            new StandaloneInput(InputController),
-            new VisibilityController(ObjectFactory),
-            new LagInfoController(),
-            new RoomMissionCountingController(),
-            new ApplicationSleepController(),
-            InputDispatcher,
-            AudioSourceController,
-            BotController,
-            AbilityController,
-            GameModeController,
-            InputController,
-            SpawnController,
-            NavigationController,
-            PointerTargetController,
-            RoundScoreController,
-            RoundTimerController,
-            RoundEndController,
-            EffectFactory,
-            ShotFactory,
-            HudFactory);
-        if (GameModifierController != null)
-            _lifecycleListeners.Add(GameModifierController);
-    }
-
-    private static IGameModeController CreateGameModeController(GameMode mode) => mode switch
-    {
-        GameMode.ResourceHunting => new ResourceHuntingController(),
-        GameMode.BaseDestroy => new BaseDestroyController(),
-        GameMode.Tutorial => new TutorialController(),
-        GameMode.Trial => new TrialController(),
-        GameMode.ControlPoints => new ControlPointGameModeController(),
-        GameMode.TeamDeathmatch => new TeamDeathmatchController(),
-        GameMode.ControlSectors => new ControlSectorsController(),
-        GameMode.ControlSectorsTutorial => new ControlSectorsTutorialController(),
-        GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => new BattleRoyalController(),
-        GameMode.BattleIO or GameMode.BattleIOTutorial => new BattleIOController(),
-        _ => throw new NotImplementedException($"The client cannot play the game mode {mode}."),
-    };
-
-    private static IBotController CreateBotController(GameMode mode) => mode switch
-    {
-        GameMode.Trial => new TrialBotController(),
-        GameMode.Tutorial => new TutorialBotController(),
-        _ => new RegularBotController(),
-    };
+    public InputDispatcher InputDispatcher => _battle?.InputDispatcher!;
 }

@@ -32,18 +32,18 @@ using Environment = Grimtread.Model.Environment;
 
 namespace Grimtread.Client.Battle.Lifecycle;
 
-/// <summary>Owns the controllers of the current battle and moves the round through its states.</summary>
+/// <summary>Creates each battle and moves its round through its states.</summary>
 public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
 {
     private const float LoadingInterfaceDelay = 0.1f;
     private const long RunEndMs = 250;
 
     private readonly CleanableKeeper _persistentKeeper = new();
-    private readonly List<ILifecycleListener> _lifecycleListeners = [];
 
     // Cancelled when the round stops, so that a start sequence that is still waiting goes no further.
     private CancellationTokenSource _round = new();
     private MapConfig? _mapConfig;
+    private BattleSession? _battle;
     private Stopwatch? _closing;
 
     public BattleLifecycle()
@@ -56,16 +56,13 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         SupportOfflineModeManager.Instance.OnScenarioChainFailed += OnScenarioChainFailed;
     }
 
-    public GameMode GameMode { get; private set; }
-
-    public TeamMode TeamMode { get; private set; }
-
-    public GameModifier GameModifier { get; private set; }
+    /// <summary>The current battle, or the last one until the next is created. Throws if there was none.</summary>
+    public BattleSession Battle => _battle ?? throw new InvalidOperationException("No battle has been created yet.");
 
     public RoundState RoundState { get; private set; } = RoundState.Terminated;
 
     /// <summary>True from <see cref="CreateBattle"/> until the battle scene is unloaded.</summary>
-    public bool IsBattleCreated => _lifecycleListeners.Count > 0;
+    public bool IsBattleCreated { get; private set; }
 
     /// <summary>True from the end of the start presentation until the round stops.</summary>
     public bool IsBattleStarted { get; private set; }
@@ -81,7 +78,8 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
     public void CreateBattle()
     {
         Log.Info("battle lifecycle :: create battle");
-        CreateControllers();
+        _battle = new BattleSession(this, AudioSourceController);
+        IsBattleCreated = true;
         CharacterBehaviourCreateDelegate.Add(CharacterObjectManager.Instance.OnOrvaneCharacterCreated);
         AmmoBehaviourCreateDelegate.Add(ShotFactory.SpawnAmmo);
         Log.Info("battle lifecycle :: creating controllers");
@@ -220,15 +218,20 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         CharacterBehaviourCreateDelegate.Remove(CharacterObjectManager.Instance.OnOrvaneCharacterCreated);
         AmmoBehaviourCreateDelegate.Remove(ShotFactory.SpawnAmmo);
         Notify(static listener => listener.OnDestroy());
-        _lifecycleListeners.Clear();
+        IsBattleCreated = false;
     }
 
     // A listener that fails must not leave the others half created, or subscribed into the next battle.
     private void Notify(Action<ILifecycleListener> call, CancellationToken cancellation = default)
     {
-        for (var i = 0; i < _lifecycleListeners.Count && !cancellation.IsCancellationRequested; i++)
+        if (!IsBattleCreated)
+            return;
+
+        foreach (var listener in Battle.Listeners)
         {
-            var listener = _lifecycleListeners[i];
+            if (cancellation.IsCancellationRequested)
+                return;
+
             try
             {
                 call(listener);

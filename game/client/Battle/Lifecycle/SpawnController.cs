@@ -1,4 +1,5 @@
 using Grimtread.Client.Hud.Status;
+using Grimtread.Model;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Logging;
@@ -11,7 +12,7 @@ using Vek.Toolkit.Windows;
 namespace Grimtread.Client.Battle.Lifecycle;
 
 /// <summary>Opens the respawn window when the server announces the hero's next spawn.</summary>
-public sealed class SpawnController(BattleLifecycle battle) : ILifecycleListener
+public sealed class SpawnController(GameMode mode, RoundEndController roundEnd) : ILifecycleListener
 {
     private readonly CancellationTokenSource _running = new();
     private NetworkEventObserver<CharacterSpawnEvent>? _spawnObserver;
@@ -33,7 +34,6 @@ public sealed class SpawnController(BattleLifecycle battle) : ILifecycleListener
         if (!e.KillerOwnerId.IsInitialized)
             Log.Error("NO killer owner id; FIX it; Dont remove log before u fix it");
         var killer = owners.GetOwner(e.KillerOwnerId.ValueOr(hero.OwnerId));
-        var mode = battle.GameMode;
         if (BattleInterface.IsShowingResults || (killer == null && mode.IsDeathAreaNeeded()) || mode.IsSinglePlayOnly())
             return;
 
@@ -44,7 +44,7 @@ public sealed class SpawnController(BattleLifecycle battle) : ILifecycleListener
     private async Task ShowRespawnWindow(RespawnWindowArgs args)
     {
         await Step.Seconds(GameConfigStorage.ConfigModel.Gameplay.RespawnWindowShowDelay, _running.Token);
-        if (battle.RoundEndController is { IsFinishProcessed: false, IsIntermediateProcessed: false })
+        if (roundEnd is { IsFinishProcessed: false, IsIntermediateProcessed: false })
             UIManager.Instance.Show<RespawnWindow>(args);
     }
 }

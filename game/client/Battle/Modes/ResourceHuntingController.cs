@@ -1,19 +1,19 @@
-using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Pools;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Rules;
 
 namespace Grimtread.Client.Battle.Modes;
 
 /// <summary>Marks the points of the map at which resources spawn.</summary>
-public sealed class ResourceHuntingController : IGameModeController
+public sealed class ResourceHuntingController(MapConfig map, ObjectFactory objects) : IGameModeController
 {
     public void OnCreate()
     {
-        var battle = BattleLifecycle.Instance;
         var leadSeconds = GameConfigStorage.ConfigModel.ResourceHunting.ResourceAnimationStartBeforeSpawn;
-        foreach (var point in battle.MapConfig.ResourcePoints ?? [])
+        foreach (var point in map.ResourcePoints ?? [])
         {
             if (point.Visualize)
-                battle.ObjectFactory.SpawnResourcePointForHunt(point.X, point.Y)?.Init(leadSeconds);
+                objects.SpawnResourcePointForHunt(point.X, point.Y)?.Init(leadSeconds);
         }
     }
 }

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Shooting;
@@ -42,7 +41,7 @@ public class BotVehicle : CharacterAdapter
 
     public override float Range => Vehicle.Shooting.Charging?.Range ?? Vehicle.Aiming.MaxRange;
 
-    public override int ResourcesInside => BattleLifecycle.Instance is { GameMode: GameMode.ResourceHunting } battle
+    public override int ResourcesInside => Vehicle.Battle is { GameMode: GameMode.ResourceHunting } battle
         ? battle.RoundScoreController.GetCharacterScore(CharacterId)
         : 0;
 

@@ -1,5 +1,6 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Bots.Characters;
 using Grimtread.Client.Bots.Trees;
 using Grimtread.Client.Vehicles;
@@ -22,7 +23,7 @@ using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.T
 namespace Grimtread.Client.Bots.Controllers;
 
 /// <summary>Drives the bots that the battle server has assigned to this client, and the local player's turrets and tracked mines.</summary>
-public abstract class AssignedBotController : IBotController
+public abstract class AssignedBotController(BattleSession battle) : IBotController
 {
     private readonly List<CharacterAdapter> _characters = [];
     private readonly List<Bot> _bots = [];
@@ -30,6 +31,8 @@ public abstract class AssignedBotController : IBotController
     private Timing? _update;
 
     public IReadOnlyList<Bot> Bots => _bots;
+
+    protected BattleSession Battle => battle;
 
     protected WorldData WorldData { get; } = new();
 
@@ -190,7 +193,7 @@ public abstract class AssignedBotController : IBotController
         var settings = CreateSettings(difficulty, character.Type);
         Configure(settings);
 
-        var environment = new BotEnvironment(settings, character, _characters, WorldData);
+        var environment = new BotEnvironment(battle, settings, character, _characters, WorldData);
         var behaviour = new BotBattleBehaviour(difficulty.DifficultyLevel, settings, PlayConfigStorage.PlayConfig, environment);
         var bot = new Bot(behaviour, environment);
         try

@@ -14,7 +14,7 @@ using Vek.Simulation.Client;
 namespace Grimtread.Client.Bots.Controllers;
 
 /// <summary>The bot controller of ordinary battles. All its bots have the difficulty that matchmaking chose for the local player.</summary>
-public sealed class RegularBotController : AssignedBotController
+public sealed class RegularBotController(BattleSession battle) : AssignedBotController(battle)
 {
     private bool _isPaused;
 
@@ -48,7 +48,7 @@ public sealed class RegularBotController : AssignedBotController
             (WorldData.IsEasyMode, WorldData.HeroTeamIndex) = (hero.IsEasyMode, hero.TeamIndex);
 
         WorldData.HeroKillPeriodInMs = settings.MaxHeroKillCount > 0
-            ? (long)(BattleLifecycle.Instance.MapConfig.RoundTime * 1000f / settings.MaxHeroKillCount)
+            ? (long)(Battle.MapConfig.RoundTime * 1000f / settings.MaxHeroKillCount)
             : long.MaxValue;
     }
 

@@ -1,3 +1,4 @@
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Bots.Characters;
 using Grimtread.Client.Bots.Trees;
 using Grimtread.Client.Vehicles;
@@ -14,7 +15,7 @@ using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.T
 namespace Grimtread.Client.Bots.Controllers;
 
 /// <summary>The bot controller of the trial range, whose vehicles follow the routes of the game configuration and never miss.</summary>
-public sealed class TrialBotController : AssignedBotController
+public sealed class TrialBotController(BattleSession battle) : AssignedBotController(battle)
 {
     private static GameConfigModel.TrialModel Trial => GameConfigStorage.ConfigModel.Trial;
 

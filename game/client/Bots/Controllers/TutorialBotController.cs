@@ -1,5 +1,6 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Bots.Characters;
 using Grimtread.Client.Bots.Trees;
 using Grimtread.Client.Vehicles;
@@ -12,7 +13,7 @@ using Level = Grimtread.Model.Bots.BotConfig.BotDifficulty.Level;
 namespace Grimtread.Client.Bots.Controllers;
 
 /// <summary>The bot controller of the first battle. The tutorial hands it each bot; they perceive only each other and the player.</summary>
-public sealed class TutorialBotController : IBotController
+public sealed class TutorialBotController(BattleSession battle) : IBotController
 {
     private readonly List<Bot> _bots = [];
     private readonly List<CharacterAdapter> _characters = [];
@@ -50,7 +51,7 @@ public sealed class TutorialBotController : IBotController
         _characters.Add(character);
 
         var settings = new BotBattleBehaviourConfig();
-        var environment = new BotEnvironment(settings, character, _characters, _worldData);
+        var environment = new BotEnvironment(battle, settings, character, _characters, _worldData);
         var behaviour = new BotBattleBehaviour(Level.Level1, settings, PlayConfigStorage.PlayConfig, environment);
         behaviour.InitTutorialBehaviourTree(tutorialParams);
         _bots.Add(new Bot(behaviour, environment));

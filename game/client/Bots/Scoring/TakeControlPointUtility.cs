@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Bots;
 
 namespace Grimtread.Client.Bots.Scoring;
@@ -28,7 +27,7 @@ public sealed class TakeControlPointUtility(IBotEnvironment botEnvironment) : Bo
         if (!world.IsEasyMode || Self.TeamIndex == world.HeroTeamIndex)
             return 1;
 
-        var scores = BattleLifecycle.Instance.RoundScoreController.TeamsScore;
+        var scores = BotEnvironment.TeamsScore;
         var heroScore = scores.GetValueOrDefault(world.HeroTeamIndex);
         var lead = heroScore - scores.GetValueOrDefault(Self.TeamIndex);
         return heroScore > model.TeamScoreThreshold && lead < model.TeamScoreThreshold ? 0 : model.BaseEasyTeamModifier;

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Bots.Nodes;
 using Grimtread.Client.Bots.Nodes.Movement;
 using Grimtread.Client.Bots.Nodes.Objectives;
@@ -127,8 +126,8 @@ public sealed partial class BotBattleBehaviour
         Branch(new PursuitEnemyUtility(_env), new PursuitEnemy(_env), CreateAttackNode()),
         Branch(new PursuitAndPatrolEnemyUtility(_env), new PursuitAndPatrolEnemy(_env), CreateAttackNode()));
 
-    private static Node GateStart(bool startOnEvent, Node tree) =>
-        startOnEvent && !BattleLifecycle.Instance.IsBattleStarted ? new Sequence { new WaitStartEvent(), tree } : tree;
+    private Node GateStart(bool startOnEvent, Node tree) =>
+        startOnEvent && !_env.IsBattleStarted ? new Sequence { new WaitStartEvent(), tree } : tree;
 
     private Sequence Capture() => new() { UntilFrozen(new TakeControlPoint(_env)), Wait(3, 5) };
 

@@ -1,6 +1,5 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Vibration;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Model.Battle.Ammunition;
@@ -91,7 +90,7 @@ public sealed class DamageContainerWidget : Component
             : damage.Ammo?.GetStealthDamage() > 0 ? DamageWidget.VisualizationType.Orange
             : DamageWidget.VisualizationType.White;
         SpawnDamage(victim.Object, damage.Damage, type);
-        BattleLifecycle.Instance.ObjectFactory.SpawnAmmoHitAudioEffect(victim.Transform.Position);
+        victim.Battle.ObjectFactory.SpawnAmmoHitAudioEffect(victim.Transform.Position);
         if (isHeroHit)
             VibroSettings.Vibrate();
     }

@@ -1,6 +1,5 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
@@ -59,7 +58,7 @@ public sealed class HudContainerWidget : Component
 
     private void AddHud(StandardCharacterBehaviour behaviour)
     {
-        var hud = BattleLifecycle.Instance.HudFactory.CreateHud(behaviour);
+        var hud = behaviour.Battle.HudFactory.CreateHud(behaviour);
         hud.Transform.SetParent(Transform, keepsWorldPose: false);
         hud.Transform.LocalScale = Vector3.One;
         if (hud is not HeroHudWidget)

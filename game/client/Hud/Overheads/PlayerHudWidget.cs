@@ -2,7 +2,6 @@ using System.Collections;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
@@ -85,7 +84,7 @@ public class PlayerHudWidget : HudTracker, IPoolable
     {
         SetupTrack(behaviour.Transform);
         _behaviour = behaviour;
-        _gameMode = BattleLifecycle.Instance.GameMode;
+        _gameMode = behaviour.Battle.GameMode;
         (_lastHealth, _lastLevel, _lastScore) = (-1, -1, 0);
         HealthSlider.Value = TrailSlider.Value = Lift = 0f;
         LabelDebug.Value = "";
@@ -155,7 +154,7 @@ public class PlayerHudWidget : HudTracker, IPoolable
 
         var character = behaviour.Character;
         UpdateHealth(character.Health, character.MaxHealth);
-        UpdateScore(BattleLifecycle.Instance.RoundScoreController.GetCharacterScore(character.CharacterId));
+        UpdateScore(behaviour.Battle.RoundScoreController.GetCharacterScore(character.CharacterId));
         if (_isWaveBot && character.Level != _lastLevel)
             LabelLevel.Value = HudText.Number(_lastLevel = character.Level);
     }

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
@@ -44,7 +43,7 @@ public sealed class VehicleAiming : VehiclePart
         _ => throw new ArgumentOutOfRangeException(nameof(Kind), Kind, $"{Config.ConfigId} has no valid aim type"),
     };
 
-    private bool FollowsPointer => AimInput is HeroAimInput && BattleLifecycle.Instance.InputController.IsPointerInput;
+    private bool FollowsPointer => AimInput is HeroAimInput && Behaviour.Battle.InputController.IsPointerInput;
 
     public void ForceStop() => AimInput = new EmptyAimInput();
 
@@ -80,7 +79,7 @@ public sealed class VehicleAiming : VehiclePart
 
     protected override void OnSetup()
     {
-        AimInput = Behaviour.IsHeroOwner ? new HeroAimInput(BattleLifecycle.Instance.InputController) : new BotAimInput();
+        AimInput = Behaviour.IsHeroOwner ? new HeroAimInput(Behaviour.Battle.InputController) : new BotAimInput();
         if (IsDrivenLocally && Character.Aim.IsZero)
             Character.Aim = Behaviour.Direction2d; // else a quick shot without a target would have no direction
 
@@ -92,7 +91,7 @@ public sealed class VehicleAiming : VehiclePart
     protected override void OnViewUpdate(float deltaTime)
     {
         if (Behaviour.IsHeroOwner)
-            Behaviour.IsUsingAbility = BattleLifecycle.Instance.AbilityController.IsAbilityInvolved;
+            Behaviour.IsUsingAbility = Behaviour.Battle.AbilityController.IsAbilityInvolved;
 
         UpdateAim();
         if (FollowsPointer)
@@ -125,7 +124,7 @@ public sealed class VehicleAiming : VehiclePart
     // Not part of UpdateAim: a shot calls that after AutoAim, and must keep the automatic aim.
     private void FollowPointer(float deltaTime)
     {
-        _timeSinceRelease = BattleLifecycle.Instance.InputController.AimState == null ? _timeSinceRelease + deltaTime : 0f;
+        _timeSinceRelease = Behaviour.Battle.InputController.AimState == null ? _timeSinceRelease + deltaTime : 0f;
         if (_timeSinceRelease < PointerFollowDelay || Behaviour.IsUsingAbility || !Mouse.IsPresent
             || Camera.Main?.ScreenToGround(Mouse.Position) is not { } point)
             return;

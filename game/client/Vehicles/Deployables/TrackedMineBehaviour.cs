@@ -1,6 +1,5 @@
 using System.Collections;
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Requests;
@@ -64,7 +63,7 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
     public override void Die()
     {
         base.Die();
-        BattleLifecycle.Instance.ObjectFactory.SpawnTrackedMineExplosion(Transform.Position, AbilityConfig.ExplosionRadius);
+        Battle.ObjectFactory.SpawnTrackedMineExplosion(Transform.Position, AbilityConfig.ExplosionRadius);
         Object.Destroy();
     }
 

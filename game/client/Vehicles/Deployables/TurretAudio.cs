@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Audio;
 using Vek.Engine.Sound;
 using Vek.Toolkit.Battle;
@@ -18,7 +17,7 @@ public sealed class TurretAudio : TurretPart
         Behaviour.OnRegularShoot += OnShoot;
         Behaviour.OnAbilityShoot += OnShoot;
         Behaviour.OnValid += () => EffectSource.Play(TurretOpen);
-        Behaviour.OnDie += () => BattleLifecycle.Instance.ObjectFactory.SpawnTurretDeathAudioEffect(Character.Position.ToVector3());
+        Behaviour.OnDie += () => Behaviour.Battle.ObjectFactory.SpawnTurretDeathAudioEffect(Character.Position.ToVector3());
     }
 
     private void OnShoot(AmmoBehaviour ammo) => ShootSource.Play(TurretShot);

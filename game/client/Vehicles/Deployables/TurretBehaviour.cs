@@ -1,5 +1,4 @@
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
@@ -34,7 +33,7 @@ public sealed class TurretBehaviour : StandardCharacterBehaviour
     public override void Die()
     {
         base.Die();
-        BattleLifecycle.Instance.ObjectFactory.SpawnVehicleExplosion(Transform.Position);
+        Battle.ObjectFactory.SpawnVehicleExplosion(Transform.Position);
         Object.Destroy();
     }
 }

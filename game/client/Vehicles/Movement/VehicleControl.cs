@@ -2,7 +2,6 @@ using System.Collections;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Input;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects.Structures;
 using Grimtread.Client.Session.Requests;
 using Grimtread.Model.Battle.Characters;
@@ -55,7 +54,7 @@ public sealed class VehicleControl : VehiclePart
     private float _distance;
     private float _stuckSeconds;
 
-    private static Vector2 HeroMoveInput => BattleLifecycle.Instance.InputController.MoveState is { InDeathZone: false } state
+    private Vector2 HeroMoveInput => Behaviour.Battle.InputController.MoveState is { InDeathZone: false } state
         ? (state.Direction * state.AbsoluteAmplitude).Normalized
         : Vector2.Zero;
 

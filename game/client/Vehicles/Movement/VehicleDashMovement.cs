@@ -1,5 +1,4 @@
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
@@ -173,7 +172,7 @@ public sealed class VehicleDashMovement
         _ignoredCollisions.Add((other, _time + IgnoreSeconds));
         FriendlyCollisions.SetIgnored(_vehicle, other, true);
         var point = (_vehicle.Position2d + other.Position2d) / 2f;
-        BattleLifecycle.Instance.ObjectFactory.SpawnDashSparks(point.ToVector3(), (point + _direction).ToVector3());
+        _vehicle.Battle.ObjectFactory.SpawnDashSparks(point.ToVector3(), (point + _direction).ToVector3());
         if (!other.IsDashing)
             KickAside(other);
 

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
@@ -53,7 +52,7 @@ public sealed class VehicleLeapMovement(VehicleBehaviour vehicle)
 
         vehicle.Transform.Position = _landingPosition;
         Deactivate();
-        BattleLifecycle.Instance.EffectFactory.SpawnVehicleLanding(_landingPosition);
+        vehicle.Battle.EffectFactory.SpawnVehicleLanding(_landingPosition);
     }
 
     public void Deactivate()

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Vek.Core.Geometry;
@@ -98,7 +97,7 @@ public sealed class VehicleMovement : VehiclePart
         Behaviour.Control.EnableCollisions();
         Body.Mass = Config.Mass;
         _input = Behaviour.IsHeroOwner
-            ? new HeroMoveInputResolver(Behaviour, BattleLifecycle.Instance.InputController)
+            ? new HeroMoveInputResolver(Behaviour, Behaviour.Battle.InputController)
             : new BotMoveInputResolver(Behaviour);
         InstantRotate(Character.Direction);
         _driving = new DrivingModel(Body, _input);

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
@@ -69,7 +68,7 @@ public sealed class VehicleCharging
         var charge = ChargingTime / _config.AmmoTimeToMaxRange;
         SetCharge(charge, _vehicle.Character.DamageDealingMultiplier);
         if (_vehicle.IsHeroOwner && ChargingTime > _config.AmmoTimeToMaxRange + _config.AmmoTimeToShot)
-            BattleLifecycle.Instance.InputController.ForceReleaseAim(); // which fires
+            _vehicle.Battle.InputController.ForceReleaseAim(); // which fires
 
         if (IsCharged == charge >= 1f)
             return;

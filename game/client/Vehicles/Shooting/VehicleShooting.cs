@@ -54,7 +54,7 @@ public sealed class VehicleShooting : VehiclePart
         }
         else
         {
-            BattleLifecycle.Instance.AbilityController.OnAbilityUsed(); // also when it is refused: the stick has been released
+            Behaviour.Battle.AbilityController.OnAbilityUsed(); // also when it is refused: the stick has been released
             if (AbilityManager.Activate(aim, Behaviour, useValidation: true))
                 _reloading!.ProcessAbilityShot();
         }
@@ -66,7 +66,7 @@ public sealed class VehicleShooting : VehiclePart
             return;
 
         if (isAbility) // the stick has been released; otherwise the turret would stay with the ability until the next shot
-            BattleLifecycle.Instance.AbilityController.ToggleAbility(false);
+            Behaviour.Battle.AbilityController.ToggleAbility(false);
 
         var reason = Behaviour.IsBlinded ? HeroCantShotEvent.ReasonType.Blind
             : !isAbility && LoadedAmmoCount == 0 ? HeroCantShotEvent.ReasonType.NoAmmo
@@ -117,7 +117,7 @@ public sealed class VehicleShooting : VehiclePart
 
     private IVehicleShootingInput CreateHeroInput()
     {
-        var battle = BattleLifecycle.Instance;
+        var battle = Behaviour.Battle;
         return Config.ShotMode switch
         {
             ShotConfig.Mode.Single or ShotConfig.Mode.Burst =>

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Vek.Engine.Objects;
 using Vek.Toolkit.Battle;
 
@@ -20,6 +19,6 @@ public sealed class ContainerBehaviour : StructureBehaviour
     {
         base.OnCreated();
         ObjectTutorial.SetActive(false);
-        OnDie += () => BattleLifecycle.Instance.ObjectFactory.SpawnTurretDeathAudioEffect(Character.Position.ToVector3());
+        OnDie += () => Battle.ObjectFactory.SpawnTurretDeathAudioEffect(Character.Position.ToVector3());
     }
 }

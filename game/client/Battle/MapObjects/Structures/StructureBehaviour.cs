@@ -1,5 +1,4 @@
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 
@@ -13,7 +12,7 @@ public abstract class StructureBehaviour : StandardCharacterBehaviour
     public override void Die()
     {
         base.Die();
-        BattleLifecycle.Instance.ObjectFactory.SpawnVehicleExplosion(Transform.Position);
+        Battle.ObjectFactory.SpawnVehicleExplosion(Transform.Position);
         Object.Destroy();
     }
 
