@@ -284,7 +284,9 @@ public sealed class NetworkEngine : ITransportListener
         _lastPass = now;
 
         var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
-        _server.PollEvents();
+        using (SharedThreads.DeferWakeUp()) // once for all received messages
+            _server.PollEvents();
+
         point?.Done();
         _server.ManualUpdate((float)elapsed.TotalMilliseconds);
 
