@@ -133,7 +133,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
             return EndBehindTarget;
 
         if (!_bullet.IsTargetLocked)
-            return float.PositiveInfinity;
+            return _bullet.IsAlive ? float.PositiveInfinity : HitDistance; // it has hit during a stall
 
         if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is { } target)
         {

@@ -131,7 +131,7 @@ internal sealed class BulletWatcher : IDisposable
         public override string ToString() =>
             $"{View} {Frames} frames, off by {Error}, ended at {ViewEnd} instead of {At(EndDistance)}, from {bullet.StartPosition}";
 
-        private float HitDistance => bullet.IsCharacterTargetToHit
+        private float HitDistance => bullet.IsCharacterTargetToHit || bullet.IsObstacleTargetToHit
             ? bullet.AmmoConfig.Speed * (bullet.HitTimestamp - bullet.CreationTimestamp) / 1000f
             : EndDistance;
 

@@ -91,6 +91,21 @@ public sealed class BulletViewTests : IDisposable
         Assert.True(view.Exists()); // it belongs to its pool now
     }
 
+    [Fact]
+    public void A_bullet_that_has_hit_during_a_stall_ends_at_its_hit()
+    {
+        var bullet = Fire(range: 40);
+        (bullet.IsTargetPredicted, bullet.TargetCharacterId) = (true, 3);
+        var view = _stage.Show<Shell>(_shooter, bullet);
+        _stage.Pass(700); // the client doesn't know yet
+        bullet.HitTimestamp = bullet.CreationTimestamp + 500;
+        bullet.IsAlive = false;
+        _stage.Pass(100);
+
+        Assert.Equal([true], view.Ends);
+        Assert.Equal(5, view.EndPosition.y, 0.3f);
+    }
+
     private static Bullet Fire(float range)
     {
         var config = new BulletConfig { Range = range, Speed = 10 };
@@ -104,8 +119,11 @@ public sealed class BulletViewTests : IDisposable
         /// <summary>The spawnExplosion argument of each Die call.</summary>
         public List<bool> Ends { get; } = [];
 
+        public Vector2 EndPosition { get; private set; }
+
         public override void Die(bool spawnExplosion)
         {
+            EndPosition = Position2d;
             Ends.Add(spawnExplosion);
             base.Die(spawnExplosion);
         }
