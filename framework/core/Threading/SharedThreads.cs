@@ -8,23 +8,31 @@ namespace Vek.Core.Threading;
 /// </summary>
 public static class SharedThreads
 {
-    /// <summary>The waiting time of a queue or timer after which another thread joins, if a processor core is left for it.</summary>
+    /// <summary>The waiting time of a queue or timer after which another thread joins.</summary>
     private static readonly TimeSpan MaxWait = TimeSpan.FromMilliseconds(2);
 
-    /// <summary>The waiting time after which another thread joins in any case: the ones that are awake must be blocked.</summary>
-    private static readonly TimeSpan MaxWaitForCore = TimeSpan.FromMilliseconds(20);
-
     private static readonly TimeSpan IdleLifetime = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan WatchPeriod = TimeSpan.FromMilliseconds(10);
-    private static readonly TimeSpan IdleWatchPeriod = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>The time between two checks for late work while threads are awake.</summary>
+    private static readonly TimeSpan WatchPeriod = TimeSpan.FromMilliseconds(10);
+
+    /// <summary>The time after which a thread joins although every core has one and they aren't all blocked.</summary>
+    private static readonly TimeSpan OverloadPeriod = TimeSpan.FromMilliseconds(500);
+
+    /// <summary>The turns between two checks from which on the threads count as busy.</summary>
+    private const int BusyTurns = 20;
+
+    private static readonly AutoResetEvent WatchCall = new(false);
     private static readonly Lock Sync = new(); // guards all fields below
     private static readonly Queue<SerialQueue> Ready = new();
     private static readonly TimerHeap Timers = new();
     private static readonly List<Worker> Spare = []; // asleep, without a timer to wait for
-    private static Worker? _timekeeper; // asleep until the next timer
+    private static Worker? _timekeeper; // asleep until a timer is due
+    private static long _timekeeperDue;
+    private static long _watchDue;
     private static int _awake;
     private static long _turns;
+    private static long _lastTurn; // when a thread last came for work
     private static int _isWatched;
 
     [ThreadStatic]
@@ -62,7 +70,7 @@ public static class SharedThreads
         {
             var now = Stopwatch.GetTimestamp();
             Timers.Add(timer, now, first);
-            woken = TakeHelper(now); // the one that sleeps may be waiting for a later timer
+            woken = TakeHelper(now); // the timekeeper may be waiting for a later one
         }
 
         woken?.Wake();
@@ -70,32 +78,53 @@ public static class SharedThreads
     }
 
     /// <summary>
-    /// Returns a thread to wake if all are asleep or work is late, or else null. It counts as awake from now on. Call under the lock, and
-    /// wake it outside.
+    /// Returns a thread to wake if all are asleep or too slow for the work, or else null. Call under the lock, and wake it outside.
     /// </summary>
     private static Worker? TakeHelper(long now)
     {
-        if (_awake > 0 && !IsWorkLate(now, _awake < Environment.ProcessorCount ? MaxWait : MaxWaitForCore))
-            return null;
+        if (_awake == 0 || (_awake < Environment.ProcessorCount && IsWorkLate(now)))
+            return TakeSleeper(now);
 
-        _awake++;
-        var worker = _timekeeper;
-        _timekeeper = null;
-        if (worker == null && Spare.Count > 0)
+        // Those that are awake may yet block.
+        if (_watchDue - now > TimerHeap.ToTicks(WatchPeriod))
         {
-            worker = Spare[^1];
-            Spare.RemoveAt(Spare.Count - 1);
+            _watchDue = now;
+            WatchCall.Set();
         }
 
+        return null;
+    }
+
+    /// <summary>Returns a thread that sleeps, or else a new one. It counts as awake from now on.</summary>
+    private static Worker TakeSleeper(long now)
+    {
+        _awake++;
+        _lastTurn = now; // it is about to come
+        var worker = _timekeeper ?? Spare.LastOrDefault();
         if (worker == null)
             return new Worker();
 
+        Dismiss(worker);
         worker.IsAsleep = false;
         return worker;
     }
 
-    private static bool IsWorkLate(long now, TimeSpan maxWait) =>
-        (Ready.TryPeek(out var queue) && Stopwatch.GetElapsedTime(queue.ReadySince, now) > maxWait) || Timers.IsLate(now, maxWait);
+    /// <summary>Takes a thread from those that sleep.</summary>
+    private static void Dismiss(Worker worker)
+    {
+        if (worker == _timekeeper)
+            _timekeeper = null;
+        else
+            Spare.Remove(worker);
+    }
+
+    private static bool IsWorkLate(long now)
+    {
+        var isQueueLate = Ready.TryPeek(out var queue) && (HasPassed(queue.ReadySince) || HasPassed(_lastTurn));
+        return isQueueLate || HasPassed(Timers.NextDue);
+
+        bool HasPassed(long time) => now - time > TimerHeap.ToTicks(MaxWait);
+    }
 
     private static void Work(Worker worker)
     {
@@ -108,7 +137,10 @@ public static class SharedThreads
         finally
         {
             lock (Sync)
-                Remove(worker);
+            {
+                Dismiss(worker);
+                _awake -= worker.IsAsleep ? 0 : 1;
+            }
         }
     }
 
@@ -120,7 +152,7 @@ public static class SharedThreads
         SharedTimer? timer;
         lock (Sync)
         {
-            var now = Stopwatch.GetTimestamp();
+            var now = _lastTurn = Stopwatch.GetTimestamp();
             timer = Timers.TakeDue(now);
             if (timer == null)
             {
@@ -128,7 +160,7 @@ public static class SharedThreads
                     return false;
 
                 _turns++;
-                helper = TakeHelper(now);
+                helper = Ready.Count > 0 ? TakeHelper(now) : null;
             }
         }
 
@@ -143,17 +175,21 @@ public static class SharedThreads
     /// <summary>Sleeps until there may be work. Returns false if the thread isn't needed any more.</summary>
     private static bool TrySleep(Worker worker)
     {
+        bool isTimekeeper;
         TimeSpan timeout;
         lock (Sync)
         {
-            var now = Stopwatch.GetTimestamp();
             if (Ready.Count > 0)
                 return true;
 
-            if (_timekeeper == null)
+            isTimekeeper = _timekeeper == null || Timers.NextDue < _timekeeperDue;
+            if (isTimekeeper)
             {
-                _timekeeper = worker;
-                timeout = Timers.TimeToNext(now);
+                if (_timekeeper != null)
+                    Spare.Add(_timekeeper); // it waits for a later timer
+
+                (_timekeeper, _timekeeperDue) = (worker, Timers.NextDue);
+                timeout = Timers.TimeToNext(Stopwatch.GetTimestamp());
             }
             else
             {
@@ -171,47 +207,61 @@ public static class SharedThreads
             if (!worker.IsAsleep)
                 return true; // woken for work
 
-            if (worker != _timekeeper)
-            {
-                Spare.Remove(worker); // under this lock, or another thread could still count on it
+            Dismiss(worker);
+            if (!isTimekeeper)
                 return false;
-            }
 
-            _timekeeper = null;
             worker.IsAsleep = false;
             _awake++;
             return true;
         }
     }
 
-    private static void Remove(Worker worker)
-    {
-        if (!worker.IsAsleep)
-            _awake--;
-        else if (worker == _timekeeper)
-            _timekeeper = null;
-        else
-            Spare.Remove(worker);
-    }
-
-    /// <summary>Wakes another thread whenever work waits too long because the ones that are awake don't get to it.</summary>
+    /// <summary>Adds a thread whenever work waits because the ones that are awake block.</summary>
     private static void Watch()
     {
         try
         {
-            var turns = 0L;
+            var (turns, lastOverload) = (0L, 0L);
             while (!VekThread.IsAborting)
             {
-                var period = Volatile.Read(ref _turns) == turns ? IdleWatchPeriod : WatchPeriod;
-                turns = Volatile.Read(ref _turns);
-                Thread.Sleep(period);
-                WakeHelper();
+                Worker? helper = null;
+                TimeSpan timeout;
+                lock (Sync)
+                {
+                    var now = Stopwatch.GetTimestamp();
+                    var isOverloaded = _awake >= Environment.ProcessorCount && _turns != turns;
+                    if (IsWorkLate(now) && (!isOverloaded || Stopwatch.GetElapsedTime(lastOverload, now) > OverloadPeriod))
+                    {
+                        helper = TakeSleeper(now);
+                        lastOverload = now;
+                    }
+
+                    timeout = TimeToWatch(now, _turns - turns);
+                    turns = _turns;
+                    _watchDue = timeout < TimeSpan.Zero ? long.MaxValue : now + TimerHeap.ToTicks(timeout);
+                }
+
+                helper?.Wake();
+                WatchCall.WaitOne(timeout);
             }
         }
         finally
         {
             Volatile.Write(ref _isWatched, 0);
         }
+    }
+
+    private static TimeSpan TimeToWatch(long now, long turns)
+    {
+        if (Ready.Count > 0)
+            return MaxWait;
+
+        if (_awake > 0 || turns > BusyTurns)
+            return WatchPeriod;
+
+        var rest = Timers.TimeToNext(now);
+        return rest < TimeSpan.Zero ? rest : rest + WatchPeriod;
     }
 
     private static void WakeHelper()

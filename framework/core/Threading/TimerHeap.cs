@@ -13,6 +13,11 @@ internal sealed class TimerHeap
     private readonly PriorityQueue<SharedTimer, (long Due, long Number)> _timers = new(); // by number where they are due together
     private long _lastNumber;
 
+    /// <summary>When the next timer is due, or <see cref="long.MaxValue"/>.</summary>
+    public long NextDue => _timers.TryPeek(out _, out var priority) ? priority.Due : long.MaxValue;
+
+    public static long ToTicks(TimeSpan time) => (long)(time.TotalMilliseconds * TicksPerMillisecond);
+
     public void Add(SharedTimer timer, long now, TimeSpan first) =>
         _timers.Enqueue(timer, (now + ToTicks(first), ++_lastNumber));
 
@@ -39,17 +44,10 @@ internal sealed class TimerHeap
         return null;
     }
 
-    public TimeSpan TimeToNext(long now)
-    {
-        if (!_timers.TryPeek(out _, out var priority))
-            return Timeout.InfiniteTimeSpan;
-
-        return TimeSpan.FromMilliseconds(Math.Max(0, Math.Round((priority.Due - now) / TicksPerMillisecond)));
-    }
-
-    public bool IsLate(long now, TimeSpan by) => _timers.TryPeek(out _, out var priority) && priority.Due + ToTicks(by) < now;
-
-    private static long ToTicks(TimeSpan time) => (long)(time.TotalMilliseconds * TicksPerMillisecond);
+    /// <summary>The time until the next timer is due, in whole milliseconds, or an infinite one.</summary>
+    public TimeSpan TimeToNext(long now) => _timers.Count == 0
+        ? Timeout.InfiniteTimeSpan
+        : TimeSpan.FromMilliseconds(Math.Max(0, Math.Round((NextDue - now) / TicksPerMillisecond)));
 }
 
 /// <summary>A timer that <see cref="SharedThreads"/> fire.</summary>

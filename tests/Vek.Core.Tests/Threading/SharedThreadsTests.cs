@@ -66,6 +66,23 @@ public sealed class SharedThreadsTests : IDisposable
     }
 
     [Fact]
+    public void A_timer_fires_in_time_although_the_thread_that_keeps_time_sleeps_longer()
+    {
+        using var room = new Fiber("room");
+        using var other = new Fiber("other");
+        using var hasRun = new ManualResetEventSlim();
+
+        room.Enqueue(() =>
+        {
+            other.Enqueue(() => { }); // by another thread, which then sleeps without a timer to wait for
+            Thread.Sleep(100);
+            room.ScheduleOnInterval(hasRun.Set, 20, 1000);
+        });
+
+        Assert.True(hasRun.Wait(TimeSpan.FromSeconds(5)));
+    }
+
+    [Fact]
     public void Work_queued_during_a_deferral_starts_when_it_ends()
     {
         using var fiber = new Fiber("room");
