@@ -1,8 +1,10 @@
+using System.Reflection;
 using Grimtread.Client.Bots;
 using Grimtread.Client.Bots.Actions;
 using Grimtread.Client.Bots.Characters;
 using Grimtread.Client.Bots.Perception;
 using Grimtread.Model;
+using Grimtread.Model.Battle.DeathAreas;
 using Grimtread.Model.Bots;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
@@ -93,6 +95,11 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
         _characters.Add(enemy);
         return enemy;
     }
+
+    /// <summary>Sets the radius of the safe area around the middle of the field.</summary>
+    public void LimitSafeArea(float radius) => typeof(ObjectsProvider)
+        .GetField("_deathArea", BindingFlags.Instance | BindingFlags.NonPublic)!
+        .SetValue(ObjectsProvider, new DeathArea { Radius = radius });
 
     public void Pass(int milliseconds) => _loop.Frame(milliseconds);
 

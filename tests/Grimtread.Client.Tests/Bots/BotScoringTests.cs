@@ -50,6 +50,18 @@ public sealed class BotScoringTests : IDisposable
     }
 
     [Fact]
+    public void Bots_in_the_safe_area_pursue_nobody_who_is_outside_it()
+    {
+        var pursuit = new PursuitAndPatrolEnemyUtility(_arena);
+        _arena.LimitSafeArea(radius: 10);
+        _arena.AddEnemy(9, 0);
+        Assert.Equal(0, pursuit.UtilityValue);
+
+        _arena.AddEnemy(0, 5);
+        Assert.NotEqual(0, pursuit.UtilityValue);
+    }
+
+    [Fact]
     public void A_player_who_hides_is_hunted_after_four_to_six_seconds()
     {
         var hero = _arena.AddEnemy(15, 0, isHero: true);
