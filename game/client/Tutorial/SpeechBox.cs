@@ -19,13 +19,18 @@ public sealed class SpeechBox : Component
     public static SpeechBox Create(Transform parent)
     {
         var box = UIKit.Decor(parent, "speech").Rect;
-        return box.Object.Add(new SpeechBox
+        var speech = box.Object.Add(new SpeechBox
         {
             Group = box.AddGroup(0f),
             Portrait = UIKit.Icon(box, "instructor").At(Alignment.Left, -56f, 0f, 160f, 160f).Transform,
-            Label = UIKit.Label(box, "", 34f).Tinted(Theme.PanelDeep).Wrapped().Filling(124f, 16f, 28f, 12f),
+            Label = UIKit.Label(box, "", 34f).Tinted(Theme.PanelDeep).Wrapped(),
         });
+        speech.KeepFooterFree(0f);
+        return speech;
     }
+
+    /// <summary>Keeps a strip below the text free, <paramref name="height"/> units high.</summary>
+    public void KeepFooterFree(float height) => Label.Filling(124f, 16f + height, 28f, 12f);
 
     public void Appear(string text)
     {

@@ -20,6 +20,9 @@ public sealed class TutorialDialogWidget : Window
     /// <summary>The distance from the centre of the speech box to the edge of the highlighted control.</summary>
     private const float Clearance = 150f;
 
+    /// <summary>The part of the "continue" label that reaches into the text's area.</summary>
+    private const float FooterHeight = 22f;
+
     private readonly DelayedActions _hideTiming = new();
 
     public required SpeechBox Speech { get; init; }
@@ -71,6 +74,7 @@ public sealed class TutorialDialogWidget : Window
         LabelContinue.Value = target != null
             ? ""
             : Localization.Get(Localization.PointerKey("[ui_lobby_tap_to_continue]", "[ui_lobby_click_to_continue]"));
+        Speech.KeepFooterFree(target != null ? 0f : FooterHeight);
         Speech.Appear(Localization.ForDevice(key));
     }
 
