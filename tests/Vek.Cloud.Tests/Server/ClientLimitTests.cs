@@ -116,6 +116,18 @@ public sealed class ClientLimitTests : IDisposable
     }
 
     [Fact]
+    public void A_client_that_responds_early_to_pings_looks_no_nearer_than_it_was_when_it_connected()
+    {
+        using var server = new TestServer();
+        using var client = new ScriptedClient(server.Port, new DistantClient());
+        client.Send(new HandShakeOperation());
+        client.WaitFor<HandShakeOperation>();
+        client.WaitUntil(() => server.Entrance.GetPeers().Single().Ping > 0); // measured once a second
+
+        Assert.True(server.Entrance.GetPeers().Single().Ping >= 80);
+    }
+
+    [Fact]
     public void A_client_can_send_large_requests_only_after_its_login()
     {
         using var server = new TestServer();
@@ -149,6 +161,22 @@ public sealed class ClientLimitTests : IDisposable
         thread.Dequeue()();
         thread.Dequeue()();
         Assert.Equal(["ping"], handled);
+    }
+
+    /// <summary>Returns the server's cookie after 200 ms, and everything else at once.</summary>
+    private sealed class DistantClient() : PacketLayerBase(extraPacketSizeForLayer: 0)
+    {
+        private const byte Cookie = 15;
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+        }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
+            if ((data[offset] & 0x1F) == Cookie)
+                Thread.Sleep(200);
+        }
     }
 
     /// <summary>Makes every fragment announce more parts than its message has.</summary>

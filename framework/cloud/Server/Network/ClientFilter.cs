@@ -13,7 +13,8 @@ namespace Vek.Cloud.Server.Network;
 /// <para>
 /// A new client must first return a cookie, which proves that it receives what is sent to its address. The server stores nothing until
 /// then. The exchange uses the library's own packets, so every client can do it: the connection is accepted with the cookie in place of the
-/// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves.
+/// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves,
+/// with the exchange's round trip in milliseconds as its data.
 /// </para>
 /// </summary>
 internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 0)
@@ -50,8 +51,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private const int FragmentsOffset = 8;
     private const int FragmentHeaderSize = 10;
 
-    // A cookie is valid in the period in which it was made and in the next.
-    private const long CookiePeriod = 5000;
+    // The lowest bits of a cookie are those of the tick in which it was made. It is valid until they repeat, for 5 seconds.
+    private const int CookieTickMask = 0xFF;
+    private const int CookieTickMilliseconds = 20;
 
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
     private (int Received, int Sent) _packets;
@@ -61,7 +63,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     /// <summary>When true, connection requests are passed on at once, to be rejected.</summary>
     public bool IsFull { private get; set; }
 
-    private static long CurrentPeriod => Environment.TickCount64 / CookiePeriod;
+    private static long CurrentTick => Environment.TickCount64 / CookieTickMilliseconds;
 
     /// <summary>Returns the number of packets since the last call.</summary>
     public (int Received, int Sent) TakePacketCount()
@@ -92,9 +94,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
             Challenge(endPoint, packet);
             length = 0;
         }
-        else if ((packet[0] & KindMask) == PeerNotFound && length == AcceptSize && IsProven(endPoint, packet))
+        else if ((packet[0] & KindMask) == PeerNotFound && length == AcceptSize && RoundTripOf(endPoint, packet) is { } roundTrip)
         {
-            length = WriteRequest(data);
+            length = WriteRequest(data, roundTrip);
         }
     }
 
@@ -138,16 +140,18 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         request.Length >= RequestHeaderSize && BinaryPrimitives.ReadInt32LittleEndian(request[ProtocolOffset..]) == ProtocolVersion;
 
     /// <summary>Replaces a proof with the connection request for it, and returns its length.</summary>
-    private static int WriteRequest(byte[] data)
+    private static int WriteRequest(byte[] data, ushort roundTrip)
     {
         var time = BinaryPrimitives.ReadInt64LittleEndian(data.AsSpan(TimeOffset));
         var number = data[NumberOffset];
-        data.AsSpan(0, RequestHeaderSize + AddressSize).Clear();
+        const int Size = RequestHeaderSize + AddressSize;
+        data.AsSpan(0, Size).Clear();
         data[0] = (byte)(ConnectRequest | number << NumberShift);
         BinaryPrimitives.WriteInt32LittleEndian(data.AsSpan(ProtocolOffset), ProtocolVersion);
         BinaryPrimitives.WriteInt64LittleEndian(data.AsSpan(RequestTimeOffset), time);
         data[RequestHeaderSize - 1] = AddressSize;
-        return RequestHeaderSize + AddressSize;
+        BinaryPrimitives.WriteUInt16LittleEndian(data.AsSpan(Size), roundTrip);
+        return Size + sizeof(ushort);
     }
 
     private void Challenge(IPEndPoint endPoint, ReadOnlySpan<byte> request)
@@ -159,22 +163,28 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         accept[0] = ConnectAccept;
         BinaryPrimitives.WriteInt64LittleEndian(accept[TimeOffset..], time);
         accept[NumberOffset] = number;
-        BinaryPrimitives.WriteInt32LittleEndian(accept[PeerIdOffset..], CookieOf(endPoint, time, number, CurrentPeriod));
+        BinaryPrimitives.WriteInt32LittleEndian(accept[PeerIdOffset..], CookieOf(endPoint, time, number, CurrentTick));
         Server.SendUnconnectedMessage(accept, endPoint);
         Server.SendUnconnectedMessage([PeerNotFound], endPoint);
     }
 
-    private bool IsProven(IPEndPoint endPoint, ReadOnlySpan<byte> proof)
+    /// <summary>
+    /// Returns the milliseconds that have passed at least since the cookie was sent, or null if the proof is not valid.
+    /// </summary>
+    private ushort? RoundTripOf(IPEndPoint endPoint, ReadOnlySpan<byte> proof)
     {
         var time = BinaryPrimitives.ReadInt64LittleEndian(proof[TimeOffset..]);
         var number = proof[NumberOffset];
         var cookie = BinaryPrimitives.ReadInt32LittleEndian(proof[PeerIdOffset..]);
-        return number <= NumberMask
-            && (cookie == CookieOf(endPoint, time, number, CurrentPeriod) || cookie == CookieOf(endPoint, time, number, CurrentPeriod - 1));
+        var now = CurrentTick;
+        var age = (int)(now - cookie & CookieTickMask);
+        return number <= NumberMask && cookie == CookieOf(endPoint, time, number, now - age)
+            ? (ushort)(Math.Max(0, age - 1) * CookieTickMilliseconds)
+            : null;
     }
 
     /// <summary>Returns a number that only this server can compute. A peer ID can't be negative.</summary>
-    private int CookieOf(IPEndPoint endPoint, long time, byte number, long period)
+    private int CookieOf(IPEndPoint endPoint, long time, byte number, long tick)
     {
         Span<byte> source = stackalloc byte[16 + sizeof(int) + sizeof(long) + 1 + sizeof(long)];
         source.Clear();
@@ -182,9 +192,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         BinaryPrimitives.WriteInt32LittleEndian(source[16..], endPoint.Port);
         BinaryPrimitives.WriteInt64LittleEndian(source[20..], time);
         source[28] = number;
-        BinaryPrimitives.WriteInt64LittleEndian(source[29..], period);
+        BinaryPrimitives.WriteInt64LittleEndian(source[29..], tick);
         Span<byte> hash = stackalloc byte[HMACSHA256.HashSizeInBytes];
         HMACSHA256.HashData(_key, source, hash);
-        return BinaryPrimitives.ReadInt32LittleEndian(hash) & int.MaxValue;
+        return BinaryPrimitives.ReadInt32LittleEndian(hash) & int.MaxValue & ~CookieTickMask | (int)(tick & CookieTickMask);
     }
 }

@@ -125,7 +125,9 @@ public sealed class NetworkEngine : ITransportListener
             return;
         }
 
-        request.Accept();
+        request.Data.TryGetUShort(out var roundTrip); // written by the filter
+        if (request.Accept()?.Tag is UdpPeer peer) // connected during the call
+            peer.MinPing = Math.Max(roundTrip / 2, 1);
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer) => Guard(peer, static (engine, peer) =>

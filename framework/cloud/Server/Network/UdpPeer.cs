@@ -24,6 +24,11 @@ public sealed class UdpPeer : INetworkPeer
 
     public int Ping { get; private set; }
 
+    /// <summary>
+    /// The ping in milliseconds that the connection's cookie has proven. A client can respond to the transport's pings before they arrive.
+    /// </summary>
+    public int MinPing { get; set; } = 1;
+
     /// <summary>Whether the client hasn't logged in yet.</summary>
     public Func<bool> IsStranger { get; set; } = () => true;
 
@@ -57,7 +62,7 @@ public sealed class UdpPeer : INetworkPeer
     }
 
     /// <summary>Takes over the transport's measurement. A ping of less than a millisecond counts as 1, because 0 means unknown.</summary>
-    public void OnPingMeasured() => Ping = Math.Max(_transportPeer.Peer.Ping, 1);
+    public void OnPingMeasured() => Ping = Math.Max(_transportPeer.Peer.Ping, MinPing);
 
     public void OnConnect() => OnConnectHandler?.Invoke();
 
