@@ -71,7 +71,7 @@ public static class VehiclePortrait
         ShadeBody(normal, Solids.Shade(color, MathF.Cos(uv.x * LinksPerUnit * MathF.Tau) > -0.4f ? 1.25f : 0.5f));
 
     /// <summary>A cool rim light keeps dark edges apart from the dark panels behind them.</summary>
-    internal static Color ShadeBody(Vector3 normal, Color paint)
+    private static Color ShadeBody(Vector3 normal, Color paint)
     {
         var grazing = 1f - MathF.Abs(normal.z);
         return Color.Lerp(Light.On(paint, normal), Theme.TextQuiet, 0.25f * grazing * grazing * grazing).WithAlpha(1f);
