@@ -10,6 +10,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
+using Vek.Engine.UI.Layout;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Vehicles;
@@ -23,6 +24,8 @@ public sealed record LobbyVehicleConfirmWindowArgs(
 [Window(WindowItemType.Popup)]
 public sealed class LobbyVehicleConfirmWindow : Window
 {
+    private const float TraitHeight = 44f;
+
     private static readonly (string Key, string Text)[] Traits =
     [
         ("[ui_stat_speed]", "speed"), ("[ui_stat_range]", "range"), ("[ui_stat_reload]", "reload"),
@@ -56,13 +59,20 @@ public sealed class LobbyVehicleConfirmWindow : Window
     {
         var frame = WindowFrame.Dialog("upgrade confirmation", "", 1160f, 740f);
         var about = UIKit.Group(frame.Body, "about").Filling(44f, 180f, 520f, 140f);
+        about.Object.Add(new VerticalLayout
+        {
+            Spacing = 32f, ControlsChildWidth = true, ControlsChildHeight = true, ExpandsChildWidth = true,
+        });
+        var (attack, ability) = (Paragraph(), Paragraph());
+        var traits = UIKit.Group(about, "traits");
+        traits.Object.Add(new LayoutElement { PreferredHeight = TraitHeight * Traits.Length });
         var stats = UIKit.Group(frame.Body, "stats").Filling(660f, 180f, 22f, 140f);
         return frame.Attach(new LobbyVehicleConfirmWindow
         {
             LabelTitle = frame.Title,
-            LabelAttackDescription = Paragraph(0f),
-            LabelAbilityDescription = Paragraph(-112f),
-            TraitLabels = [.. Traits.Select((trait, i) => Trait(trait.Key, -236f - i * 44f))],
+            LabelAttackDescription = attack,
+            LabelAbilityDescription = ability,
+            TraitLabels = [.. Traits.Select((trait, i) => Trait(trait.Key, -i * TraitHeight))],
             Stats =
             [
                 VehicleStatRow.Create<LobbyVehicleConfirmWindowStat>(stats, "talent-health", "[ui_stat_health]", 0f),
@@ -74,13 +84,12 @@ public sealed class LobbyVehicleConfirmWindow : Window
             Blocker = UIKit.Blocker(frame.Root).Hidden().Object,
         });
 
-        Text Paragraph(float y) =>
-            UIKit.Label(about, "", 26f).Tinted(Theme.TextStrong).Wrapped().Aligned(Alignment.TopLeft).Across(Alignment.Top, y, 100f);
+        Text Paragraph() => UIKit.Label(about, "", 26f).Tinted(Theme.TextStrong).Wrapped().Aligned(Alignment.TopLeft);
 
         Text Trait(string key, float y)
         {
-            UIKit.Label(about, key).Aligned(Alignment.Left).At(Alignment.TopLeft, 0f, y, 360f, 40f);
-            return UIKit.Title(about, "", Theme.Small).Aligned(Alignment.Right).At(Alignment.TopRight, 0f, y, 220f, 40f);
+            UIKit.Label(traits, key).Aligned(Alignment.Left).At(Alignment.TopLeft, 0f, y, 360f, 40f);
+            return UIKit.Title(traits, "", Theme.Small).Aligned(Alignment.Right).At(Alignment.TopRight, 0f, y, 220f, 40f);
         }
     }
 
