@@ -83,13 +83,13 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
 
         if (!request.HasValidParams)
         {
-            Log.Error($"Invalid params in request with operation code = {request.OperationCode}; owner {ownerInfo}");
+            Log.Warning($"Invalid params in request with operation code = {request.OperationCode}; owner {ownerInfo}");
             return ErrorCode.InvalidParam;
         }
 
         if (_rateLimitedCodes.Contains(request.OperationCode) && peer.RequestLimit?.TryTake() == false)
         {
-            Log.Error($"Too many requests from peer id = {peer.PeerId}, operation code = {request.OperationCode}");
+            Log.Warning($"Too many requests from peer id = {peer.PeerId}, operation code = {request.OperationCode}");
             return ErrorCode.ServerError;
         }
 
@@ -102,7 +102,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         }
         catch (RequestRefusedException exception)
         {
-            Log.Error(exception.Message);
+            Log.Warning(exception.Message);
             return ErrorCode.ServerError;
         }
         catch (Exception exception)
@@ -128,14 +128,19 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         return ErrorCode.NoError;
     }
 
+    // What a client causes is logged as a warning: servers add a stack trace to each error, and a hostile client could fill the disk.
     private void Refuse(INetworkRequest request, IClientPeer peer, byte errorCode)
     {
-        Log.Error(errorCode == ErrorCode.NoHandlerForOperationCode
+        Log.Warning(errorCode == ErrorCode.NoHandlerForOperationCode
             ? $"Context = {ownerInfo} does not contain any handlers for request = {request}"
             : $"ProcessHandleRequest {ownerInfo} request = {request} errorCode {errorCode}");
         peer.OnRefused();
 
-        if (NetworkOperationFactory.CreateResponse(request) is not { } response)
+        INetworkResponse? response;
+        using (LogBudget.Mute()) // movement and the like have no response
+            response = NetworkOperationFactory.CreateResponse(request);
+
+        if (response == null)
             return;
 
         response.ErrorCode = errorCode;
