@@ -95,7 +95,14 @@ public sealed class BattleRequestTests : IDisposable
         Dash(_defender);
         Assert.False(_tank.IsAbilityDashActive());
 
+        var beside = _tank.Position;
+        _server.Move(_attacker, beside + Vector2.Left * 6);
+        _server.Pass(1000);
         Dash(_attacker);
+        Collide(_attacker);
+        Assert.Equal((0, 0), Damage); // too far away
+
+        _server.Move(_attacker, beside);
         Collide(_attacker);
         Collide(_attacker);
         Assert.Equal((0, abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);

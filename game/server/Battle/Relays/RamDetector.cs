@@ -20,6 +20,9 @@ internal sealed class RamDetector
     private const float ContactGap = 1;
     private const float PartingGap = 0.5f;
 
+    // A dash covers more ground between two reports.
+    private const float DashContactGap = 5;
+
     // A vehicle that can't reverse has to drive around its victim to hit its side again. On average the best drivers cover this distance in
     // units between two side hits, and they are at most this many hits ahead of it.
     private const float SideHitDistance = 7;
@@ -59,14 +62,32 @@ internal sealed class RamDetector
     }
 
     /// <summary>
+    /// Returns whether the rammer, which may be dashing, can have touched the other in the last moments. Only the first report in a tick
+    /// counts: the result would be the same, and a search takes long enough to flood the server with.
+    /// </summary>
+    public bool CanHaveTouched(Vehicle rammer, Character other)
+    {
+        if (!_searched.Add((rammer, other)))
+            return false;
+
+        for (var tick = _now; tick > _now - MaxRequestDelay; tick--)
+        {
+            for (var viewDelay = 0; viewDelay <= MaxViewDelay; viewDelay++)
+            {
+                if (HullOf(rammer, tick).GapTo(HullOf(other, tick - viewDelay)) <= DashContactGap)
+                    return true;
+            }
+        }
+
+        return false;
+    }
+
+    /// <summary>
     /// Returns the ram that the rammer's client has reported, or null if there was none. The two must have parted since their last one, and
     /// its cooldown must be over.
     /// </summary>
     public Ram? Detect(Vehicle rammer, Character victim)
     {
-        if (!_searched.Add((rammer, victim)))
-            return null; // the result would be the same, and a search takes long enough to flood the server with
-
         var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
         var (lastRam, cooldownEnd) = _lastRams.GetValueOrDefault(pair);
         if (_now + MaxRequestDelay < cooldownEnd || FindRam(rammer, victim, lastRam) is not { } ram)

@@ -84,7 +84,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
     /// <summary>Processes a contact that the rammer's client reports. What it claims about the damage is ignored.</summary>
     private void Collide(Vehicle rammer, Character other)
     {
-        if (rammer == other || !Proximity.AreNear(rammer, other) || IsClaimed(rammer, other) || rammer.TeamIndex == other.TeamIndex
+        if (rammer == other || !_rams.CanHaveTouched(rammer, other) || IsClaimed(rammer, other) || rammer.TeamIndex == other.TeamIndex
             || other is not (Vehicle or Chest) || _rams.Detect(rammer, other) is not { } ram)
         {
             return;
