@@ -124,22 +124,18 @@ public sealed class MovementCheatTests : IDisposable
         Assert.Equal(start, vehicle.Position);
     }
 
-    [Theory]
-    [InlineData(VehicleConfig.Identifier.TankHeavy01, 28)] // it would have to drive around its victim
-    [InlineData(VehicleConfig.Identifier.TankHeavy04, 41)] // it can reverse
-    public void Going_back_and_forth_rams_as_often_as_the_cooldown_allows_but_not_always_the_side(
-        VehicleConfig.Identifier type, int expectedSideHits)
+    [Fact]
+    public void Going_back_and_forth_rams_as_often_as_the_cooldown_allows()
     {
-        var (cheater, vehicle) = Enter(type);
+        var (cheater, vehicle) = Enter();
         var near = vehicle.Size.x + 0.2f;
         var victim = _server.Vehicle(2);
-        var side = victim.Direction.PerpendicularClockwise();
-        _server.Move(cheater, victim.Position + side * near);
-        var (rams, sideHits) = (0, 0);
+        _server.Move(cheater, victim.Position + Vector2.Left * near);
+        var rams = 0;
         for (var tick = 0; tick < 600; tick++) // 20 seconds
         {
             var step = MathF.Abs(tick % 8 - 4) * 0.3f;
-            Report(cheater, vehicle, victim.Position + side * (near + step));
+            Report(cheater, vehicle, victim.Position + Vector2.Left * (near + step));
             cheater.Request<VehicleCollisionRequest>(ram =>
             {
                 (ram.FirstCharacterId.Value, ram.FirstVehicleDamageModifier.Value) = (vehicle.CharacterId, 1);
@@ -147,14 +143,11 @@ public sealed class MovementCheatTests : IDisposable
                 ram.CollisionDirection.Value = Vector2.Right;
             });
             _server.Pass(33);
-            var damage = victim.MaxHealth - victim.Health;
-            rams += damage > 0 ? 1 : 0;
-            sideHits += damage > vehicle.VehicleConfig!.RamDamage ? 1 : 0;
+            rams += victim.Health < victim.MaxHealth ? 1 : 0;
             (victim.Health, vehicle.Health) = (victim.MaxHealth, vehicle.MaxHealth);
         }
 
         Assert.InRange(rams, 39, 42); // a cooldown of 0.5 seconds
-        Assert.InRange(sideHits, expectedSideHits - 2, expectedSideHits + 1);
     }
 
     [Theory]

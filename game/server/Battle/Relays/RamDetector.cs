@@ -23,11 +23,6 @@ internal sealed class RamDetector
     // A dash covers more ground between two reports.
     private const float DashContactGap = 5;
 
-    // A vehicle that can't reverse has to drive around its victim to hit its side again. On average the best drivers cover this distance in
-    // units between two side hits, and they are at most this many hits ahead of it.
-    private const float SideHitDistance = 7;
-    private const int MaxEarlySideHits = 8;
-
     private const int RunUpTicks = 6;
     private const int PartingTicks = 30;
     private const int MaxRequestDelay = (int)(AntiCheat.MaxRequestDelay / TickSeconds);
@@ -35,7 +30,6 @@ internal sealed class RamDetector
 
     private readonly Dictionary<Character, Hull[]> _hulls = [];
     private readonly Dictionary<(int, int), (int Tick, int CooldownEnd)> _lastRams = []; // by pair of character ids
-    private readonly Dictionary<(int, int), float> _sideHitTicks = []; // by rammer and victim: the tick that their side hits have used up
     private readonly HashSet<(Character, Character)> _searched = []; // in this tick
     private int _now;
 
@@ -95,22 +89,7 @@ internal sealed class RamDetector
 
         // The report of the last ram may have been late, so this one may seem early. The mean rate stays capped.
         _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(Config.Cooldown / TickSeconds));
-        return ram with { IsFromVictimsSide = ram.IsFromVictimsSide && CanHitSide(rammer, victim) };
-    }
-
-    private bool CanHitSide(Vehicle rammer, Character victim)
-    {
-        if (rammer.VehicleConfig is not { IsOnlyForwardMoving: true, ForwardMaxSpeed: > 0 and var speed })
-            return true;
-
-        var pair = (rammer.CharacterId, victim.CharacterId);
-        var ticksBetween = SideHitDistance / MathF.Max(speed, rammer.MaxSpeed) / TickSeconds;
-        var usedTick = MathF.Max(_now, _sideHitTicks.GetValueOrDefault(pair)) + ticksBetween;
-        if (usedTick > _now + MaxEarlySideHits * ticksBetween)
-            return false;
-
-        _sideHitTicks[pair] = usedTick;
-        return true;
+        return ram;
     }
 
     // The rammer's client sees the victim where it was a little earlier.
@@ -153,7 +132,7 @@ internal sealed class RamDetector
 
     /// <summary>The beginning of a contact at speed.</summary>
     /// <param name="IsFromRammersSide">Whether the rammer itself is hit in its side.</param>
-    /// <param name="IsFromVictimsSide">Whether the victim is hit in its side, and the rammer can have driven there.</param>
+    /// <param name="IsFromVictimsSide">Whether the victim is hit in its side.</param>
     public readonly record struct Ram(int Tick, bool IsFromRammersSide, bool IsFromVictimsSide);
 
     /// <summary>A vehicle's solid parts as the clients' physics have them: a circle at each end.</summary>
