@@ -10,6 +10,9 @@ internal sealed class TimerHeap
     /// <summary>Timers fire up to half a millisecond early, because threads can only sleep for whole ones.</summary>
     private static readonly long Tolerance = (long)(TicksPerMillisecond / 2);
 
+    /// <summary>Timers fire at multiples of this, so that one wake-up serves many. It divides the tick of a battle room.</summary>
+    private static readonly long Slot = (long)(TicksPerMillisecond * 3);
+
     private readonly PriorityQueue<SharedTimer, (long Due, long Number)> _timers = new(); // by number where they are due together
     private long _lastNumber;
 
@@ -18,8 +21,11 @@ internal sealed class TimerHeap
 
     public static long ToTicks(TimeSpan time) => (long)(time.TotalMilliseconds * TicksPerMillisecond);
 
-    public void Add(SharedTimer timer, long now, TimeSpan first) =>
-        _timers.Enqueue(timer, (now + ToTicks(first), ++_lastNumber));
+    public void Add(SharedTimer timer, long now, TimeSpan first)
+    {
+        timer.Due = now + ToTicks(first);
+        _timers.Enqueue(timer, (SlotOf(timer), ++_lastNumber));
+    }
 
     /// <summary>Takes a timer that is due, or returns null. A periodic one is due again at its next regular time after now.</summary>
     public SharedTimer? TakeDue(long now)
@@ -33,8 +39,9 @@ internal sealed class TimerHeap
             }
             else
             {
-                var missed = Math.Max(0, now + Tolerance - priority.Due) / interval;
-                _timers.DequeueEnqueue(timer, (priority.Due + (missed + 1) * interval, priority.Number));
+                var missed = Math.Max(0, now + Tolerance - timer.Due) / interval;
+                timer.Due += (missed + 1) * interval;
+                _timers.DequeueEnqueue(timer, (SlotOf(timer), priority.Number));
             }
 
             if (!timer.IsDisposed)
@@ -48,6 +55,8 @@ internal sealed class TimerHeap
     public TimeSpan TimeToNext(long now) => _timers.Count == 0
         ? Timeout.InfiniteTimeSpan
         : TimeSpan.FromMilliseconds(Math.Max(0, Math.Round((NextDue - now) / TicksPerMillisecond)));
+
+    private static long SlotOf(SharedTimer timer) => (timer.Due + Slot - 1) / Slot * Slot;
 }
 
 /// <summary>A timer that <see cref="SharedThreads"/> fire.</summary>
@@ -56,6 +65,9 @@ internal sealed class SharedTimer(Action callback, TimeSpan interval) : IDisposa
     private volatile Action? _callback = callback;
 
     public TimeSpan Interval => interval;
+
+    /// <summary>The exact time, which <see cref="TimerHeap"/> rounds up.</summary>
+    public long Due { get; set; }
 
     public bool IsDisposed => _callback == null;
 

@@ -18,7 +18,9 @@ internal static class DeclaredParams
         if (type == root)
             return;
 
-        foreach (var field in FieldsOfType.GetOrAdd(type, Find, root))
+        var fields = FieldsOfType.GetOrAdd(type, Find, root);
+        body.EnsureCapacity(fields.Length);
+        foreach (var field in fields)
         {
             body.Add((BaseParam?)field.GetValue(owner) ?? throw new InvalidOperationException(
                 $"{field.DeclaringType}.{field.Name} must get its parameter where it is declared; "

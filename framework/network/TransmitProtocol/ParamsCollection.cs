@@ -80,6 +80,8 @@ public class ParamsCollection : BaseParam
 
     private ReadOnlySpan<BaseParam> Children => CollectionsMarshal.AsSpan(_params);
 
+    internal void EnsureCapacity(int count) => _params.EnsureCapacity(count);
+
     public void Add(BaseParam param)
     {
         param.OwnerData = OwnerData;

@@ -96,19 +96,20 @@ public sealed class SharedThreadsTests : IDisposable
     }
 
     [Fact]
-    public void A_late_timer_fires_once_and_then_at_its_regular_times()
+    public void Timers_fire_together_every_3_ms_and_a_late_one_fires_once()
     {
         var timers = new TimerHeap();
         var ms = System.Diagnostics.Stopwatch.Frequency / 1000;
         var (regular, once, cancelled) = (Create(10), Create(0), Create(10));
         timers.Add(regular, now: 0, TimeSpan.FromMilliseconds(20));
-        timers.Add(once, now: 0, TimeSpan.FromMilliseconds(21));
+        timers.Add(once, now: 0, TimeSpan.FromMilliseconds(19));
         timers.Add(cancelled, now: 0, TimeSpan.FromMilliseconds(5));
         cancelled.Dispose();
 
-        Assert.Equal([], TakeDue(19));
-        Assert.Equal([regular], TakeDue(20));
-        Assert.Equal([once, regular], TakeDue(57));
+        Assert.Equal([], TakeDue(20));
+        Assert.Equal([regular, once], TakeDue(21));
+        Assert.Equal([], TakeDue(29));
+        Assert.Equal([regular], TakeDue(57));
         Assert.Equal(TimeSpan.FromMilliseconds(3), timers.TimeToNext(57 * ms));
         Assert.Equal([], TakeDue(59));
         Assert.Equal([regular], TakeDue(60));
