@@ -18,7 +18,6 @@ namespace Vek.Cloud.Server;
 /// </summary>
 public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 {
-    private const long UpdatePeriod = 33;
     private const long UpdateResponsesPeriod = 500;
 
     private readonly Dictionary<int, IClientPeer> _peers = []; // changed on the fiber only, and then under its own lock
@@ -29,7 +28,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
     private readonly UpdateHandlerDispatcher _updateHandlerDispatcher = new();
     private readonly ServiceLink _serviceLink;
     private readonly List<IContextComponent> _components = [];
-    private readonly DelayedActions _delayedActions = new();
+    private readonly DelayedActions _delayedActions;
     private readonly SharedFrame _frame = new();
     private readonly ManualResetEventSlim _hasEnded = new();
     private volatile int _peersAmount;
@@ -45,6 +44,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         ContextStorage = contextStorage;
         _fiber = fiber ?? new Fiber(GetType().Name);
         _work = new WorkQueue<Job>(Run, _fiber.Enqueue);
+        _delayedActions = new DelayedActions(_fiber);
         _requestHandlerDispatcher = new RequestHandlerDispatcher(GetType().FullName!);
         _serviceLink = new ServiceLink(StaticSingleton<IBroker, BrokerEngine>.Instance, Schedule);
         if (contextStorage == null)
@@ -130,6 +130,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         foreach (var component in _components)
             _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
 
+        _delayedActions.Start();
         _work.Open();
     }
 
@@ -281,9 +282,6 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
         operation.Release();
     }
-
-    [UpdateHandler(UpdatePeriod)]
-    internal void Update() => _delayedActions.Update();
 
     [UpdateHandler(UpdateResponsesPeriod)]
     internal void UpdateResponses()

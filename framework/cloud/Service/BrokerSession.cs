@@ -1,6 +1,6 @@
 using Vek.Core.Logging;
 using Vek.Core.Metering;
-using Vek.Core.Time;
+using Vek.Core.Threading;
 using Vek.Network;
 using Vek.Network.Service;
 using Vek.Network.TransmitProtocol;
@@ -10,12 +10,12 @@ namespace Vek.Cloud.Service;
 /// <summary>A running broker session. Sends over the current connection and ensures that every request's callback is invoked.</summary>
 internal sealed class BrokerSession : IDisposable
 {
-    private static readonly TimeSpan SweepPeriod = TimeSpan.FromMilliseconds(100);
+    private const long SweepPeriod = 100;
 
     private readonly PendingReplies _replies;
     private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
     private readonly ConnectionKeeper<IBusTransport, IServiceOperation> _connection;
-    private readonly ITimer _sweep;
+    private readonly Fiber _sweep = new("broker replies");
 
     /// <param name="onMessage">Receives each raw message, on a transport thread.</param>
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
@@ -24,7 +24,7 @@ internal sealed class BrokerSession : IDisposable
         _replies = new PendingReplies(request => _connection!.TryAdd(request));
         _connection = new ConnectionKeeper<IBusTransport, IServiceOperation>(
             "broker", config.Connection, Connect, Write, _replies.GiveUpAll);
-        _sweep = Clock.Source.CreateTimer(_ => _replies.Update(), null, SweepPeriod, SweepPeriod);
+        _sweep.ScheduleOnInterval(_replies.Update, SweepPeriod, SweepPeriod);
 
         IBusTransport Connect() => config.Type switch
         {

@@ -10,8 +10,12 @@ internal sealed class TimerHeap
     /// <summary>Timers fire up to half a millisecond early, because threads can only sleep for whole ones.</summary>
     private static readonly long Tolerance = (long)(TicksPerMillisecond / 2);
 
-    /// <summary>Timers fire at multiples of this, so that one wake-up serves many. It divides the tick of a battle room.</summary>
-    private static readonly long Slot = (long)(TicksPerMillisecond * 3);
+    /// <summary>
+    /// Timers fire at multiples of a slot, so that one wake-up serves many. The smallest slot divides the tick of a battle room. Each further
+    /// one is twice as long, and a timer has the longest that is at most a sixteenth of its interval.
+    /// </summary>
+    private static readonly long SmallestSlot = (long)(TicksPerMillisecond * 3);
+    private static readonly long LargestSlot = 32 * SmallestSlot;
 
     private readonly PriorityQueue<SharedTimer, (long Due, long Number)> _timers = new(); // by number where they are due together
     private long _lastNumber;
@@ -56,7 +60,14 @@ internal sealed class TimerHeap
         ? Timeout.InfiniteTimeSpan
         : TimeSpan.FromMilliseconds(Math.Max(0, Math.Round((NextDue - now) / TicksPerMillisecond)));
 
-    private static long SlotOf(SharedTimer timer) => (timer.Due + Slot - 1) / Slot * Slot;
+    private static long SlotOf(SharedTimer timer)
+    {
+        var slot = SmallestSlot;
+        while (slot < LargestSlot && slot * 32 <= ToTicks(timer.Interval))
+            slot *= 2;
+
+        return (timer.Due + slot - 1) / slot * slot;
+    }
 }
 
 /// <summary>A timer that <see cref="SharedThreads"/> fire.</summary>
