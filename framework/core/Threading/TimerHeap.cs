@@ -11,8 +11,8 @@ internal sealed class TimerHeap
     private static readonly long Tolerance = (long)(TicksPerMillisecond / 2);
 
     /// <summary>
-    /// Timers fire at multiples of a slot, so that one wake-up serves many. The smallest slot divides the tick of a battle room. Each further
-    /// one is twice as long, and a timer has the longest that is at most a sixteenth of its interval.
+    /// Timers fire at multiples of a slot, so that one wake-up serves many. This one divides the tick of a battle room. Each larger slot is
+    /// twice as long, and a timer has the largest that is at most a sixteenth of its interval.
     /// </summary>
     private static readonly long SmallestSlot = (long)(TicksPerMillisecond * 3);
     private static readonly long LargestSlot = 32 * SmallestSlot;
