@@ -132,6 +132,8 @@ public sealed class BattleRequestTests : IDisposable
         Kick();
         Kick();
         Assert.Equal((0, relayed), (_attacker.All<SpecialInfluenceEvent>().Count, _defender.All<SpecialInfluenceEvent>().Count));
+        Assert.All(_defender.All<SpecialInfluenceEvent>(), kick =>
+            Assert.Equal(4, Vector2.Distance(_target.Position, kick.KickPosition.Value), 0.1f)); // and no further than a dash kicks
 
         void Kick()
         {

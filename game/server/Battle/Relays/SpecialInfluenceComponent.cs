@@ -31,12 +31,14 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
     public INetworkResponse? OnSpecialInfluenceRequest(INetworkRequest request, IClientPeer peer)
     {
         var kick = (SpecialInfluenceRequest)request;
-        if (!IsPlausible(kick, peer))
+        if (World.CharacterSystem.GetCharacterById(kick.VehicleId.Value) is not { } victim || FindDash(kick, victim, peer) is not { } dash)
             return null;
 
+        // The sender may have seen the victim elsewhere.
+        var offset = Vector2.ClampLength(kick.KickPosition.Value - victim.Position, dash.KickDistance);
         var relay = NetworkPool.GetOperation<SpecialInfluenceEvent>();
         relay.VehicleId.Value = kick.VehicleId.Value;
-        relay.KickPosition.Value = kick.KickPosition.Value;
+        relay.KickPosition.Value = victim.Position + offset;
         relay.KickDuration.Value = kick.KickDuration.Value;
         Room.Broadcast(relay, except: peer);
         return null;
@@ -86,19 +88,17 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
     }
 
     /// <summary>
-    /// Whether the sender drives a vehicle that dashes beside the victim and hasn't kicked it yet, and the kick is no stronger than that dash.
+    /// Returns the dash that has caused a kick: of a vehicle that the sender drives, beside the victim, which it hasn't kicked yet. Null if
+    /// there is none, or if the kick is stronger.
     /// </summary>
-    private bool IsPlausible(SpecialInfluenceRequest kick, IClientPeer peer)
+    private AbilityDashConfig? FindDash(SpecialInfluenceRequest kick, Character victim, IClientPeer peer)
     {
-        if (!kick.KickPosition.IsInitialized || !kick.KickDuration.IsInitialized
-            || World.CharacterSystem.GetCharacterById(kick.VehicleId.Value) is not { } victim)
-        {
-            return false;
-        }
+        if (!kick.KickPosition.IsInitialized || !kick.KickDuration.IsInitialized)
+            return null;
 
         var distance = Vector2.Distance(victim.Position, kick.KickPosition.Value);
         var duration = kick.KickDuration.Value;
-        return _dashes.Any(entry => entry.Key != victim
+        return _dashes.FirstOrDefault(entry => entry.Key != victim
             && Room.IsControlledBy(peer, entry.Key)
             && Proximity.AreNear(entry.Key, victim)
             && entry.Value is var (dash, start, kicked)
@@ -106,7 +106,7 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
             && distance <= dash.KickDistance + AntiCheat.DashSlack
             && duration >= 0
             && duration <= dash.KickDuration + KickDurationSlack
-            && kicked.Add(victim));
+            && kicked.Add(victim)).Value?.Config;
     }
 
     /// <summary>
