@@ -86,7 +86,7 @@ public static class ServerConfig
         /// <summary>A connection threshold that is only logged, like <see cref="UdpThreads"/>.</summary>
         public int BottleneckConnections { get; set; } = 32;
 
-        /// <summary>The number of threads that decrypt, parse, frame and encrypt.</summary>
+        /// <summary>The number of clients whose datagrams are decrypted and parsed at the same time.</summary>
         public int OperationThreads { get; set; } = 1;
 
         public int UdpThreads { get; set; } = 1;

@@ -4,8 +4,8 @@ using LiteNetLib.Layers;
 namespace Vek.Network.Transport;
 
 /// <summary>
-/// Holds back incoming packets while a connection is being opened or accepted. The transport sends a new peer's first packet before it
-/// lists the peer; if the reply arrived in between, it would answer "peer not found" and so end the connection that it has just made.
+/// Holds back incoming packets while a connection is being opened. The transport sends a new peer's first packet before it lists the peer;
+/// if the reply arrived in between, it would answer "peer not found" and so end the connection that it has just made.
 /// </summary>
 public sealed class ConnectionGate() : PacketLayerBase(extraPacketSizeForLayer: 0)
 {

@@ -379,7 +379,7 @@ public sealed class NetworkEngine : ITransportListener
         /// <summary>The address to listen on. "::" accepts both IPv4 and IPv6 clients.</summary>
         public IPAddress Address { get; init; } = IPAddress.Loopback;
 
-        /// <summary>The number of threads that decrypt, parse, frame and encrypt.</summary>
+        /// <summary>The number of clients whose datagrams are decrypted and parsed at the same time.</summary>
         public int OperationThreads { get; init; } = 1;
     }
 }
