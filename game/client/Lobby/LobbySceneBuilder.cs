@@ -32,6 +32,7 @@ public static class LobbySceneBuilder
     {
         var (vehicles, global) = (VehiclesRegistry.Instance!.Vehicles, GlobalRegistry.Instance!);
         List<Sprite?> art = [.. vehicles.Select(vehicle => vehicle.Icon), .. GameModeWindow.Modes.Select(global.GetGameModeBackground)];
-        return Task.Run(() => art.ForEach(sprite => sprite?.Preload()));
+        var options = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, System.Environment.ProcessorCount / 2) };
+        return Task.Run(() => Parallel.ForEach(art, options, sprite => sprite?.Preload()));
     }
 }
