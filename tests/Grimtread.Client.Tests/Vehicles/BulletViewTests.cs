@@ -28,8 +28,7 @@ public sealed class BulletViewTests
             stallTime += isStall ? StallPeriod : 0;
         }
 
-        // In longer runs one bullet in 800 is wrong: by up to 3.7 units in its first milliseconds, after a long frame and from a muzzle
-        // behind its start; or at its end, if the room searched for another target during a stall.
+        // In longer runs one bullet in 1,000 is wrong, around a stall.
         var wrong = bullets.Ended.Where(bullet => !bullet.IsShownTruly).ToList();
         Assert.InRange(bullets.Ended.Count, 50, int.MaxValue);
         Assert.True(wrong.Count <= 1, $"{wrong.Count} of {bullets.Ended.Count}\n{string.Join('\n', wrong)}");

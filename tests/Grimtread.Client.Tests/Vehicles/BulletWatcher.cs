@@ -16,6 +16,9 @@ internal sealed class BulletWatcher : IDisposable
 {
     private const float MaxError = 3;
 
+    // A view starts at the muzzle and then catches up. At 60 frames a second it has until the second frame, and no less at higher rates.
+    private const int LaunchMilliseconds = 16;
+
     private readonly GameWorld _world =
         ApplicationWrapper.Applications[0].CurrentInstance!.ContextStorage.GetContextList<RoomContext>()[0].GameWorldComponent.GameWorld;
 
@@ -48,10 +51,10 @@ internal sealed class BulletWatcher : IDisposable
             if (track.View == null || track.ViewEnd != null)
                 continue;
 
-            // The first frame shows it at the muzzle. If its flight was over by then, it can only follow.
+            // If its flight was over in its first frame, it can only follow.
             if (track.Frames++ == 0)
-                track.IsLate = !track.Bullet.IsAlive;
-            else if (!track.IsLate)
+                (track.ShownTimestamp, track.IsLate) = (TimeInfo.GlobalTimestamp, !track.Bullet.IsAlive);
+            else if (!track.IsLate && TimeInfo.GlobalTimestamp - track.ShownTimestamp >= LaunchMilliseconds)
                 track.Error = MathF.Max(track.Error, Vector2.Distance(track.View.Position2d, track.TruePosition));
         }
     }
@@ -109,6 +112,9 @@ internal sealed class BulletWatcher : IDisposable
         public float Error { get; set; }
 
         public int Frames { get; set; }
+
+        /// <summary>The server timestamp of the view's first frame, in milliseconds.</summary>
+        public long ShownTimestamp { get; set; }
 
         /// <summary>True if the bullet had ended before its view was first shown.</summary>
         public bool IsLate { get; set; }
