@@ -34,6 +34,7 @@ public sealed class EffectFactory : ILifecycleListener
     public IncomingStrikeEffect SpawnIncomingStrikeEffect(Vector3 position)
     {
         var effect = _incomingStrikes.Acquire();
+        effect.Factory = this;
         effect.Transform.Position = position;
         return effect;
     }
@@ -47,6 +48,7 @@ public sealed class EffectFactory : ILifecycleListener
     public void SpawnVehicleBlind(VehicleBehaviour vehicle)
     {
         var effect = _vehicleBlinds.Acquire();
+        effect.Factory = this;
         effect.Transform.SetPositionAndRotation(vehicle.Transform.Position, vehicle.Transform.Rotation);
         effect.Setup(vehicle);
     }

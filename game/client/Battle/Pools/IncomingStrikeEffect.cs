@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Vek.Core.Geometry;
 using Vek.Core.Pools;
 using Vek.Core.Scheduling;
@@ -25,6 +24,9 @@ public sealed class IncomingStrikeEffect : Component, IPoolable
     private Vector3 _pulseEndScale;
     private float _duration;
     private float _elapsed;
+
+    /// <summary>The factory that the effect came from and returns to.</summary>
+    public EffectFactory Factory { get; set; } = null!;
 
     /// <param name="time">Seconds until the impact.</param>
     public void Setup(float radius, float time, Color color)
@@ -57,7 +59,7 @@ public sealed class IncomingStrikeEffect : Component, IPoolable
         if (_elapsed < _duration)
             Show(_elapsed / _duration);
         else
-            BattleLifecycle.Instance.EffectFactory.Destroy(this);
+            Factory.Destroy(this);
     }
 
     private void Show(float progress)

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Vehicles;
 using Vek.Core.Pools;
 using Vek.Engine.Objects;
@@ -12,6 +11,9 @@ public sealed class VehicleBlindEffect : Component, IPoolable
 
     private VehicleBehaviour? _vehicle;
 
+    /// <summary>The factory that the effect came from and returns to.</summary>
+    public EffectFactory Factory { get; set; } = null!;
+
     public void Setup(VehicleBehaviour vehicle)
     {
         _vehicle = vehicle;
@@ -21,7 +23,7 @@ public sealed class VehicleBlindEffect : Component, IPoolable
     public void Stop()
     {
         _vehicle = null;
-        BattleLifecycle.Instance.EffectFactory.Destroy(this);
+        Factory.Destroy(this);
     }
 
     void IPoolable.Enable()

@@ -1,6 +1,5 @@
 using System.Collections;
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Vek.Core.Geometry;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
@@ -29,7 +28,7 @@ public abstract class PickupBehaviour : Component
     /// <summary>The effect that follows the collector; inactive until then.</summary>
     public Transform CollectedContainer = null!;
 
-    private CharacterBehaviour? _collector;
+    private StandardCharacterBehaviour? _collector;
 
     /// <summary>True once the flight to the item's position has ended.</summary>
     public bool IsSpawned { get; private set; }
@@ -50,7 +49,7 @@ public abstract class PickupBehaviour : Component
         if (_collector is not { IsHeroOwner: true })
             return false;
 
-        BattleLifecycle.Instance.ObjectFactory.SpawnResourceCollectedAudioEffect(_collector.Position2d.ToVector3());
+        _collector.Battle.ObjectFactory.SpawnResourceCollectedAudioEffect(_collector.Position2d.ToVector3());
         return true;
     }
 
