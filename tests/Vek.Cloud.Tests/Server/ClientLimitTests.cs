@@ -119,9 +119,12 @@ public sealed class ClientLimitTests : IDisposable
     public void A_client_that_responds_early_to_pings_looks_no_nearer_than_it_was_when_it_connected()
     {
         using var server = new TestServer();
-        using var client = new ScriptedClient(server.Port, new DistantClient());
+        var layer = new DistantClient();
+        using var client = new ScriptedClient(server.Port, layer);
         client.Send(new HandShakeOperation());
         client.WaitFor<HandShakeOperation>();
+        client.WaitUntil(() => layer.HasReconnected);
+        client.Ask<EchoResponse>(EchoRequest.Of("still here"));
         client.WaitUntil(() => server.Entrance.GetPeers().Single().Ping > 0); // measured once a second
 
         Assert.True(server.Entrance.GetPeers().Single().Ping >= 80);
@@ -163,10 +166,13 @@ public sealed class ClientLimitTests : IDisposable
         Assert.Equal(["ping"], handled);
     }
 
-    /// <summary>Returns the server's cookie after 200 ms, and everything else at once.</summary>
+    /// <summary>Returns the server's cookie after 200 ms, and all else at once. Then tries to connect again without a cookie.</summary>
     private sealed class DistantClient() : PacketLayerBase(extraPacketSizeForLayer: 0)
     {
+        private const byte Acknowledgement = 3;
         private const byte Cookie = 15;
+
+        public bool HasReconnected { get; private set; }
 
         public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
         {
@@ -174,8 +180,15 @@ public sealed class ClientLimitTests : IDisposable
 
         public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
         {
-            if ((data[offset] & 0x1F) == Cookie)
+            var kind = data[offset] & 0x1F;
+            if (kind == Cookie)
                 Thread.Sleep(200);
+
+            if (kind != Acknowledgement || HasReconnected)
+                return;
+
+            data = [6, 13, 0, 0, 0, .. BitConverter.GetBytes(long.MaxValue), 0, 0, 0, 0, 16, .. new byte[16]];
+            (offset, length, HasReconnected) = (0, data.Length, true);
         }
     }
 

@@ -61,7 +61,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     public NetManager Server { private get; set; } = null!;
 
     /// <summary>When true, connection requests are passed on at once, to be rejected.</summary>
-    public bool IsFull { private get; set; }
+    public bool IsFull { get; set; }
 
     private static long CurrentTick => Environment.TickCount64 / CookieTickMilliseconds;
 
@@ -79,6 +79,12 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         var packet = data.AsSpan(0, length);
         if (endPoint is NetPeer peer)
         {
+            if ((packet[0] & KindMask) == ConnectRequest)
+            {
+                length = 0; // the library would accept a second connection without a cookie
+                return;
+            }
+
             if (!HasLongMessage(packet, peer.Tag is UdpPeer client && !client.IsStranger() ? MaxFragments : MaxFragmentsOfStranger))
                 return;
 

@@ -189,7 +189,7 @@ public sealed class NetworkEngine : ITransportListener
 
     private bool CheckFull()
     {
-        if (!IsFull)
+        if (!IsFull && !_filter.IsFull) // or a request without a cookie would take the slot that has just become free
             return false;
 
         _fullWarning.Report($"udp engine :: clients are rejected: the limit of {EngineConfig.MaxConnections} connections is reached");
