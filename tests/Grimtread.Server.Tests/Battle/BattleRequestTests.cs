@@ -111,6 +111,13 @@ public sealed class BattleRequestTests : IDisposable
 
         _server.Pass(3000);
         Assert.False(_tank.IsAbilityDashActive());
+
+        // After a lost packet, a contact and the dash that follows it arrive together.
+        abilities.ChargeAbility(_tank);
+        Collide(_attacker);
+        Dash(_attacker);
+        Collide(_attacker);
+        Assert.Equal((0, 2 * abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);
     }
 
     [Theory]

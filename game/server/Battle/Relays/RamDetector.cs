@@ -30,7 +30,10 @@ internal sealed class RamDetector
 
     private readonly Dictionary<Character, Hull[]> _hulls = [];
     private readonly Dictionary<(int, int), (int Tick, int CooldownEnd)> _lastRams = []; // by pair of character ids
-    private readonly HashSet<(Character, Character)> _searched = []; // in this tick
+
+    // The results of this tick. Each search takes long enough to flood the server with.
+    private readonly HashSet<(Character, Character)> _searched = [];
+    private readonly Dictionary<(Character, Character), bool> _touches = [];
     private int _now;
 
     private static GameConfigModel.CollisionsModel Config => GameConfigStorage.ConfigModel.Collisions;
@@ -51,19 +54,41 @@ internal sealed class RamDetector
     {
         _now++;
         _searched.Clear();
+        _touches.Clear();
         foreach (var (vehicle, hulls) in _hulls)
             hulls[_now % HistoryLength] = new Hull(vehicle);
     }
 
-    /// <summary>
-    /// Returns whether the rammer, which may be dashing, can have touched the other in the last moments. Only the first report in a tick
-    /// counts: the result would be the same, and a search takes long enough to flood the server with.
-    /// </summary>
+    /// <summary>Returns whether the rammer, which may be dashing, can have touched the other in the last moments.</summary>
     public bool CanHaveTouched(Vehicle rammer, Character other)
     {
-        if (!_searched.Add((rammer, other)))
-            return false;
+        if (!_touches.TryGetValue((rammer, other), out var canHaveTouched))
+            _touches.Add((rammer, other), canHaveTouched = WereNear(rammer, other));
 
+        return canHaveTouched;
+    }
+
+    /// <summary>
+    /// Returns the ram that the rammer's client has reported, or null if there was none. The two must have parted since their last one, and
+    /// its cooldown must be over.
+    /// </summary>
+    public Ram? Detect(Vehicle rammer, Character victim)
+    {
+        if (!_searched.Add((rammer, victim)))
+            return null; // the result would be the same
+
+        var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
+        var (lastRam, cooldownEnd) = _lastRams.GetValueOrDefault(pair);
+        if (_now + MaxRequestDelay < cooldownEnd || FindRam(rammer, victim, lastRam) is not { } ram)
+            return null;
+
+        // The report of the last ram may have been late, so this one may seem early. The mean rate stays capped.
+        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(Config.Cooldown / TickSeconds));
+        return ram;
+    }
+
+    private bool WereNear(Vehicle rammer, Character other)
+    {
         for (var tick = _now; tick > _now - MaxRequestDelay; tick--)
         {
             for (var viewDelay = 0; viewDelay <= MaxViewDelay; viewDelay++)
@@ -74,22 +99,6 @@ internal sealed class RamDetector
         }
 
         return false;
-    }
-
-    /// <summary>
-    /// Returns the ram that the rammer's client has reported, or null if there was none. The two must have parted since their last one, and
-    /// its cooldown must be over.
-    /// </summary>
-    public Ram? Detect(Vehicle rammer, Character victim)
-    {
-        var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
-        var (lastRam, cooldownEnd) = _lastRams.GetValueOrDefault(pair);
-        if (_now + MaxRequestDelay < cooldownEnd || FindRam(rammer, victim, lastRam) is not { } ram)
-            return null;
-
-        // The report of the last ram may have been late, so this one may seem early. The mean rate stays capped.
-        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(Config.Cooldown / TickSeconds));
-        return ram;
     }
 
     // The rammer's client sees the victim where it was a little earlier.
