@@ -38,6 +38,17 @@ public sealed class InputDispatcher : ILifecycleListener
 
     public void AddCharacterMovement(int characterId, CharacterMovementData movementData) => _queue.Add((characterId, movementData));
 
+    /// <summary>Sends the reports that are held back. Needed before a newer one that is sent at once, or they would arrive later.</summary>
+    public void SendHeldReports()
+    {
+        if (_request is not { } request)
+            return;
+
+        _request = null;
+        _sinceSent = 0;
+        new SendRequestTask(request).Launch();
+    }
+
     private void OnFrameEnded(int deltaMs)
     {
         _sinceSent += deltaMs;
@@ -50,12 +61,8 @@ public sealed class InputDispatcher : ILifecycleListener
             _queue.Clear();
         }
 
-        if (_request is not { } request || (_sinceSent < MinInterval && request.Data.Params.Count < MaxHeldReports && !IsOffline))
-            return;
-
-        _request = null;
-        _sinceSent = 0;
-        new SendRequestTask(request).Launch();
+        if (_sinceSent >= MinInterval || _request?.Data.Params.Count >= MaxHeldReports || IsOffline)
+            SendHeldReports();
     }
 
     private void Collect()
