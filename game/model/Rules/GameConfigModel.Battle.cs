@@ -59,10 +59,10 @@ public partial class GameConfigModel
         public float Cooldown { get; set; } = 0.5f;
 
         [JsonProperty("front_damage_modifier")]
-        public short FrontDamageModifier { get; set; } = 1;
+        public float FrontDamageModifier { get; set; } = 1;
 
         [JsonProperty("side_damage_modifier")]
-        public short SideDamageModifier { get; set; } = 2;
+        public float SideDamageModifier { get; set; } = 2;
     }
 
     [Serializable]

@@ -81,7 +81,7 @@ public sealed class BattleRequestTests : IDisposable
         {
             for (var i = 0; i < 3; i++)
                 Collide(i == 1 ? _defender : _attacker);
-            Assert.Equal((count * ram, 2 * count * ram), Damage); // the target is hit in its side, whatever the client claims
+            Assert.Equal((count * ram, count * ram * 6 / 5), Damage); // the target is hit in its side, whatever the client claims
         }
     }
 

@@ -97,7 +97,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
 
     private void Damage(Character victim, Vehicle rammer, bool isSideHit)
     {
-        var modifier = Math.Clamp((int)(isSideHit ? Config.SideDamageModifier : Config.FrontDamageModifier), 0, MaxDamageModifier);
-        World.DamageSystem.ProcessDamage(victim, rammer, modifier * (rammer.VehicleConfig?.RamDamage ?? 0), DamageType.Collision);
+        var modifier = Math.Clamp(isSideHit ? Config.SideDamageModifier : Config.FrontDamageModifier, 0, MaxDamageModifier);
+        World.DamageSystem.ProcessDamage(victim, rammer, (int)(modifier * (rammer.VehicleConfig?.RamDamage ?? 0)), DamageType.Collision);
     }
 }
