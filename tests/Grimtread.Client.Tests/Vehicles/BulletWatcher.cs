@@ -19,6 +19,9 @@ internal sealed class BulletWatcher : IDisposable
     // A view starts at the muzzle and then catches up. At 60 frames a second it has until the second frame, and no less at higher rates.
     private const int LaunchMilliseconds = 16;
 
+    // A bullet that a stall has kept from being shown for this long still flies visibly to its end.
+    private const int MaxDelayMilliseconds = 100;
+
     private readonly GameWorld _world =
         ApplicationWrapper.Applications[0].CurrentInstance!.ContextStorage.GetContextList<RoomContext>()[0].GameWorldComponent.GameWorld;
 
@@ -51,11 +54,15 @@ internal sealed class BulletWatcher : IDisposable
             if (track.View == null || track.ViewEnd != null)
                 continue;
 
-            // If its flight was over in its first frame, it can only follow.
             if (track.Frames++ == 0)
-                (track.ShownTimestamp, track.IsLate) = (TimeInfo.GlobalTimestamp, !track.Bullet.IsAlive);
+            {
+                track.ShownTimestamp = TimeInfo.GlobalTimestamp;
+                track.IsLate = !track.Bullet.IsAlive || track.ShownTimestamp - track.Bullet.CreationTimestamp > MaxDelayMilliseconds;
+            }
             else if (!track.IsLate && TimeInfo.GlobalTimestamp - track.ShownTimestamp >= LaunchMilliseconds)
+            {
                 track.Error = MathF.Max(track.Error, Vector2.Distance(track.View.Position2d, track.TruePosition));
+            }
         }
     }
 
@@ -116,7 +123,7 @@ internal sealed class BulletWatcher : IDisposable
         /// <summary>The server timestamp of the view's first frame, in milliseconds.</summary>
         public long ShownTimestamp { get; set; }
 
-        /// <summary>True if the bullet had ended before its view was first shown.</summary>
+        /// <summary>True if the bullet had ended before its view was first shown, or the view is late for it.</summary>
         public bool IsLate { get; set; }
 
         /// <summary>The distance from the start to the wall, the target or the end of the range.</summary>
