@@ -27,8 +27,8 @@ public sealed class NetworkEngine : ITransportListener
     /// <summary>Milliseconds between two passes, each of which receives and sends what is waiting.</summary>
     private const int PassTime = 5;
 
-    /// <summary>Milliseconds without traffic after which the server counts as idle.</summary>
-    private const int IdleAfter = 200;
+    /// <summary>Milliseconds without traffic after which the server counts as idle. The ticks of a battle are closer together.</summary>
+    private const int IdleAfter = 50;
 
     /// <summary>Datagrams that a pass receives at most, so that a flood can't hold up what the server sends.</summary>
     private const int MaxReceivedPerPass = 1000;
