@@ -147,7 +147,7 @@ public sealed class MovementCheatTests : IDisposable
             (victim.Health, vehicle.Health) = (victim.MaxHealth, vehicle.MaxHealth);
         }
 
-        Assert.InRange(rams, 39, 42); // a cooldown of 0.5 seconds
+        Assert.InRange(rams, 33, 36); // a cooldown of 0.6 seconds
     }
 
     [Theory]
