@@ -16,7 +16,9 @@ public static class SharedThreads
     /// <summary>The time between two checks for late work while threads are awake.</summary>
     private static readonly TimeSpan WatchPeriod = TimeSpan.FromMilliseconds(10);
 
-    /// <summary>The time after which a thread joins although every core has one and they aren't all blocked.</summary>
+    /// <summary>
+    /// While every core has a thread and they aren't all blocked, another joins only if fewer threads than cores took a turn in this time.
+    /// </summary>
     private static readonly TimeSpan OverloadPeriod = TimeSpan.FromMilliseconds(500);
 
     /// <summary>The turns between two checks from which on the threads count as busy.</summary>
@@ -33,6 +35,8 @@ public static class SharedThreads
     private static int _awake;
     private static long _turns;
     private static long _lastTurn; // when a thread last came for work
+    private static int _period; // counts the overload periods
+    private static int _active; // threads that have taken a turn in the current one
     private static int _isWatched;
 
     [ThreadStatic]
@@ -130,7 +134,7 @@ public static class SharedThreads
     {
         try
         {
-            while (!VekThread.IsAborting && (TryWork() || TrySleep(worker)))
+            while (!VekThread.IsAborting && (TryWork(worker) || TrySleep(worker)))
             {
             }
         }
@@ -145,7 +149,7 @@ public static class SharedThreads
     }
 
     /// <summary>Fires a due timer or gives a queue its turn. Returns false if there is neither.</summary>
-    private static bool TryWork()
+    private static bool TryWork(Worker worker)
     {
         SerialQueue? queue = null;
         Worker? helper = null;
@@ -160,6 +164,8 @@ public static class SharedThreads
                     return false;
 
                 _turns++;
+                _active += worker.LastPeriod == _period ? 0 : 1;
+                worker.LastPeriod = _period;
                 helper = Ready.Count > 0 ? TakeHelper(now) : null;
             }
         }
@@ -222,7 +228,7 @@ public static class SharedThreads
     {
         try
         {
-            var (turns, lastOverload) = (0L, 0L);
+            var (turns, periodStart) = (0L, 0L);
             while (!VekThread.IsAborting)
             {
                 Worker? helper = null;
@@ -230,12 +236,17 @@ public static class SharedThreads
                 lock (Sync)
                 {
                     var now = Stopwatch.GetTimestamp();
-                    var isOverloaded = _awake >= Environment.ProcessorCount && _turns != turns;
-                    if (IsWorkLate(now) && (!isOverloaded || Stopwatch.GetElapsedTime(lastOverload, now) > OverloadPeriod))
+                    var maxPause = TimerHeap.ToTicks(MaxWait) * _awake / Environment.ProcessorCount; // on a busy machine all may pause
+                    var canBeOverloaded = _awake >= Environment.ProcessorCount && now - _lastTurn < maxPause;
+                    if (Stopwatch.GetElapsedTime(periodStart, now) > OverloadPeriod)
                     {
-                        helper = TakeSleeper(now);
-                        lastOverload = now;
+                        canBeOverloaded &= _active >= Environment.ProcessorCount;
+                        (_active, periodStart) = (0, now);
+                        _period++;
                     }
+
+                    if (IsWorkLate(now) && !canBeOverloaded)
+                        helper = TakeSleeper(now);
 
                     timeout = TimeToWatch(now, _turns - turns);
                     turns = _turns;
@@ -290,6 +301,9 @@ public static class SharedThreads
 
         /// <summary>Whether it waits for work. Set to false by the thread that wakes it.</summary>
         public bool IsAsleep { get; set; }
+
+        /// <summary>The last overload period in which it took a turn.</summary>
+        public int LastPeriod { get; set; } = -1;
 
         public void Wait(TimeSpan timeout) => _signal.WaitOne(timeout);
 
