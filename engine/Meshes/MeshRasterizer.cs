@@ -8,7 +8,9 @@ namespace Vek.Engine.Meshes;
 /// <summary>Returns the colour of a pixel from the interpolated attributes of its triangle's vertices.</summary>
 public delegate Color PixelShader(Vector3 normal, Color color, Vector2 uv);
 
-/// <summary>Renders meshes into a texture on the CPU, with an orthographic view along +z. It needs no window and runs on any thread.</summary>
+/// <summary>
+/// Renders meshes into a texture on the CPU, with an orthographic view along +z. It needs no window and runs on any thread.
+/// </summary>
 public sealed class MeshRasterizer
 {
     // Samples along each side of a pixel.
@@ -98,7 +100,8 @@ public sealed class MeshRasterizer
                     continue;
 
                 var vertexColor = Color.Lerp(Color.Lerp(a.Color, b.Color, wb / MathF.Max(wa + wb, float.Epsilon)), c.Color, wc);
-                var color = shader((a.Normal * wa + b.Normal * wb + c.Normal * wc).Normalized, vertexColor, a.Uv * wa + b.Uv * wb + c.Uv * wc);
+                var color = shader(
+                    (a.Normal * wa + b.Normal * wb + c.Normal * wc).Normalized, vertexColor, a.Uv * wa + b.Uv * wb + c.Uv * wc);
                 _depths[index] = depth;
                 var pixel = _pixels.AsSpan(index * 4, 4);
                 (pixel[0], pixel[1], pixel[2], pixel[3]) = (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A));

@@ -108,7 +108,10 @@ internal sealed class TextLayout
         if (!isSpace && _pen + advance > width)
             WrapLine();
 
-        Add(new PositionedGlyph { Glyph = glyph.Index, Sprite = PositionedGlyph.NoSprite, IsSpace = isSpace, Advance = advance }, tags, source);
+        Add(
+            new PositionedGlyph { Glyph = glyph.Index, Sprite = PositionedGlyph.NoSprite, IsSpace = isSpace, Advance = advance },
+            tags,
+            source);
         _previous = rune.Value;
         if (isSpace || rune.Value is '-' or '/' or 0x2013 or 0x2014)
             _lastBreak = _count;

@@ -42,7 +42,9 @@ public sealed class VehicleBehaviour : StandardCharacterBehaviour, ITeamBody
 
     public event Action<AudioClipInfo>? OnEmojiCalled;
 
-    /// <summary>Raised when <see cref="IsAimingGun"/> may have changed: the aim was taken, released, or moved to the other weapon.</summary>
+    /// <summary>
+    /// Raised when <see cref="IsAimingGun"/> may have changed: the aim was taken, released, or moved to the other weapon.
+    /// </summary>
     public event Action? OnChangeAimingGun;
 
     /// <summary>The configuration with the owner's level and talents applied.</summary>

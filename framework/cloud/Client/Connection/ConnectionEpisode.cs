@@ -92,7 +92,9 @@ internal abstract class ConnectionEpisode : Episode
 
     protected void FailOnDisconnect() => ObserveDisconnect(code => FailDisconnected(code, ConnectionLostError));
 
-    /// <summary>Fails the episode after a disconnect. The error is not logged when the client left on purpose or the battle is over.</summary>
+    /// <summary>
+    /// Fails the episode after a disconnect. The error is not logged when the client left on purpose or the battle is over.
+    /// </summary>
     protected void FailDisconnected(int code, string error)
     {
         if (code is DisconnectCode.ClientOnExit or DisconnectCode.ClientLeaveServer or DisconnectCode.BattleFinished)

@@ -99,7 +99,9 @@ public static class HangarHall
             (Skyline.Sunset with { Sun = new Vector2(-31f, 10f) }).AddTo(outside);
 
         var (near, far) = (Color.Hex("#C98C5A"), Color.Hex("#E2A267"));
-        outside.Quad(Corner(-9f, 0f, Back, near), Corner(-9f, 0.2f, Back + 1.3f, far), Corner(9f, 0.2f, Back + 1.3f, far), Corner(9f, 0f, Back, near));
+        outside.Quad(
+            Corner(-9f, 0f, Back, near), Corner(-9f, 0.2f, Back + 1.3f, far),
+            Corner(9f, 0.2f, Back + 1.3f, far), Corner(9f, 0f, Back, near));
         return outside.Build("outside");
 
         static Vertex Corner(float x, float y, float z, Color color) => new(new Vector3(x, y, z), Vector3.Up, color);

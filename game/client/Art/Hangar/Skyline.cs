@@ -81,6 +81,7 @@ public sealed record Skyline(Color Zenith, Color Middle, Color Horizon, Color Ro
             (x, y) = (x + width, nextY);
         }
 
-        Vertex Corner(float cornerX, float cornerY) => At(cornerX, cornerY, Color.Lerp(rock, haze, 0.45f * (height - cornerY) / (height + 2f)), z);
+        Vertex Corner(float cornerX, float cornerY) =>
+            At(cornerX, cornerY, Color.Lerp(rock, haze, 0.45f * (height - cornerY) / (height + 2f)), z);
     }
 }

@@ -24,7 +24,8 @@ public static class PropModels
                     new Vector3(at - 0.08f, 0.16f, side * half - 0.06f), new Vector3(at + 0.08f, height - 0.14f, side * half + 0.03f),
                     Solids.Shade(color, 0.86f), 0.02f);
 
-            mesh.Ridge(new Vector3(at, height, -half + 0.2f), new Vector3(at, height, half - 0.2f), 0.3f, 0.08f, Solids.Shade(color, 0.95f));
+            mesh.Ridge(
+                new Vector3(at, height, -half + 0.2f), new Vector3(at, height, half - 0.2f), 0.3f, 0.08f, Solids.Shade(color, 0.95f));
         }
 
         foreach (var end in (ReadOnlySpan<float>)[-1f, 1f])
@@ -38,7 +39,8 @@ public static class PropModels
             }
         }
 
-        mesh.Box(new Vector3(length * 0.5f, 0.3f, -0.05f), new Vector3(length * 0.5f + 0.05f, height - 0.2f, 0.05f), SceneryColors.Iron, 0.02f);
+        mesh.Box(
+            new Vector3(length * 0.5f, 0.3f, -0.05f), new Vector3(length * 0.5f + 0.05f, height - 0.2f, 0.05f), SceneryColors.Iron, 0.02f);
     }
 
     /// <summary>A wall of sandbags, laid like bricks.</summary>

@@ -7,7 +7,9 @@ using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Art.Terrain;
 
-/// <summary>The static look of a map, with light and shadows baked in: a few meshes, each with the ground texture it shows, or null.</summary>
+/// <summary>
+/// The static look of a map, with light and shadows baked in: a few meshes, each with the ground texture it shows, or null.
+/// </summary>
 internal sealed record BakedMap(IReadOnlyList<(Mesh Mesh, Texture? Ground)> Parts);
 
 /// <summary>Merges everything that stands still on a map into a few meshes and bakes its lighting. Runs on a worker thread.</summary>
@@ -101,7 +103,8 @@ internal sealed class MapBaker
             var across = (i + 0.5f) / logs - 0.5f;
             var center = new Vector3(_random.Next(-0.2f, 0.2f), bump.Height * (0.55f - MathF.Abs(across)) - 0.05f, across * bump.Size.y);
             var half = Vector3.Right * (bump.Size.x * 0.5f);
-            mesh.Tube(center - half, center + half, radius * 1.1f, 6, Color.Lerp(_theme.Road, SceneryColors.Wood, _random.Next(0.35f, 0.6f)));
+            mesh.Tube(
+                center - half, center + half, radius * 1.1f, 6, Color.Lerp(_theme.Road, SceneryColors.Wood, _random.Next(0.35f, 0.6f)));
         }
     }
 

@@ -81,7 +81,8 @@ internal sealed class MapLayout
     public IReadOnlyList<MeshBuilder> TreeModels { get; }
 
     /// <summary>The map's bounds, grown by a margin on each side.</summary>
-    public Rect BoundsWith(float margin) => new(Bounds.x - margin, Bounds.y - margin, Bounds.width + 2 * margin, Bounds.height + 2 * margin);
+    public Rect BoundsWith(float margin) =>
+        new(Bounds.x - margin, Bounds.y - margin, Bounds.width + 2 * margin, Bounds.height + 2 * margin);
 
     /// <summary>The margin by which the map's bounds must grow to reach a point; negative inside them.</summary>
     public float DistanceOutside(Vector2 point) =>

@@ -107,7 +107,8 @@ internal static class SectorMarkings
             mesh.Tube(Vector3.Zero, Vector3.Up * PoleHeight, 0.08f, 5, SceneryColors.Iron);
             for (var fold = 0; fold < 3; fold++)
             {
-                using (mesh.At(new Vector3(fold * 0.58f, PoleHeight - 0.75f, fold % 2 * -0.16f), Quaternion.Euler(25f, fold % 2 * -32f + 16f, 0f)))
+                using (mesh.At(
+                    new Vector3(fold * 0.58f, PoleHeight - 0.75f, fold % 2 * -0.16f), Quaternion.Euler(25f, fold % 2 * -32f + 16f, 0f)))
                     mesh.Box(new Vector3(0f, -0.6f, -0.04f), new Vector3(0.64f, 0.6f, 0.04f), cloth, 0.02f);
             }
 

@@ -11,7 +11,9 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Modes;
 
-/// <summary>Shows the start label and the mode's objective; the battle starts when it has closed. It ignores its arguments' timer.</summary>
+/// <summary>
+/// Shows the start label and the mode's objective; the battle starts when it has closed. It ignores its arguments' timer.
+/// </summary>
 [Window(WindowItemType.Widget)]
 public sealed class BattleStartCounterWidget : Window
 {

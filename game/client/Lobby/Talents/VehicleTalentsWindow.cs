@@ -89,7 +89,8 @@ public sealed class VehicleTalentsWindow : Window
             LabelPointsLeft = UIKit.Title(points, "", 52f).Aligned(Alignment.Left).At(Alignment.Bottom, 50f, 12f, 100f, 62f),
             ButtonBack = frame.Close,
             ButtonInfo = UIKit.IconButton<ButtonWidget>(tree, "info", 38f).At(Alignment.BottomLeft, 28f, 28f, 84f, 76f),
-            ButtonReset = UIKit.QuietButton<Button>(tree, "[ui_talents_reset_all]", Theme.Small).At(Alignment.BottomLeft, 124f, 28f, 180f, 76f),
+            ButtonReset = UIKit.QuietButton<Button>(tree, "[ui_talents_reset_all]", Theme.Small)
+                .At(Alignment.BottomLeft, 124f, 28f, 180f, 76f),
             Info = VehicleTalentsWindowInfo.Create(frame.Root).At(Alignment.Center, 636f, -52f, 568f, 880f),
             Popup = VehicleTalentsWindowPopup.Create(frame.Root),
         });

@@ -50,7 +50,8 @@ public sealed class VehicleTalentsWindowInfo : InventoryWidget
         var image = UIKit.Decor(selected, "disc").At(Alignment.Top, 0f, -56f, 210f, 210f).Rect;
         var unselected = UIKit.Group(panel, "unselected");
         UIKit.Decor(unselected, "halo").Tinted(Theme.Ally.WithAlpha(0.25f)).At(Alignment.Top, 0f, -40f, 540f, 400f);
-        UIKit.Label(unselected, "[ui_talents_choose]", Theme.Medium).Tinted(Theme.TextStrong).Wrapped().Across(Alignment.Top, -430f, 100f, 50f);
+        UIKit.Label(unselected, "[ui_talents_choose]", Theme.Medium).Tinted(Theme.TextStrong).Wrapped()
+            .Across(Alignment.Top, -430f, 100f, 50f);
         UIKit.Label(unselected, "[ui_talents_help]", 26f).Wrapped().Across(Alignment.Bottom, 60f, 240f, 50f);
         return panel.Object.Add(new VehicleTalentsWindowInfo
         {

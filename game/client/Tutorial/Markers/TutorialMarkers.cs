@@ -119,7 +119,8 @@ public static class TutorialMarkers
         for (var yaw = 45f; yaw < 360f; yaw += 90f)
         {
             using (mesh.At(Vector3.Zero, Quaternion.Euler(0f, yaw, 0f)))
-                mesh.Triangle(new(0f, 0f, PointRadius + 0.2f), new(-0.6f, 0f, PointRadius + 1f), new(0.6f, 0f, PointRadius + 1f), Color.White);
+                mesh.Triangle(
+                    new(0f, 0f, PointRadius + 0.2f), new(-0.6f, 0f, PointRadius + 1f), new(0.6f, 0f, PointRadius + 1f), Color.White);
         }
 
         return mesh.Build("ground arrow");

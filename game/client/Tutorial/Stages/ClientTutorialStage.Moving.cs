@@ -61,7 +61,10 @@ public static partial class ClientTutorialStage
         private void ShowQuest(int current)
         {
             if (Type == TutorialStageType.Moving)
-                new TutorialQuestWidgetEvent(TutorialQuestWidgetState.Quest01Move, current, 1) { Progress = (float)_pointsReached / PointsCount }.Launch();
+                new TutorialQuestWidgetEvent(TutorialQuestWidgetState.Quest01Move, current, 1)
+                {
+                    Progress = (float)_pointsReached / PointsCount
+                }.Launch();
         }
     }
 }

@@ -17,9 +17,9 @@ using Vek.Network.Server;
 namespace Grimtread.Server.Battle.Offline;
 
 /// <summary>
-/// The battle server's end of the support link, through which a client that hosts a battle stores its result. The link presents no passport,
-/// so the user's presence record determines which battle it is authorised for. The client sends the result over new links until one of them
-/// confirms it, so the passport outlives the result for as long as that takes.
+/// The battle server's end of the support link, through which a client that hosts a battle stores its result. The link presents no
+/// passport, so the user's presence record determines which battle it is authorised for. The client sends the result over new links until
+/// one of them confirms it, so the passport outlives the result for as long as that takes.
 /// </summary>
 public sealed class SupportOfflineModeComponent : IContextComponent
 {

@@ -34,7 +34,9 @@ public sealed class CheckMasterPlayerComponent(RoomContext room) : RoomComponent
         Room.Schedule(ElectByPing, FirstElectionDelay);
     }
 
-    /// <summary>Until this election, the first client to join is the master. It doesn't keep the bots, or hurrying would earn them.</summary>
+    /// <summary>
+    /// Until this election, the first client to join is the master. It doesn't keep the bots, or hurrying would earn them.
+    /// </summary>
     private void ElectByPing()
     {
         Room.MasterPlayerComponent.ReselectMasterPlayer();
