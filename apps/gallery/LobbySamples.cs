@@ -5,6 +5,7 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Popups;
 using Grimtread.Model.Rewards;
+using Grimtread.Model.Unplaced;
 using Grimtread.Model.Vehicles;
 using static Grimtread.Model.Vehicles.VehicleConfig.Identifier;
 

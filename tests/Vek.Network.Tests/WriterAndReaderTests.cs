@@ -1,5 +1,6 @@
 using System.Text;
 using Vek.Network.TransmitProtocol;
+using Vek.Network.Unplaced;
 using Vek.Testing;
 
 namespace Vek.Network.Tests;

@@ -1,4 +1,5 @@
 using Vek.Cloud.Rooms;
+using Vek.Cloud.Unplaced;
 using Vek.Core.Collections;
 
 namespace Vek.Cloud.Client;

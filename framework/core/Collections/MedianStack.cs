@@ -1,3 +1,4 @@
+
 namespace Vek.Core.Collections;
 
 /// <summary>Moving median over the most recent samples.</summary>

@@ -1,3 +1,5 @@
+using Vek.Network.Unplaced;
+
 namespace Vek.Network.MasterServer;
 
 public enum RequestType

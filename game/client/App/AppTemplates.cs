@@ -1,8 +1,7 @@
 using Grimtread.Client.App.Loading;
 using Grimtread.Client.Lobby.Modes;
 using Grimtread.Client.Session.MatchMaking;
-using Grimtread.Client.Social.Chat;
-using Grimtread.Client.Social.Parties;
+using Grimtread.Client.Unplaced.Lobby;
 using Vek.Engine.Templates;
 
 namespace Grimtread.Client.App;

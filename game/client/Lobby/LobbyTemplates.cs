@@ -1,15 +1,15 @@
-using Grimtread.Client.Lobby.Boxes;
 using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.Lobby.Home;
-using Grimtread.Client.Lobby.Leagues;
-using Grimtread.Client.Lobby.Missions;
-using Grimtread.Client.Lobby.Popups;
 using Grimtread.Client.Lobby.Presentations;
 using Grimtread.Client.Lobby.Settings;
 using Grimtread.Client.Lobby.Talents;
 using Grimtread.Client.Lobby.TrophyRoad;
-using Grimtread.Client.Lobby.Upgrades;
 using Grimtread.Client.Lobby.Vehicles;
+using Grimtread.Client.Unplaced.Boxes;
+using Grimtread.Client.Unplaced.Leagues;
+using Grimtread.Client.Unplaced.Lobby;
+using Grimtread.Client.Unplaced.Missions;
+using Grimtread.Client.Unplaced.Upgrades;
 using Vek.Engine.Templates;
 
 namespace Grimtread.Client.Lobby;

@@ -1,6 +1,6 @@
-using System.Runtime.Serialization;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json;
+using System.Runtime.Serialization;
 using Vek.Core.Collections;
 using Vek.Core.Json;
 

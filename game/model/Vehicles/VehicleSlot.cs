@@ -1,5 +1,6 @@
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Equipment;
+using Grimtread.Model.Unplaced;
 using Newtonsoft.Json;
 using Vek.Core.Configuration;
 using Vek.Core.Json;

@@ -1,6 +1,6 @@
-using Grimtread.Client.Social.Chat;
 using Grimtread.Client.Social.Friends;
 using Grimtread.Client.Social.Parties;
+using Grimtread.Client.Unplaced.Lobby;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Social;

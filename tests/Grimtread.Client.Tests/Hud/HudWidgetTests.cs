@@ -11,6 +11,7 @@ using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Tests.Battle;
 using Grimtread.Client.UI;
+using Grimtread.Client.Unplaced.Effects;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Battle;

@@ -1,10 +1,10 @@
 using Grimtread.Client.Lobby;
-using Grimtread.Client.Lobby.Boxes;
 using Grimtread.Client.Lobby.Home;
-using Grimtread.Client.Lobby.Leagues;
-using Grimtread.Client.Lobby.Missions;
 using Grimtread.Client.Lobby.Presentations;
 using Grimtread.Client.Session.Profile;
+using Grimtread.Client.Unplaced.Boxes;
+using Grimtread.Client.Unplaced.Leagues;
+using Grimtread.Client.Unplaced.Missions;
 using Grimtread.Model;
 using Grimtread.Model.Leagues;
 using Grimtread.Model.Messages;

@@ -1,12 +1,11 @@
 using Grimtread.Client.Lobby;
-using Grimtread.Client.Lobby.Leagues;
-using Grimtread.Client.Lobby.Modes;
-using Grimtread.Client.Lobby.Notifications;
 using Grimtread.Client.Session.Requests;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Client.UI;
-using Grimtread.Client.UI.Timers;
 using Grimtread.Client.UI.Widgets;
+using Grimtread.Client.Unplaced.Leagues;
+using Grimtread.Client.Unplaced.Lobby;
+using Grimtread.Client.Unplaced.Widgets;
 using Grimtread.Model;
 using Grimtread.Model.Leagues;
 using Grimtread.Model.Rewards;

@@ -1,5 +1,5 @@
 using Grimtread.Client.Session.Profile;
-using Grimtread.Client.Session.Texts;
+using Grimtread.Client.Unplaced.Texts;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Loading;
 using Vek.Core.Configuration;

@@ -1,6 +1,6 @@
-using Grimtread.Client.Lobby.Modes;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Rotation;
+using Grimtread.Client.Unplaced.Lobby;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Play;

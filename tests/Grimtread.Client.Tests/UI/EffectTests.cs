@@ -1,6 +1,6 @@
-using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.UI;
-using Grimtread.Client.UI.Effects;
+using Grimtread.Client.Unplaced.Effects;
+using Grimtread.Client.Unplaced.Lobby;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Cameras;

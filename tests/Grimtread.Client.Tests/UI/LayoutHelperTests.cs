@@ -1,6 +1,7 @@
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Layout;
-using Grimtread.Client.UI.Widgets;
+using Grimtread.Client.Unplaced.Layout;
+using Grimtread.Client.Unplaced.Widgets;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Meshes;

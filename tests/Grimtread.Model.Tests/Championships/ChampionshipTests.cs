@@ -1,5 +1,6 @@
 using Grimtread.Model.Championships;
 using Grimtread.Model.Rewards;
+using Grimtread.Model.Unplaced;
 using Newtonsoft.Json;
 using Vek.Core.Json;
 

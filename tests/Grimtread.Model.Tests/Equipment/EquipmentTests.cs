@@ -1,4 +1,5 @@
 using Grimtread.Model.Equipment;
+using Grimtread.Model.Unplaced;
 using Vek.Core.Configuration;
 using Vek.Testing;
 using Identifier = Grimtread.Model.Equipment.CommanderConfig.Identifier;

@@ -1,4 +1,5 @@
 using Grimtread.Model.Equipment;
+using Grimtread.Model.Unplaced;
 using Grimtread.Model.Vehicles;
 using Vek.Testing;
 using Identifier = Grimtread.Model.Vehicles.VehicleConfig.Identifier;

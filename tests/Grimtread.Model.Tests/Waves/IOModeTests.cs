@@ -1,3 +1,4 @@
+using Grimtread.Model.Unplaced;
 using Grimtread.Model.Vehicles;
 using Grimtread.Model.Waves;
 using Vek.Testing;

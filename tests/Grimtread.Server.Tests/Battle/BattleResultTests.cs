@@ -2,6 +2,7 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Social;
 using Grimtread.Server.Battle.Results;
+using Grimtread.Server.Unplaced;
 
 namespace Grimtread.Server.Tests.Battle;
 

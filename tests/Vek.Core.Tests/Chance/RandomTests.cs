@@ -1,5 +1,6 @@
 using Vek.Core.Chance;
 using Vek.Core.Geometry;
+using Vek.Core.Unplaced;
 
 namespace Vek.Core.Tests.Chance;
 

@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Runtime.Serialization;
 using Vek.Core.Collections;
+using Vek.Core.Unplaced;
 using Vek.Testing;
 
 namespace Vek.Core.Tests.Collections;

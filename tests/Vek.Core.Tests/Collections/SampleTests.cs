@@ -1,4 +1,5 @@
 using Vek.Core.Collections;
+using Vek.Core.Unplaced;
 
 namespace Vek.Core.Tests.Collections;
 

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Vek.Core.Events;
+using Vek.Core.Unplaced;
 using Vek.Testing;
 
 namespace Vek.Core.Tests.Events;

@@ -1,4 +1,5 @@
 using Vek.Core.Numbers;
+using Vek.Core.Unplaced;
 using Vek.Testing;
 
 namespace Vek.Core.Tests.Numbers;

@@ -1,4 +1,5 @@
 using Vek.Core.Pools;
+using Vek.Core.Unplaced;
 
 namespace Vek.Core.Tests.Pools;
 

@@ -1,4 +1,5 @@
 using Vek.Core.Tasks;
+using Vek.Core.Unplaced;
 using Vek.Testing;
 using Task = Vek.Core.Tasks.Task;
 

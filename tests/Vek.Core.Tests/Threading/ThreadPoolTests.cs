@@ -1,4 +1,5 @@
 using Vek.Core.Threading;
+using Vek.Core.Unplaced;
 using Vek.Testing;
 using ThreadPool = Vek.Core.Threading.ThreadPool;
 

@@ -1,6 +1,7 @@
 using Vek.Core.Settings;
 using Vek.Network.Client;
 using Vek.Network.Client.Ping;
+using Vek.Network.Unplaced;
 using Vek.Testing;
 using static Vek.Network.Client.NetworkStatus;
 

@@ -4,6 +4,7 @@ using Vek.Core.Scheduling;
 using Vek.Core.Settings;
 using Vek.Network.Client;
 using Vek.Network.Client.Ping;
+using Vek.Network.Unplaced;
 using Vek.Testing;
 using Xunit.Abstractions;
 using Task = Vek.Core.Tasks.Task;

@@ -1,7 +1,8 @@
 using Vek.Core.Settings;
-using Task = Vek.Core.Tasks.Task;
 using Vek.Network.Client;
+using Vek.Network.Unplaced;
 using Vek.Testing;
+using Task = Vek.Core.Tasks.Task;
 
 namespace Vek.Network.Tests.Client;
 

@@ -1,6 +1,7 @@
 using System.Text;
 using Vek.Network.Encryption;
 using Vek.Network.MasterServer;
+using Vek.Network.Unplaced;
 using Vek.Network.Web;
 
 namespace Vek.Network.Tests.Web;

@@ -1,6 +1,7 @@
 using System.Collections.Specialized;
 using System.Net;
 using System.Text;
+using Vek.Network.Unplaced;
 using Vek.Network.Web;
 using WebClient = Vek.Network.Web.WebClient;
 

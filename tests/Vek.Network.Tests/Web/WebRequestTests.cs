@@ -1,11 +1,12 @@
-using System.Text;
 using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using System.Text;
 using Vek.Core.Settings;
 using Vek.Core.Texts;
 using Vek.Core.Time;
 using Vek.Network.Encryption;
+using Vek.Network.Unplaced;
 using Vek.Network.Web;
 
 namespace Vek.Network.Tests.Web;

@@ -1,4 +1,5 @@
 using Vek.Simulation.Behaviours;
+using Vek.Simulation.Unplaced;
 using Parallel = Vek.Simulation.Behaviours.Parallel;
 
 namespace Vek.Simulation.Tests.Behaviours;

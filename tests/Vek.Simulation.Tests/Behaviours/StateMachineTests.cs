@@ -1,4 +1,4 @@
-using Vek.Simulation.Behaviours;
+using Vek.Simulation.Unplaced;
 
 namespace Vek.Simulation.Tests.Behaviours;
 

@@ -7,6 +7,7 @@ using Vek.Network.TransmitProtocol;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.Owners;
+using Vek.Simulation.Unplaced;
 using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Messages;

@@ -5,7 +5,7 @@ using Vek.Engine.Hosting;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
-using Vek.Toolkit.Culling;
+using Vek.Toolkit.Unplaced;
 
 namespace Vek.Toolkit.Tests.Culling;
 

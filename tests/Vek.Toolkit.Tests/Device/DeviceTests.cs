@@ -2,11 +2,12 @@ using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
 using Vek.Engine.Input;
-using Vek.Engine.UI;
 using Vek.Engine.Objects;
 using Vek.Engine.Storage;
+using Vek.Engine.UI;
 using Vek.Testing;
 using Vek.Toolkit.Device;
+using Vek.Toolkit.Unplaced;
 
 namespace Vek.Toolkit.Tests.Device;
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
 using Vek.Testing;
-using Vek.Toolkit.Import;
+using Vek.Toolkit.Unplaced.Import;
 
 namespace Vek.Toolkit.Tests.Import;
 

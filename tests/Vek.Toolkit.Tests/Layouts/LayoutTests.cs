@@ -5,6 +5,7 @@ using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Pointers;
 using Vek.Toolkit.Layouts;
+using Vek.Toolkit.Unplaced;
 
 namespace Vek.Toolkit.Tests.Layouts;
 

@@ -3,6 +3,7 @@ using Vek.Engine.Storage;
 using Vek.Testing;
 using Vek.Toolkit.Settings;
 using Vek.Toolkit.Tests.Device;
+using Vek.Toolkit.Unplaced;
 
 namespace Vek.Toolkit.Tests.Settings;
 

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
-using Vek.Core.Collections;
 using Vek.Core.Geometry;
+using Vek.Core.Unplaced;
 using Vek.Engine.Drawing;
 using Vek.Engine.Meshes;
 using Vek.Toolkit.Battle;

@@ -1,6 +1,6 @@
 using Grimtread.Model.Battle;
-using Grimtread.Model.Battle.Missions;
 using Grimtread.Model.Missions;
+using Grimtread.Model.Unplaced;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;

@@ -1,6 +1,7 @@
 using Grimtread.Model.Battle.Modifiers;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Modifiers;
+using Grimtread.Model.Unplaced;
 using Vek.Core.Time;
 using Vek.Simulation.Characters;
 

@@ -1,9 +1,0 @@
-using Vek.Engine.UI.Layout;
-
-namespace Vek.Toolkit.Layouts;
-
-/// <summary>A horizontal layout with its children in reverse order.</summary>
-public sealed class HorizontalLayoutGroupReordered : HorizontalLayout
-{
-    public HorizontalLayoutGroupReordered() => IsReversed = true;
-}

@@ -1,9 +1,0 @@
-using Vek.Simulation.Behaviours;
-
-namespace Grimtread.Client.Bots.Nodes.Movement;
-
-/// <summary>Keeps the bot where it is for as long as its branch runs.</summary>
-public sealed class TakeCover : EndPoint
-{
-    public override Result Process() => Result.Running;
-}

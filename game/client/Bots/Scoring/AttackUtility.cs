@@ -1,6 +1,0 @@
-namespace Grimtread.Client.Bots.Scoring;
-
-public sealed class AttackUtility(IBotEnvironment botEnvironment) : BotUtility(botEnvironment)
-{
-    public override float UtilityValue => ByNearestEnemy(noEnemy: 0, outOfView: 0, inView: 0, near: 60);
-}
