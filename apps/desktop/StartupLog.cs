@@ -1,6 +1,6 @@
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Logging;
 using Vek.Engine.Hosting;
 

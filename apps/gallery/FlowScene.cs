@@ -11,6 +11,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Social;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Scheduling;
 using Vek.Core.Time;
 using Vek.Engine.Templates;

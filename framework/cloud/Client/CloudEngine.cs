@@ -1,5 +1,9 @@
 using Vek.Cloud.Client.Callbacks;
 using Vek.Cloud.Client.Connection;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
+using Vek.Cloud.Client.Players;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Cloud.Rooms;
 using Vek.Core.Collections;
 using Vek.Core.Registry;

@@ -1,4 +1,9 @@
 using Vek.Cloud.Client.Callbacks;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.Inventory;
+using Vek.Cloud.Client.LobbyServer;
+using Vek.Cloud.Client.Players;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Cloud.Messages;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;

@@ -1,4 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
 using Vek.Core.Logging;
 
 namespace Vek.Cloud.Client;

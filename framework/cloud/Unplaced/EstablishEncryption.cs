@@ -1,6 +1,7 @@
 using System.Collections;
-using Vek.Cloud.Client;
 using Vek.Cloud.Client.Connection;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 using Vek.Core.Scheduling;

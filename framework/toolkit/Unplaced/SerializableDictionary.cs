@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using System.Runtime.Serialization;
-using Vek.Toolkit.Settings;
 
 namespace Vek.Toolkit.Unplaced;
 

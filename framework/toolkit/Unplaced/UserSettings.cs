@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using Vek.Engine.Device;
 using Vek.Engine.Storage;
-using Vek.Toolkit.Settings;
 
 namespace Vek.Toolkit.Unplaced;
 

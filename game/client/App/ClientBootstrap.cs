@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Grimtread.Client.App.Analytics;
 using Grimtread.Client.App.Scenes;
 using Grimtread.Client.Art.Registries;
@@ -23,7 +22,9 @@ using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Rules;
 using Grimtread.Server.Battle.Offline;
+using System.Runtime.CompilerServices;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Collections;
 using Vek.Core.Configuration;
 using Vek.Core.Events;

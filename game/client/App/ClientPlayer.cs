@@ -6,7 +6,7 @@ using Grimtread.Client.Social.Presence;
 using Grimtread.Model;
 using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Configuration;
 using Vek.Core.Texts;
 

@@ -2,7 +2,7 @@ using Grimtread.Client.Art;
 using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Hud;
-using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;

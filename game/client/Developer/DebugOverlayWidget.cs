@@ -1,6 +1,6 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.UI;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Engine.Drawing;
 using Vek.Engine.UI;
 using Vek.Toolkit.Device;

@@ -1,7 +1,7 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.UI;
 using Grimtread.Model.Messages;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;

@@ -1,4 +1,4 @@
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Events;
 using Vek.Engine.Objects;
 

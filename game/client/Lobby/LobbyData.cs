@@ -3,7 +3,7 @@ using Grimtread.Client.UI;
 using Grimtread.Model.Play;
 using Grimtread.Model.Trophies;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 
 namespace Grimtread.Client.Lobby;
 

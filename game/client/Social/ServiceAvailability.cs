@@ -1,5 +1,6 @@
 using Grimtread.Client.Session.Scenes;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.LobbyServer;
 using Vek.Core.Scheduling;
 using Vek.Core.Time;
 

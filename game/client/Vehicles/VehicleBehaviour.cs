@@ -3,6 +3,8 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles.Aiming;
+using Grimtread.Client.Vehicles.Audio;
+using Grimtread.Client.Vehicles.Looks;
 using Grimtread.Client.Vehicles.Movement;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model;

@@ -1,6 +1,7 @@
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Client.Vehicles.Templates;
 using Vek.Engine.Objects;
 using Vek.Engine.Templates;

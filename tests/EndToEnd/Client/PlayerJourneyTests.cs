@@ -9,7 +9,8 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Tutorials;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Texts;
 using Vek.Network;
 

@@ -9,7 +9,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Offline;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Engine.Storage;
 using Vek.Network;
 using Vek.Toolkit.Device;

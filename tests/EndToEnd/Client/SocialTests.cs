@@ -4,7 +4,7 @@ using Grimtread.Client.Unplaced.Lobby;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Time;
 using Player = EndToEnd.Tests.Players.Player;
 

@@ -1,6 +1,3 @@
-using System.Collections.Concurrent;
-using System.Net;
-using System.Text;
 using Grimtread.Client.App.Loading;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
@@ -11,7 +8,10 @@ using Grimtread.Client.UI;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Tutorials;
-using Vek.Cloud.Client;
+using System.Collections.Concurrent;
+using System.Net;
+using System.Text;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Events;
 using Vek.Engine.Device;
 using Vek.Engine.Storage;

@@ -1,7 +1,8 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model.Messages;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Settings;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;

@@ -8,14 +8,15 @@ using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Tests.Battle;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
 using Vek.Core.Geometry;
 using Vek.Network;
 using Vek.Network.GameServer;
-using Vek.Network.Transport;
 using Vek.Network.TransmitProtocol;
+using Vek.Network.Transport;
 using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Tests.Online;

@@ -4,7 +4,7 @@ using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Tests.Lobby;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Messages;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 
 namespace Grimtread.Client.Tests.Session;
 

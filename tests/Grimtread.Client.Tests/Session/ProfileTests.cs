@@ -3,7 +3,7 @@ using Grimtread.Client.Session.Profile;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Vehicles;
 using Newtonsoft.Json.Linq;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Identifiers;
 using Vek.Engine.Storage;
 using Vek.Toolkit.Device;

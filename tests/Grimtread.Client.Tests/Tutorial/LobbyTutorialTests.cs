@@ -11,7 +11,7 @@ using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Tutorials;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Engine.Input;
 using Vek.Engine.Scenes;
 using Vek.Engine.Storage;

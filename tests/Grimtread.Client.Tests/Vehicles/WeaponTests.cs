@@ -8,6 +8,7 @@ using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
+using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Rules;

@@ -1,5 +1,5 @@
-using Vek.Cloud.Client;
 using Vek.Cloud.Client.Callbacks;
+using Vek.Cloud.Client.Inventory;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Core.Events;

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vek.Cloud.Client;
 using Vek.Cloud.Client.Connection;
+using Vek.Cloud.Client.GameServer;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Core.Scenarios;

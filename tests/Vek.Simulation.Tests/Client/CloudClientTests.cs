@@ -1,5 +1,8 @@
 using Vek.Cloud;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
+using Vek.Cloud.Client.Players;
 using Vek.Cloud.Master;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;

@@ -1,4 +1,7 @@
 using System.Collections;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
+using Vek.Cloud.Client.Players;
 using Vek.Cloud.Messages;
 using Vek.Core.Scenarios;
 using Vek.Network;

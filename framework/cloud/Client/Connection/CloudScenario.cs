@@ -1,4 +1,5 @@
 using Vek.Cloud.Client.Callbacks;
+using Vek.Cloud.Client.GameServer;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 using Vek.Network.Client;

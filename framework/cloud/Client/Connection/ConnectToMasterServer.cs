@@ -1,4 +1,5 @@
 using System.Collections;
+using Vek.Cloud.Client.LobbyServer;
 using Vek.Cloud.Master;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;

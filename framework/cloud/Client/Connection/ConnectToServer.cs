@@ -1,4 +1,6 @@
 using System.Collections;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 using Vek.Core.Scheduling;

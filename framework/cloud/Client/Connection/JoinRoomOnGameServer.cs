@@ -1,4 +1,5 @@
 using System.Collections;
+using Vek.Cloud.Client.GameServer;
 using Vek.Cloud.Messages.Game;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vek.Cloud.Client.GameServer;
 using Vek.Cloud.Messages.Lobby;
 using Vek.Cloud.Rooms;
 using Vek.Core.Events;

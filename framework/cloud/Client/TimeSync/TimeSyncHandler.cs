@@ -1,3 +1,5 @@
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.LobbyServer;
 using Vek.Core.Time;
 using static Vek.Cloud.Client.TimeSync.TimeSyncConfig;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Session;
 using Grimtread.Client.Session.Connection;
@@ -12,7 +11,9 @@ using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Play;
+using System.Collections;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Collections;
 using Vek.Core.Configuration;
 using Vek.Core.Localization;

@@ -52,7 +52,7 @@ public sealed record SandboxBattle(GameMode Mode)
         profile.User.SelectedVehicleId = profile.User.CurrentVehicleId = battle.BattleOpponents![0].VehicleIdentifier;
         if (Mode == GameMode.Tutorial)
         {
-            Vek.Cloud.Client.InventoryManager.Instance.GetInventoryItem<bool>(InventoryCode.Tutorial.IsCompleted).Value = false;
+            Vek.Cloud.Client.Inventory.InventoryManager.Instance.GetInventoryItem<bool>(InventoryCode.Tutorial.IsCompleted).Value = false;
             profile.Tutorial.CurrentStage = 0;
         }
         else if (IsTrained)

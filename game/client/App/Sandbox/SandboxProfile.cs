@@ -5,6 +5,7 @@ using Grimtread.Model.Play;
 using Grimtread.Model.Tutorials;
 using Grimtread.Model.Vehicles;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Configuration;
 using Application = Grimtread.Model.Application;
 

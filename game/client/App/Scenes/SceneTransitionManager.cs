@@ -20,7 +20,7 @@ public sealed class SceneTransitionManager : BaseManager<SceneTransitionManager>
     public void PlayIsolated(BattleConfiguration battle)
     {
         _preparedBattle = battle;
-        Vek.Cloud.Client.InventoryManager.Instance.IsIsolatedTutorial = true;
+        Vek.Cloud.Client.Inventory.InventoryManager.Instance.IsIsolatedTutorial = true;
         SceneManager.ProcessToBattleScene();
     }
 

@@ -1,15 +1,16 @@
-using System.Globalization;
 using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Looks;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
+using System.Globalization;
 using Vek.Core.Collections;
 using Vek.Core.Events;
 using Vek.Core.Logging;

@@ -15,6 +15,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Core.Cleaning;
 using Vek.Core.Events;
 using Vek.Core.Logging;

@@ -1,5 +1,6 @@
 using Grimtread.Model.Messages;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Core.Registry;
 using Vek.Core.Settings;
 using Vek.Core.Time;

@@ -1,10 +1,11 @@
-using System.Collections;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model.Rules;
+using System.Collections;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;

@@ -14,6 +14,7 @@ using Grimtread.Client.UI.Effects;
 using Grimtread.Model.Tutorials;
 using Grimtread.Model.Vehicles;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;

@@ -11,7 +11,7 @@ using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Bots;
 using Grimtread.Model.Tutorials;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Collections;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;

@@ -4,7 +4,7 @@ using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;
 using Grimtread.Client.UI.Dialogs;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Identifiers;
 using Vek.Engine.Device;
 using Vek.Engine.Drawing;

@@ -8,7 +8,7 @@ using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;
 using Grimtread.Model;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;

@@ -7,7 +7,7 @@ using Grimtread.Client.UI;
 using Grimtread.Client.UI.Effects;
 using Grimtread.Client.UI.Widgets;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Configuration;
 using Vek.Core.Events;
 using Vek.Core.Geometry;

@@ -1,5 +1,5 @@
 using Grimtread.Client.Battle.Lifecycle;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Core.Collections;
 using Vek.Core.Time;
 using Vek.Toolkit.Battle;

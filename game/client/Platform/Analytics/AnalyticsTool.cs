@@ -1,7 +1,7 @@
-using System.Globalization;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.Scenes;
-using Vek.Cloud.Client;
+using System.Globalization;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
 using Vek.Toolkit.Battle;

@@ -1,7 +1,7 @@
-using System.Globalization;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using System.Globalization;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Texts;
 
 namespace Grimtread.Client.Platform.Analytics;

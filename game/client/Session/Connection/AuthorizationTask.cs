@@ -4,6 +4,7 @@ using Grimtread.Client.Session.Profile;
 using Grimtread.Model.Messages;
 using Vek.Cloud.Client;
 using Vek.Cloud.Client.Callbacks;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Identifiers;
 using Vek.Core.Logging;
 using Vek.Core.Scheduling;

@@ -1,7 +1,7 @@
 using Grimtread.Client.Session.Requests;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Messages;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.TimeSync;
 using Vek.Core.Logging;
 
 namespace Grimtread.Client.Session.MatchMaking;

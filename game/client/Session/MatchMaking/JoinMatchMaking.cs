@@ -1,7 +1,8 @@
-using System.Collections;
 using Grimtread.Client.Social.Parties;
 using Grimtread.Model.Social;
+using System.Collections;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 using Vek.Core.Time;

@@ -2,6 +2,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.MatchMaking;
 using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Client;
 

@@ -1,7 +1,7 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Offline;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Cloud.Rooms;
 using Vek.Core.Tasks;
 using Vek.Network;

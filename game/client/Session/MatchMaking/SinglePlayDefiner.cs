@@ -1,6 +1,6 @@
 using Grimtread.Model;
 using Grimtread.Model.MatchMaking;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.TimeSync;
 
 namespace Grimtread.Client.Session.MatchMaking;
 

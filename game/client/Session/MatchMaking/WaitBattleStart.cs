@@ -1,12 +1,13 @@
-using System.Collections;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Session.Offline;
 using Grimtread.Client.Social.Parties;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Messages;
+using System.Collections;
 using Vek.Cloud.Client;
 using Vek.Cloud.Client.Callbacks;
+using Vek.Cloud.Client.Inventory;
 using Vek.Cloud.Rooms;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;

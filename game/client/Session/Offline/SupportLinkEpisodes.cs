@@ -1,6 +1,6 @@
-using System.Collections;
 using Grimtread.Model.Messages;
-using Vek.Cloud.Client;
+using System.Collections;
+using Vek.Cloud.Client.Players;
 using Vek.Cloud.Messages;
 using Vek.Core.Json;
 using Vek.Core.Scenarios;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
@@ -6,7 +5,9 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle;
 using Grimtread.Server.Battle.Offline;
-using Vek.Cloud.Client;
+using System.Collections;
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Collections;
 using Vek.Core.Events;
 using Vek.Core.Logging;

@@ -1,7 +1,7 @@
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Equipment;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 
 namespace Grimtread.Client.Session.Profile;
 

@@ -1,7 +1,7 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Tutorials;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Engine.Storage;
 
 namespace Grimtread.Client.Session.Profile;

@@ -1,10 +1,10 @@
-using System.Globalization;
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Leagues;
 using Grimtread.Model.Vehicles;
-using Vek.Cloud.Client;
+using System.Globalization;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Logging;
 using Vek.Engine.Storage;
 

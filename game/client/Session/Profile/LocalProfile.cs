@@ -1,6 +1,6 @@
 using Grimtread.Client.Platform.Storage;
 using Grimtread.Model.Accounts;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Inventory;
 using Vek.Core.Registry;
 using Vek.Core.Time;
 

@@ -2,7 +2,7 @@ using Grimtread.Client.Platform.Storage;
 using Grimtread.Client.Social.Parties;
 using Grimtread.Client.Social.Presence;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Time;
 
 namespace Grimtread.Client.Social.Friends;

@@ -1,5 +1,5 @@
 using Grimtread.Model;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Identifiers;
 using Vek.Core.Registry;
 using Vek.Engine.Device;

@@ -1,6 +1,6 @@
 using Grimtread.Client.Session.Profile;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Logging;
 
 namespace Grimtread.Client.Social.Parties;

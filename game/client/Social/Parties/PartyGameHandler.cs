@@ -1,7 +1,7 @@
 using Grimtread.Client.Session.Profile;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 
 namespace Grimtread.Client.Social.Parties;
 

@@ -3,7 +3,7 @@ using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Social.Chat;
 using Grimtread.Client.Social.Presence;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Events;
 using Vek.Core.Logging;
 using Vek.Core.Registry;

@@ -1,6 +1,6 @@
 using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Collections;
 using Vek.Network;
 using Vek.Network.Client;

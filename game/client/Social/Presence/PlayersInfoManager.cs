@@ -1,5 +1,5 @@
 using Grimtread.Model.Accounts;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Registry;
 
 namespace Grimtread.Client.Social.Presence;

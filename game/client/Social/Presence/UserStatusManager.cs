@@ -2,7 +2,7 @@ using Grimtread.Client.Session.Requests;
 using Grimtread.Client.Social.Parties;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Time;

@@ -2,7 +2,7 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Session.Requests;
 using Grimtread.Client.Tutorial.FirstBattle;
-using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Wrecks;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Tutorials;

@@ -2,7 +2,7 @@ using Grimtread.Client.Social.Parties;
 using Grimtread.Client.UI;
 using Grimtread.Model.Social;
 using System.Globalization;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Core.Pools;
 using Vek.Core.Time;
 using Vek.Engine.Objects;

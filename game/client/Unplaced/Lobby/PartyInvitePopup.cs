@@ -2,7 +2,7 @@ using Grimtread.Client.Social.Parties;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Buttons;
 using Grimtread.Client.UI.Dialogs;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;

@@ -1,6 +1,6 @@
 using Grimtread.Client.UI;
 using Grimtread.Client.Unplaced.Leagues;
-using Vek.Cloud.Client;
+using Vek.Cloud.Client.Players;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 

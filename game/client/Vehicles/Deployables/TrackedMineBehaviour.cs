@@ -1,13 +1,14 @@
-using System.Collections;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Requests;
+using Grimtread.Client.Vehicles.Looks;
 using Grimtread.Client.Vehicles.Movement;
 using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
+using System.Collections;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;

@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Effects;
+using Grimtread.Client.Vehicles.Looks;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Drawing;

@@ -1,4 +1,5 @@
 using Grimtread.Client.Battle.Pools;
+using Grimtread.Client.Vehicles.Looks;
 using Grimtread.Model.Battle.Ammunition;
 using Vek.Engine.Objects;
 using Vek.Simulation.Ammunition;

@@ -3,6 +3,8 @@ using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
+using Grimtread.Client.Vehicles.Audio;
+using Grimtread.Client.Vehicles.Looks;
 using Grimtread.Client.Vehicles.Movement;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model;

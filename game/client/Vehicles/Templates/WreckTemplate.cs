@@ -2,6 +2,7 @@ using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Vehicles.Wrecks;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;

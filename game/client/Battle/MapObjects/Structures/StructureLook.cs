@@ -1,5 +1,5 @@
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Looks;
 using Grimtread.Model.Battle.ControlPoints;
 using Vek.Core.Logging;
 using Vek.Engine.Drawing;

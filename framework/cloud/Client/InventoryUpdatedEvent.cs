@@ -1,6 +1,0 @@
-using Vek.Core.Events;
-
-namespace Vek.Cloud.Client;
-
-/// <summary>All items of one inventory event from the server have been applied.</summary>
-public sealed class InventoryUpdatedEvent : Event;

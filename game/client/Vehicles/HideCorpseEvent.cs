@@ -1,6 +1,0 @@
-using Vek.Core.Events;
-
-namespace Grimtread.Client.Vehicles;
-
-/// <summary>Asks every wreck to dissolve at once.</summary>
-public sealed class HideCorpseEvent : Event;
