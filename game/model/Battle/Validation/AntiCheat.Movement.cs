@@ -34,6 +34,11 @@ public static partial class AntiCheat
         // How far from its neighbours a character can still be pushed by them, in units.
         private const float PushDistance = 2;
 
+        // Kept, because every report of a position is checked for obstacles.
+        private readonly Circle _hull = new(character.Position, 0);
+        private FixtureSystem.ScanHandler? _onObstacle;
+        private bool _isInObstacle;
+
         private Vector2 _position = character.Position;
         private Vector2 _lastFreePosition = character.Position;
         private float _reserve = MathF.Min(MaxLeadWhileSlowed, character.MaxSpeed);
@@ -136,13 +141,16 @@ public static partial class AntiCheat
         /// <summary>Whether the middle of a hull at this position overlaps an obstacle. A hull that brushes a wall doesn't.</summary>
         private bool IsInObstacle(Vector2 position)
         {
-            var isFound = false;
-            world.FixtureSystem.Scan(new Circle(position, character.Size.x / 4), Fixture.Type.Obstacle, _ =>
-            {
-                isFound = true;
-                return FixtureSystem.Result.Stop;
-            });
-            return isFound;
+            (_hull.CenterPosition, _hull.Radius) = (position, character.Size.x / 4);
+            _isInObstacle = false;
+            world.FixtureSystem.Scan(_hull, Fixture.Type.Obstacle, _onObstacle ??= OnObstacle);
+            return _isInObstacle;
+        }
+
+        private FixtureSystem.Result OnObstacle(Fixture obstacle)
+        {
+            _isInObstacle = true;
+            return FixtureSystem.Result.Stop;
         }
     }
 }
