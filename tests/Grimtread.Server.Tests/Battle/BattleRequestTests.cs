@@ -3,6 +3,7 @@ using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Messages;
+using Grimtread.Model.Rules;
 using Grimtread.Server.Battle.Room;
 using Vek.Core.Configuration;
 using Vek.Core.Geometry;
@@ -35,6 +36,7 @@ public sealed class BattleRequestTests : IDisposable
     public void A_ram_is_the_beginning_of_a_contact_at_speed()
     {
         var ram = _tank.VehicleConfig!.RamDamage;
+        var sideRam = (int)(ram * GameConfigStorage.ConfigModel.Collisions.SideDamageModifier);
         _target.Direction = Vector2.Up;
         _tank.Direction = Vector2.Right;
         _server.Move(_attacker, _target.Position + Vector2.Left * 12);
@@ -81,7 +83,7 @@ public sealed class BattleRequestTests : IDisposable
         {
             for (var i = 0; i < 3; i++)
                 Collide(i == 1 ? _defender : _attacker);
-            Assert.Equal((count * ram, count * ram * 6 / 5), Damage); // the target is hit in its side, whatever the client claims
+            Assert.Equal((count * ram, count * sideRam), Damage); // the target is hit in its side, whatever the client claims
         }
     }
 
