@@ -18,8 +18,7 @@ public sealed class MinimisedWindowTests
         host.StepOnce(0.02f);
 
         screen.Send("search --sync --name ^minimised$ windowminimize --sync");
-        host.StepOnce(0.02f);
-        rendered = 0;
+        Assert.True(SpinWait.SpinUntil(StepIsHidden, TimeSpan.FromSeconds(20)), "The window still renders."); // the event can arrive late
         var (frames, time) = (FrameTime.FrameCount, Stopwatch.StartNew());
         while (time.ElapsedMilliseconds < 1_000)
             host.StepOnce(0.02f);
@@ -27,5 +26,12 @@ public sealed class MinimisedWindowTests
         Assert.InRange(FrameTime.FrameCount - frames, 1, 30);
         Assert.Equal((0, 0), (paused, rendered));
         windowManager.Kill();
+
+        bool StepIsHidden()
+        {
+            rendered = 0;
+            host.StepOnce(0.02f);
+            return rendered == 0;
+        }
     }
 }
