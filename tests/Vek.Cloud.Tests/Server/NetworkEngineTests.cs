@@ -151,6 +151,7 @@ public sealed class NetworkEngineTests : IDisposable
 
         _time.Advance(TimeSpan.FromSeconds(10));
         ScriptedClient.WaitUntil(strangers, stranger => stranger.DisconnectCode == DisconnectCode.SystemTimeout);
+        Eventually(() => HasFreeSlot(server.Port)); // the server looks for free slots every 33 ms
         using var player = ScriptedClient.Enter(server.Port);
         Array.ForEach(strangers, stranger => stranger.Dispose());
     }
@@ -264,6 +265,13 @@ public sealed class NetworkEngineTests : IDisposable
             client.Dispose();
         else
             client.Vanish();
+    }
+
+    private static bool HasFreeSlot(int port)
+    {
+        using var client = new ScriptedClient(port);
+        client.WaitUntil(() => client.IsConnected || client.DisconnectCode != null);
+        return client.IsConnected;
     }
 
     private sealed class FactoryOfBrokenPeers : INetworkPeerFactory
