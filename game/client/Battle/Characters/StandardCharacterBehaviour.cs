@@ -102,7 +102,7 @@ public abstract class StandardCharacterBehaviour : CharacterBehaviour
     public event Action<float>? OnGearEffectIncreasedDamageAfterAbility;
 
     /// <summary>The battle in which the character lives; set before <see cref="Setup"/>.</summary>
-    public BattleSession Battle { get; set; } = null!;
+    public BattleSession Battle { get; internal set; } = null!;
 
     public abstract Type CharacterType { get; }
 

@@ -26,7 +26,7 @@ public sealed class IncomingStrikeEffect : Component, IPoolable
     private float _elapsed;
 
     /// <summary>The factory that the effect came from and returns to.</summary>
-    public EffectFactory Factory { get; set; } = null!;
+    public EffectFactory Factory { get; internal set; } = null!;
 
     /// <param name="time">Seconds until the impact.</param>
     public void Setup(float radius, float time, Color color)

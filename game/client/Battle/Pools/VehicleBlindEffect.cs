@@ -12,7 +12,7 @@ public sealed class VehicleBlindEffect : Component, IPoolable
     private VehicleBehaviour? _vehicle;
 
     /// <summary>The factory that the effect came from and returns to.</summary>
-    public EffectFactory Factory { get; set; } = null!;
+    public EffectFactory Factory { get; internal set; } = null!;
 
     public void Setup(VehicleBehaviour vehicle)
     {
