@@ -34,7 +34,7 @@ public sealed class PlaythroughTests : IDisposable
             PlayFirstSession();
             using var player = new DesktopPlayer(_home, _screen);
             player.WaitFor(LobbyShown);
-            Assert.Matches(LobbyShown + ", name = Rook, trophies = [1-9]", player.Game.Output);
+            Assert.Matches(LobbyShown + ", name = Hook, trophies = [1-9]", player.Game.Output);
             Assert.Equal(0, player.Game.End("TERM"));
             Assert.DoesNotContain(Directory.GetFiles(Path.Combine(_home.Path, "logs")).SelectMany(File.ReadLines), IsError);
         }
@@ -61,7 +61,7 @@ public sealed class PlaythroughTests : IDisposable
         player.ClickUntil(Opened("BattleEndWidget"), SkipTutorial);
 
         player.WaitFor(LobbyShown);
-        player.RepeatUntil("tutorial stage Completed", "sleep 1 key ctrl+a key R o o k Return sleep 1");
+        player.RepeatUntil("tutorial stage Completed", "sleep 1 key ctrl+a key H o o k Return sleep 1");
         player.ClickUntil(Opened("GameServerConnectingWindow"), Play);
 
         player.WaitFor(Opened("BattleIOWidget"));
