@@ -17,8 +17,7 @@ public sealed class MinimisedWindowTests
         host.FrameRendered += () => rendered++;
         host.StepOnce(0.02f);
 
-        screen.Send("search --sync --name ^minimised$ windowminimize --sync");
-        Assert.True(SpinWait.SpinUntil(StepIsHidden, TimeSpan.FromSeconds(20)), "The window still renders."); // the event can arrive late
+        Assert.True(SpinWait.SpinUntil(Minimise, TimeSpan.FromSeconds(20)), "The window still renders.");
         var (frames, time) = (FrameTime.FrameCount, Stopwatch.StartNew());
         while (time.ElapsedMilliseconds < 1_000)
             host.StepOnce(0.02f);
@@ -27,8 +26,10 @@ public sealed class MinimisedWindowTests
         Assert.Equal((0, 0), (paused, rendered));
         windowManager.Kill();
 
-        bool StepIsHidden()
+        // A window manager that is still starting ignores the request, and the window learns of it late.
+        bool Minimise()
         {
+            screen.Send("search --sync --name ^minimised$ windowminimize");
             rendered = 0;
             host.StepOnce(0.02f);
             return rendered == 0;
