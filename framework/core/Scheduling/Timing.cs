@@ -12,7 +12,7 @@ public abstract class Timing : ICleanable
     /// <summary>The callback that the scheduler invokes.</summary>
     public abstract Handler TimingHandler { get; }
 
-    /// <summary>The scheduler that invokes the handler. The process may have another or none when the timing is stopped.</summary>
+    /// <summary>The scheduler that invokes the handler. It may no longer be the current one when the timing is stopped.</summary>
     protected TimingManager Manager => _manager ??= TimingManager.Instance;
 
     public virtual void Cleanup() => Stop();
