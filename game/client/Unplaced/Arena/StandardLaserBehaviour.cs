@@ -11,10 +11,10 @@ public sealed class StandardLaserBehaviour : LaserBehaviour
     public override void Die(bool spawnExplosion)
     {
         if (spawnExplosion && !Ammo.AmmoConfig.IsAbility())
-            ShotEffects.Objects.SpawnAmmoExplosionAudioEffect(Transform.Position, Owner);
+            Owner.ObjectFactory().SpawnAmmoExplosionAudioEffect(Transform.Position, Owner);
 
         base.Die(spawnExplosion);
         if (spawnExplosion)
-            ShotEffects.Objects.SpawnExplosion(Transform.Position);
+            Owner.ObjectFactory().SpawnExplosion(Transform.Position);
     }
 }

@@ -50,7 +50,7 @@ public sealed class AirSrikeBehavior : ThrownAbilityBehaviour
             return;
 
         _isExplosionDue = false;
-        ShotEffects.Objects.SpawnAirStrikeExplosion(LandingPosition);
+        Owner.ObjectFactory().SpawnAirStrikeExplosion(LandingPosition);
     }
 
     protected override void OnPosition(Vector3 position, Vector3 nextPosition)

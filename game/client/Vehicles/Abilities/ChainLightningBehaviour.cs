@@ -27,14 +27,14 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
         Colorizer?.Setup(owner);
         (_lastVictim, _lastObstacle) = (null, null);
         _soundsLeft = BattleConfigs.Ability<AbilityChainLightningConfig>(ammo).MaxTargets;
-        ShotEffects.Objects.SpawnLightningShotAudioEffect(Transform.Position);
+        Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
     }
 
     public override bool IsCollisionPossible(ICharacterBehaviour character) => character.Character.TeamIndex != Owner.Character.TeamIndex;
 
     public override void Die(bool spawnExplosion)
     {
-        var (factory, position) = (ShotEffects.Objects, Transform.Position);
+        var (factory, position) = (Owner.ObjectFactory(), Transform.Position);
         _movement = null;
         factory.SpawnAmmoExplosionAudioEffect(position, Owner);
         base.Die(spawnExplosion);
@@ -71,16 +71,16 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
             return;
 
         if (_soundsLeft-- > 0)
-            ShotEffects.Objects.SpawnLightningShotAudioEffect(Transform.Position);
+            Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
 
         _lastVictim = victim;
-        ShotEffects.Objects.SpawnLightningHit(victim.Transform.Position);
+        Owner.ObjectFactory().SpawnLightningHit(victim.Transform.Position);
     }
 
     protected override void HandleHitWithObstacle(SceneObject obstacle)
     {
         if (obstacle != _lastObstacle)
-            ShotEffects.Objects.SpawnLightningHit(Transform.Position);
+            Owner.ObjectFactory().SpawnLightningHit(Transform.Position);
 
         _lastObstacle = obstacle;
     }

@@ -19,7 +19,7 @@ public sealed class DoubleRocketBehaviour : BulletBehaviour
 
     public override void Die(bool spawnExplosion)
     {
-        var (factory, position, rotation) = (ShotEffects.Objects, Transform.Position, Transform.Rotation);
+        var (factory, position, rotation) = (Owner.ObjectFactory(), Transform.Position, Transform.Rotation);
         factory.SpawnAmmoExplosionAudioEffect(position, Owner);
         base.Die(spawnExplosion);
         var explosion = factory.SpawnDoubleRocketExplosion(position);

@@ -5,5 +5,5 @@ namespace Grimtread.Client.Vehicles.Abilities;
 public sealed class DoubleRocketFragmentBehaviour : ThrownAbilityBehaviour
 {
     protected override void SpawnExplosion() =>
-        ShotEffects.Objects.SpawnRocketStrikeExplosion(LandingPosition)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
+        Owner.ObjectFactory().SpawnRocketStrikeExplosion(LandingPosition)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
 }

@@ -15,6 +15,6 @@ public sealed class FlashBangBehaviour : ThrownAbilityBehaviour
     protected override void OnLanded()
     {
         SpawnLandingDust();
-        ShotEffects.Objects.SpawnFlashBangExplosion(LandingPosition);
+        Owner.ObjectFactory().SpawnFlashBangExplosion(LandingPosition);
     }
 }

@@ -9,6 +9,6 @@ public sealed class KnockOutStrikeBehaviour : PiercingStrikeBehaviour
     public override void Die(bool spawnExplosion)
     {
         base.Die(spawnExplosion);
-        ShotEffects.Objects.SpawnArtilleryExplosion(Transform.Position, Ammo.AmmoConfig.ExplosionRadius);
+        Owner.ObjectFactory().SpawnArtilleryExplosion(Transform.Position, Ammo.AmmoConfig.ExplosionRadius);
     }
 }

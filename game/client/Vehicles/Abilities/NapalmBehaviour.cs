@@ -15,6 +15,6 @@ public sealed class NapalmBehaviour : ThrownAbilityBehaviour
     protected override void OnLanded()
     {
         SpawnLandingDust();
-        ShotEffects.Objects.SpawnNapalmExplosion(LandingPosition)?.Setup(Ammo, ShotColor);
+        Owner.ObjectFactory().SpawnNapalmExplosion(LandingPosition)?.Setup(Ammo, ShotColor);
     }
 }

@@ -24,6 +24,6 @@ public class PiercingStrikeBehaviour : StandardBulletBehaviour
             return;
 
         _lastVictim = victim;
-        ShotEffects.Objects.SpawnHit(Transform.Position, true, Direction, 1f);
+        Owner.ObjectFactory().SpawnHit(Transform.Position, true, Direction, 1f);
     }
 }

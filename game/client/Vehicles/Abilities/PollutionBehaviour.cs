@@ -12,5 +12,5 @@ public sealed class PollutionBehaviour : ThrownAbilityBehaviour
         ShowWarning(LandingTime);
     }
 
-    protected override void OnLanded() => ShotEffects.Objects.SpawnPollutionExplosion(LandingPosition)?.Setup(Ammo, ShotColor);
+    protected override void OnLanded() => Owner.ObjectFactory().SpawnPollutionExplosion(LandingPosition)?.Setup(Ammo, ShotColor);
 }

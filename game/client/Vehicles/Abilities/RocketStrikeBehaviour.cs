@@ -34,5 +34,5 @@ public sealed class RocketStrikeBehaviour : ThrownAbilityBehaviour
     }
 
     protected override void OnLanded() =>
-        ShotEffects.Objects.SpawnRocketStrikeExplosion(LandingPosition)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
+        Owner.ObjectFactory().SpawnRocketStrikeExplosion(LandingPosition)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
 }

@@ -9,7 +9,7 @@ public sealed class ShotgunBehaviour : StandardBulletBehaviour
 {
     public override void Die(bool spawnExplosion)
     {
-        var (factory, position) = (ShotEffects.Objects, Transform.Position);
+        var (factory, position) = (Owner.ObjectFactory(), Transform.Position);
         factory.SpawnAmmoExplosionAudioEffect(position, Owner);
         base.Die(spawnExplosion);
         if (spawnExplosion)

@@ -26,7 +26,7 @@ public sealed class SmokeGrenadeBehaviour : ThrownAbilityBehaviour
 
     protected override void OnLanded()
     {
-        var factory = ShotEffects.Objects;
+        var factory = Owner.ObjectFactory();
         factory.SpawnSmokeGrenadeExplosion(LandingPosition)?.SetupRendererSortingOrder(Ammo.ShotIndex);
         if (Ammo.ExtendedUserData != null)
         {

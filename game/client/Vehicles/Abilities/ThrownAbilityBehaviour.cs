@@ -46,7 +46,7 @@ public abstract class ThrownAbilityBehaviour : GrenadeBehaviour
 
     protected void ShowWarning(float time) => ShotEffects.ShowWarning(LandingPosition, AimRadius, time, Owner);
 
-    protected void SpawnLandingDust() => ShotEffects.Effects.SpawnDustLanding(Transform.Position, LandingDustScale);
+    protected void SpawnLandingDust() => Owner.EffectFactory().SpawnDustLanding(Transform.Position, LandingDustScale);
 
     /// <summary>Returns the view to its pool after the given time. Further calls meanwhile do nothing.</summary>
     protected void DieAfter(float seconds)

@@ -8,6 +8,6 @@ public sealed class ExplosiveBulletBehaviour : StandardBulletBehaviour
     public override void Die(bool spawnExplosion)
     {
         base.Die(spawnExplosion);
-        ShotEffects.Objects.SpawnExplosiveHit(Transform.Position)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
+        Owner.ObjectFactory().SpawnExplosiveHit(Transform.Position)?.Setup(Ammo.AmmoConfig.ExplosionRadius);
     }
 }

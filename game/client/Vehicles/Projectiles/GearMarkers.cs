@@ -11,16 +11,16 @@ internal sealed class GearMarkers
 {
     private readonly List<AutoDestroyable> _markers = [];
 
-    public void Attach(Transform view, Ammo ammo)
+    public void Attach(Transform view, Ammo ammo, ObjectFactory factory)
     {
         if (ammo.HasGearEffect_Stun())
-            Attach(view, GearEffect.AmmoStun);
+            Attach(factory, view, GearEffect.AmmoStun);
 
         if (ammo.HasGearEffect_Explosion() || ammo.GetStealthDamage() > 0)
-            Attach(view, GearEffect.IncreasedFirstAmmoDamage);
+            Attach(factory, view, GearEffect.IncreasedFirstAmmoDamage);
 
         if (ammo.GetGearEffect_IncreasedDamageAfterAbility() > 0)
-            Attach(view, GearEffect.IncreasedDamageAfterAbility);
+            Attach(factory, view, GearEffect.IncreasedDamageAfterAbility);
     }
 
     public void Release()
@@ -31,9 +31,9 @@ internal sealed class GearMarkers
         _markers.Clear();
     }
 
-    private void Attach(Transform view, GearEffect effect)
+    private void Attach(ObjectFactory factory, Transform view, GearEffect effect)
     {
-        if (ShotEffects.Objects.SpawnGearEffectAmmo(view, effect) is { } marker)
+        if (factory.SpawnGearEffectAmmo(view, effect) is { } marker)
             _markers.Add(marker);
     }
 }

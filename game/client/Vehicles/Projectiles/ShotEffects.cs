@@ -1,6 +1,5 @@
 using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.Pools;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -9,12 +8,12 @@ using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-/// <summary>Helpers with which the views of shots spawn effects through the battle's factories.</summary>
+/// <summary>What the views of shots take from their owner: its colour and the factories of its battle.</summary>
 internal static class ShotEffects
 {
-    public static ObjectFactory Objects => BattleLifecycle.Instance.ObjectFactory;
+    public static ObjectFactory ObjectFactory(this ICharacterBehaviour owner) => ((StandardCharacterBehaviour)owner).Battle.ObjectFactory;
 
-    public static EffectFactory Effects => BattleLifecycle.Instance.EffectFactory;
+    public static EffectFactory EffectFactory(this ICharacterBehaviour owner) => ((StandardCharacterBehaviour)owner).Battle.EffectFactory;
 
     /// <summary>True for the local player's team, the player included.</summary>
     public static bool IsAlly(this ICharacterBehaviour view) => view is StandardCharacterBehaviour { IsAlly: true };
@@ -26,7 +25,7 @@ internal static class ShotEffects
     /// <summary>Shows the circle that warns of a strike.</summary>
     /// <param name="time">Seconds until it hits.</param>
     public static void ShowWarning(Vector3 position, float radius, float time, ICharacterBehaviour owner) =>
-        Effects.SpawnIncomingStrikeEffect(position)?.Setup(radius, time, owner.ShotColor());
+        owner.EffectFactory().SpawnIncomingStrikeEffect(position).Setup(radius, time, owner.ShotColor());
 
     /// <summary>Returns the character view that a touched collider's object belongs to, or null.</summary>
     public static StandardCharacterBehaviour? FindCharacter(this SceneObject touched) => touched.InParents<StandardCharacterBehaviour>();

@@ -25,7 +25,7 @@ public class StandardBulletBehaviour : BulletBehaviour
     {
         base.Setup(owner, ammo);
         Colorizer?.Setup(owner);
-        _gearMarkers.Attach(Transform, ammo);
+        _gearMarkers.Attach(Transform, ammo, owner.ObjectFactory());
         var width = ((Bullet)ammo).BulletConfig.Width;
         if (ScaleContainer == null || width <= 0f)
             return;
@@ -36,7 +36,7 @@ public class StandardBulletBehaviour : BulletBehaviour
 
     public override void Die(bool spawnExplosion)
     {
-        var (factory, position) = (ShotEffects.Objects, Transform.Position);
+        var (factory, position) = (Owner.ObjectFactory(), Transform.Position);
         factory.SpawnAmmoExplosionAudioEffect(position, Owner);
         if (((Bullet)Ammo).IsCharacterTargetToHit && Ammo.HasGearEffect_Explosion())
             factory.SpawnArtilleryExplosion(position, Ammo.GetGearEffect_Explosion_Radius());

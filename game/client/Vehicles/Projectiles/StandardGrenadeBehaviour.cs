@@ -22,18 +22,18 @@ public sealed class StandardGrenadeBehaviour : GrenadeBehaviour
         ArcHeight = CalculateArcHeight(Vector2.Distance(StartPosition.ToVector2(), ammo.AimPoint));
         ShotEffects.ShowWarning(LandingPosition, ammo.AmmoConfig.ExplosionRadius, LandingTime, owner);
         Colorizer?.Setup(owner);
-        _gearMarkers.Attach(Transform, ammo);
+        _gearMarkers.Attach(Transform, ammo, owner.ObjectFactory());
     }
 
     public override void Die(bool spawnExplosion)
     {
         if (spawnExplosion && !Ammo.AmmoConfig.IsAbility())
-            ShotEffects.Objects.SpawnAmmoExplosionAudioEffect(Transform.Position, Owner);
+            Owner.ObjectFactory().SpawnAmmoExplosionAudioEffect(Transform.Position, Owner);
 
         _gearMarkers.Release();
         base.Die(spawnExplosion);
     }
 
     protected override void SpawnExplosion() =>
-        ShotEffects.Objects.SpawnArtilleryExplosion(Transform.Position, Ammo.AmmoConfig.ExplosionRadius);
+        Owner.ObjectFactory().SpawnArtilleryExplosion(Transform.Position, Ammo.AmmoConfig.ExplosionRadius);
 }
