@@ -34,6 +34,7 @@ using Vek.Engine.Storage;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Pointers;
+using Vek.Network;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
 
@@ -63,8 +64,8 @@ public sealed class HudScene : ClientScene
         [Countdown] = (Deathmatch, ShowKills),
         ["missions"] = (Deathmatch, ShowMissions),
         ["pointer"] = (Deathmatch, PointAtEnemy),
-        ["assistant"] = (Deathmatch, () => Ui.Show<NpcAssistantWidget>()),
-        ["counter"] = (Deathmatch, () => Ui.Show<BattleStartCounterWidget>(new BattleStartCounterWidgetArgs(3))),
+        ["assistant"] = (Deathmatch, () => Ui.Show<NpcAssistantWidget>(BattleLifecycle.Instance.Battle)),
+        ["counter"] = (Deathmatch, () => Ui.Show<BattleStartCounterWidget>(new BattleStartCounterWidgetArgs(3, Deathmatch))),
         ["title"] = (GameMode.Trial, () => Ui.Show<BattleStartTitleWidget>()),
         ["respawn"] = (Deathmatch, () => Ui.Show<RespawnWindow>(new RespawnWindowArgs(TimeInfo.GlobalTimestamp + 12_000, Enemy().Owner))),
         ["eliminated"] = (
@@ -223,11 +224,13 @@ public sealed class HudScene : ClientScene
     private static void ShowReward()
     {
         Ui.Show<BattleRewardBackground>();
-        ShowAfterBattle<BattleRewardWindow>(new BattleRewardWindowArgument(new BattleRewardWindowConfig
+        var config = new BattleRewardWindowConfig
         {
             GameMode = Deathmatch, GoldTotal = 1250, GoldAdd = 40, GoldBonus = 25,
             TrophiesTotal = 18, TrophiesAdd = 3, TrophiesBonus = 4, ExpAdd = 60, ExpBonus = 50,
-        }));
+        };
+        ShowAfterBattle<BattleRewardWindow>(new BattleRewardWindowArgument(
+            config, static () => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose)));
     }
 
     private static void ShowAfterBattle<T>(IWindowArgs args) where T : Window

@@ -1,3 +1,4 @@
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Sectors;
 using Grimtread.Client.Hud.Status;
@@ -21,6 +22,7 @@ using Grimtread.Model.Play;
 using Vek.Core.Logging;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
+using Vek.Network;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Developer;
@@ -111,7 +113,7 @@ public sealed class LobbyTestInterface : Component
     {
         var mode = PlayConfigStorage.PlayConfig.Mode;
         UIManager.Instance.Show<BattleRewardBackground>();
-        UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(new BattleRewardWindowConfig
+        var config = new BattleRewardWindowConfig
         {
             ResultType = BattleResultType.Victory,
             GoldTotal = LocalProfile.Instance.Currency.Secondary.ValueOrDefault,
@@ -123,7 +125,9 @@ public sealed class LobbyTestInterface : Component
             ExpTotal = 0,
             ExpAdd = 25,
             ExpBonus = 1,
-        }));
+        };
+        UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(
+            config, static () => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose)));
     }
 
     private static string Captured(string key) => Localization.Get(key, Localization.Get("[point_01_name]"));

@@ -46,6 +46,7 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
     private readonly List<TutorialBehaviour> _tutorialPoints = [];
     private readonly List<TutorialCharacter> _tutorialCharacters = [];
     private ClientTutorialStage.Base? _tutorialStage;
+    private BattleSession? _battle;
 
     // False once the skip or the completion has begun, so that only one of them ends the round.
     private bool _isPlaying;
@@ -78,6 +79,9 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
         set => LocalProfile.Instance.Tutorial.CurrentStage = (byte)value;
     }
 
+    /// <summary>The first battle, while its scene is loaded.</summary>
+    internal BattleSession Battle => _battle ?? throw new InvalidOperationException("The tutorial's battle has not started.");
+
     /// <summary>The script's pending actions. They are stopped when the round ends.</summary>
     internal DelayedActions Delays { get; } = new();
 
@@ -94,12 +98,13 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
         hero.Aiming.ForceStop();
     }
 
-    public void OnBattleStart()
+    public void OnBattleStart(BattleSession battle)
     {
+        _battle = battle;
         _isPlaying = true;
         _characterEventObserver.Subscribe(OnCharacterEvent);
-        TutorialMarkers.PlacePoints(BattleLifecycle.Instance.MapConfig);
-        UIManager.Instance.Show<CollectableHudTutorialWidget>();
+        TutorialMarkers.PlacePoints(battle.MapConfig);
+        UIManager.Instance.Show<CollectableHudTutorialWidget>(battle);
         UIManager.Instance.Show<TutorialQuestWidget>();
         if (DeviceInfo.IsMobile)
             UIManager.Instance.Show<TutorialDeviceHoldWidget>();
@@ -190,7 +195,7 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
         TutorialInfoWidget.Hide();
         UIManager.Instance.Show<BattleEndWidget>();
         StoredStage = TutorialStageType.Renaming;
-        Delays.Schedule(seconds, static () => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose));
+        Delays.Schedule(seconds, () => Battle.Lifecycle.TerminateRound(DisconnectCode.ClientForceClose));
     }
 
     private ClientTutorialStage.Base? CreateTutorialStage(TutorialStageType stage)
@@ -262,7 +267,7 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
         if (e.Character is not VehicleBehaviour vehicle || Config.Bots.Find(bot => bot.Identifier == id) is not { } config)
             return;
 
-        BattleLifecycle.Instance.BotController.SpawnBot(new TutorialBotSpawnParams
+        Battle.BotController.SpawnBot(new TutorialBotSpawnParams
         {
             Vehicle = vehicle, TargetPosition = new Vector2(config.FinishPoint.X, config.FinishPoint.Y), TutorialStage = CurrentStage,
         });
@@ -284,7 +289,10 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
     private void OnSceneContextEvent(SceneContextEvent e)
     {
         if (e.Type == SceneContextEvent.EventType.SceneUnloaded)
+        {
             StopScript();
+            _battle = null;
+        }
         else if (e.Scene == SceneName.BattleScene && !IsBattleTutorialCompleted)
             (CurrentTutorialStep, CurrentTutorialStageIndex) = (0, 0);
         else if (e.Scene == SceneName.LobbyScene)

@@ -63,7 +63,7 @@ public sealed class ResultScreenTests
         foreach (var skipAfter in new[] { 1.6f, 3.8f, 4.6f, 8.7f, 9.8f, 30f })
         {
             UIManager.Instance.DestroyAllWindows();
-            UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(config));
+            UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(config, static () => { }));
             var window = HudBattle.Window<BattleRewardWindow>();
             client.StepSeconds(skipAfter);
             if (window.Blocker.IsOn)

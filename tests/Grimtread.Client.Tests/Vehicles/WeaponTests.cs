@@ -108,7 +108,7 @@ public sealed class WeaponTests
         using var client = TestRange.Open(new FiringRange(vehicle));
         var (map, config) = (BattleLifecycle.Instance.MapConfig, Hero.VehicleConfig);
         (map.CameraMinPos, map.CameraMaxPos) = (Vector2.One * -100f, Vector2.One * 100f); // the range lies near the map's border
-        CameraBehaviour.Instance!.Configurate();
+        CameraBehaviour.Instance!.Configurate(map);
         var reach = config.ShootOffset + (config.AmmoCharging ? config.AmmoMaxRangeCharged : config.AmmoMaxRangeStanding);
         var middle = new Vector2(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) / 2f;
         Keyboard.Press(Key.LeftAlt);

@@ -39,10 +39,12 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
     public static VehicleBehaviour? Target => CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>()
         .Where(vehicle => vehicle.IsEnemy).MinBy(vehicle => Vector2.Distance(vehicle.Position2d, Hero.Position2d));
 
+    private static BattleSession Battle => BattleLifecycle.Instance.Battle;
+
     /// <summary>Stops the bots that drive vehicles; turrets and tracked mines stay active. Call it once the battle has started.</summary>
     public static void HoldBots()
     {
-        var controller = (RegularBotController)BattleLifecycle.Instance.BotController;
+        var controller = (RegularBotController)Battle.BotController;
         controller.OnStop();
         foreach (var bot in controller.Bots)
             bot.IsEnabled = false;
@@ -55,16 +57,15 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
     {
         var offset = point - Hero.Position2d;
         var range = useAbility ? Hero.AbilityConfig01!.MaxRange : Hero.Aiming.MaxRange;
-        var battle = BattleLifecycle.Instance;
-        battle.AbilityController.ToggleAbility(useAbility);
-        battle.InputController.OnNewAttackState(Stick(offset, MathF.Min(1f, offset.Length / range)));
+        Battle.AbilityController.ToggleAbility(useAbility);
+        Battle.InputController.OnNewAttackState(Stick(offset, MathF.Min(1f, offset.Length / range)));
     }
 
-    public static void Release() => BattleLifecycle.Instance.InputController.OnNewAttackState(null);
+    public static void Release() => Battle.InputController.OnNewAttackState(null);
 
     /// <summary>Holds the move stick in a direction of the battle plane; null releases it.</summary>
     public static void Drive(Vector2? direction) =>
-        BattleLifecycle.Instance.InputController.OnNewMoveState(direction is { } held ? Stick(held, 1f) : null);
+        Battle.InputController.OnNewMoveState(direction is { } held ? Stick(held, 1f) : null);
 
     /// <summary>Goes to the battle scene. <see cref="SandboxProfile.Load"/> must have run.</summary>
     public void Start()
@@ -91,7 +92,7 @@ public sealed record FiringRange(VehicleConfig.Identifier Vehicle)
 
     private static InputState Stick(Vector2 direction, float amplitude) => new()
     {
-        Direction = direction.Normalized * (BattleLifecycle.Instance.InputController.IsInversedInput ? -1f : 1f),
+        Direction = direction.Normalized * (Battle.InputController.IsInversedInput ? -1f : 1f),
         AbsoluteAmplitude = amplitude,
     };
 }

@@ -1,3 +1,4 @@
+using Grimtread.Model.Maps;
 using System.Collections;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
@@ -52,20 +53,22 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
     private ICameraShaker? _shaker;
     private Vector2 _minPosition = new(-10, -20);
     private Vector2 _maxPosition = new(10, 20);
+    private BattleSession? _battle;
     private bool _isInitialized;
     private float _defaultFieldOfView;
 
     public VehicleBehaviour? TrackingVehicle { get; private set; }
 
-    private static BattleLifecycle Battle => BattleLifecycle.Instance;
+    private BattleSession Battle => _battle ?? throw new InvalidOperationException("The camera needs a battle.");
 
     private static float FlyInSeconds => 2 * GameConfigStorage.ConfigModel.ResourceHunting.ResourceSpawnFirstDelay;
 
     /// <summary>True when the local player sees the map turned by 180 degrees.</summary>
-    public static bool IsFlipNeeded() => Battle.GameMode.IsFlipNeeded() && LocalPlayer.Current.TeamIndex == FlippedTeam;
+    public static bool IsFlipNeeded() =>
+        Instance?._battle?.GameMode.IsFlipNeeded() == true && LocalPlayer.Current.TeamIndex == FlippedTeam;
 
-    /// <summary>Takes the camera bounds from the current map.</summary>
-    public void Configurate() => (_minPosition, _maxPosition) = (Battle.MapConfig.CameraMinPos, Battle.MapConfig.CameraMaxPos);
+    /// <summary>Takes the camera bounds from the map.</summary>
+    public void Configurate(MapConfig map) => (_minPosition, _maxPosition) = (map.CameraMinPos, map.CameraMaxPos);
 
     public void SetTrackingVehicle(VehicleBehaviour? vehicle)
     {
@@ -101,14 +104,14 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
             return;
         }
 
-        Battle.PreStartBattle().Forget();
+        Battle.Lifecycle.PreStartBattle().Forget();
         ToFollowByTime(InitUserFollow);
     }
 
     public void InitUserFollow()
     {
         if (Battle.RoundState == RoundState.Prepare)
-            Battle.StartBattle().Forget();
+            Battle.Lifecycle.StartBattle().Forget();
         ToFollowSmoothOffset();
         _follower!.UpdateOffset(_lead.DefaultFollowData.NormalizedOffset, _lead.DefaultFollowData.Offset);
         if (TrackingVehicle.Exists())
@@ -154,6 +157,7 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
     {
         _killerTracker = new CameraKillerTracker(this);
         _defaultFieldOfView = Camera.FieldOfView;
+        _observers.Add(new EventObserver<BattleCreatedEvent>(OnBattleCreated));
         _observers.Add(new EventObserver<HeroVehicleEvent>(OnHeroVehicle));
         _observers.Add(new EventObserver<CharacterShootingEvent>(OnShooting));
         _observers.Add(new EventObserver<RoundEvent>(OnRound));
@@ -194,6 +198,8 @@ public sealed class CameraBehaviour : SceneSingleton<CameraBehaviour>
             _follower.Clamp(_minPosition + inset, _maxPosition, ClampSpeed);
         _follower.Follow();
     }
+
+    private void OnBattleCreated(BattleCreatedEvent e) => _battle = e.Battle;
 
     private void OnRound(RoundEvent e)
     {

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
@@ -25,7 +24,7 @@ public sealed class CameraLead
     public CameraFollowData Choose(VehicleBehaviour vehicle)
     {
         var config = vehicle.VehicleConfig;
-        if (vehicle.IsHeroOwner && BattleLifecycle.Instance.InputController is { IsPointerInput: true, IsActive: true } input)
+        if (vehicle.IsHeroOwner && vehicle.Battle.InputController is { IsPointerInput: true, IsActive: true } input)
         {
             // Leading by the aim would slide the ground under a still pointer.
             _aimFollowData.Offset = config.AimOffset;

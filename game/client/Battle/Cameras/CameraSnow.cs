@@ -1,4 +1,4 @@
-using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Model.Maps;
 using Vek.Engine.Objects;
 
@@ -9,5 +9,5 @@ public sealed class CameraSnow : Component
 {
     public List<MapConfig.Identifier> MapsWithSnow = [];
 
-    protected override void OnStarted() => Object.SetActive(MapsWithSnow.Contains(BattleLifecycle.Instance.MapConfig.ConfigId));
+    protected override void OnStarted() => Object.SetActive(MapsWithSnow.Contains(MatchMakingScenario.Instance.CurrentMap));
 }

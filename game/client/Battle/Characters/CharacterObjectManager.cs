@@ -61,15 +61,15 @@ public sealed class CharacterObjectManager : BaseManager<CharacterObjectManager>
         return null;
     }
 
-    /// <summary>Creates the view of a character; the simulation calls it and then sets the view up.</summary>
-    public ICharacterBehaviour? OnOrvaneCharacterCreated(Character character)
+    /// <summary>Creates the view of a character, which the simulation then sets up.</summary>
+    public ICharacterBehaviour? OnOrvaneCharacterCreated(Character character, BattleSession battle)
     {
         if (GetCharacter(character.CharacterId) is { } known)
             return known;
         if (SpawnCharacter(character.Config) is not { } view)
             return null;
 
-        view.Battle = BattleLifecycle.Instance.Battle;
+        view.Battle = battle;
         _charactersDictionary.Add(character.CharacterId, view);
         _characters.Add(view);
         return view;

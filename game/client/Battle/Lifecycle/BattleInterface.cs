@@ -33,24 +33,24 @@ internal static class BattleInterface
             ui.GetWindow<SceneLoadingWindow>()!.Hide();
     }
 
-    public static void Enable(GameMode mode)
+    public static void Enable(BattleSession battle)
     {
         if (IsShowingResults)
             return;
 
-        var ui = UIManager.Instance;
-        ui.Show<InputWidget>();
-        ui.Show<ConnectionQualityWidget>();
+        var (ui, mode) = (UIManager.Instance, battle.GameMode);
+        ui.Show<InputWidget>(battle);
+        ui.Show<ConnectionQualityWidget>(battle);
         ui.Show<DeviceStatsWidget>();
         if (mode != GameMode.Tutorial) // its enemies have no names
-            ui.Show<BattleLogContainerWidget>();
+            ui.Show<BattleLogContainerWidget>(battle);
         ui.Show<BattleMissionsWidget>();
         if (mode is not (GameMode.ControlSectorsTutorial or GameMode.BattleRoyalTutorial or GameMode.BattleIO or GameMode.BattleIOTutorial))
             ui.Show<KillStreakWidget>();
         if (!mode.IsSinglePlayOnly())
             ui.Show<EmojiWidget>();
         if (mode == GameMode.Trial)
-            ui.Show<ExitBattleWidget>();
+            ui.Show<ExitBattleWidget>(battle);
     }
 
     public static void Disable()

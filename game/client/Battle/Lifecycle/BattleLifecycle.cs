@@ -1,5 +1,4 @@
 using Grimtread.Client.Art.Registries;
-using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Pools;
 using Grimtread.Client.Developer;
@@ -81,7 +80,8 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         Log.Info("battle lifecycle :: create battle");
         _battle = new BattleSession(this, AudioSourceController);
         IsBattleCreated = true;
-        CharacterBehaviourCreateDelegate.Add(CharacterObjectManager.Instance.OnOrvaneCharacterCreated);
+        new BattleCreatedEvent(_battle).Launch();
+        CharacterBehaviourCreateDelegate.Add(_battle.SpawnCharacter);
         AmmoBehaviourCreateDelegate.Add(ShotFactory.SpawnAmmo);
         Log.Info("battle lifecycle :: creating controllers");
         Notify(static listener => listener.OnCreate());
@@ -98,7 +98,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
     public async Task Start()
     {
         await DisableLoadingInterface();
-        BattleInterface.Enable(GameMode);
+        BattleInterface.Enable(Battle);
         await StartBattle();
     }
 
@@ -119,9 +119,9 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         await BattleStartCounter.Play(this, round);
         round.ThrowIfCancellationRequested();
 
-        BattleInterface.Enable(GameMode);
+        BattleInterface.Enable(Battle);
         if (GameMode == GameMode.Tutorial)
-            TutorialManager.Instance.OnBattleStart();
+            TutorialManager.Instance.OnBattleStart(Battle);
         UIManager.Instance.Show<UIBattleStartingWidget>();
         new RoundEvent(RoundState.Battle).Launch();
 
@@ -216,7 +216,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
             return;
         }
 
-        CharacterBehaviourCreateDelegate.Remove(CharacterObjectManager.Instance.OnOrvaneCharacterCreated);
+        CharacterBehaviourCreateDelegate.Remove(Battle.SpawnCharacter);
         AmmoBehaviourCreateDelegate.Remove(ShotFactory.SpawnAmmo);
         Notify(static listener => listener.OnDestroy());
         IsBattleCreated = false;

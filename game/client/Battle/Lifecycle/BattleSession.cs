@@ -1,3 +1,4 @@
+using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Input;
 using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Battle.MapObjects.Collectables;
@@ -10,17 +11,18 @@ using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
+using Vek.Simulation.Characters;
+using Vek.Simulation.Client;
+using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Battle.Lifecycle;
 
 /// <summary>One battle: its mode, its map and its controllers. Everything that lives in the battle gets it when it is created.</summary>
-public sealed class BattleSession
+public sealed class BattleSession : IWindowArgs
 {
-    private readonly BattleLifecycle _lifecycle;
-
     internal BattleSession(BattleLifecycle lifecycle, AudioSourceController audioSourceController)
     {
-        _lifecycle = lifecycle;
+        Lifecycle = lifecycle;
         var match = MatchMakingScenario.Instance;
         (GameMode, TeamMode, GameModifier) = (match.CurrentGameMode, match.CurrentTeamMode, match.CurrentGameModifier);
         MapConfig = lifecycle.MapConfig;
@@ -36,13 +38,13 @@ public sealed class BattleSession
         InputController = new InputController(AbilityController);
         EffectFactory = new EffectFactory();
         ShotFactory = new ShotFactory();
-        ObjectFactory = new ObjectFactory();
+        ObjectFactory = new ObjectFactory(ControlPointsRegistry);
         HudFactory = new HudFactory();
         CollectablesController = new CollectablesController(ObjectFactory);
         RoundEndController = new RoundEndController(lifecycle);
         SpawnController = new SpawnController(GameMode, RoundEndController);
         GameModeController = CreateGameModeController();
-        GameModifierController = GameModifier == GameModifier.NpcAssistant ? new NpcAssistantController() : null;
+        GameModifierController = GameModifier == GameModifier.NpcAssistant ? new NpcAssistantController(this) : null;
         BotController = CreateBotController();
 
         // Every lifecycle pass runs in this order.
@@ -75,6 +77,9 @@ public sealed class BattleSession
         ];
     }
 
+    /// <summary>Starts and ends this battle.</summary>
+    public BattleLifecycle Lifecycle { get; }
+
     public GameMode GameMode { get; }
 
     public TeamMode TeamMode { get; }
@@ -83,10 +88,10 @@ public sealed class BattleSession
 
     public MapConfig MapConfig { get; }
 
-    public RoundState RoundState => _lifecycle.RoundState;
+    public RoundState RoundState => Lifecycle.RoundState;
 
     /// <summary>True from the end of the start presentation until the round stops.</summary>
-    public bool IsStarted => _lifecycle.IsBattleStarted;
+    public bool IsStarted => Lifecycle.IsBattleStarted;
 
     public ControlPointsRegistry ControlPointsRegistry { get; }
 
@@ -128,6 +133,10 @@ public sealed class BattleSession
 
     internal IReadOnlyList<ILifecycleListener> Listeners { get; }
 
+    /// <summary>Creates the view of a character; called by the simulation.</summary>
+    internal ICharacterBehaviour? SpawnCharacter(Character character) =>
+        CharacterObjectManager.Instance.OnOrvaneCharacterCreated(character, this);
+
     private IGameModeController CreateGameModeController() => GameMode switch
     {
         GameMode.ResourceHunting => new ResourceHuntingController(MapConfig, ObjectFactory),
@@ -135,11 +144,11 @@ public sealed class BattleSession
         GameMode.Tutorial => new TutorialController(),
         GameMode.Trial => new TrialController(),
         GameMode.ControlPoints => new ControlPointGameModeController(),
-        GameMode.TeamDeathmatch => new TeamDeathmatchController(),
-        GameMode.ControlSectors => new ControlSectorsController(),
+        GameMode.TeamDeathmatch => new TeamDeathmatchController(this),
+        GameMode.ControlSectors => new ControlSectorsController(this),
         GameMode.ControlSectorsTutorial => new ControlSectorsTutorialController(MapConfig),
         GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => new BattleRoyalController(),
-        GameMode.BattleIO or GameMode.BattleIOTutorial => new BattleIOController(),
+        GameMode.BattleIO or GameMode.BattleIOTutorial => new BattleIOController(this),
         _ => throw new NotImplementedException($"The client cannot play the game mode {GameMode}."),
     };
 

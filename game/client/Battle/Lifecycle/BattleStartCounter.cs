@@ -10,5 +10,5 @@ public static class BattleStartCounter
 
     public static Task Play(BattleLifecycle battle, CancellationToken cancellation) =>
         BattleInterface.ShowUntilClosed<BattleStartCounterWidget>(
-            new BattleStartCounterWidgetArgs(battle.GameMode == GameMode.Tutorial ? 0 : Seconds), cancellation);
+            new BattleStartCounterWidgetArgs(battle.GameMode == GameMode.Tutorial ? 0 : Seconds, battle.GameMode), cancellation);
 }

@@ -16,8 +16,8 @@ public static class BattleStartMinimapTutorial
         if (battle.GameMode != GameMode.ControlSectorsTutorial)
             return;
 
-        UIManager.Instance.Show<ControlSectorsWidget>();
-        await BattleInterface.ShowUntilClosed<TutorialMinimapWidget>(null, cancellation);
+        UIManager.Instance.Show<ControlSectorsWidget>(battle.Battle);
+        await BattleInterface.ShowUntilClosed<TutorialMinimapWidget>(battle.Battle, cancellation);
         UIManager.Instance.Show<ContainerHudTutorialWidget>();
         await Step.Seconds(ContainerHintSeconds, cancellation);
     }

@@ -190,10 +190,11 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         await Step.Seconds(ResultsDelay, _lifetime.Token);
     }
 
-    private static void ShowResultAndReward(GameMode mode, BattleResultParam result, BattleResultType resultType)
+    private void ShowResultAndReward(GameMode mode, BattleResultParam result, BattleResultType resultType)
     {
         var ui = UIManager.Instance;
-        var reward = new BattleRewardWindowArgument(CreateRewardConfig(mode, result, resultType));
+        var reward = new BattleRewardWindowArgument(
+            CreateRewardConfig(mode, result, resultType), () => battle.TerminateRound(DisconnectCode.ClientForceClose));
         ui.Show<BattleRewardBackground>();
         if (mode.IsSkipResults())
         {

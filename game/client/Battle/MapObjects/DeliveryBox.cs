@@ -1,6 +1,6 @@
+using Grimtread.Client.Battle.Pools;
 using System.Collections;
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model;
 using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;
@@ -22,15 +22,16 @@ public sealed class DeliveryBox : Component
     public event Action? OnSpawnAnimated;
 
     /// <summary>Starts the delivery from the owner's vehicle; without such a vehicle it ends at once.</summary>
-    public void AnimateSpawn(int ownerId)
+    /// <param name="effects">Shows the dust of the landing.</param>
+    public void AnimateSpawn(int ownerId, EffectFactory effects)
     {
         if (CharacterObjectManager.Instance.GetVehicleOfOwner(ownerId) is { } vehicle)
-            StartRoutine(Fly(vehicle.Visual.GetAbilityShootPosition(Vector2.Zero, 0)));
+            StartRoutine(Fly(vehicle.Visual.GetAbilityShootPosition(Vector2.Zero, 0), effects));
         else
-            Land();
+            Land(effects);
     }
 
-    private IEnumerator Fly(Vector3 start)
+    private IEnumerator Fly(Vector3 start, EffectFactory effects)
     {
         var flight = new ArcFlight(start, (DeliveryObject?.Transform ?? Transform).Position, MaxHeight);
         var abilities = Application.Get<AbilityConfigStorage>(LocalPlayer.Current.Category);
@@ -40,12 +41,12 @@ public sealed class DeliveryBox : Component
         FlyingBox.SetActive(true);
         FlyingBox.Transform.Rotation = flight.Heading(FlyRotationDirectedAngle);
         yield return flight.Fly(Transform, turret.BoxSpeed);
-        Land();
+        Land(effects);
     }
 
-    private void Land()
+    private void Land(EffectFactory effects)
     {
-        BattleLifecycle.Instance.EffectFactory.SpawnDustLanding(Transform.Position, DustScale);
+        effects.SpawnDustLanding(Transform.Position, DustScale);
         FlyingBox.SetActive(false);
         if (DeliveryObject != null)
         {

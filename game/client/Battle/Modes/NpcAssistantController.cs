@@ -1,3 +1,4 @@
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Model.Messages;
 using Vek.Network.Client;
@@ -6,7 +7,7 @@ using Vek.Toolkit.Windows;
 namespace Grimtread.Client.Battle.Modes;
 
 /// <summary>Keeps each team's progress toward summoning its assistant.</summary>
-public sealed class NpcAssistantController : IGameModifierController
+public sealed class NpcAssistantController(BattleSession battle) : IGameModifierController
 {
     private readonly Dictionary<byte, int> _summonScore = [];
     private readonly Dictionary<byte, int> _summonRequirement = [];
@@ -18,7 +19,7 @@ public sealed class NpcAssistantController : IGameModifierController
 
     public void OnCreate() => _scoreObserver = new NetworkEventObserver<NpcAssistantEvent>(OnScore);
 
-    public void OnStart() => UIManager.Instance.Show<NpcAssistantWidget>();
+    public void OnStart() => UIManager.Instance.Show<NpcAssistantWidget>(battle);
 
     public void OnDestroy() => _scoreObserver?.Unsubscribe();
 

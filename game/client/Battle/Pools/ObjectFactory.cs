@@ -4,6 +4,8 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects.Collectables;
 using Grimtread.Client.Battle.MapObjects.Destroyables;
+using Grimtread.Client.Battle.MapObjects.Sectors;
+using Grimtread.Client.Battle.Modes;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Abilities;
@@ -13,6 +15,7 @@ using Grimtread.Client.Vehicles.Wrecks;
 using Grimtread.Model;
 using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
+using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Objects;
@@ -38,15 +41,21 @@ public sealed class ObjectFactory : ILifecycleListener
     private readonly UnitsRegistry _units = UnitsRegistry.Instance!;
     private readonly PoolSet<AutoDestroyable> _pools = new();
     private readonly Dictionary<VehicleConfig.Identifier, string> _corpses = [];
+    private readonly EventObserver<PropBrokenEvent> _propObserver = new();
     private readonly Circle _hitCircle = new(Vector2.Zero, 1);
     private readonly FixtureSystem.ScanHandler _keepFirstObstacle;
+    private readonly ControlPointsRegistry _controlPoints;
     private Fixture? _hitObstacle;
 
-    public ObjectFactory() => _keepFirstObstacle = fixture =>
+    public ObjectFactory(ControlPointsRegistry controlPoints)
     {
-        _hitObstacle = fixture;
-        return FixtureSystem.Result.Stop;
-    };
+        _controlPoints = controlPoints;
+        _keepFirstObstacle = fixture =>
+        {
+            _hitObstacle = fixture;
+            return FixtureSystem.Result.Stop;
+        };
+    }
 
     public static AutoDestroyable CreateFromPool(SceneObjectPool<AutoDestroyable> pool)
     {
@@ -73,9 +82,14 @@ public sealed class ObjectFactory : ILifecycleListener
 
         foreach (var vehicle in PlayConfigStorage.PlayConfig.AvailableVehicles.Where(id => id != VehicleConfig.Identifier.Undefined))
             _pools.Add(_corpses[vehicle] = VehiclesRegistry.Instance!.GetCorpse(vehicle), 6, 0);
+        _propObserver.Subscribe(OnPropBroken);
     }
 
-    public void OnDestroy() => _pools.Cleanup();
+    public void OnDestroy()
+    {
+        _propObserver.Unsubscribe();
+        _pools.Cleanup();
+    }
 
     public void SpawnExplosion(Vector3 position) => _pools.Spawn(_explosions.Regular, position);
 
@@ -207,11 +221,14 @@ public sealed class ObjectFactory : ILifecycleListener
     public CollectablePointBehaviour? SpawnResourcePointForHunt(float x, float y) =>
         Create<CollectablePointBehaviour>(_units.ResourcePoint, x, y);
 
-    public SceneObject? SpawnControlPoint() => ObjectTemplates.Create(_units.ControlPointBase);
+    public SceneObject? SpawnControlPoint() => ObjectTemplates.Create(
+        _units.ControlPointBase, null, created => created.Get<ControlPointBehaviour>()!.Registry = _controlPoints);
 
     public SceneObject? SpawnDeathArea() => ObjectTemplates.Create(_units.DeathArea);
 
     public SceneObject? SpawnGameModifier(GameModifier gameModifier) => ObjectTemplates.Create(_units.GameModifierItems[gameModifier]);
+
+    private void OnPropBroken(PropBrokenEvent e) => SpawnDestroyableAudioEffect(e.Position, e.Audio);
 
     private static T? Create<T>(string template, float x, float y) where T : class =>
         ObjectTemplates.Create(template, null, created => created.Transform.Position = new Vector3(x, 0, y))?.Get<T>();

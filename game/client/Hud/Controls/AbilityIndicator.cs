@@ -51,7 +51,7 @@ public sealed class AbilityIndicator : Component
 
     protected override void OnLateUpdate()
     {
-        if (BattleLifecycle.Instance.AbilityController is not { } ability)
+        if (Joystick.Battle?.AbilityController is not { } ability)
             return;
 
         if (!ability.AbilityLoadFactor.IsApproximatelyEqual(Fill.FillAmount))

@@ -25,6 +25,12 @@ public sealed class InactiveInputTracker : Component, IInactiveInputTracker
     private readonly Stopwatch _idleTime = new();
     private readonly CleanableKeeper _observers = new();
 
+    public void Setup(BattleSession battle)
+    {
+        if (battle.RoundState == RoundState.Battle)
+            Activate();
+    }
+
     public void UpdateInput()
     {
         HideWarning();
@@ -55,8 +61,6 @@ public sealed class InactiveInputTracker : Component, IInactiveInputTracker
         _observers.Add(new EventObserver<RoundEvent>(OnRound));
         _observers.Add(new EventObserver<CharacterCreatedEvent>(OnCharacterCreated));
         _observers.Add(new EventObserver<CharacterDestroyedEvent>(OnCharacterDestroyed));
-        if (BattleLifecycle.Instance.RoundState == RoundState.Battle)
-            Activate();
     }
 
     protected override void OnDisabled() => _observers.Cleanup();

@@ -87,6 +87,9 @@ public sealed class Joystick : Component
 
     public IInactiveInputTracker? InactiveInputTracker { get; set; }
 
+    /// <summary>The battle that receives the input, or null until the window of the controls opens.</summary>
+    public BattleSession? Battle { get; set; }
+
     /// <summary>An input source that replaces touch input while it is set. Changing it cancels an input in progress.</summary>
     public JoystickSource? Source
     {
@@ -123,7 +126,7 @@ public sealed class Joystick : Component
             return;
 
         if (_state is { AsButton: false, InDeathZone: true })
-            BattleLifecycle.Instance.AbilityController?.ToggleAbility(false);
+            Battle?.AbilityController.ToggleAbility(false);
 
         (_state, _smoothed, _isButtonCandidate, _isPressUnread, IsReleased) = (null, default, true, false, true);
         ShowRing(false);
@@ -143,7 +146,7 @@ public sealed class Joystick : Component
         if (ValidateInput?.Invoke(side, state) == false)
             OnInvalidInput?.Invoke();
         else
-            BattleLifecycle.Instance.InputController?.OnJoysticInputEvent(side, state);
+            Battle?.InputController.OnJoysticInputEvent(side, state);
     }
 
     protected override void OnEnabled()

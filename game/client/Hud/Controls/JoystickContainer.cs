@@ -1,4 +1,5 @@
 using Grimtread.Client.Battle.Events;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Tutorial;
@@ -34,6 +35,12 @@ public sealed class JoystickContainer : Component
 
     private readonly CleanableKeeper _observers = new();
     private bool _isFirstVehicle = true;
+
+    public void Setup(BattleSession battle)
+    {
+        JoystickMove.Battle = JoystickFire.Battle = JoystickAbility.Battle = battle;
+        InactiveInputTracker.Setup(battle);
+    }
 
     public void SetupHeroVehicle(VehicleBehaviour vehicle)
     {

@@ -1,5 +1,4 @@
 using Grimtread.Client.Battle.Input;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
@@ -48,7 +47,7 @@ public sealed class MouseAndKeysInput : Component
         MoveStick.Source = FireStick.Source = AbilityStick.Source = null;
         DropButtons();
         Cursor.Shape = CursorShape.Arrow;
-        if (BattleLifecycle.Instance.InputController is { } input)
+        if (MoveStick.Battle?.InputController is { } input)
             input.IsPointerInput = false;
     }
 
@@ -62,7 +61,7 @@ public sealed class MouseAndKeysInput : Component
 
     protected override void OnLateUpdate()
     {
-        if (BattleLifecycle.Instance.InputController is not { } input)
+        if (MoveStick.Battle?.InputController is not { } input)
             return;
 
         input.IsPointerInput = true;

@@ -7,12 +7,9 @@ namespace Grimtread.Client.Hud.Minimap;
 /// <summary>Holds the minimap, which it lays out from the current map's own configuration and scenery.</summary>
 public sealed class MinimapContainer : Component
 {
-    /// <summary>The minimap's frame, or null when the current map has no configuration.</summary>
+    /// <summary>The minimap's frame, or null before <see cref="Setup"/>.</summary>
     public RectTransform? MinimapRoot { get; private set; }
 
-    protected override void OnCreated()
-    {
-        if (BattleLifecycle.Instance.MapConfig is { } map)
-            MinimapRoot = MinimapTemplate.Build(Transform, map).Root;
-    }
+    /// <summary>Builds the minimap of the battle's map, once.</summary>
+    public void Setup(BattleSession battle) => MinimapRoot ??= MinimapTemplate.Build(Transform, battle).Root;
 }

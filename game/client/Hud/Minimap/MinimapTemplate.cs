@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Terrain;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Sectors;
 using Grimtread.Client.UI;
 using Grimtread.Model.Maps;
@@ -15,8 +16,9 @@ internal static class MinimapTemplate
     private const float Border = 9f;
     private const float MarkerSize = 17f;
 
-    public static MinimapWidget Build(Transform parent, MapConfig map)
+    public static MinimapWidget Build(Transform parent, BattleSession battle)
     {
+        var map = battle.MapConfig;
         var extent = map.MapSizeBB - map.MapSizeAA;
         var size = new Vector2(Height * extent.x / extent.y, Height);
         var root = UIFactory.Box(parent, "minimap").At(Alignment.TopRight, -24f, -24f, size.x + 2f * Border, size.y + 2f * Border);
@@ -28,7 +30,7 @@ internal static class MinimapTemplate
         foreach (var sector in map.Sectors)
         {
             var tile = Layer(tiles, art.Tile(sector)).Tinted(MinimapSector.DefaultColor);
-            tile.Object.Add(new MinimapSector { Tile = tile, Place = sector.SectorId });
+            tile.Object.Add(new MinimapSector { Tile = tile, Place = sector.SectorId, Registry = battle.ControlPointsRegistry });
         }
 
         var flip = UIFactory.Box(ground, "flip").At(0f, 0f, size.x, size.y);

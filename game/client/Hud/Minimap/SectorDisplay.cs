@@ -1,4 +1,4 @@
-using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Modes;
 using Grimtread.Model.Battle.ControlPoints;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
@@ -17,11 +17,14 @@ public abstract class SectorDisplay : Component
     private ControlPoint? _point;
     private float _blinkTime;
 
+    /// <summary>The battle's control points, or null before the battle is known.</summary>
+    public ControlPointsRegistry? Registry { get; set; }
+
     public int SectorId => MapFlip.SectorAt(Place);
 
     protected override void OnUpdate()
     {
-        _point ??= BattleLifecycle.Instance.ControlPointsRegistry?.GetPoint(SectorId);
+        _point ??= Registry?.GetPoint(SectorId);
         if (_point == null)
             return;
 

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
@@ -16,7 +15,7 @@ namespace Grimtread.Client.Hud.Modes;
 
 /// <summary>The wave mode's read-out of wave, time, enemies left, kills and gold, with its wave messages.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class BattleIOWidget : Window
+public sealed class BattleIOWidget : HudWindow
 {
     public required CounterLabel Wave;
     public required CounterLabel BotsLeft;
@@ -36,7 +35,7 @@ public sealed class BattleIOWidget : Window
     public override void OnShow(IWindowArgs? args)
     {
         _timer.Start();
-        UpdateWave(Math.Max(1, BattleLifecycle.Instance.RoundScoreController.Wave));
+        UpdateWave(Math.Max(1, Battle.RoundScoreController.Wave));
     }
 
     protected override void OnEnabled() => _waveObserver = new NetworkEventObserver<BattleIOWaveEvent>(OnWave);
@@ -45,7 +44,7 @@ public sealed class BattleIOWidget : Window
 
     protected override void OnUpdate()
     {
-        var score = BattleLifecycle.Instance.RoundScoreController;
+        var score = Battle.RoundScoreController;
         Gold.Show(score.RoundGold);
         Kills.Show(score.HeroScore);
         BotsLeft.Show(GetBotsLeft());
@@ -57,7 +56,7 @@ public sealed class BattleIOWidget : Window
         var (wave, isEnd, isStart) = (e.WaveIndex.Value, e.IsWaveEnd.IsInitialized, e.IsWaveStart.IsInitialized);
         var lastTutorialWave = GameConfigStorage.ConfigModel.BattleIO.TutorialWaves;
         var isPastTutorial = (isEnd && wave >= lastTutorialWave) || (isStart && wave > lastTutorialWave);
-        if (isPastTutorial && BattleLifecycle.Instance.GameMode == GameMode.BattleIOTutorial)
+        if (isPastTutorial && Battle.GameMode == GameMode.BattleIOTutorial)
             return;
 
         UpdateWave(wave);

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Client.UI;
@@ -28,7 +27,7 @@ public sealed class BattleStartCounterWidget : Window
     public override void OnShow(IWindowArgs? args)
     {
         Tween.Kill(this);
-        LabelObjective.Value = GetObjective(BattleLifecycle.Instance.GameMode);
+        LabelObjective.Value = GetObjective(((BattleStartCounterWidgetArgs)args!).GameMode);
         Band.LocalScale = Flat;
         Caption.Alpha = 0f;
         Caption.Transform.LocalScale = Vector3.One * 1.5f;

@@ -1,7 +1,9 @@
+using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Model;
+using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Engine.Sound;
@@ -19,24 +21,30 @@ public sealed class BattleTimerWidget : Component
     public required Text LabelCountdown;
     public required AudioSource Sound;
 
+    private readonly EventObserver<BattleCreatedEvent> _battleObserver = new();
+    private BattleSession? _battle;
     private int? _countdownValue;
     private Vector2 _countdownPosition;
 
-    protected override void OnCreated() => _countdownPosition = LabelCountdown.Rect.AnchoredPosition;
+    protected override void OnCreated()
+    {
+        _countdownPosition = LabelCountdown.Rect.AnchoredPosition;
+        _battleObserver.Subscribe(OnBattleCreated);
+    }
+
+    protected override void OnDestroyed() => _battleObserver.Unsubscribe();
 
     protected override void OnUpdate()
     {
-        var battle = BattleLifecycle.Instance;
-
         // The round's time ends neither the first battle, which has a shorter limit of its own, nor a wave battle.
-        var isTimed = battle.GameMode != GameMode.Tutorial && !battle.GameMode.IsWaveMode();
-        if (battle.RoundState != RoundState.Battle || !isTimed || battle.RoundTimerController is not { } timer)
+        if (_battle is not { RoundState: RoundState.Battle, GameMode: not GameMode.Tutorial } battle || battle.GameMode.IsWaveMode())
         {
             Time.Object.SetActive(false);
             ShowCountdown(null);
             return;
         }
 
+        var timer = battle.RoundTimerController;
         var seconds = (int)MathF.Ceiling(timer.RoundTimeLeft);
         Time.Object.SetActive(seconds > CountdownStart);
         if (seconds > CountdownStart)
@@ -49,6 +57,8 @@ public sealed class BattleTimerWidget : Component
         else
             ShowCountdown(seconds is >= 0 and <= CountdownStart ? seconds : null);
     }
+
+    private void OnBattleCreated(BattleCreatedEvent e) => _battle = e.Battle;
 
     private void ShowCountdown(int? value)
     {

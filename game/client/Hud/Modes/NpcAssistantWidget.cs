@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.Modes;
 using Vek.Toolkit.Windows;
 
@@ -6,11 +5,8 @@ namespace Grimtread.Client.Hud.Modes;
 
 /// <summary>The badge of the NPC assistant modifier.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class NpcAssistantWidget : Window
+public sealed class NpcAssistantWidget : HudWindow
 {
     /// <summary>The battle's modifier controller, or null when another modifier runs.</summary>
-    public NpcAssistantController? Controller { get; private set; }
-
-    public override void OnShow(IWindowArgs? args) =>
-        Controller = BattleLifecycle.Instance.GameModifierController as NpcAssistantController;
+    public NpcAssistantController? Controller => Battle.GameModifierController as NpcAssistantController;
 }

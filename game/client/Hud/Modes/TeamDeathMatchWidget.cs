@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model.Rules;
 using Vek.Toolkit.Windows;
 
@@ -6,7 +5,7 @@ namespace Grimtread.Client.Hud.Modes;
 
 /// <summary>The two kill bars of a team deathmatch.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class TeamDeathMatchWidget : Window
+public sealed class TeamDeathMatchWidget : HudWindow
 {
     public required TeamDeathMatchProgressWidget AllyProgress;
     public required TeamDeathMatchProgressWidget EnemyProgress;
@@ -20,7 +19,7 @@ public sealed class TeamDeathMatchWidget : Window
 
     protected override void OnUpdate()
     {
-        var score = BattleLifecycle.Instance.RoundScoreController;
+        var score = Battle.RoundScoreController;
         var (ally, enemy) = (score.AllyScore, score.EnemyScore);
         AllyProgress.SetProgress(ally, enemy);
         EnemyProgress.SetProgress(enemy, ally);

@@ -24,16 +24,16 @@ public sealed class DamageContainerWidget : Component
     private readonly EventObserver<HealthChangedEvent> _healthObserver = new();
     private SceneObjectPool<DamageWidget>? _pool;
 
-    public void SpawnDamage(SceneObject victim, int damage, DamageWidget.VisualizationType type)
+    public void SpawnDamage(StandardCharacterBehaviour victim, int damage, DamageWidget.VisualizationType type)
     {
         if (damage == 0 || _pool is not { } pool)
             return;
 
         var number = pool.Acquire();
         number.SetupTrack(victim.Transform);
-        number.Animate(damage, type, _offsets.Get(victim), Release);
-        _shown.Add((victim, number));
-        RaiseOlderNumbers(victim);
+        number.Animate(damage, victim.Battle.GameMode, type, _offsets.Get(victim.Object), Release);
+        _shown.Add((victim.Object, number));
+        RaiseOlderNumbers(victim.Object);
     }
 
     protected override void OnStarted()
@@ -89,7 +89,7 @@ public sealed class DamageContainerWidget : Component
         var type = isHeroHurt ? DamageWidget.VisualizationType.Red
             : damage.Ammo?.GetStealthDamage() > 0 ? DamageWidget.VisualizationType.Orange
             : DamageWidget.VisualizationType.White;
-        SpawnDamage(victim.Object, damage.Damage, type);
+        SpawnDamage(victim, damage.Damage, type);
         victim.Battle.ObjectFactory.SpawnAmmoHitAudioEffect(victim.Transform.Position);
         if (isHeroHit)
             VibroSettings.Vibrate();
@@ -98,6 +98,6 @@ public sealed class DamageContainerWidget : Component
     private void OnHealthChanged(HealthChangedEvent e)
     {
         if (e.Value > 0 && e.ObjectOwner.IsHeroOwner)
-            SpawnDamage(e.ObjectOwner.Object, e.Value, DamageWidget.VisualizationType.Green);
+            SpawnDamage(e.ObjectOwner, e.Value, DamageWidget.VisualizationType.Green);
     }
 }

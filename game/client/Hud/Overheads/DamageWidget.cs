@@ -1,5 +1,5 @@
+using Grimtread.Model;
 using System.Collections;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Effects;
 using Vek.Core.Geometry;
 using Vek.Core.Pools;
@@ -43,9 +43,9 @@ public sealed class DamageWidget : HudTracker, IPoolable
 
     /// <param name="offset">Where the number ends up, in canvas units from the character.</param>
     /// <param name="onFinished">Receives the widget when it has faded.</param>
-    public void Animate(int damage, VisualizationType type, Vector2 offset, Action<DamageWidget> onFinished)
+    public void Animate(int damage, GameMode mode, VisualizationType type, Vector2 offset, Action<DamageWidget> onFinished)
     {
-        Label.Value = HudText.Amount(Math.Abs(damage), BattleLifecycle.Instance.GameMode);
+        Label.Value = HudText.Amount(Math.Abs(damage), mode);
         Label.Color = type switch
         {
             VisualizationType.White => Theme.TextStrong,

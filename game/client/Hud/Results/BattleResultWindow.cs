@@ -33,10 +33,10 @@ public sealed class BattleResultWindow : Window
 
         (var result, var resultType, _callback) = (BattleResultWindowArgument)args!;
         RejoinManager.Instance.SkipRejoin();
-        BattleLifecycle.Instance.DisableBattleInterfaces();
+        BattleInterface.Disable();
         new SimpleClientAnalyticEvent("battle_result_shown").Launch();
 
-        var showsPoints = BattleLifecycle.Instance.GameMode.IsSectorMode();
+        var showsPoints = result?.Value.GameMode.IsSectorMode() == true;
         Array.ForEach(PointsHeaders, header => header.SetActive(showsPoints));
         if (result != null)
             AddRows(result.Value, showsPoints);

@@ -10,7 +10,6 @@ using Vek.Core.Geometry;
 using Vek.Engine.Routines;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
-using Vek.Network;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Results;
@@ -140,6 +139,6 @@ public sealed class BattleRewardWindow : Window
     private void OnButtonClose()
     {
         CloseButton.IsInteractable = false;
-        BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
+        ((BattleRewardWindowArgument)CurrentArgument!).ExitAction();
     }
 }

@@ -18,4 +18,5 @@ public sealed record BattleRoyalDefeatWindowArgs(string DestroyedBy, Action Exit
 /// <param name="Callback">Runs when the continue button is pressed.</param>
 public sealed record BattleResultWindowArgument(BattleResultParam? Result, BattleResultType ResultType, Action? Callback) : IWindowArgs;
 
-public sealed record BattleRewardWindowArgument(BattleRewardWindowConfig Config) : IWindowArgs;
+/// <param name="ExitAction">Runs when the close button is pressed.</param>
+public sealed record BattleRewardWindowArgument(BattleRewardWindowConfig Config, Action ExitAction) : IWindowArgs;

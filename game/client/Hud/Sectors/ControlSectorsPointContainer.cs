@@ -1,4 +1,4 @@
-using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Modes;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
 
@@ -11,14 +11,22 @@ public sealed class ControlSectorsPointContainer : Component
 
     public required ControlSectorsPointWidget[] Points;
 
+    private ControlPointsRegistry? _registry;
     private int _registeredCount;
+
+    public void Setup(ControlPointsRegistry registry)
+    {
+        _registry = registry;
+        foreach (var point in Points)
+            point.Registry = registry;
+    }
 
     /// <summary>Returns the marker of a sector, or null.</summary>
     public ControlSectorsPointWidget? GetPointWidget(int sectorId) => Array.Find(Points, point => point.SectorId == sectorId);
 
     protected override void OnUpdate()
     {
-        if (BattleLifecycle.Instance.ControlPointsRegistry is not { } registry || registry.ControlPoints.Count == _registeredCount)
+        if (_registry is not { } registry || registry.ControlPoints.Count == _registeredCount)
             return;
 
         _registeredCount = registry.ControlPoints.Count;

@@ -1,5 +1,6 @@
 using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Modes;
 using Grimtread.Model;
 using Vek.Core.Events;
 using Vek.Engine.Objects;
@@ -13,21 +14,28 @@ public sealed class ControlSectorsScoreWidget : Component
     public required TeamScoreItem Enemy;
 
     private readonly EventObserver<ScoreChangedEvent> _scoreObserver = new();
+    private RoundScoreController? _score;
 
-    protected override void OnEnabled()
+    public void Setup(BattleSession battle)
     {
-        _scoreObserver.Subscribe(OnScoreChanged);
-        ReDraw();
+        _score = battle.RoundScoreController;
+        Ally.ControlPoints = Enemy.ControlPoints = battle.ControlPointsRegistry.ControlPoints;
+        ReDraw(_score);
     }
+
+    protected override void OnEnabled() => _scoreObserver.Subscribe(OnScoreChanged);
 
     protected override void OnDisabled() => _scoreObserver.Unsubscribe();
 
-    private void OnScoreChanged(ScoreChangedEvent e) => ReDraw();
+    private void OnScoreChanged(ScoreChangedEvent e)
+    {
+        if (_score != null)
+            ReDraw(_score);
+    }
 
-    private void ReDraw()
+    private void ReDraw(RoundScoreController score)
     {
         var heroTeam = LocalPlayer.Current.TeamIndex;
-        var score = BattleLifecycle.Instance.RoundScoreController;
         Ally.Setup(score.AllyScore, heroTeam);
         Enemy.Setup(score.EnemyScore, heroTeam == 1 ? 2 : 1);
     }

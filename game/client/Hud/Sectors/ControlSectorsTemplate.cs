@@ -19,7 +19,8 @@ internal static class ControlSectorsTemplate
     {
         var root = UIKit.Layer(nameof(ControlSectorsWidget));
         var vignette = HudParts.Art(root, "hud-vignette", Theme.PanelDeep).Filling().AddGroup(0f);
-        root.Object.Add(new ControlSectorsScoreWidget { Ally = TeamScore(root, isAlly: true), Enemy = TeamScore(root, isAlly: false) });
+        var score = root.Object.Add(
+            new ControlSectorsScoreWidget { Ally = TeamScore(root, isAlly: true), Enemy = TeamScore(root, isAlly: false) });
 
         var strip = UIFactory.Box(root, "sectors").At(Alignment.Top, 0f, -108f, 0f, MarkerSize);
         strip.Object.Add(new HorizontalLayout
@@ -35,7 +36,10 @@ internal static class ControlSectorsTemplate
         });
 
         var timer = HudParts.Label(root, "", Theme.Small, Theme.Ally).OverScene().At(Alignment.Top, -350f, -118f, 256f, 36f);
-        return root.AsWindow(new ControlSectorsWidget { Minimap = minimap, RespawnTimer = timer, Vignette = vignette });
+        return root.AsWindow(new ControlSectorsWidget
+        {
+            Minimap = minimap, Points = points, Score = score, RespawnTimer = timer, Vignette = vignette,
+        });
     }
 
     public static SceneObject BuildScoreRow()

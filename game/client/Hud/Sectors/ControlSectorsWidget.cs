@@ -1,5 +1,5 @@
-using System.Collections;
 using Grimtread.Client.Battle.Lifecycle;
+using System.Collections;
 using Grimtread.Client.Hud.Minimap;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.UI;
@@ -18,11 +18,13 @@ namespace Grimtread.Client.Hud.Sectors;
 
 /// <summary>The HUD of the control-sectors mode. It also counts down the latest respawn of the hero's team.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class ControlSectorsWidget : Window
+public sealed class ControlSectorsWidget : HudWindow
 {
     private const float AppearSeconds = 0.4f;
 
     public required MinimapContainer Minimap;
+    public required ControlSectorsPointContainer Points;
+    public required ControlSectorsScoreWidget Score;
     public required Text RespawnTimer;
     public required CanvasGroup Vignette;
 
@@ -36,6 +38,9 @@ public sealed class ControlSectorsWidget : Window
 
     public override void OnShow(IWindowArgs? args)
     {
+        Minimap.Setup(Battle);
+        Points.Setup(Battle.ControlPointsRegistry);
+        Score.Setup(Battle);
     }
 
     /// <param name="timestamp">Global time of the respawn in milliseconds.</param>
@@ -70,7 +75,7 @@ public sealed class ControlSectorsWidget : Window
 
     private void OnCharacterSpawn(CharacterSpawnEvent e)
     {
-        if (BattleLifecycle.Instance.TeamMode == TeamMode.Single || IsRoundEnded
+        if (Battle.TeamMode == TeamMode.Single || IsRoundEnded
             || OwnerManager.Instance.GetOwner(e.CharacterOwnerId.Value) is not { } owner || !IsOnHeroTeam(owner))
             return;
 

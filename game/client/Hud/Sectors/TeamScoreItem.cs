@@ -1,5 +1,5 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model;
+using Grimtread.Model.Battle.ControlPoints;
 using Grimtread.Model.Play;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
@@ -17,6 +17,9 @@ public sealed class TeamScoreItem : Component
     private int _score;
     private int _ownedPoints = -1;
 
+    /// <summary>The battle's control points.</summary>
+    public IReadOnlyList<ControlPoint> ControlPoints { get; internal set; } = [];
+
     public void Setup(int score, int teamIndex)
     {
         _teamIndex = teamIndex;
@@ -31,12 +34,9 @@ public sealed class TeamScoreItem : Component
 
     protected override void OnUpdate()
     {
-        if (BattleLifecycle.Instance.ControlPointsRegistry?.ControlPoints is not { } points)
-            return;
-
         var owned = 0;
-        for (var i = 0; i < points.Count; i++)
-            owned += points[i].OwnerTeamIndex == _teamIndex ? 1 : 0;
+        for (var i = 0; i < ControlPoints.Count; i++)
+            owned += ControlPoints[i].OwnerTeamIndex == _teamIndex ? 1 : 0;
 
         if (owned != _ownedPoints)
             LabelModifier.Value = Application.Get<PlayConfigStorage>().GetScoreModifier(_ownedPoints = owned)?.Text ?? "";

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Model;
 using Grimtread.Model.Battle.Owners;
 using Vek.Core.Events;
@@ -14,7 +13,7 @@ namespace Grimtread.Client.Hud.Status;
 
 /// <summary>The kill feed: one line for every vehicle that another one destroys.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class BattleLogContainerWidget : Window
+public sealed class BattleLogContainerWidget : HudWindow
 {
     public required RectTransform Container;
 
@@ -38,7 +37,7 @@ public sealed class BattleLogContainerWidget : Window
     {
         foreach (var (modifier, top) in Paddings)
         {
-            if (modifier == BattleLifecycle.Instance.GameModifier)
+            if (modifier == Battle.GameModifier)
                 Container.AnchoredPosition = _initialPosition + Vector2.Up * top;
         }
     }

@@ -11,7 +11,7 @@ namespace Grimtread.Client.Hud.Status;
 
 /// <summary>Shows a warning sign when the connection has been bad in several frames of a short check window.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class ConnectionQualityWidget : Window
+public sealed class ConnectionQualityWidget : HudWindow
 {
     private const float ShowSeconds = 1.2f;
     private const int CheckPeriodFrames = 10;
@@ -45,7 +45,7 @@ public sealed class ConnectionQualityWidget : Window
 
     protected override void OnUpdate()
     {
-        if (BattleLifecycle.Instance.RoundState != RoundState.Battle)
+        if (Battle.RoundState != RoundState.Battle)
             return;
 
         if (_heroCharacter is { Trust: false } || NetworkStatsManager.Instance.Delay5 > MaxDelayMilliseconds)

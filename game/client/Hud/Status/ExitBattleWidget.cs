@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Lifecycle;
 using Vek.Engine.UI.Controls;
 using Vek.Network;
 using Vek.Toolkit.Windows;
@@ -7,19 +6,15 @@ namespace Grimtread.Client.Hud.Status;
 
 /// <summary>The button that leaves a trial battle for the lobby.</summary>
 [Window(WindowItemType.Widget)]
-public sealed class ExitBattleWidget : Window
+public sealed class ExitBattleWidget : HudWindow
 {
     public required Button ExitButton;
-
-    public override void OnShow(IWindowArgs? args)
-    {
-    }
 
     protected override void OnCreated() => ExitButton.Clicked += Exit;
 
     private void Exit()
     {
         ExitButton.IsInteractable = false;
-        BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
+        Battle.Lifecycle.TerminateRound(DisconnectCode.ClientForceClose);
     }
 }

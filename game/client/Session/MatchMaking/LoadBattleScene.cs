@@ -36,7 +36,7 @@ internal sealed class LoadBattleScene : SessionEpisode
 
         new LevelLoadedEvent().Launch();
         Log.Info("matchmaking scenario :: camera configuration");
-        CameraBehaviour.Instance!.Configurate();
+        CameraBehaviour.Instance!.Configurate(BattleLifecycle.Instance.MapConfig);
 
         // Building the map and creating the battle each take a long frame; together they would freeze the window.
         yield return new YieldWaitForEndOfFrame();

@@ -1,5 +1,4 @@
 using Grimtread.Client.Battle.Events;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects.Collectables;
 using Grimtread.Client.Hud;
 using Grimtread.Client.UI;
@@ -12,7 +11,7 @@ namespace Grimtread.Client.Tutorial.FirstBattle;
 /// <summary>Labels every pick-up with what it does.</summary>
 [Window(WindowItemType.Widget)]
 [CallbackOrder(HudOrder.AfterTracking)]
-public sealed class CollectableHudTutorialWidget : Window
+public sealed class CollectableHudTutorialWidget : HudWindow
 {
     private readonly Dictionary<ICollectableBehavior, CollectableHudTutorialItem> _items = [];
     private readonly List<WorldLabel> _visible = [];
@@ -21,7 +20,7 @@ public sealed class CollectableHudTutorialWidget : Window
 
     public static SceneObject Build() => UIKit.Layer(nameof(CollectableHudTutorialWidget)).AsWindow(new CollectableHudTutorialWidget());
 
-    public override void OnShow(IWindowArgs? args) => BattleLifecycle.Instance.CollectablesController.Behaviors.ForEach(AddLabel);
+    public override void OnShow(IWindowArgs? args) => Battle.CollectablesController.Behaviors.ForEach(AddLabel);
 
     protected override void OnEnabled()
     {

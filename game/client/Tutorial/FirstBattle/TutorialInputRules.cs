@@ -1,6 +1,5 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Input;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Client.Vehicles;
@@ -68,9 +67,9 @@ internal sealed class TutorialInputRules(JoystickContainer sticks, Action abilit
         return false;
     }
 
-    private static bool IsHeroOnControlPoint() =>
+    private bool IsHeroOnControlPoint() =>
         CharacterManager.Instance.GetHeroCharacter() is { } hero
-        && BattleLifecycle.Instance.MapConfig.ControlPoints is [var point, ..]
+        && sticks.JoystickMove.Battle?.MapConfig.ControlPoints is [var point, ..]
         && (hero.Position - point.Position).Length < PointRadiusShare * point.Radius;
 
     /// <summary>Accepts an ability that is aimed near another vehicle, and turns it onto that vehicle.</summary>
@@ -111,7 +110,7 @@ internal sealed class TutorialInputRules(JoystickContainer sticks, Action abilit
         if (state == null && _abilityInput is { AsButton: true } tap)
         {
             tap.AsButton = false;
-            BattleLifecycle.Instance.AbilityController.ToggleAbility(false);
+            sticks.JoystickAbility.Battle?.AbilityController.ToggleAbility(false);
             Explain(InfoWindow.Type.AbilityAiming);
         }
         else if (_abilityInput != null)

@@ -23,6 +23,15 @@ public sealed class TutorialJoystick : Component
     /// <summary>Returns null when the battle has no controls.</summary>
     public static TutorialJoystick? Find() => TutorialWindows.Find<InputWidget>()?.Get<TutorialJoystick>();
 
+    /// <summary>Applies the current stage, in the first battle.</summary>
+    public void Setup(BattleSession battle)
+    {
+        if (battle.GameMode != GameMode.Tutorial)
+            return;
+        _stageObserver.Subscribe(OnStage);
+        SetupJoysticks(TutorialManager.Instance.CurrentStage);
+    }
+
     public void SetTutorialStage(TutorialStageType stage)
     {
         SetupJoysticks(stage);
@@ -85,10 +94,6 @@ public sealed class TutorialJoystick : Component
         _fireHint = new JoystickHint(Sticks.JoystickFire, Sticks.FireHint);
         _abilityHint = new JoystickHint(Sticks.JoystickAbility, Sticks.AbilityHint, Sticks.AbilityButtonImage);
         _rules = new TutorialInputRules(Sticks, _abilityHint.Unbind);
-        if (BattleLifecycle.Instance.GameMode != GameMode.Tutorial)
-            return;
-        _stageObserver.Subscribe(OnStage);
-        SetupJoysticks(TutorialManager.Instance.CurrentStage);
     }
 
     protected override void OnDestroyed()

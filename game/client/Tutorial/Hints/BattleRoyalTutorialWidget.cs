@@ -1,6 +1,6 @@
+using Grimtread.Model.Maps;
 using Vek.Engine.Objects;
 using Grimtread.Client.Battle.Characters;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Battle.MapObjects.Structures;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Tutorial.FirstBattle;
@@ -51,9 +51,9 @@ public sealed class BattleRoyalTutorialWidget : ModeTutorialWidget
             Complete();
     }
 
-    private static void MarkChests()
+    private static void MarkChests(MapConfig map)
     {
-        var points = BattleLifecycle.Instance.MapConfig.Chests.FindAll(point => point.GameMode == GameMode.BattleRoyalTutorial);
+        var points = map.Chests.FindAll(point => point.GameMode == GameMode.BattleRoyalTutorial);
         foreach (var chest in CharacterObjectManager.Instance.Characters.OfType<ContainerBehaviour>())
         {
             if (points.Exists(point => (chest.Position2d - new Vector2(point.X, point.Y)).Length < 1f))
@@ -74,7 +74,7 @@ public sealed class BattleRoyalTutorialWidget : ModeTutorialWidget
 
             Show(null);
             sticks.SetCommonMoveTutorialEnd();
-            MarkChests();
+            MarkChests(hero.Battle.MapConfig);
             await Step.Seconds(PauseSeconds, cancellation);
 
             sticks.SetCommonFireTutorial();

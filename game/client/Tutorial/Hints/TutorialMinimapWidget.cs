@@ -17,7 +17,7 @@ public sealed class TutorialMinimapWidget : TutorialScenarioWidget
 
     protected override async Task Handle(float delay, CancellationToken cancellation)
     {
-        var bots = BattleLifecycle.Instance.BotController as RegularBotController;
+        var bots = ((BattleSession)CurrentArgument!).BotController as RegularBotController;
         bots?.Pause();
         Shading.SetAlpha(ShadeAlpha);
         CatchInput(false);

@@ -1,5 +1,4 @@
 using Grimtread.Client.Battle.Events;
-using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Tutorial.FirstBattle;
 using Grimtread.Model.Tutorials;
@@ -26,7 +25,7 @@ public static partial class ClientTutorialStage
 
         private void CheckOwner()
         {
-            if (BattleLifecycle.Instance.ControlPointsRegistry.GetPoint(SectorId)?.OwnerTeamIndex != HeroTeam)
+            if (Manager.Battle.ControlPointsRegistry.GetPoint(SectorId)?.OwnerTeamIndex != HeroTeam)
                 return;
             CompleteAtOnce();
             Report(TutorialEventStep.BaseDestroyed);

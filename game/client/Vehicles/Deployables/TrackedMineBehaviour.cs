@@ -58,7 +58,7 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
         base.Setup(character);
         Colorizer.Setup(this);
         DeliveryBox.OnSpawnAnimated += OnLanded;
-        DeliveryBox.AnimateSpawn(character.OwnerId);
+        DeliveryBox.AnimateSpawn(character.OwnerId, Battle.EffectFactory);
     }
 
     public override void Die()

@@ -25,7 +25,7 @@ public sealed class TurretBehaviour : StandardCharacterBehaviour
     {
         base.Setup(character);
         DeliveryBox.OnSpawnAnimated += MakeValid;
-        DeliveryBox.AnimateSpawn(character.OwnerId);
+        DeliveryBox.AnimateSpawn(character.OwnerId, Battle.EffectFactory);
     }
 
     public override Vector3 GetShootPosition(Ammo ammo) => Visual.Muzzle.Position;

@@ -1,4 +1,4 @@
-using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Pools;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -36,8 +36,8 @@ public sealed class DestroyableBehaviour : Component
 
     internal static void PlaySound(Vector3 position, AudioType type)
     {
-        if (type != AudioType.None && BattleLifecycle.IsInitialized && BattleLifecycle.Instance.IsBattleCreated)
-            BattleLifecycle.Instance.ObjectFactory.SpawnDestroyableAudioEffect(position, type);
+        if (type != AudioType.None)
+            new PropBrokenEvent(position, type).Launch();
     }
 
     protected override void OnTriggerEnter(Collider other)

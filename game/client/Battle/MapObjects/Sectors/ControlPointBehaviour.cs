@@ -1,5 +1,5 @@
 using Grimtread.Client.Battle.Cameras;
-using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.Modes;
 using Grimtread.Client.Hud.Sectors;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Platform.Audio;
@@ -56,6 +56,9 @@ public sealed class ControlPointBehaviour : Component, IEntityBehaviour
 
     public ControlPoint Point { get; private set; } = null!;
 
+    /// <summary>Receives the point when it is known.</summary>
+    public ControlPointsRegistry Registry { get; internal set; } = null!;
+
     IEntity IEntityBehaviour.Entity
     {
         get => Point;
@@ -63,7 +66,7 @@ public sealed class ControlPointBehaviour : Component, IEntityBehaviour
         {
             Point = (ControlPoint)value;
             _eventBehaviour = new ControlPointEventBehaviour(Point);
-            BattleLifecycle.Instance.ControlPointsRegistry.RegisterControlPoint(Point);
+            Registry.RegisterControlPoint(Point);
         }
     }
 
