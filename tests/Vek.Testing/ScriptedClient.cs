@@ -22,13 +22,18 @@ public sealed class ScriptedClient : ITransportListener, IDisposable
     private NetPeer? _server;
     private byte _lastIdentifier;
 
-    public ScriptedClient(int port, PacketLayerBase? layer = null)
+    /// <param name="port">The server's port.</param>
+    /// <param name="layer">Sees and changes the client's packets.</param>
+    /// <param name="localPort">The client's own port, or 0 for a free one.</param>
+    public ScriptedClient(int port, PacketLayerBase? layer = null, int localPort = 0)
     {
         _socket = ReliableUdp.CreateManager(this, layer);
-        _socket.StartInManualMode(0);
+        _socket.StartInManualMode(localPort);
         _batch = new OperationBatch(Send);
         _server = _socket.Connect("127.0.0.1", port, string.Empty);
     }
+
+    public int LocalPort => _socket.LocalPort;
 
     public bool IsConnected { get; private set; }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using LiteNetLib;
 using LiteNetLib.Layers;
 
@@ -68,6 +69,12 @@ public static class ReliableUdp
     /// <summary>The number of reliable packets that the other side hasn't acknowledged.</summary>
     public static int CountUnconfirmed(NetPeer peer) =>
         peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false);
+
+    /// <summary>Returns the number that the transport gives to the next connection from a peer's address.</summary>
+    public static int NextConnectionNumber(NetPeer peer) => (ConnectionNumber(peer) + 1) % NetConstants.MaxConnectionNumber;
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_connectNum")]
+    private static extern ref byte ConnectionNumber(LiteNetPeer peer);
 
     private static DeliveryMethod DeliveryOf(bool isReliable, bool isOrdered) => (isReliable, isOrdered) switch
     {

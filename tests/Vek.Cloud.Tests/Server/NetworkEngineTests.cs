@@ -52,6 +52,21 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void A_client_can_connect_from_the_port_of_one_that_vanished()
+    {
+        for (int i = 0, port = 0; i < 3; i++)
+        {
+            using var client = new ScriptedClient(_server.Port, localPort: port);
+            client.Send(new HandShakeOperation());
+            client.WaitFor<HandShakeOperation>();
+            Assert.Equal("hello", client.Ask<EchoResponse>(EchoRequest.Of("hello")).Text.Value);
+            client.WaitUntil(() => _server.Entrance.PeersAmount == 1);
+            port = client.LocalPort;
+            client.Vanish();
+        }
+    }
+
+    [Fact]
     public void Nothing_is_sent_unencrypted_during_the_key_exchange()
     {
         using var client = ScriptedClient.Enter(_server.Port);

@@ -5,6 +5,7 @@ using LiteNetLib;
 using LiteNetLib.Layers;
 using Vek.Core.Logging;
 using Vek.Network;
+using Vek.Network.Transport;
 
 namespace Vek.Cloud.Server.Network;
 
@@ -15,6 +16,10 @@ namespace Vek.Cloud.Server.Network;
 /// then. The exchange uses the library's own packets, so every client can do it: the connection is accepted with the cookie in place of the
 /// peer's ID, and then "peer not found" makes the client repeat that ID. The reply is turned into the connection request that it proves,
 /// with the exchange's round trip in milliseconds as its data.
+/// </para>
+/// <para>
+/// The same goes for an address that has a peer, because a client may get the port of one that vanished. A connected client ignores the
+/// cookie, so neither a forged nor a delayed request ends its connection.
 /// </para>
 /// </summary>
 internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 0)
@@ -77,32 +82,25 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     {
         _packets.Received++;
         var packet = data.AsSpan(0, length);
-        if (endPoint is NetPeer peer)
+        var kind = packet[0] & KindMask;
+        var peer = endPoint as NetPeer;
+        if (kind == ConnectRequest && IsSupported(packet) && (peer != null || !IsFull))
         {
-            if ((packet[0] & KindMask) == ConnectRequest)
-            {
-                length = 0; // the library would accept a second connection without a cookie
-                return;
-            }
-
-            if (!HasLongMessage(packet, peer.Tag is UdpPeer client && !client.IsStranger() ? MaxFragments : MaxFragmentsOfStranger))
-                return;
-
+            Challenge(endPoint, packet, peer == null ? packet[0] >> NumberShift & NumberMask : ReliableUdp.NextConnectionNumber(peer));
+            length = 0;
+        }
+        else if (kind == PeerNotFound && length == AcceptSize && RoundTripOf(endPoint, packet) is { } roundTrip)
+        {
+            length = WriteRequest(data, roundTrip);
+        }
+        else if (peer != null && HasLongMessage(packet, MaxFragmentsOf(peer)))
+        {
             length = 0;
             if (peer.Tag is not INetworkPeer sender)
                 return;
 
             Log.Error($"udp engine :: {peer} is disconnected: its message is too long");
             sender.Disconnect(DisconnectCode.System);
-        }
-        else if ((packet[0] & KindMask) == ConnectRequest && IsSupported(packet) && !IsFull)
-        {
-            Challenge(endPoint, packet);
-            length = 0;
-        }
-        else if ((packet[0] & KindMask) == PeerNotFound && length == AcceptSize && RoundTripOf(endPoint, packet) is { } roundTrip)
-        {
-            length = WriteRequest(data, roundTrip);
         }
     }
 
@@ -116,6 +114,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         offset++;
         length--;
     }
+
+    private static int MaxFragmentsOf(NetPeer peer) =>
+        peer.Tag is UdpPeer client && !client.IsStranger() ? MaxFragments : MaxFragmentsOfStranger;
 
     private static bool HasLongMessage(ReadOnlySpan<byte> packet, int maxFragments)
     {
@@ -160,10 +161,10 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         return Size + sizeof(ushort);
     }
 
-    private void Challenge(IPEndPoint endPoint, ReadOnlySpan<byte> request)
+    private void Challenge(IPEndPoint endPoint, ReadOnlySpan<byte> request, int connectionNumber)
     {
         var time = BinaryPrimitives.ReadInt64LittleEndian(request[RequestTimeOffset..]);
-        var number = (byte)(request[0] >> NumberShift & NumberMask);
+        var number = (byte)connectionNumber;
         Span<byte> accept = stackalloc byte[AcceptSize];
         accept.Clear();
         accept[0] = ConnectAccept;
