@@ -70,11 +70,21 @@ public static class ReliableUdp
     public static int CountUnconfirmed(NetPeer peer) =>
         peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false);
 
+    /// <summary>
+    /// Sets the round trip, in milliseconds, after which the transport resends what a new peer hasn't acknowledged. The transport measures
+    /// it only after a second, and until then would resend everything every 27 ms, however far away the peer is.
+    /// </summary>
+    public static void SetRoundTrip(NetPeer peer, int roundTrip) =>
+        ResendDelay(peer) = peer.ResendFixedDelay + peer.ResendRttMultiplier * roundTrip;
+
     /// <summary>Returns the number that the transport gives to the next connection from a peer's address.</summary>
     public static int NextConnectionNumber(NetPeer peer) => (ConnectionNumber(peer) + 1) % NetConstants.MaxConnectionNumber;
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_connectNum")]
     private static extern ref byte ConnectionNumber(LiteNetPeer peer);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_resendDelay")]
+    private static extern ref float ResendDelay(LiteNetPeer peer);
 
     private static DeliveryMethod DeliveryOf(bool isReliable, bool isOrdered) => (isReliable, isOrdered) switch
     {

@@ -1,3 +1,5 @@
+using System.Net;
+using LiteNetLib.Layers;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Server.Network;
@@ -63,6 +65,24 @@ public sealed class NetworkEngineTests : IDisposable
             client.WaitUntil(() => _server.Entrance.PeersAmount == 1);
             port = client.LocalPort;
             client.Vanish();
+        }
+    }
+
+    [Fact]
+    public void A_new_client_far_away_gets_a_large_message_only_once()
+    {
+        var meter = new ByteMeter();
+        using var client = new ScriptedClient(_server.Port, meter);
+        client.WaitUntil(() => Delay() && client.IsConnected);
+        client.Send(new HandShakeOperation(), EchoRequest.Of("0123456789", times: 2000));
+        client.WaitUntil(() => Delay() && client.Received.OfType<EchoResponse>().Any());
+
+        Assert.InRange(meter.Received, 20_000, 25_000);
+
+        static bool Delay()
+        {
+            Thread.Sleep(100);
+            return true;
         }
     }
 
@@ -287,6 +307,17 @@ public sealed class NetworkEngineTests : IDisposable
         using var client = new ScriptedClient(port);
         client.WaitUntil(() => client.IsConnected || client.DisconnectCode != null);
         return client.IsConnected;
+    }
+
+    private sealed class ByteMeter() : PacketLayerBase(extraPacketSizeForLayer: 0)
+    {
+        public int Received { get; private set; }
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length) => Received += length;
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
+        }
     }
 
     private sealed class FactoryOfBrokenPeers : INetworkPeerFactory

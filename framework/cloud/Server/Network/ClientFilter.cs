@@ -28,6 +28,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private const int MaxFragments = 160;
     private const int MaxFragmentsOfStranger = 10;
 
+    /// <summary>Milliseconds by which a round trip can be longer than the one that a connection request states.</summary>
+    public const int RoundTripTolerance = 2 * CookieTickMilliseconds;
+
     // Packet kinds of the library, in the low five bits of the first byte. The next two hold the connection number.
     private const byte KindMask = 0x1F;
     private const int NumberShift = 5;

@@ -126,8 +126,11 @@ public sealed class NetworkEngine : ITransportListener
         }
 
         request.Data.TryGetUShort(out var roundTrip); // written by the filter
-        if (request.Accept()?.Tag is UdpPeer peer) // connected during the call
-            peer.MinPing = Math.Max(roundTrip / 2, 1);
+        if (request.Accept() is not { Tag: UdpPeer peer } transportPeer) // connected during the call
+            return;
+
+        peer.MinPing = Math.Max(roundTrip / 2, 1);
+        ReliableUdp.SetRoundTrip(transportPeer, roundTrip + ClientFilter.RoundTripTolerance);
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer) => Guard(peer, static (engine, peer) =>
