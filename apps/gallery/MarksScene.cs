@@ -5,6 +5,7 @@ using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Art.Vehicles;
 
 namespace Grimtread.Gallery;
@@ -59,7 +60,7 @@ public sealed class MarksScene : GalleryScene
         hit.SetKeyword("JUMP", true);
         hit.SetFloat("_JumpAmplitude", 0.08f);
         hit.SetFloat("_TintModifier", 2.2f);
-        hit.SetColor("_TintColor", Color.Hex("#EE6300"));
+        hit.SetColor("_SideColor", EffectLooks.Own.WithAlpha(0f));
 
         var leaning = AddModel(skin, 2);
         leaning.SetFloat("_BounceDataX", 0.12f);

@@ -5,15 +5,15 @@
 
 uniform sampler2D _MainTex;                // the skin
 uniform vec4 _Color = vec4(1.0);
-uniform vec4 _SideColor = vec4(0.0);       // paints over the skin; alpha is how much
+uniform vec4 _SideColor = vec4(0.0);       // the colour of a hit vehicle's glow, also painted over the skin; alpha is how much paint
 uniform float _Transparency = 1.0;         // 1 is opaque
 uniform float _BounceDataX = 0.0;          // sine of the lean to the rear, then of the lean to the left
 uniform float _BounceDataY = 1.0;
 uniform float _BounceDataZ = 0.0;
 uniform float _BounceDataW = 1.0;
 uniform float _ColorAffect = 1.0;          // how much leaning changes the light
-uniform float JUMP = 0.0;                  // a vehicle's flash when it is hit: swell, brighten, tint
-uniform float HIT = 0.0;                   // the same for containers
+uniform float JUMP = 0.0;                  // a vehicle's flash when it is hit: swells and glows in the colour of its side
+uniform float HIT = 0.0;                   // the same for containers, in the tint's colour
 uniform float JELLY = 0.0;                 // swells more at the top, like something that is fixed to the ground
 uniform float _JumpAmplitude = 0.0;
 uniform float _TintModifier = 1.0;
@@ -38,11 +38,17 @@ void main()
     vec3 world = toWorld(point);
     vec3 normal = turned(vertexNormal + vec3(-_BounceDataZ, 0.0, -_BounceDataX) * _ColorAffect);
     vec3 toEye = normalize(eye - world);
-    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, flashing);
     float rim = sharpened(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
 
-    color = vec4(vertexColor.rgb * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
-    shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim;
+    // Fittings without a skin keep their brightness, but not a colour that could pass for the other side's.
+    vec3 fitting = dot(vertexColor.rgb, vec3(0.35, 0.5, 0.15)) * mix(vec3(1.0), _SideColor.rgb, 0.6);
+    vec3 base = mix(vertexColor.rgb, fitting, _SideColor.a * 0.8 * (1.0 - vertexColor.a));
+
+    float glow = (_TintModifier - 1.0) * JUMP;
+    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, HIT) + (0.1 + 0.25 * _SideColor.rgb) * glow;
+
+    color = vec4(base * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
+    shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim + 0.15 * glow * _SideColor.rgb;
     uv = vertexUv;
     gl_Position = onScreen(world);
 }

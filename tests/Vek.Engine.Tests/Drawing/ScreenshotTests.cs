@@ -163,6 +163,25 @@ public sealed class ScreenshotTests : IDisposable
         static Vertex Blackened(Vertex vertex) => new(vertex.Position, vertex.Normal, new Color(0f, 0f, 0f));
     }
 
+    [Fact]
+    public void A_vehicle_shows_its_side_also_while_it_flashes()
+    {
+        foreach (var (x, side) in ((float, Color)[])[(-2f, Red), (2f, Blue)])
+        {
+            var paint = new Material("vehicle") { MainTexture = Texture.White };
+            paint.SetColor("_SideColor", side.WithAlpha(0.8f));
+            paint.SetKeyword("JUMP", true);
+            paint.SetFloat("_TintModifier", 3.5f);
+            paint.SetColor("_TintColor", Color.Hex("#EE6300"));
+            Cover(new Vector3(x - 1f, -1f, 10f), new Vector3(x + 1f, 1f, 10f), paint);
+        }
+
+        using var screenshot = Draw();
+
+        var (red, blue) = (screenshot.GetPixel(110, 90), screenshot.GetPixel(210, 90));
+        Assert.True(red.Red > red.Blue + 60 && blue.Blue > blue.Red + 60, $"{red} {blue}");
+    }
+
     private static Material Flat(Color color)
     {
         var paint = new Material("baked");

@@ -1,3 +1,4 @@
+using Grimtread.Client.Art.Effects;
 using Grimtread.Client.Battle.Characters;
 using Vek.Engine.Drawing;
 using Vek.Engine.Materials;
@@ -9,8 +10,11 @@ namespace Grimtread.Client.Vehicles.Looks;
 public sealed class VehicleSkin : Component
 {
     private static readonly ValueName SideColor = "_SideColor";
-    private static readonly Color AllyPaint = Color.Hex("#4F9BD9").WithAlpha(0.62f);
-    private static readonly Color EnemyPaint = Color.Hex("#D9534F").WithAlpha(0.62f);
+    private static readonly Color OwnPaint = EffectLooks.Own.WithAlpha(0f);
+    private static readonly Color AllyPaint = EffectLooks.Ally.WithAlpha(0.82f);
+
+    // Darker than other marks of enemies: players who can't tell red from green see enemies as dark and allies as bright.
+    private static readonly Color EnemyPaint = Color.Hex("#F02A2C").WithAlpha(0.82f);
 
     public Renderer[] Renderers = [];
 
@@ -20,10 +24,13 @@ public sealed class VehicleSkin : Component
             renderer.Material!.MainTexture = texture;
     }
 
-    /// <summary>Paints allies blue and enemies red over their skins. The player's own vehicle keeps its skin.</summary>
+    /// <summary>
+    /// Paints allies blue and enemies red over their skins, and chooses the colour in which the vehicle glows when it is hit. The player's
+    /// own vehicle keeps its skin.
+    /// </summary>
     public void PaintSide(StandardCharacterBehaviour view)
     {
-        var paint = view.IsHeroOwner ? Color.Clear : view.IsEnemy ? EnemyPaint : AllyPaint;
+        var paint = view.IsHeroOwner ? OwnPaint : view.IsEnemy ? EnemyPaint : AllyPaint;
         foreach (var renderer in Renderers)
             renderer.Material!.SetColor(SideColor, paint);
     }
