@@ -41,7 +41,7 @@ public sealed class VehicleVisual : VehiclePart
     public ParticleGroup Empowered = null!;
     public ParticleGroup DashFront = null!;
     public ParticleGroup DashBack = null!;
-    public SceneObject Immune = null!;
+    public Renderer Immune = null!;
     public Animator LeapAnimator = null!;
 
     private readonly List<(AutoDestroyable Effect, float EndTime)> _gearEffects = [];
@@ -96,7 +96,8 @@ public sealed class VehicleVisual : VehiclePart
 
     protected override void OnSetup()
     {
-        Underlay.Material!.Color = UnderlayColors.Of(Behaviour);
+        var color = Underlay.Material!.Color = UnderlayColors.Of(Behaviour);
+        Immune.Material!.Color = Color.Lerp(color, Color.White, 0.4f).WithAlpha(0.85f);
         Skin.PaintSide(Behaviour);
         Tower.LocalRotation = Quaternion.Identity;
         _fade.Reset();
@@ -113,7 +114,7 @@ public sealed class VehicleVisual : VehiclePart
         var deltaTime = FrameTime.Delta;
         _fade.Update(deltaTime);
         _protectionTime -= deltaTime;
-        Immune.SetActive(_protectionTime > 0f && IsVisible);
+        Immune.Object.SetActive(_protectionTime > 0f && IsVisible);
         if (Behaviour.IsHealing && (_healingTime -= deltaTime) <= 0f)
             Healing.IsEmitting = Behaviour.IsHealing = false;
 

@@ -114,7 +114,7 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
             DashFront = AddDashJet(yaw: 180f),
             DashBack = AddDashJet(yaw: 0f),
             Immune = Root.AddMesh("shield", GroundShapes.Square, new Material("shield"), Vector3.Up * 0.9f, Vector3.One * Diameter * 1.1f)
-                .Inactive().Object,
+                .Inactive(),
             LeapAnimator = view.Object.Add(new Animator { Plan = Leap }),
         });
     }
