@@ -39,8 +39,8 @@ public static class EffectLooks
         (1f, Color.Hex("#3F6B2A").WithAlpha(0f)));
 
     public static readonly Gradient Soot = new(
-        (0f, Color.Hex("#3E3534").WithAlpha(0f)), (0.1f, Color.Hex("#3A3231").WithAlpha(0.85f)),
-        (0.55f, Color.Hex("#5E544F").WithAlpha(0.55f)), (1f, Color.Hex("#A59686").WithAlpha(0f)));
+        (0f, Color.Hex("#3E3534").WithAlpha(0f)), (0.1f, Color.Hex("#3A3231").WithAlpha(0.55f)),
+        (0.55f, Color.Hex("#5E544F").WithAlpha(0.4f)), (1f, Color.Hex("#A59686").WithAlpha(0f)));
 
     public static readonly Gradient Sparks = new(
         (0f, Color.Hex("#FFF6D0")), (0.5f, Color.Hex("#FFB545")), (1f, Color.Hex("#E2502A").WithAlpha(0f)));
