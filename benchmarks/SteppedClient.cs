@@ -50,7 +50,6 @@ internal class SteppedClient : IDisposable
     public void Dispose()
     {
         ClientBootstrap.Reset();
-        Clock.Reset();
         _home.Delete(recursive: true);
     }
 

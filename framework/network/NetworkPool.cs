@@ -1,4 +1,5 @@
 using Vek.Core.Pools;
+using Vek.Core.Registry;
 using Vek.Network.TransmitProtocol;
 
 namespace Vek.Network;
@@ -13,6 +14,12 @@ public static class NetworkPool
 
     // The battle movement request is the only message that is never pooled.
     private const byte NeverPooledRequest = 62;
+
+    static NetworkPool() => ProcessState.OnReset(static () =>
+    {
+        Reset();
+        IsEnabled = false;
+    });
 
     /// <summary>Logs all pool activity. Must be set before the pool is first used.</summary>
     public static bool IsLoggingEnabled { get; set; }

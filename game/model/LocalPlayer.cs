@@ -1,4 +1,5 @@
 using Grimtread.Model.Vehicles;
+using Vek.Core.Registry;
 
 namespace Grimtread.Model;
 
@@ -12,7 +13,11 @@ public static class LocalPlayer
     /// <summary>The installed player, or null on a server. For code that runs on both sides.</summary>
     public static ILocalPlayer? CurrentOrNull { get; private set; }
 
-    public static void Install(ILocalPlayer player) => CurrentOrNull = player;
+    public static void Install(ILocalPlayer player)
+    {
+        ProcessState.OnReset(Reset);
+        CurrentOrNull = player;
+    }
 
     public static void Reset() => CurrentOrNull = null;
 

@@ -123,7 +123,6 @@ public sealed class TestClient : IDisposable
     public void Dispose()
     {
         ClientBootstrap.Reset();
-        Clock.Reset();
         Log.Dispose();
         UserFolder.Root = _homeBefore;
         _ownHome?.Delete(recursive: true);

@@ -66,7 +66,6 @@ public sealed record BotBattle(GameMode Mode, MapConfig.Identifier Map, IReadOnl
         finally
         {
             ClientBootstrap.Reset();
-            Clock.Reset();
         }
     }
 

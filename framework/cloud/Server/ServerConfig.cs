@@ -1,3 +1,5 @@
+using Vek.Core.Registry;
+
 namespace Vek.Cloud.Server;
 
 /// <summary>
@@ -5,6 +7,8 @@ namespace Vek.Cloud.Server;
 /// </summary>
 public static class ServerConfig
 {
+    static ServerConfig() => ProcessState.OnReset(Reset);
+
     public static EngineSettings Engine { get; private set; } = new();
 
     public static LimbSettings Limb { get; private set; } = new();

@@ -1,3 +1,5 @@
+using Vek.Core.Registry;
+
 namespace Vek.Core.Configuration;
 
 /// <summary>Process-wide registry of config storages, by user category. Lock order: collection, collector, storage.</summary>
@@ -8,7 +10,11 @@ public sealed class ConfigStorageCollection
     private readonly Lock _lockObject = new();
     private readonly List<IStorageCollector> _storageCollectors = [];
 
-    private ConfigStorageCollection() => Reset();
+    private ConfigStorageCollection()
+    {
+        Reset();
+        ProcessState.OnReset(Reset);
+    }
 
     /// <summary>Resets the registry to a single empty collector for the default category. For tests only.</summary>
     public void Reset()

@@ -1,3 +1,5 @@
+using Vek.Core.Registry;
+
 namespace Vek.Core.Events;
 
 /// <summary>The global event bus. Main thread only.</summary>
@@ -5,9 +7,7 @@ public sealed class EventDispatcher
 {
     private readonly Dictionary<int, IEventObserverAggregator> _eventObserverAggregators = [];
 
-    private EventDispatcher()
-    {
-    }
+    private EventDispatcher() => ProcessState.OnReset(Reset);
 
     public static EventDispatcher Instance { get; } = new();
 

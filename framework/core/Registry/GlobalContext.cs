@@ -12,6 +12,8 @@ public sealed class GlobalContext : StaticSingleton<GlobalContext>
     private readonly Dictionary<Type, IBaseManager> _managers = [];
     private Action? _resetAccessors;
 
+    public GlobalContext() => ProcessState.OnReset(static () => Instance.Reset());
+
     /// <summary>Creates a manager and registers it under exactly this type.</summary>
     public void Add<T>()
         where T : class, IBaseManager, new()
@@ -32,9 +34,12 @@ public sealed class GlobalContext : StaticSingleton<GlobalContext>
         throw new ArgumentException("Manager not found: " + typeof(T).FullName);
     }
 
-    /// <summary>Removes all managers, for tests. Their static accessors throw until they are added again.</summary>
+    /// <summary>Disposes and removes all managers, for tests. Their static accessors throw until they are added again.</summary>
     public void Reset()
     {
+        foreach (var manager in _managers.Values)
+            (manager as IDisposable)?.Dispose();
+
         _managers.Clear();
         _resetAccessors?.Invoke();
         _resetAccessors = null;

@@ -15,7 +15,10 @@ public class StaticSingleton<T>
     private static T Create()
     {
         lock (Creation)
+        {
+            ProcessState.OnReset(ResetInstance); // first, so that what the instance registers is cleared before it
             return _instance ??= new T();
+        }
     }
 }
 
@@ -34,6 +37,9 @@ public class StaticSingleton<I, T>
     private static T Create()
     {
         lock (Creation)
+        {
+            ProcessState.OnReset(ResetInstance); // first, so that what the instance registers is cleared before it
             return _instance ??= new T();
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Vek.Core.Registry;
 using Vek.Core.Time;
 
 namespace Vek.Core.Threading;
@@ -13,7 +14,11 @@ public sealed class ThreadScheduler(Fiber executionContext) : IThreadSheduler
     private bool _isDisposed;
 
     /// <summary>Pauses or resumes all timers in the process. The elapsed time of the next run includes the pause.</summary>
-    public static void SetIsEnabled(bool isEnabled) => _isEnabled = isEnabled;
+    public static void SetIsEnabled(bool isEnabled)
+    {
+        ProcessState.OnReset(static () => _isEnabled = true);
+        _isEnabled = isEnabled;
+    }
 
     /// <summary>Cancels all timers in the process.</summary>
     public static void TerminateAll() => Cancel(_ => true);

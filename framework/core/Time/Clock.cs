@@ -1,3 +1,5 @@
+using Vek.Core.Registry;
+
 namespace Vek.Core.Time;
 
 /// <summary>
@@ -34,7 +36,11 @@ public static class Clock
     /// <summary>The system time, which can jump. Use it only for calendar dates.</summary>
     public static DateTime UtcNow => _anchor.Source.GetUtcNow().UtcDateTime;
 
-    public static void Replace(TimeProvider source) => _anchor = new Anchor(source, Elapsed);
+    public static void Replace(TimeProvider source)
+    {
+        ProcessState.OnReset(Reset);
+        _anchor = new Anchor(source, Elapsed);
+    }
 
     /// <summary>Restores the system time provider.</summary>
     public static void Reset() => Replace(TimeProvider.System);

@@ -1,5 +1,6 @@
 using Vek.Core.Collections;
 using Vek.Core.Logging;
+using Vek.Core.Registry;
 
 namespace Vek.Core.Time;
 
@@ -25,6 +26,8 @@ public static class TimeInfo
     private static double _timeOffset;
     private static double _minTimeOffset = -Unlimited;
     private static double _maxTimeOffset = Unlimited;
+
+    static TimeInfo() => ProcessState.OnReset(static () => ResetTimeSync(hard: true));
 
     public static long LocalTimestamp => Clock.UnixMilliseconds;
 

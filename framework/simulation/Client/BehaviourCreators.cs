@@ -1,3 +1,5 @@
+using Vek.Core.Registry;
+
 namespace Vek.Simulation.Client;
 
 /// <summary>Registry of the game's view factories for one kind of model. Factories are registered for the duration of a battle.</summary>
@@ -9,14 +11,12 @@ public abstract class BehaviourCreators<TModel, TBehaviour>
     /// <param name="creator">Returns a view, or null for models that it doesn't handle.</param>
     public static void Add(Func<TModel, TBehaviour?> creator)
     {
+        ProcessState.OnReset(Creators.Clear);
         if (!Creators.Contains(creator))
             Creators.Add(creator);
     }
 
     public static void Remove(Func<TModel, TBehaviour?> creator) => Creators.Remove(creator);
-
-    /// <summary>Removes every creator, for tests.</summary>
-    public static void Reset() => Creators.Clear();
 
     /// <summary>Returns the first non-null result of the registered factories, or null.</summary>
     public static TBehaviour? FindOrCreate(TModel model)

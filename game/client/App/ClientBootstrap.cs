@@ -7,10 +7,8 @@ using Grimtread.Client.Bots;
 using Grimtread.Client.Developer;
 using Grimtread.Client.Hud;
 using Grimtread.Client.Lobby;
-using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
-using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Session.Statistics;
@@ -21,18 +19,13 @@ using Grimtread.Client.Vehicles;
 using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Rules;
-using Grimtread.Server.Battle.Offline;
 using System.Runtime.CompilerServices;
 using Vek.Cloud.Client;
 using Vek.Cloud.Client.Players;
 using Vek.Core.Collections;
-using Vek.Core.Configuration;
-using Vek.Core.Events;
 using Vek.Core.Localization;
 using Vek.Core.Metering;
 using Vek.Core.Registry;
-using Vek.Core.Threading;
-using Vek.Core.Time;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
@@ -43,7 +36,6 @@ using Vek.Simulation.Servers;
 using Vek.Simulation.World;
 using Vek.Toolkit.Battle;
 using Vek.Toolkit.Diagnostics;
-using Vek.Toolkit.Reports;
 using Vek.Toolkit.Windows;
 using Application = Grimtread.Model.Application;
 using LocalPlayer = Grimtread.Model.LocalPlayer;
@@ -95,38 +87,13 @@ public static class ClientBootstrap
         DeveloperTemplates.Register();
     }
 
-    /// <summary>
-    /// Disconnects and clears all process-wide state, so that a test can start the client again. Disposes the host as well.
-    /// </summary>
+    /// <summary>Ends the client with its host and clears all process-wide state, so that a test can start it again.</summary>
     public static void Reset()
     {
         EngineHost.Current?.Quit();
         OfflineBattleServer.Stop();
         EngineHost.Current?.Dispose();
-
-        if (GlobalContext.Instance.Exist<LogMonitor>())
-            LogMonitor.Instance.Dispose();
-
-        GlobalContext.Instance.Reset();
-        EventDispatcher.Instance.Reset();
-        ConfigStorageCollection.Instance.Reset();
-        GlobalConfig.ConfigEntityCollection.Reset();
-        LocalizationManager.Instance.Reset();
-        NetworkPool.Reset();
-        NetworkPool.IsEnabled = false;
-        TimeInfo.ResetTimeSync(hard: true);
-        ThreadScheduler.SetIsEnabled(true);
-        CharacterBehaviourCreateDelegate.Reset();
-        AmmoBehaviourCreateDelegate.Reset();
-        OfflineModeCache.Clear();
-        LocalPlayer.Reset();
-        SceneManager.Reset();
-        BaseCheatWidget.ResetState();
-        MatchMakingScenario.ResetInstance();
-        RejoinManager.ResetInstance();
-        IntentDataManager.ResetInstance();
-        AnalyticsState.ResetInstance();
-        ResourceWidget.Reset();
+        ProcessState.Reset();
     }
 
     /// <summary>Hands the loaded game configuration to the lower layers, which can't read it themselves.</summary>

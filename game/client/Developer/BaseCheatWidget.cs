@@ -1,5 +1,6 @@
 using Grimtread.Client.UI;
 using Grimtread.Model;
+using Vek.Core.Registry;
 using Vek.Core.Time;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
@@ -49,9 +50,6 @@ public abstract class BaseCheatWidget : Window
         return root.Object;
     }
 
-    /// <summary>Hides the button of every panel again, as in a new process.</summary>
-    public static void ResetState() => _isDisabled = true;
-
     public override void OnShow(IWindowArgs? args)
     {
     }
@@ -64,6 +62,7 @@ public abstract class BaseCheatWidget : Window
 
     public void Enable()
     {
+        ProcessState.OnReset(static () => _isDisabled = true);
         _containerButton.SetActive(true);
         _isDisabled = false;
         StatisticsOverlayWidget.Create();

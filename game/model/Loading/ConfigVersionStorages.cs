@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Vek.Core.Configuration;
 using Vek.Core.Content;
+using Vek.Core.Registry;
 
 namespace Grimtread.Model.Loading;
 
@@ -49,6 +50,8 @@ public sealed class RemoteConfigVersionStorage : ConfigVersionStorage
 public sealed class LocalConfigVersionStorage : ConfigVersionStorage
 {
     public static readonly LocalConfigVersionStorage Instance = new();
+
+    private LocalConfigVersionStorage() => ProcessState.OnReset(Reset);
 
     /// <summary>
     /// Loads the shipped version file unless it is already loaded. For servers, which don't load it at start-up as the client does.

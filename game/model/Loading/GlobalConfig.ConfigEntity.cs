@@ -1,6 +1,7 @@
 using Vek.Core.Collections;
 using Vek.Core.Configuration;
 using Vek.Core.Localization;
+using Vek.Core.Registry;
 using Vek.Core.Texts;
 
 namespace Grimtread.Model.Loading;
@@ -57,6 +58,8 @@ public static partial class GlobalConfig
     public static class ConfigEntityCollection
     {
         private static readonly Dictionary<UserCategory, ConfigEntityCollector> Collectors = [];
+
+        static ConfigEntityCollection() => ProcessState.OnReset(Reset);
 
         public static bool HasCategory(UserCategory userCategory) => Collectors.ContainsKey(userCategory);
 

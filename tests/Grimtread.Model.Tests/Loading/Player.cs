@@ -2,8 +2,8 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
 using Grimtread.Model.Loading;
-using Vek.Core.Configuration;
 using Vek.Core.Content;
+using Vek.Core.Registry;
 using Vek.Testing;
 using Stopwatch = System.Diagnostics.Stopwatch;
 using Task = Vek.Core.Tasks.Task;
@@ -20,9 +20,6 @@ internal sealed class Player : IDisposable
 
     public Player()
     {
-        ConfigStorageCollection.Instance.Reset();
-        GlobalConfig.ConfigEntityCollection.Reset();
-        LocalConfigVersionStorage.Instance.Reset();
         ContentFiles.Root = Path.Combine(_machine.FullName, "content");
         SavedConfigs.Folder = Path.Combine(_machine.FullName, "files");
 
@@ -86,10 +83,8 @@ internal sealed class Player : IDisposable
         Local.Dispose();
         SavedConfigs.Folder = null;
         ContentFiles.Root = _shippedContent;
-        LocalConfigVersionStorage.Instance.Reset();
-        GlobalConfig.ConfigEntityCollection.Reset();
-        ConfigStorageCollection.Instance.Reset();
         _scheduler.Dispose();
+        ProcessState.Reset();
         _machine.Delete(recursive: true);
     }
 

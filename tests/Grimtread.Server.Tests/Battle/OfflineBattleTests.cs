@@ -10,8 +10,8 @@ using Grimtread.Server.Battle.Offline;
 using Grimtread.Server.Battle.Room;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Rooms;
-using Vek.Core.Configuration;
 using Vek.Core.Geometry;
+using Vek.Core.Registry;
 using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
@@ -114,9 +114,8 @@ public sealed class OfflineBattleTests : IOfflineBattleHost, IDisposable
     public void Dispose()
     {
         OfflineBattleServer.Stop();
-        OfflineModeCache.Clear();
         _client.Dispose();
-        ConfigStorageCollection.Instance.Reset();
+        ProcessState.Reset();
         _log.Dispose();
     }
 

@@ -10,7 +10,6 @@ using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
-using Vek.Core.Configuration;
 using Vek.Core.Geometry;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
@@ -186,9 +185,7 @@ internal sealed class TestBattleServer : IContextInitializer, IDisposable
     {
         var errors = _log.Errors.Where(error => ExpectedError == null || !error.Contains(ExpectedError)).ToList();
         OfflineBattleServer.Stop();
-        GlobalContext.Instance.Reset();
-        ConfigStorageCollection.Instance.Reset();
-        Clock.Reset();
+        ProcessState.Reset();
         _log.Dispose();
         Assert.True(errors.Count == 0, string.Join('\n', errors.Take(3)));
     }

@@ -9,7 +9,7 @@ public sealed class GlobalContextTests : IDisposable
         string Greeting { get; }
     }
 
-    public void Dispose() => GlobalContext.Instance.Reset();
+    public void Dispose() => ProcessState.Reset();
 
     [Fact]
     public void A_manager_is_reached_through_its_own_type_from_its_registration_on()
@@ -62,7 +62,7 @@ public sealed class GlobalContextTests : IDisposable
         GlobalContext.Instance.Add<FriendManager>();
         var old = FriendManager.Instance;
 
-        GlobalContext.Instance.Reset();
+        ProcessState.Reset();
         Assert.False(FriendManager.IsInitialized);
         GlobalContext.Instance.Add<FriendManager>();
 
@@ -76,8 +76,25 @@ public sealed class GlobalContextTests : IDisposable
         Assert.Same(first, StaticSingleton<IGreeter, Greeter>.Instance);
 
         StaticSingleton<IGreeter, Greeter>.ResetInstance();
+        var second = StaticSingleton<IGreeter, Greeter>.Instance;
+        ProcessState.Reset();
 
-        Assert.NotSame(first, StaticSingleton<IGreeter, Greeter>.Instance);
+        Assert.NotSame(first, second);
+        Assert.NotSame(second, StaticSingleton<IGreeter, Greeter>.Instance);
+    }
+
+    [Fact]
+    public void State_is_cleared_once_and_the_latest_first()
+    {
+        var cleared = "";
+        Action first = () => cleared += "first ";
+        ProcessState.OnReset(first);
+        ProcessState.OnReset(() => cleared += "second ");
+        ProcessState.OnReset(first);
+
+        ProcessState.Reset();
+
+        Assert.Equal("second first ", cleared);
     }
 
     private sealed class FriendManager : BaseManager<FriendManager>;

@@ -86,9 +86,7 @@ internal sealed class SkirmishServer : IDisposable
         _contexts.Terminate(TimeSpan.Zero);
         _operationPool.Stop();
         ThreadManagement.RegisterCustomThreadPool(null);
-        GlobalContext.Instance.Reset();
-        ServerConfig.Reset();
-        Clock.Reset();
+        ProcessState.Reset();
     }
 
     private void RunQueues()

@@ -5,6 +5,7 @@ using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Layout;
 using Vek.Core.Geometry;
+using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
@@ -22,6 +23,12 @@ public sealed class ResourceWidget : Component
 
     private static readonly Dictionary<Type, int> Values = [];
     private static readonly Dictionary<Type, float> IntermediateValues = [];
+
+    static ResourceWidget() => ProcessState.OnReset(static () =>
+    {
+        Values.Clear();
+        IntermediateValues.Clear();
+    });
 
     private Type _type;
     private RectTransform? _sourceAnchor;
@@ -65,13 +72,6 @@ public sealed class ResourceWidget : Component
     public static float GetIntermediateValue(Type type) => IntermediateValues.GetValueOrDefault(type);
 
     public static void SetIntermediateValue(Type type, float value) => IntermediateValues[type] = value;
-
-    /// <summary>Clears the shared amounts, for tests.</summary>
-    public static void Reset()
-    {
-        Values.Clear();
-        IntermediateValues.Clear();
-    }
 
     public void Configurate(Type type) => _type = type;
 

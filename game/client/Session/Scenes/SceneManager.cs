@@ -1,4 +1,5 @@
 using Vek.Core.Collections;
+using Vek.Core.Registry;
 using Vek.Engine.Scenes;
 
 namespace Grimtread.Client.Session.Scenes;
@@ -8,6 +9,8 @@ public static class SceneManager
 {
     private static readonly Dictionary<string, SceneName> ScenesByName =
         Enum.GetValues<SceneName>().ToDictionary(scene => scene.GetDescription());
+
+    static SceneManager() => ProcessState.OnReset(Reset);
 
     /// <summary>The scene that a pending transition is heading for, or <see cref="SceneName.Undefined"/>.</summary>
     public static SceneName TargetScene { get; private set; }
