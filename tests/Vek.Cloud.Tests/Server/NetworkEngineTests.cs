@@ -40,6 +40,14 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void A_server_for_IPv6_has_IPv4_clients_too()
+    {
+        using var server = new TestServer(address: IPAddress.IPv6Any);
+        using var client = ScriptedClient.Enter(server.Port);
+        Assert.Equal("hello", client.Ask<EchoResponse>(EchoRequest.Of("hello")).Text.Value);
+    }
+
+    [Fact]
     public void Lost_and_repeated_datagrams_keep_no_client_out_of_a_server_that_is_just_full()
     {
         const int Clients = 50;

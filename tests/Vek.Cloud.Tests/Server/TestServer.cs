@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
@@ -15,13 +16,14 @@ internal sealed class TestServer : IContextInitializer, IDisposable
     private readonly Instance _instance;
     private bool _isStopped;
 
-    public TestServer(int maxConnections = 2000, int? maxPerAddress = null)
+    public TestServer(int maxConnections = 2000, int? maxPerAddress = null, IPAddress? address = null)
     {
         NetworkOperationFactory.Init(typeof(TestServer).Assembly);
         Port = FreePort.Udp();
         var config = new NetworkEngine.Config(Port, 0, maxConnections, 0, 1)
         {
             MaxConnectionsPerAddress = maxPerAddress ?? 0, IsExempt = _ => maxPerAddress == null,
+            Address = address ?? IPAddress.Loopback,
         };
         _instance = new Instance(config, this);
     }

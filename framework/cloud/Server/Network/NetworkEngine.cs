@@ -53,6 +53,7 @@ public sealed class NetworkEngine : ITransportListener
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // kept until fully cleaned up
     private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
+    private readonly ConcurrentQueue<UdpTransportPeer> _unsent = new(); // the peers with messages for the next pass
     private readonly ConcurrentQueue<(NetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly Dictionary<IPAddress, long> _recentConnects = [];
     private readonly ClientFilter _filter = new();
@@ -65,10 +66,8 @@ public sealed class NetworkEngine : ITransportListener
     private volatile bool _isIdle;
     private long _connectsResetAt;
 
-    // In Environment.TickCount64.
-    private long _lastTraffic;
-    private long _lastCheck;
-    private long _lastPass = Stopwatch.GetTimestamp();
+    private long _lastTraffic; // in Environment.TickCount64
+    private long _lastUpdate = Stopwatch.GetTimestamp();
 
     /// <summary>Starts listening. Throws if the port is in use.</summary>
     public NetworkEngine(INetworkPeerFactory peerFactory, Config config)
@@ -169,9 +168,12 @@ public sealed class NetworkEngine : ITransportListener
     void INetEventListener.OnNetworkLatencyUpdate(NetPeer peer, int latency) => (peer.Tag as UdpPeer)?.OnPingMeasured();
 
     /// <summary>Queues a datagram for the next pass. Thread-safe.</summary>
-    internal void Send(NetPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
+    internal void Send(UdpTransportPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
-        ReliableUdp.Send(peer, data, isReliable, isOrdered);
+        ReliableUdp.Send(peer.Peer, data, isReliable, isOrdered);
+        if (peer.TryMarkUnsent())
+            _unsent.Enqueue(peer);
+
         if (_isIdle)
             _hasUnsent.Set();
     }
@@ -284,22 +286,33 @@ public sealed class NetworkEngine : ITransportListener
 
     private void Pass()
     {
-        var now = Stopwatch.GetTimestamp();
-        var elapsed = Stopwatch.GetElapsedTime(_lastPass, now);
-        _lastPass = now;
-
         var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
         using (SharedThreads.DeferWakeUp()) // once for all received messages
             _server.PollEvents();
 
         point?.Done();
-        _server.ManualUpdate((float)elapsed.TotalMilliseconds);
-
+        SendWaiting();
         CloseDueConnections(Environment.TickCount64);
-        if (Environment.TickCount64 - _lastCheck < UpdateTime)
-            return;
+        if (Stopwatch.GetElapsedTime(_lastUpdate).TotalMilliseconds >= UpdateTime)
+            Update();
+    }
 
-        _lastCheck = Environment.TickCount64;
+    private void SendWaiting()
+    {
+        for (var count = _unsent.Count; count > 0 && _unsent.TryDequeue(out var peer); count--)
+        {
+            peer.Flush();
+            if (ReliableUdp.CountUnconfirmed(peer.Peer) > 0 && peer.TryMarkUnsent())
+                _unsent.Enqueue(peer); // the rest follows when the client has acknowledged the first packets
+        }
+    }
+
+    /// <summary>Does for every peer what can wait: acknowledges, repeats what was lost, pings, and disconnects for good reasons.</summary>
+    private void Update()
+    {
+        var now = Stopwatch.GetTimestamp();
+        _server.ManualUpdate((float)Stopwatch.GetElapsedTime(_lastUpdate, now).TotalMilliseconds);
+        _lastUpdate = now;
         _filter.IsFull = IsFull;
         DisconnectUnauthenticated();
         CheckPeers();

@@ -72,6 +72,8 @@ public sealed class UdpPeer : INetworkPeer
 /// <summary>Wraps the UDP library's connection object and links it to the server's peer.</summary>
 public sealed class UdpTransportPeer(NetPeer peer, NetworkEngine engine) : ITransportPeer
 {
+    private int _isUnsent;
+
     public NetPeer Peer => peer;
 
     public object? NetworkPeer
@@ -80,8 +82,18 @@ public sealed class UdpTransportPeer(NetPeer peer, NetworkEngine engine) : ITran
         set => peer.Tag = value;
     }
 
-    public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => engine.Send(peer, data, isReliable, isOrdered);
+    public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => engine.Send(this, data, isReliable, isOrdered);
 
     /// <summary>Closes the connection with a disconnect code, after sending what is queued.</summary>
     public void End(int code) => engine.EndLater(peer, code);
+
+    /// <summary>Notes that messages wait to be sent. Returns false if that is noted already.</summary>
+    internal bool TryMarkUnsent() => Interlocked.Exchange(ref _isUnsent, 1) == 0;
+
+    /// <summary>Sends the waiting messages, together with what the transport has to acknowledge.</summary>
+    internal void Flush()
+    {
+        Interlocked.Exchange(ref _isUnsent, 0); // first, or a message that comes now could be overlooked
+        TransportInternals.Update(peer, 0);
+    }
 }
