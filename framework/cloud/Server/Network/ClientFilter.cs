@@ -68,6 +68,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
 
     public NetManager Server { private get; set; } = null!;
 
+    /// <summary>Sends the outgoing packets if it isn't null. Otherwise the library does.</summary>
+    public BulkSocket? Socket { private get; set; }
+
     /// <summary>When true, connection requests are passed on at once, to be rejected.</summary>
     public bool IsFull { get; set; }
 
@@ -111,11 +114,13 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
     {
         _packets.Sent++;
-        if ((data[offset] & KindMask) != Unconnected)
-            return;
+        if ((data[offset] & KindMask) == Unconnected)
+        {
+            offset++;
+            length--;
+        }
 
-        offset++;
-        length--;
+        Socket?.Send(ref endPoint, data.AsSpan(offset, length));
     }
 
     private static int MaxFragmentsOf(NetPeer peer) =>

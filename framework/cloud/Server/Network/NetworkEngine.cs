@@ -60,6 +60,7 @@ public sealed class NetworkEngine : ITransportListener
     private readonly RepeatedWarning _fullWarning = new();
     private readonly RepeatedWarning _addressWarning = new();
     private readonly NetManager _server;
+    private readonly BulkSocket? _socket;
     private readonly VekThread _thread;
     private readonly AutoResetEvent _hasUnsent = new(false); // set only while the server is idle
     private volatile bool _isRunning = true;
@@ -78,6 +79,8 @@ public sealed class NetworkEngine : ITransportListener
         _server.MaxPacketPerManualReceive = MaxReceivedPerPass;
         _server.MaxFragmentsCount = (ushort)(NetworkConfig.MessageMaxSize / MinFragmentSize);
         Bind(config);
+        if (BulkSocket.IsSupported && !_server.IPv6Enabled)
+            _filter.Socket = _socket = new BulkSocket(_server);
 
         _thread = new VekThread(Run) { Name = "udp engine" };
         _thread.Start();
@@ -109,6 +112,8 @@ public sealed class NetworkEngine : ITransportListener
         }
 
         CloseDueConnections(long.MaxValue);
+        _socket?.Flush();
+        _filter.Socket = null;
         _server.Stop();
     }
 
@@ -288,13 +293,23 @@ public sealed class NetworkEngine : ITransportListener
     {
         var point = PerformanceMeter.Register(PerformancePointType.UdpEngineEvents);
         using (SharedThreads.DeferWakeUp()) // once for all received messages
-            _server.PollEvents();
+            Receive();
 
         point?.Done();
         SendWaiting();
         CloseDueConnections(Environment.TickCount64);
         if (Stopwatch.GetElapsedTime(_lastUpdate).TotalMilliseconds >= UpdateTime)
             Update();
+
+        _socket?.Flush();
+    }
+
+    private void Receive()
+    {
+        if (_socket != null)
+            _socket.Receive(MaxReceivedPerPass);
+        else
+            _server.PollEvents();
     }
 
     private void SendWaiting()

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using LiteNetLib;
 
@@ -6,7 +8,40 @@ namespace Vek.Cloud.Server.Network;
 /// <summary>Members of the UDP library that aren't public. Its version is pinned, and a call to a missing member throws.</summary>
 internal static class TransportInternals
 {
+    private const string Packet = "LiteNetLib.NetPacket, LiteNetLib";
+
+    private static readonly IPEndPoint AnySender = new(IPAddress.Any, 0);
+
     /// <summary>Sends what waits for a peer, and advances its timers.</summary>
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Update")]
     public static extern void Update(LiteNetPeer peer, float elapsedMilliseconds);
+
+    /// <summary>Returns the manager's socket for IPv4.</summary>
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_udpSocketv4")]
+    public static extern ref Socket SocketOf(LiteNetManager manager);
+
+    /// <summary>Handles a datagram as if the manager had received it.</summary>
+    public static void Receive(LiteNetManager manager, ReadOnlySpan<byte> data, SocketAddress sender)
+    {
+        var packet = GetPacket(manager, NetConstants.MaxPacketSize);
+        data.CopyTo(DataOf(packet));
+        SizeOf(packet) = data.Length;
+        Handle(manager, packet, TryGetPeer(manager, sender, out var peer) ? peer! : (IPEndPoint)AnySender.Create(sender));
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "PoolGetPacket")]
+    [return: UnsafeAccessorType(Packet)]
+    private static extern object GetPacket(LiteNetManager manager, int size);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "RawData")]
+    private static extern ref byte[] DataOf([UnsafeAccessorType(Packet)] object packet);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "Size")]
+    private static extern ref int SizeOf([UnsafeAccessorType(Packet)] object packet);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "TryGetPeer")]
+    private static extern bool TryGetPeer(LiteNetManager manager, SocketAddress address, out LiteNetPeer? peer);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "OnMessageReceived")]
+    private static extern void Handle(LiteNetManager manager, [UnsafeAccessorType(Packet)] object packet, IPEndPoint sender);
 }
