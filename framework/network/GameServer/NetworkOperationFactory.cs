@@ -136,6 +136,7 @@ public static class NetworkOperationFactory
             return null;
         }
 
+        operation.OperationCounter = counter;
         var isComplete = false;
         try
         {
@@ -155,7 +156,6 @@ public static class NetworkOperationFactory
                 operation.Release();
         }
 
-        operation.OperationCounter = counter;
         return isComplete ? operation : null;
     }
 

@@ -4,7 +4,7 @@ using Vek.Network.TransmitProtocol;
 namespace Vek.Simulation.Messages;
 
 /// <summary>A character's movement as reported by its client: the recently changed values, and the aim.</summary>
-public sealed class CharacterMovementParam : ParamsCollection
+public sealed class CharacterMovementParam : InfoParam
 {
     public readonly IntParam CharacterId = new();
     public readonly ShortVector2Param Position = Converters.Optional(Converters.PositionConverter);

@@ -1,4 +1,6 @@
 using Vek.Cloud.Messages;
+using Vek.Core.Pools;
+using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 
@@ -25,10 +27,32 @@ public sealed class CharacterMovementRequest : NetworkRequest<CharacterMovementR
 /// <summary>Reports one frame's movement of all characters that a client controls.</summary>
 public sealed class CharacterBatchMovementRequest : NetworkRequest<CharacterBatchMovementRequest>
 {
-    public readonly ArrayParam<CharacterMovementParam> Data = new(byte.MaxValue);
+    private static readonly ObjectPool<CharacterBatchMovementRequest> ServerPool =
+        new(maxSize: 2000) { Constructor = static () => new CharacterBatchMovementRequest { _isRecycled = true } };
+
+    public readonly ArrayParam<CharacterMovementParam> Data = new(byte.MaxValue, creator: InfoPool.Rent<CharacterMovementParam>);
+
+    private bool _isRecycled;
 
     public CharacterBatchMovementRequest()
         : base(RequestCode.Battle.CharacterBatchMovement) => IsReliable = false;
+
+    /// <summary>Returns a request to read into. Its last release pools it and its reports, even on a server.</summary>
+    public static CharacterBatchMovementRequest Rent() =>
+        NetworkPool.IsEnabled ? NetworkPool.GetOperation<CharacterBatchMovementRequest>() : ServerPool.Acquire();
+
+    protected override void OnReleased()
+    {
+        if (NetworkPool.IsEnabled)
+        {
+            base.OnReleased();
+            return;
+        }
+
+        Data.Cleanup(); // recycles the reports
+        if (_isRecycled)
+            ServerPool.Release(this);
+    }
 }
 
 /// <summary>Sets a character's stats directly, in rooms that allow it.</summary>

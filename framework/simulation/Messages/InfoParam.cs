@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using Vek.Core.Pools;
 using Vek.Network.TransmitProtocol;
 
 namespace Vek.Simulation.Messages;
@@ -9,8 +9,14 @@ public abstract class InfoParam : ParamsCollection
     /// <summary>Whether this update needs reliable delivery. Not serialized: it selects how the containing event is sent.</summary>
     public bool NeedReliable { get; set; }
 
-    /// <summary>The server's queue that this info returns to, or null (see <see cref="InfoPool"/>).</summary>
-    internal ConcurrentQueue<InfoParam>? Origin { get; init; }
+    public override bool IsPoolElement
+    {
+        get => Origin != null || base.IsPoolElement;
+        set => base.IsPoolElement = value;
+    }
+
+    /// <summary>The server's pool that this info returns to, or null (see <see cref="InfoPool"/>).</summary>
+    internal ObjectPool<InfoParam>? Origin { get; init; }
 
     public override void Release()
     {
@@ -21,7 +27,7 @@ public abstract class InfoParam : ParamsCollection
         }
 
         Cleanup();
-        Origin.Enqueue(this);
+        Origin.Release(this);
     }
 
     public override void Cleanup()

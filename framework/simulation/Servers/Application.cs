@@ -7,6 +7,7 @@ using Vek.Core.Threading;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Service;
+using Vek.Simulation.Messages;
 
 namespace Vek.Simulation.Servers;
 
@@ -54,6 +55,8 @@ public sealed class Application(ServerApplicationType type)
             NetworkOperationFactory.Init(module);
             ServiceOperationFactory.Init(module);
         }
+
+        NetworkOperationFactory.RegisterRequest(RequestCode.Battle.CharacterBatchMovement, CharacterBatchMovementRequest.Rent);
     }
 
     private static void UnhandledExceptionTrapper(object sender, UnhandledExceptionEventArgs args)

@@ -105,6 +105,22 @@ public sealed class BattleMessagesTests : IDisposable
     }
 
     [Fact]
+    public void A_server_recycles_movement_reports_that_nobody_holds_without_their_old_values()
+    {
+        var data = new CharacterMovementData { Position = { Value = new Vector2(3, 4) } };
+        var first = Receive(Report(data));
+        first.Retain();
+        first.Retain();
+        first.Release();
+        Assert.True(first.Data.Params.Single().Position.IsInitialized);
+
+        first.Release();
+        var later = Enumerable.Range(0, 3000).Select(_ => Receive(Report(new CharacterMovementData()))).ToList();
+        Assert.Single(later, first);
+        Assert.All(later, report => Assert.False(report.Data.Params.Single().Position.IsInitialized));
+    }
+
+    [Fact]
     public void An_owner_is_serialized_with_its_game_data()
     {
         var owner = new Owner(3) { TeamIndex = 2 };
@@ -131,6 +147,16 @@ public sealed class BattleMessagesTests : IDisposable
             () => new ObstacleConfigParam { Value = new ObstacleConfig { ShapeType = ShapeType.Polygon } });
         Assert.Throws<ArgumentOutOfRangeException>(
             () => new ObstacleConfigParam().ReadFrom("00 09 00 00 00 00 00 00 00 00 00 00 01").Value);
+    }
+
+    private static CharacterBatchMovementRequest Receive(CharacterMovementParam report)
+    {
+        var sent = new CharacterBatchMovementRequest { TemporaryIdentifier = 5, Data = { Params = { report } } };
+        var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
+        sent.Serialize(writer);
+        var received = CharacterBatchMovementRequest.Rent();
+        received.Deserialize(new BinaryCacheReader(writer.Data!));
+        return received;
     }
 
     private static CharacterMovementParam Report(CharacterMovementData data)
