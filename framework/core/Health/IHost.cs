@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Vek.Core.Health;
 
 /// <summary>Operating system access for <see cref="SystemHealth"/>.</summary>
@@ -10,8 +8,8 @@ internal interface IHost
     /// <summary>Lists the paths of a directory's entries, unsorted.</summary>
     IEnumerable<string> List(string folder);
 
-    /// <summary>Runs a shell command and returns its standard output.</summary>
-    string Run(string commandLine);
+    /// <summary>Returns the size of the file system that is mounted at this folder, and what is free of it, in bytes.</summary>
+    (long Size, long Free) ReadSpace(string folder);
 }
 
 internal sealed class LinuxHost : IHost
@@ -20,16 +18,9 @@ internal sealed class LinuxHost : IHost
 
     public IEnumerable<string> List(string folder) => Directory.EnumerateFileSystemEntries(folder);
 
-    public string Run(string commandLine)
+    public (long Size, long Free) ReadSpace(string folder)
     {
-        using var shell = Process.Start(new ProcessStartInfo("/bin/bash", ["-c", commandLine])
-        {
-            RedirectStandardOutput = true,
-            RedirectStandardError = true, // keeps "command not found" off the server console
-        })!;
-        shell.BeginErrorReadLine();
-        var output = shell.StandardOutput.ReadToEnd();
-        shell.WaitForExit();
-        return output;
+        var drive = new DriveInfo(folder);
+        return (drive.TotalSize, drive.TotalFreeSpace);
     }
 }

@@ -4,8 +4,7 @@ using Vek.Core.Time;
 namespace Vek.Core.Health;
 
 /// <summary>
-/// Collects system metrics on a Linux server. An unavailable metric is reported as 0. Each report spawns three shell commands, so call it
-/// infrequently.
+/// Collects system metrics on a Linux server from the files of its kernel. An unavailable metric is reported as 0.
 /// </summary>
 public sealed partial class SystemHealth
 {
@@ -34,7 +33,7 @@ public sealed partial class SystemHealth
         _memoryTotal = Try(ReadMemory).Total;
     }
 
-    public static bool Available => Try(() => new LinuxHost().Run("uname").Trim()) == "Linux";
+    public static bool Available => OperatingSystem.IsLinux();
 
     /// <summary>Returns the current metrics. Traffic and CPU usage are averaged since the previous call.</summary>
     public Health Pop()
@@ -51,7 +50,7 @@ public sealed partial class SystemHealth
             CpuUsage: Round(UserCpuFraction(_previousCores, cores)),
             MemoryTotal: _memoryTotal,
             MemoryUsage: Round(memory.Usage),
-            Connections: Try(() => int.Parse(_host.Run("netstat -anp | grep ESTABLISHED | wc -l"))),
+            Connections: Try(ReadConnections),
             DiskTotal: disk.Total,
             DiskUsage: Round(disk.Usage));
         _previousCores = cores;
@@ -118,14 +117,26 @@ public sealed partial class SystemHealth
 
     private Volume ReadMemory()
     {
-        var fields = Fields(_host.Run("free").Trim().Split('\n')[1]);
-        return Volume.Of(long.Parse(fields[1]) * 1024, long.Parse(fields[2]) * 1024);
+        var lines = _host.ReadFile("/proc/meminfo").Split('\n');
+        var total = Read("MemTotal:");
+        return Volume.Of(total, total - Read("MemAvailable:"));
+
+        long Read(string name) => long.Parse(Fields(lines.First(line => line.StartsWith(name, StringComparison.Ordinal)))[1]) * 1024;
     }
 
+    /// <summary>Reads the space of the first ext4 file system.</summary>
     private Volume ReadDisk()
     {
-        var fields = Fields(_host.Run("df -B1 -t ext4 --output=size,used | grep -v 'Used'"));
-        return Volume.Of(long.Parse(fields[0]), long.Parse(fields[1]));
+        var mounts = _host.ReadFile("/proc/mounts").Split('\n').Select(line => line.Split(' '));
+        var (size, free) = _host.ReadSpace(mounts.First(mount => mount is [_, _, "ext4", ..])[1]);
+        return Volume.Of(size, size - free);
+    }
+
+    /// <summary>Reads the kernel's count of established connections, from a line of names and one of values.</summary>
+    private int ReadConnections()
+    {
+        var lines = _host.ReadFile("/proc/net/snmp").Split('\n').Where(line => line.StartsWith("Tcp:", StringComparison.Ordinal)).ToList();
+        return int.Parse(Fields(lines[1])[Array.IndexOf(Fields(lines[0]), "CurrEstab")]);
     }
 
     private Bandwidth ReadBandwidth() => new(ReadCounter("rx_bytes"), ReadCounter("tx_bytes"));

@@ -32,8 +32,8 @@ public sealed class SystemHealthTests : IDisposable
     public void Unavailable_metrics_are_zero_and_the_rest_are_reported()
     {
         _host.Interfaces = ["/sys/class/net/lo"];
-        _host.Texts.Remove("netstat -anp | grep ESTABLISHED | wc -l");
-        _host.Texts["df -B1 -t ext4 --output=size,used | grep -v 'Used'"] = "";
+        _host.Texts.Remove("/proc/net/snmp");
+        _host.Texts["/proc/mounts"] = "proc /proc proc rw 0 0\n";
         _host.Texts["/proc/stat"] = "cpu0 100 0 10 100\ncpu1 broken\n";
 
         var report = new SystemHealth(_host).Pop();
@@ -53,21 +53,20 @@ public sealed class SystemHealthTests : IDisposable
     {
         public string[] Interfaces { get; set; } = ["/sys/class/net/lo", "/sys/class/net/eth0", "/sys/class/net/eth1"];
 
-        /// <summary>Files by path and outputs by command line.</summary>
         public Dictionary<string, string> Texts { get; } = new()
         {
             ["/proc/stat"] = "",
             ["/sys/class/net/eth0/statistics/rx_bytes"] = "1000\n",
             ["/sys/class/net/eth0/statistics/tx_bytes"] = "1000\n",
-            ["free"] = "        total     used   free\nMem:  2000000  500000  1\nSwap: 0 0 0\n",
-            ["df -B1 -t ext4 --output=size,used | grep -v 'Used'"] = " 4000  1333\n 9 9\n",
-            ["netstat -anp | grep ESTABLISHED | wc -l"] = "7\n",
+            ["/proc/meminfo"] = "MemTotal:        2000000 kB\nMemFree:          900000 kB\nMemAvailable:    1500000 kB\n",
+            ["/proc/mounts"] = "proc /proc proc rw 0 0\n/dev/sda1 / ext4 rw 0 0\n/dev/sdb1 /data ext4 rw 0 0\n",
+            ["/proc/net/snmp"] = "Ip: Forwarding\nIp: 1\nTcp: RtoMin CurrEstab InSegs\nTcp: 200 7 12345\nUdp: InDatagrams\nUdp: 5\n",
         };
 
         public string ReadFile(string path) => Texts[path];
 
         public IEnumerable<string> List(string folder) => Interfaces;
 
-        public string Run(string commandLine) => Texts[commandLine];
+        public (long Size, long Free) ReadSpace(string folder) => folder == "/" ? (4000, 2667) : throw new IOException();
     }
 }
