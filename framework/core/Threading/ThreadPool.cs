@@ -52,10 +52,11 @@ public sealed class ThreadPool : IThreadPool
 
                 worker.Queue[queued] = operation;
                 worker.QueueCount = queued + 1;
-                if (queued == 0)
-                    Monitor.Pulse(worker.Sync); // a worker only ever waits on an empty queue
             }
         }
+
+        if (queued == 0)
+            worker.HasWork.Set(); // outside the lock, or the woken thread would have to wait for it
 
         if (queued > WarningActions)
             _runner.ReportOverload(worker.Index, queued, operation);
@@ -73,8 +74,9 @@ public sealed class ThreadPool : IThreadPool
                 worker.QueueCount = 0;
                 worker.Thread.IsWorking = false;
                 worker.Thread.IsTerminated = true;
-                Monitor.Pulse(worker.Sync);
             }
+
+            worker.HasWork.Set();
         }
 
         OnDispose?.Invoke(this);
@@ -111,9 +113,10 @@ public sealed class ThreadPool : IThreadPool
                 count = worker.QueueCount;
                 worker.QueueCount = 0;
                 thread.HasDequeued = true;
-                if (count == 0)
-                    Monitor.Wait(worker.Sync);
             }
+
+            if (count == 0)
+                worker.HasWork.WaitOne();
 
             for (var i = 0; i < count; i++)
             {
@@ -124,14 +127,18 @@ public sealed class ThreadPool : IThreadPool
             }
         }
 
-        if (!thread.IsTerminated)
-            Log.Info("thread pool :: thread interrupted, index = " + worker.Index);
+        if (thread.IsTerminated)
+            return;
+
+        worker.HasWork.Set(); // a substituted thread may have taken the signal of the one that replaced it
+        Log.Info("thread pool :: thread interrupted, index = " + worker.Index);
     }
 
-    /// <summary>A queue and its current thread. <c>Sync</c> guards all fields and is pulsed to wake the thread.</summary>
+    /// <summary>A queue and its current thread. <c>Sync</c> guards all changing fields.</summary>
     private sealed class Worker(int index)
     {
-        public readonly object Sync = new();
+        public readonly Lock Sync = new();
+        public readonly AutoResetEvent HasWork = new(false); // set when the queue is no longer empty
         public readonly int Index = index;
         public Action?[] Queue = new Action?[MaxActions];
         public int QueueCount;
