@@ -17,6 +17,14 @@ internal sealed class TimerHeap
     private static readonly long SmallestSlot = (long)(TicksPerMillisecond * 3);
     private static readonly long LargestSlot = 32 * SmallestSlot;
 
+    /// <summary>
+    /// Up to this number, timers of 100 ms or more move to multiples of their interval, or of 500 ms, after their first run. There they
+    /// meet, and an idle server sleeps longer. More would delay each other.
+    /// </summary>
+    private const int MaxMeeting = 64;
+    private static readonly long ShortestMeeting = (long)(TicksPerMillisecond * 100);
+    private static readonly long LongestMeeting = 5 * ShortestMeeting;
+
     private readonly PriorityQueue<SharedTimer, (long Due, long Number)> _timers = new(); // by number where they are due together
     private long _lastNumber;
 
@@ -45,6 +53,8 @@ internal sealed class TimerHeap
             {
                 var missed = Math.Max(0, now + Tolerance - timer.Due) / interval;
                 timer.Due += (missed + 1) * interval;
+                if (_timers.Count <= MaxMeeting && MeetingPeriod(interval) is > 0 and var period)
+                    timer.Due = Math.Max(timer.Due / period * period, now);
                 _timers.DequeueEnqueue(timer, (SlotOf(timer), priority.Number));
             }
 
@@ -60,10 +70,21 @@ internal sealed class TimerHeap
         ? Timeout.InfiniteTimeSpan
         : TimeSpan.FromMilliseconds(Math.Max(0, Math.Round((NextDue - now) / TicksPerMillisecond)));
 
+    /// <summary>Returns the period at whose multiples a timer of this interval can meet others, or 0.</summary>
+    private static long MeetingPeriod(long interval)
+    {
+        var period = Math.Min(interval, LongestMeeting);
+        return period >= ShortestMeeting && interval % period == 0 ? period : 0;
+    }
+
     private static long SlotOf(SharedTimer timer)
     {
+        var interval = ToTicks(timer.Interval);
+        if (MeetingPeriod(interval) is > 0 and var period && timer.Due % period == 0)
+            return timer.Due;
+
         var slot = SmallestSlot;
-        while (slot < LargestSlot && slot * 32 <= ToTicks(timer.Interval))
+        while (slot < LargestSlot && slot * 32 <= interval)
             slot *= 2;
 
         return (timer.Due + slot - 1) / slot * slot;

@@ -8,6 +8,8 @@ public sealed class SharedThreadsTests : IDisposable
 {
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
 
+    private static readonly long TicksPerMs = System.Diagnostics.Stopwatch.Frequency / 1000;
+
     private readonly LogCapture _log = new();
 
     public void Dispose() => _log.Dispose();
@@ -99,7 +101,6 @@ public sealed class SharedThreadsTests : IDisposable
     public void Timers_fire_together_every_3_ms_and_a_late_one_fires_once()
     {
         var timers = new TimerHeap();
-        var ms = System.Diagnostics.Stopwatch.Frequency / 1000;
         var (regular, once, cancelled) = (Create(10), Create(0), Create(10));
         timers.Add(regular, now: 0, TimeSpan.FromMilliseconds(20));
         timers.Add(once, now: 0, TimeSpan.FromMilliseconds(19));
@@ -110,20 +111,38 @@ public sealed class SharedThreadsTests : IDisposable
         Assert.Equal([regular, once], TakeDue(21));
         Assert.Equal([], TakeDue(29));
         Assert.Equal([regular], TakeDue(57));
-        Assert.Equal(TimeSpan.FromMilliseconds(3), timers.TimeToNext(57 * ms));
+        Assert.Equal(TimeSpan.FromMilliseconds(3), timers.TimeToNext(57 * TicksPerMs));
         Assert.Equal([], TakeDue(59));
         Assert.Equal([regular], TakeDue(60));
 
-        static SharedTimer Create(int interval) => new(() => { }, TimeSpan.FromMilliseconds(interval));
+        List<SharedTimer> TakeDue(long now) => TakeAll(timers, now);
+    }
 
-        List<SharedTimer> TakeDue(long now)
-        {
-            var due = new List<SharedTimer>();
-            while (timers.TakeDue(now * ms) is { } timer)
-                due.Add(timer);
+    [Fact]
+    public void The_slow_timers_of_an_idle_process_meet_after_their_first_run()
+    {
+        var timers = new TimerHeap();
+        var (fast, slow, odd) = (Create(200), Create(1000), Create(700));
+        foreach (var (timer, start) in new[] { (fast, 30), (slow, 110), (odd, 0) })
+            timers.Add(timer, now: start * TicksPerMs, timer.Interval);
 
-            return due;
-        }
+        var runs = Enumerable.Range(0, 2200).SelectMany(now => TakeAll(timers, now).Select(timer => (timer, now))).ToLookup(
+            run => run.timer, run => run.now);
+
+        Assert.Equal([240, 400, 600, 800, 1000, 1200, 1400, 1600, 1800, 2000], runs[fast]);
+        Assert.Equal([1152, 2000], runs[slow]);
+        Assert.Equal(3, runs[odd].Count());
+    }
+
+    private static SharedTimer Create(int interval) => new(() => { }, TimeSpan.FromMilliseconds(interval));
+
+    private static List<SharedTimer> TakeAll(TimerHeap timers, long now)
+    {
+        var due = new List<SharedTimer>();
+        while (timers.TakeDue(now * TicksPerMs) is { } timer)
+            due.Add(timer);
+
+        return due;
     }
 
     /// <summary>Checks that its fiber runs one action at a time, and each producer's in order.</summary>
