@@ -1,6 +1,7 @@
 using Vek.Cloud.Messages;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
+using Vek.Core.Threading;
 using Vek.Network;
 using Vek.Network.Dispatch;
 using Vek.Network.GameServer;
@@ -19,10 +20,19 @@ public sealed class InventoryComponent : IContextComponent
     private readonly HashSet<IClientPeer> _fullSyncPeers = [];
     private readonly IWriter _snapshotWriter = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
     private BaseContext? _context;
+    private DemandTimer? _sending;
 
-    public void Init(BaseContext context) => _context = context;
+    public void Init(BaseContext context)
+    {
+        _context = context;
+        _sending = context.CreateTimer(ServerConfig.Inventory.SendSyncPeriodTimestamp, SendQueued);
+    }
 
-    public void SyncData(Actor actor, bool fullSync) => (fullSync ? _fullSyncPeers : _regularSyncPeers).Add(actor.Peer!);
+    public void SyncData(Actor actor, bool fullSync)
+    {
+        (fullSync ? _fullSyncPeers : _regularSyncPeers).Add(actor.Peer!);
+        _sending!.Start();
+    }
 
     public void InstantSyncData(Actor actor, bool fullSync) => SendSyncEvent(actor, fullSync);
 
@@ -54,15 +64,15 @@ public sealed class InventoryComponent : IContextComponent
             SendSyncEvent(actor, false);
     });
 
-    [UpdateHandler(ServerConfig.Inventory.SendSyncPeriodTimestamp)]
-    public void UpdateSendSync()
-    {
-        if (_regularSyncPeers.Count + _fullSyncPeers.Count > 0)
-            _context!.ForEachPeer(SendQueued);
-    }
-
     [OnPeerLeftHandler]
     public void OnPeerLeft(IClientPeer peer) => Remove(peer);
+
+    /// <summary>Sends the queued changes. Returns whether some stay queued.</summary>
+    private bool SendQueued()
+    {
+        _context!.ForEachPeer(SendQueued);
+        return _regularSyncPeers.Count + _fullSyncPeers.Count > 0;
+    }
 
     private void SendQueued(IClientPeer peer)
     {

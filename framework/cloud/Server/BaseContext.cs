@@ -246,6 +246,9 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
 
     public virtual IDisposable Schedule(Action callback, long delayInMs) => _delayedActions.Add(callback, delayInMs);
 
+    /// <summary>Creates a timer whose action runs on the context's fiber, and only while it has something to do.</summary>
+    public DemandTimer CreateTimer(long intervalInMs, Func<bool> action) => new(_fiber, intervalInMs, action);
+
     /// <summary>Queues a callback, or runs it immediately if the context has ended. For work that must not be dropped.</summary>
     public void ScheduleOrRun(Action callback)
     {

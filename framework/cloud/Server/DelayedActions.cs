@@ -6,15 +6,17 @@ using Vek.Core.Time;
 namespace Vek.Cloud.Server;
 
 /// <summary>A context's delayed callbacks. Any thread may add one; they run on the context's fiber, once it has started.</summary>
-internal sealed class DelayedActions(Fiber fiber)
+internal sealed class DelayedActions
 {
     private const long UpdatePeriod = 33;
 
     private readonly List<DelayedAction> _delayedActions = [];
     private readonly List<DelayedAction> _pendingDelayedActions = [];
     private readonly Lock _pendingDelayedActionsLock = new();
-    private IDisposable? _updates; // only while there are callbacks, so that an idle context sleeps
+    private readonly DemandTimer _updates;
     private bool _isStarted;
+
+    public DelayedActions(Fiber fiber) => _updates = new DemandTimer(fiber, UpdatePeriod, Update);
 
     public IDisposable Add(Action action, long delayInMs)
     {
@@ -22,7 +24,8 @@ internal sealed class DelayedActions(Fiber fiber)
         lock (_pendingDelayedActionsLock)
         {
             _pendingDelayedActions.Add(delayed);
-            ScheduleUpdates();
+            if (_isStarted)
+                _updates.Start();
         }
 
         return delayed;
@@ -34,28 +37,17 @@ internal sealed class DelayedActions(Fiber fiber)
         {
             _isStarted = true;
             if (_pendingDelayedActions.Count > 0)
-                ScheduleUpdates();
+                _updates.Start();
         }
     }
 
-    private void ScheduleUpdates()
-    {
-        if (_isStarted)
-            _updates ??= fiber.ScheduleOnInterval(Update, UpdatePeriod, UpdatePeriod);
-    }
-
-    /// <summary>Runs the callbacks that are due.</summary>
-    private void Update()
+    /// <summary>Runs the callbacks that are due. Returns whether others are left.</summary>
+    private bool Update()
     {
         lock (_pendingDelayedActionsLock)
         {
             _delayedActions.AddRange(_pendingDelayedActions);
             _pendingDelayedActions.Clear();
-            if (_delayedActions.Count == 0)
-            {
-                _updates?.Dispose();
-                _updates = null;
-            }
         }
 
         var now = TimeInfo.LocalTimestamp;
@@ -68,6 +60,8 @@ internal sealed class DelayedActions(Fiber fiber)
             Run(delayed);
             _delayedActions.FastRemoveAtIndex(i);
         }
+
+        return _delayedActions.Count > 0;
     }
 
     private static void Run(DelayedAction delayed)

@@ -55,7 +55,7 @@ public static class ServerConfig
             public const long GetGameServerList = 5000;
 
             /// <summary>Used instead of <see cref="GetGameServerList"/> while a lobby server knows no battle server.</summary>
-            public const long GetFirstGameServer = 250;
+            public const long GetFirstGameServer = 200;
         }
     }
 

@@ -15,7 +15,8 @@ internal sealed class BrokerSession : IDisposable
     private readonly PendingReplies _replies;
     private readonly IWriter _writer = DataWriter.GetBinaryWriter(NetworkConfig.MessageMaxSize);
     private readonly ConnectionKeeper<IBusTransport, IServiceOperation> _connection;
-    private readonly Fiber _sweep = new("broker replies");
+    private readonly Fiber _fiber = new("broker replies");
+    private readonly DemandTimer _sweep;
 
     /// <param name="onMessage">Receives each raw message, on a transport thread.</param>
     public BrokerSession(BrokerConfig config, Action<BrokerSession, byte[]> onMessage)
@@ -24,7 +25,7 @@ internal sealed class BrokerSession : IDisposable
         _replies = new PendingReplies(request => _connection!.TryAdd(request));
         _connection = new ConnectionKeeper<IBusTransport, IServiceOperation>(
             "broker", config.Connection, Connect, Write, _replies.GiveUpAll);
-        _sweep.ScheduleOnInterval(_replies.Update, SweepPeriod, SweepPeriod);
+        _sweep = new DemandTimer(_fiber, SweepPeriod, _replies.Update);
 
         IBusTransport Connect() => config.Type switch
         {
@@ -49,6 +50,7 @@ internal sealed class BrokerSession : IDisposable
 
         request.ResponseChannel = Config.PrivateChannel;
         _replies.Send(request, callback);
+        _sweep.Start();
     }
 
     public bool IsBusy(byte operationCode) => _replies.IsBusy(operationCode);
@@ -58,7 +60,7 @@ internal sealed class BrokerSession : IDisposable
     public void Dispose()
     {
         _connection.Dispose();
-        _sweep.Dispose();
+        _fiber.Dispose();
         _replies.GiveUpAll();
     }
 

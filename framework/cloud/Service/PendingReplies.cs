@@ -66,8 +66,16 @@ internal sealed class PendingReplies(Func<IServiceRequest, bool> send)
         Invoke(callback, null);
     }
 
-    /// <summary>Fails the requests that have timed out, and sends those whose turn has come. Call it every 100 ms.</summary>
-    public void Update() => ChangeAll((line, failed) => line.GiveUpOlderThan(Timeout, failed));
+    /// <summary>
+    /// Fails the requests that have timed out, and sends those whose turn has come. Call it every 100 ms until it returns false: then no
+    /// request is left.
+    /// </summary>
+    public bool Update()
+    {
+        ChangeAll((line, failed) => line.GiveUpOlderThan(Timeout, failed));
+        lock (_lock)
+            return _lines.Values.Any(line => !line.IsEmpty);
+    }
 
     /// <summary>Fails all requests, because the connection has ended.</summary>
     public void GiveUpAll() => ChangeAll((line, failed) => line.GiveUpOlderThan(TimeSpan.MinValue, failed));
@@ -147,6 +155,8 @@ internal sealed class PendingReplies(Func<IServiceRequest, bool> send)
         private TimeSpan _lastSent = TimeSpan.MinValue;
 
         public Queue<Pending> Waiting { get; } = [];
+
+        public bool IsEmpty => _sent.Count + Waiting.Count == 0;
 
         /// <summary>Whether requests have timed out since the last response.</summary>
         public bool IsSilent { get; set; }

@@ -164,6 +164,33 @@ public sealed class FiberTests : IDisposable
         Assert.Empty(_runs);
     }
 
+    [Fact]
+    public void A_timer_on_demand_runs_only_while_it_has_something_to_do()
+    {
+        var left = 2;
+        var timer = new DemandTimer(_fiber, 100, () =>
+        {
+            _runs.Add(left);
+            return --left > 0;
+        });
+        Settle();
+        Pass(500);
+        Assert.Empty(_runs);
+
+        timer.Start();
+        Settle();
+        Pass(100);
+        Pass(100);
+        Pass(500);
+        Assert.Equal([2, 1], _runs);
+
+        left = 1;
+        timer.Start();
+        Settle();
+        Pass(100);
+        Assert.Equal([2, 1, 1], _runs);
+    }
+
     private void Pass(int milliseconds)
     {
         _time.Advance(TimeSpan.FromMilliseconds(milliseconds));

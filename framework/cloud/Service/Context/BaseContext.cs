@@ -16,6 +16,7 @@ public abstract class BaseContext
 
     private readonly Fiber _fiber;
     private readonly WorkQueue<Action> _work;
+    private readonly DelayedActions _delayedActions;
     private readonly ServiceLink _serviceLink;
     private readonly UpdateHandlerDispatcher _updateHandlerDispatcher = new();
     private readonly List<IContextComponent> _components = [];
@@ -25,6 +26,7 @@ public abstract class BaseContext
     {
         _fiber = Fiber.CreateBlocking(GetType().Name);
         _work = new WorkQueue<Action>(action => action(), _fiber.Enqueue);
+        _delayedActions = new DelayedActions(_fiber);
         _serviceLink = new ServiceLink(StaticSingleton<IBroker, BrokerEngine>.Instance, Schedule);
     }
 
@@ -58,6 +60,7 @@ public abstract class BaseContext
             _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
 
         _work.Open();
+        _delayedActions.Start();
     }
 
     /// <summary>Unsubscribes from the bus and ends the fiber once the queue is drained.</summary>
@@ -79,6 +82,11 @@ public abstract class BaseContext
         where T : class => _components.OfType<T>().FirstOrDefault();
 
     public void Schedule(Action action) => _work.TryAdd(action);
+
+    public IDisposable Schedule(Action action, long delayInMs) => _delayedActions.Add(action, delayInMs);
+
+    /// <summary>Creates a timer whose action runs on the context's fiber, and only while it has something to do.</summary>
+    public DemandTimer CreateTimer(long intervalInMs, Func<bool> action) => new(_fiber, intervalInMs, action);
 
     /// <inheritdoc cref="ServiceLink.SendServiceEvent"/>
     public void SendServiceEvent(IServiceEvent serviceEvent) => _serviceLink.SendServiceEvent(serviceEvent);

@@ -7,7 +7,6 @@ using Grimtread.Server.Matchmaking.Groups;
 using Vek.Cloud.Service;
 using Vek.Cloud.Service.Context;
 using Vek.Core.Logging;
-using Vek.Network.Dispatch;
 using Vek.Network.Service;
 
 namespace Grimtread.Server.Backend.Matching;
@@ -24,6 +23,7 @@ public sealed class MatchMakingContext : BaseContext
         Log.Info("match making: starter");
         _store = store;
         _groups = new MatchMakingGroupStorage(() => new RemoteMatchGroupHandler(this, _chain));
+        _groups.OnGroupAdded += CreateTimer(MatchMakingGroupStorage.UpdatePeriod, _groups.Update).Start;
     }
 
     [ServiceRequestHandler(ServiceRequestCode.ServiceAvailability)]
@@ -71,9 +71,6 @@ public sealed class MatchMakingContext : BaseContext
         Log.Info("matchmaking :: leave event received");
         _groups.ProcessLeave(((MatchMakingLeaveEvent)serviceEvent).Token.Value);
     }
-
-    [UpdateHandler(MatchMakingGroupStorage.UpdatePeriod)]
-    internal void Update() => _groups.Update();
 
     private MatchMakingQuery CreateQuery(string kind, long token, BattleOpponent opponent, int lobbyServerId)
     {

@@ -3,9 +3,8 @@ using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Contracts;
 using Grimtread.Server.Storage;
 using Vek.Cloud.Service;
+using Vek.Cloud.Service.Context;
 using Vek.Core.Logging;
-using Vek.Core.Time;
-using Vek.Network.Dispatch;
 using Vek.Network.Service;
 
 namespace Grimtread.Server.Backend.Profiles;
@@ -18,9 +17,12 @@ public sealed class ProfileService(BackendStore store, PresenceService presence,
 
     private readonly List<WaitingLogin> _waitingLogins = [];
     private readonly ConcurrentDictionary<int, bool> _openProfiles = [];
+    private BaseContext? _context;
 
     /// <summary>Whether a lobby server has saved a profile through this backend and still owes its final save. Thread-safe.</summary>
     public bool HasOpenProfiles => !_openProfiles.IsEmpty;
+
+    public override void Init(BaseContext context) => _context = context;
 
     [ServiceRequestHandler(ServiceRequestCode.ProfileLoad)]
     public IServiceResponse? OnLoad(IServiceRequest request)
@@ -37,7 +39,9 @@ public sealed class ProfileService(BackendStore store, PresenceService presence,
             UserId = { Value = profile.UserId },
             SessionId = { Value = presence.GetStatus(profile.UserId).SessionId },
         });
-        _waitingLogins.Add(new WaitingLogin(load, profile.UserId, TimeInfo.LocalTimestamp + HandOverTimeout));
+        var login = new WaitingLogin(load, profile.UserId);
+        _waitingLogins.Add(login);
+        _context!.Schedule(() => ResumeLogins(waiting => waiting == login), HandOverTimeout);
         return null;
     }
 
@@ -91,13 +95,6 @@ public sealed class ProfileService(BackendStore store, PresenceService presence,
         return response;
     }
 
-    [UpdateHandler(50)]
-    public void ResumeOverdueLogins()
-    {
-        if (_waitingLogins.Count > 0)
-            ResumeLogins(login => login.Deadline <= TimeInfo.LocalTimestamp);
-    }
-
     private void ResumeLogins(Predicate<WaitingLogin> isDue)
     {
         foreach (var login in _waitingLogins.FindAll(isDue))
@@ -138,5 +135,5 @@ public sealed class ProfileService(BackendStore store, PresenceService presence,
         return profile.Revision == 0 ? document : new SaveStamp { Revision = profile.Revision }.AttachTo(document);
     }
 
-    private sealed record WaitingLogin(ProfileLoadRequest Request, int UserId, long Deadline);
+    private sealed record WaitingLogin(ProfileLoadRequest Request, int UserId);
 }

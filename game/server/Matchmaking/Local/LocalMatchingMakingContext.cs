@@ -20,6 +20,7 @@ public sealed class LocalMatchingMakingContext : MatchWaiterContext
     {
         _matchMaking = matchMaking;
         _groups = new MatchMakingGroupStorage(() => new LocalMatchGroupHandler(this));
+        _groups.OnGroupAdded += CreateTimer(MatchMakingGroupStorage.UpdatePeriod, _groups.Update).Start;
     }
 
     public void OnMatchMakingPendingEvent(Service.MatchMakingPendingEvent pending) => Dispatch(pending);
@@ -34,9 +35,6 @@ public sealed class LocalMatchingMakingContext : MatchWaiterContext
         _matchMaking.PopLocalJoinQueue(AddWaiter);
         _matchMaking.PopLocalQuitQueue(Remove);
     }
-
-    [UpdateHandler(MatchMakingGroupStorage.UpdatePeriod)]
-    internal void GroupUpdate() => _groups.Update();
 
     private void AddWaiter(IClientPeer peer, BattleOpponent opponent) => Add(new LocalMatchWaiter(_matchMaking, _groups, peer, opponent));
 }
