@@ -30,7 +30,7 @@ public static class BattleHud
         UIKit.Group(root, "emojis").Object.Add(new EmojiHudContainer());
         UIKit.Group(root, "damage").Object.Add(new DamageContainerWidget());
         var darkRed = Color.Lerp(Theme.Enemy * Theme.Enemy, Theme.PanelDeep, 0.35f);
-        root.Object.Add(new VignetteWidget { Container = Vignette(root, darkRed.WithAlpha(0.5f)).AddGroup(0f) });
+        root.Object.Add(new VignetteWidget { Container = Vignette(root, darkRed.WithAlpha(0.4f)).AddGroup(0f) });
         root.Object.Add(new FullscreenBattleWidget { Flash = Vignette(root, Theme.Enemy) });
         ModeTemplates.Timer(root);
         return root.Object;

@@ -14,7 +14,7 @@ public sealed class FullscreenBattleWidget : WidgetEffect
     private const float SecondsIn = 0.05f;
     private const float SecondsOut = 0.3f;
 
-    private static readonly Color Peak = Theme.Enemy.WithAlpha(0.45f);
+    private static readonly Color Peak = Theme.Enemy.WithAlpha(0.3f);
     private static readonly Color Faded = Theme.Enemy.WithAlpha(0f);
 
     public required Image Flash;
