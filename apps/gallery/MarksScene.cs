@@ -60,7 +60,7 @@ public sealed class MarksScene : GalleryScene
         hit.SetKeyword("JUMP", true);
         hit.SetFloat("_JumpAmplitude", 0.08f);
         hit.SetFloat("_TintModifier", 2.2f);
-        hit.SetColor("_SideColor", EffectLooks.Own.WithAlpha(0f));
+        hit.SetColor("_SideColor", EffectLooks.OwnShot.WithAlpha(0f));
 
         var leaning = AddModel(skin, 2);
         leaning.SetFloat("_BounceDataX", 0.12f);

@@ -10,7 +10,7 @@ namespace Grimtread.Client.Vehicles.Looks;
 public sealed class VehicleSkin : Component
 {
     private static readonly ValueName SideColor = "_SideColor";
-    private static readonly Color OwnPaint = EffectLooks.Own.WithAlpha(0f);
+    private static readonly Color OwnPaint = EffectLooks.OwnShot.WithAlpha(0f);
     private static readonly Color AllyPaint = EffectLooks.Ally.WithAlpha(0.82f);
 
     // Darker than other marks of enemies: players who can't tell red from green see enemies as dark and allies as bright.
