@@ -8,6 +8,7 @@ namespace Vek.Cloud.Server.Network;
 /// <summary>Members of the UDP library that aren't public. Its version is pinned, and a call to a missing member throws.</summary>
 internal static class TransportInternals
 {
+    private const string Channel = "LiteNetLib.BaseChannel, LiteNetLib";
     private const string Packet = "LiteNetLib.NetPacket, LiteNetLib";
 
     private static readonly IPEndPoint AnySender = new(IPAddress.Any, 0);
@@ -15,6 +16,15 @@ internal static class TransportInternals
     /// <summary>Sends what waits for a peer, and advances its timers.</summary>
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Update")]
     public static extern void Update(LiteNetPeer peer, float elapsedMilliseconds);
+
+    /// <summary>
+    /// Lets the next update look for reliable messages. The library misses one that is queued at the moment at which an update ends.
+    /// </summary>
+    public static void FindReliable(NetPeer peer, bool isOrdered)
+    {
+        if (peer.GetPacketsCountInReliableQueue(isOrdered) > 0)
+            FindMessages(ChannelOf(peer, (byte)(isOrdered ? DeliveryMethod.ReliableOrdered : DeliveryMethod.ReliableUnordered)));
+    }
 
     /// <summary>Returns the manager's socket for IPv4.</summary>
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_udpSocketv4")]
@@ -28,6 +38,13 @@ internal static class TransportInternals
         SizeOf(packet) = data.Length;
         Handle(manager, packet, TryGetPeer(manager, sender, out var peer) ? peer! : (IPEndPoint)AnySender.Create(sender));
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "CreateChannel")]
+    [return: UnsafeAccessorType(Channel)]
+    private static extern object ChannelOf(NetPeer peer, byte index);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "AddToPeerChannelSendQueue")]
+    private static extern void FindMessages([UnsafeAccessorType(Channel)] object channel);
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "PoolGetPacket")]
     [return: UnsafeAccessorType(Packet)]

@@ -94,6 +94,8 @@ public sealed class UdpTransportPeer(NetPeer peer, NetworkEngine engine) : ITran
     internal void Flush()
     {
         Interlocked.Exchange(ref _isUnsent, 0); // first, or a message that comes now could be overlooked
+        TransportInternals.FindReliable(peer, isOrdered: true);
+        TransportInternals.FindReliable(peer, isOrdered: false);
         TransportInternals.Update(peer, 0);
     }
 }
