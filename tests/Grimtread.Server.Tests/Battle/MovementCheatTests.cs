@@ -125,13 +125,14 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Fact]
-    public void Going_back_and_forth_rams_as_often_as_the_cooldown_allows()
+    public void Hitting_the_same_side_again_and_again_does_no_more_damage_than_front_hits_at_the_cooldown()
     {
         var (cheater, vehicle) = Enter();
         var near = vehicle.Size.x + 0.2f;
         var victim = _server.Vehicle(2);
+        victim.Direction = Vector2.Up;
         _server.Move(cheater, victim.Position + Vector2.Left * near);
-        var rams = 0;
+        var damage = 0;
         for (var tick = 0; tick < 600; tick++) // 20 seconds
         {
             var step = MathF.Abs(tick % 8 - 4) * 0.3f;
@@ -143,11 +144,11 @@ public sealed class MovementCheatTests : IDisposable
                 ram.CollisionDirection.Value = Vector2.Right;
             });
             _server.Pass(33);
-            rams += victim.Health < victim.MaxHealth ? 1 : 0;
+            damage += victim.MaxHealth - victim.Health;
             (victim.Health, vehicle.Health) = (victim.MaxHealth, vehicle.MaxHealth);
         }
 
-        Assert.InRange(rams, 33, 36); // a cooldown of 0.6 seconds
+        Assert.InRange(damage / vehicle.VehicleConfig!.RamDamage, 34, 37); // a cooldown of 0.6 seconds
     }
 
     [Theory]

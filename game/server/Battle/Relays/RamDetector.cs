@@ -83,8 +83,12 @@ internal sealed class RamDetector
             return null;
 
         // The report of the last ram may have been late, so this one may seem early. The mean rate stays capped.
-        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + (int)(Config.Cooldown / TickSeconds));
-        return ram;
+        var cooldown = (int)(Config.Cooldown / TickSeconds);
+        _lastRams[pair] = (ram.Tick, Math.Max(_now, cooldownEnd) + cooldown);
+
+        // A side hit does more damage only after a pause that is longer by as much. No driver can hit the same side again and again, but a
+        // modified client can.
+        return _now >= cooldownEnd + (Config.SideDamageModifier - 1) * cooldown ? ram : new Ram(ram.Tick, false, false);
     }
 
     private bool WereNear(Vehicle rammer, Character other)
@@ -139,7 +143,7 @@ internal sealed class RamDetector
     private Hull HullOf(Character character, int tick) =>
         _hulls.TryGetValue(character, out var hulls) ? hulls[(tick + HistoryLength) % HistoryLength] : new Hull(character);
 
-    /// <summary>The beginning of a contact at speed.</summary>
+    /// <summary>The beginning of a contact at speed. Soon after the pair's last one, no hit counts as a side hit.</summary>
     /// <param name="IsFromRammersSide">Whether the rammer itself is hit in its side.</param>
     /// <param name="IsFromVictimsSide">Whether the victim is hit in its side.</param>
     public readonly record struct Ram(int Tick, bool IsFromRammersSide, bool IsFromVictimsSide);
