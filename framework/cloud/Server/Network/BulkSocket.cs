@@ -14,10 +14,11 @@ internal sealed class BulkSocket(NetManager manager)
     /// <summary>An address to which the manager sends nothing, because it has no socket for it.</summary>
     private static readonly IPEndPoint Nowhere = new(IPAddress.IPv6Any, 0);
 
-    private readonly nint _socket = TransportInternals.SocketOf(manager).Handle;
     private readonly SocketAddress _sender = new(AddressFamily.InterNetwork);
     private readonly DatagramBatch _received = new();
     private readonly DatagramBatch _unsent = new();
+
+    public nint Handle { get; } = TransportInternals.SocketOf(manager).Handle;
 
     public static bool IsSupported => DatagramBatch.IsSupported && Socket.OSSupportsIPv6;
 
@@ -26,7 +27,7 @@ internal sealed class BulkSocket(NetManager manager)
     {
         do
         {
-            _received.Receive(_socket);
+            _received.Receive(Handle);
             for (var i = 0; i < _received.Count; i++)
                 PassOn(_received[i]);
 
@@ -45,7 +46,7 @@ internal sealed class BulkSocket(NetManager manager)
         receiver = Nowhere;
     }
 
-    public void Flush() => _unsent.Send(_socket);
+    public void Flush() => _unsent.Send(Handle);
 
     private void PassOn(DatagramBatch.Datagram datagram)
     {

@@ -18,23 +18,17 @@ namespace Vek.Cloud.Server.Network;
 /// </summary>
 public sealed class NetworkEngine : ITransportListener
 {
-    /// <summary>The longest interval between two polls of the socket, in milliseconds. It applies while there is no traffic.</summary>
+    /// <summary>Milliseconds between two updates of all connections. An idle server updates them less often.</summary>
     public const int UpdateTime = 33;
 
     /// <summary>Milliseconds within which a connection must complete its handshake and authentication.</summary>
     public const long HandShakeTimeout = 10_000;
 
-    /// <summary>Milliseconds between two passes, each of which receives and sends what is waiting.</summary>
-    private const int PassTime = 5;
-
-    /// <summary>Milliseconds without traffic after which the server counts as idle. The ticks of a battle are closer together.</summary>
-    private const int IdleAfter = 50;
-
     /// <summary>Datagrams that a pass receives at most, so that a flood can't hold up what the server sends.</summary>
     private const int MaxReceivedPerPass = 1000;
 
     /// <summary>Milliseconds to delay closing a connection, because the transport discards unsent messages on close.</summary>
-    private const int CloseDelay = 4 * PassTime;
+    private const int CloseDelay = 4 * PassPause.Shortest;
 
     /// <summary>The maximum number of a peer's unacknowledged packets, which is many times the largest message.</summary>
     private const int MaxUnconfirmed = 8192;
@@ -61,13 +55,10 @@ public sealed class NetworkEngine : ITransportListener
     private readonly RepeatedWarning _addressWarning = new();
     private readonly NetManager _server;
     private readonly BulkSocket? _socket;
+    private readonly PassPause _pause;
     private readonly VekThread _thread;
-    private readonly AutoResetEvent _hasUnsent = new(false); // set only while the server is idle
     private volatile bool _isRunning = true;
-    private volatile bool _isIdle;
     private long _connectsResetAt;
-
-    private long _lastTraffic; // in Environment.TickCount64
     private long _lastUpdate = Stopwatch.GetTimestamp();
 
     /// <summary>Starts listening. Throws if the port is in use.</summary>
@@ -82,6 +73,7 @@ public sealed class NetworkEngine : ITransportListener
         if (BulkSocket.IsSupported && !_server.IPv6Enabled)
             _filter.Socket = _socket = new BulkSocket(_server);
 
+        _pause = new PassPause(_socket == null ? null : new SocketWaiter(_socket.Handle));
         _thread = new VekThread(Run) { Name = "udp engine" };
         _thread.Start();
         Log.Info($"udp engine :: started at port = {config.PortUdp}; max connections = {config.MaxConnections}; "
@@ -96,11 +88,12 @@ public sealed class NetworkEngine : ITransportListener
     public void Stop(TimeSpan timeout)
     {
         _isRunning = false;
+        _pause.OnMessage();
         _thread.Join(); // this thread takes over its work, without new connections
         foreach (var peer in _peers.Values)
             peer.Disconnect(DisconnectCode.ContextTerminate);
 
-        for (var start = Stopwatch.GetTimestamp(); !_peers.IsEmpty || !_pendingCloses.IsEmpty; Thread.Sleep(PassTime))
+        for (var start = Stopwatch.GetTimestamp(); !_peers.IsEmpty || !_pendingCloses.IsEmpty; Thread.Sleep(PassPause.Shortest))
         {
             if (Stopwatch.GetElapsedTime(start) > timeout)
             {
@@ -157,6 +150,7 @@ public sealed class NetworkEngine : ITransportListener
 
     void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
+        _pause.OnMessage();
         if (reader.AvailableBytes == 0 || peer.Tag is not INetworkPeer networkPeer)
             return;
 
@@ -176,15 +170,19 @@ public sealed class NetworkEngine : ITransportListener
     internal void Send(UdpTransportPeer peer, ReadOnlySpan<byte> data, bool isReliable, bool isOrdered)
     {
         ReliableUdp.Send(peer.Peer, data, isReliable, isOrdered);
-        if (peer.TryMarkUnsent())
-            _unsent.Enqueue(peer);
+        if (!peer.TryMarkUnsent())
+            return;
 
-        if (_isIdle)
-            _hasUnsent.Set();
+        _unsent.Enqueue(peer);
+        _pause.OnMessage();
     }
 
     /// <summary>Closes a connection after sending what is queued. Thread-safe.</summary>
-    internal void EndLater(NetPeer peer, int code) => _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
+    internal void EndLater(NetPeer peer, int code)
+    {
+        _pendingCloses.Enqueue((peer, code, Environment.TickCount64 + CloseDelay));
+        _pause.OnMessage();
+    }
 
     /// <summary>Returns the address, or the network of 64 bits in which an IPv6 client can choose its address.</summary>
     private static IPAddress HouseholdOf(IPAddress address)
@@ -336,17 +334,8 @@ public sealed class NetworkEngine : ITransportListener
     private void Wait()
     {
         var packets = _filter.TakePacketCount();
-        if (packets.Received >= MaxReceivedPerPass)
-            return;
-
-        if (packets != default)
-            _lastTraffic = Environment.TickCount64;
-
-        _isIdle = Environment.TickCount64 - _lastTraffic > IdleAfter;
-        if (_isIdle)
-            _hasUnsent.WaitOne(UpdateTime);
-        else
-            Thread.Sleep(PassTime);
+        if (packets.Received < MaxReceivedPerPass)
+            _pause.Wait(hasTraffic: packets != default);
     }
 
     /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>
