@@ -189,9 +189,13 @@ public sealed class HudScene : ClientScene
         var opponents = OwnerManager.Instance.Owners.Select(owner => owner.GetOpponent()!).ToList();
         var scores = opponents.Select((opponent, i) =>
             new OpponentResult { UserId = opponent.UserId, Kills = i * 7 % 6, Deaths = i % 4, Assists = i % 3 });
-        var result = new BattleResultParam { Value = new BattleResult { Opponents = opponents, OpponentsResult = [.. scores] } };
+        var result = new BattleResult
+        {
+            GameMode = BattleLifecycle.Instance.GameMode, Opponents = opponents, OpponentsResult = [.. scores],
+        };
         Ui.Show<BattleRewardBackground>();
-        ShowAfterBattle<BattleResultWindow>(new BattleResultWindowArgument(result, BattleResultType.Victory, null));
+        ShowAfterBattle<BattleResultWindow>(new BattleResultWindowArgument(
+            new BattleResultParam { Value = result }, BattleResultType.Victory, null));
     }
 
     private static void ShowScoreRows()
