@@ -51,7 +51,7 @@ public sealed class LocalConfigVersionStorage : ConfigVersionStorage
 {
     public static readonly LocalConfigVersionStorage Instance = new();
 
-    private LocalConfigVersionStorage() => ProcessState.OnReset(Reset);
+    static LocalConfigVersionStorage() => ProcessState.OnReset(Instance.Reset);
 
     /// <summary>
     /// Loads the shipped version file unless it is already loaded. For servers, which don't load it at start-up as the client does.
