@@ -17,10 +17,11 @@ internal sealed class BulkSocket(NetManager manager)
     private readonly SocketAddress _sender = new(AddressFamily.InterNetwork);
     private readonly DatagramBatch _received = new();
     private readonly DatagramBatch _unsent = new();
+    private readonly RepeatedWarning _warning = new(); // anybody can cause it
+
+    public static bool IsSupported => DatagramBatch.IsSupported && Socket.OSSupportsIPv6; // or the manager would send to Nowhere
 
     public nint Handle { get; } = TransportInternals.SocketOf(manager).Handle;
-
-    public static bool IsSupported => DatagramBatch.IsSupported && Socket.OSSupportsIPv6;
 
     /// <summary>Passes the datagrams that have arrived to the library, about as many as the maximum says.</summary>
     public void Receive(int max)
@@ -57,7 +58,7 @@ internal sealed class BulkSocket(NetManager manager)
         }
         catch (Exception exception)
         {
-            Log.Error(exception); // it concerns this datagram only
+            _warning.Report("udp engine :: a datagram can't be handled: " + exception);
         }
     }
 }

@@ -15,6 +15,7 @@ internal sealed class DatagramBatch
     private const int AddressSize = 16; // of IPv4
     private const int DoNotWait = 0x40;
     private const int NothingReceived = 11; // the system's EAGAIN
+    private const int NoSuchCall = 38; // ENOSYS
 
     // The system keeps the addresses of these arrays.
     private readonly byte[] _data = GC.AllocateArray<byte>(Capacity * NetConstants.MaxPacketSize, pinned: true);
@@ -34,7 +35,12 @@ internal sealed class DatagramBatch
         }
     }
 
-    public static bool IsSupported => OperatingSystem.IsLinux() && Environment.Is64BitProcess;
+    /// <summary>Whether this system has the calls. Some containers forbid them.</summary>
+    public static bool IsSupported =>
+        OperatingSystem.IsLinux()
+        && Environment.Is64BitProcess
+        && ReceiveMany(socket: -1, 0, 0, 0, 0) < 0
+        && Marshal.GetLastPInvokeError() != NoSuchCall;
 
     public int Count { get; private set; }
 

@@ -13,10 +13,10 @@ internal sealed class PassPause(SocketWaiter? socket)
     private const int AfterMessage = NetworkEngine.UpdateTime;
 
     /// <summary>The longest pause of an idle server, in milliseconds.</summary>
-    private const int Longest = 200;
+    private const int Longest = 500;
 
-    /// <summary>Milliseconds within which a message is usually acknowledged.</summary>
-    private const int ConfirmationTime = 300;
+    /// <summary>Milliseconds within which a message is usually acknowledged, also if it had to be repeated.</summary>
+    private const int ConfirmationTime = 1000;
 
     /// <summary>Milliseconds without traffic after which a server that can't wait for datagrams looks for them less often.</summary>
     private const int IdleAfter = 50;
