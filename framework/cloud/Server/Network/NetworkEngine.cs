@@ -58,6 +58,7 @@ public sealed class NetworkEngine : ITransportListener
     private readonly PassPause _pause;
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
+    private bool _hasUnconfirmed; // whether a message has come or gone that may not be acknowledged yet
     private long _connectsResetAt;
     private long _lastUpdate = Stopwatch.GetTimestamp();
 
@@ -150,7 +151,7 @@ public sealed class NetworkEngine : ITransportListener
 
     void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
-        _pause.OnMessage();
+        _hasUnconfirmed = true;
         if (reader.AvailableBytes == 0 || peer.Tag is not INetworkPeer networkPeer)
             return;
 
@@ -312,6 +313,7 @@ public sealed class NetworkEngine : ITransportListener
 
     private void SendWaiting()
     {
+        _hasUnconfirmed |= !_unsent.IsEmpty;
         for (var count = _unsent.Count; count > 0 && _unsent.TryDequeue(out var peer); count--)
         {
             peer.Flush();
@@ -326,6 +328,7 @@ public sealed class NetworkEngine : ITransportListener
         var now = Stopwatch.GetTimestamp();
         _server.ManualUpdate((float)Stopwatch.GetElapsedTime(_lastUpdate, now).TotalMilliseconds);
         _lastUpdate = now;
+        _hasUnconfirmed = _server.Any<NetPeer>(TransportInternals.HasUnconfirmed);
         _filter.IsFull = IsFull;
         DisconnectUnauthenticated();
         CheckPeers();
@@ -335,7 +338,7 @@ public sealed class NetworkEngine : ITransportListener
     {
         var packets = _filter.TakePacketCount();
         if (packets.Received < MaxReceivedPerPass)
-            _pause.Wait(hasTraffic: packets != default);
+            _pause.Wait(packets != default, _hasUnconfirmed);
     }
 
     /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>

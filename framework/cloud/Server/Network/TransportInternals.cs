@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Net;
 using System.Net.Sockets;
+using System.Reflection;
 using System.Runtime.CompilerServices;
 using LiteNetLib;
 
@@ -13,9 +15,16 @@ internal static class TransportInternals
 
     private static readonly IPEndPoint AnySender = new(IPAddress.Any, 0);
 
+    // A message leaves it with the update after it has been acknowledged.
+    private static readonly FieldInfo WaitingChannels =
+        typeof(NetPeer).GetField("_channelSendQueue", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
     /// <summary>Sends what waits for a peer, and advances its timers.</summary>
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Update")]
     public static extern void Update(LiteNetPeer peer, float elapsedMilliseconds);
+
+    /// <summary>Whether a peer, or this side, has yet to acknowledge something.</summary>
+    public static bool HasUnconfirmed(NetPeer peer) => ((ICollection)WaitingChannels.GetValue(peer)!).Count > 0;
 
     /// <summary>
     /// Lets the next update look for reliable messages. The library misses one that is queued at the moment at which an update ends.
