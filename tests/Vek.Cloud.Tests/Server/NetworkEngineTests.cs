@@ -281,6 +281,27 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void A_vanished_client_takes_its_unsent_messages_along()
+    {
+        var factory = new FactoryOfBusyPeers();
+        var port = FreePort.Udp();
+        var engine = new NetworkEngine(factory, new NetworkEngine.Config(port, 0, 10, 0, 1));
+        using (var client = new ScriptedClient(port))
+        {
+            client.WaitUntil(() => factory.Connection != null);
+            client.Vanish();
+        }
+
+        Eventually(() =>
+        {
+            Thread.Sleep(200);
+            GC.Collect();
+            return !factory.Connection!.IsAlive;
+        });
+        engine.Stop(TimeSpan.FromSeconds(10));
+    }
+
+    [Fact]
     public void An_oversized_response_becomes_an_error()
     {
         using var client = ScriptedClient.Enter(_server.Port);
@@ -325,6 +346,23 @@ public sealed class NetworkEngineTests : IDisposable
 
         public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
         {
+        }
+    }
+
+    /// <summary>Sends each client more than it can acknowledge at once.</summary>
+    private sealed class FactoryOfBusyPeers : INetworkPeerFactory
+    {
+        public WeakReference? Connection { get; private set; }
+
+        public PeerPair CreatePeer(ConnectionProtocol protocol, ITransportPeer transportPeer)
+        {
+            var connection = new FakeConnection();
+            transportPeer.NetworkPeer = connection;
+            for (var i = 0; i < 1000; i++)
+                ((UdpTransportPeer)transportPeer).Send(new byte[1000], isReliable: true, isOrdered: true);
+
+            Connection = new WeakReference(transportPeer);
+            return new PeerPair(connection, connection.Peer);
         }
     }
 

@@ -317,7 +317,7 @@ public sealed class NetworkEngine : ITransportListener
         for (var count = _unsent.Count; count > 0 && _unsent.TryDequeue(out var peer); count--)
         {
             peer.Flush();
-            if (ReliableUdp.CountUnconfirmed(peer.Peer) > 0 && peer.TryMarkUnsent())
+            if (peer.HasUnsent && peer.TryMarkUnsent())
                 _unsent.Enqueue(peer); // the rest follows when the client has acknowledged the first packets
         }
     }

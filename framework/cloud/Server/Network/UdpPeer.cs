@@ -2,6 +2,7 @@ using LiteNetLib;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
 using Vek.Network;
+using Vek.Network.Transport;
 
 namespace Vek.Cloud.Server.Network;
 
@@ -81,6 +82,9 @@ public sealed class UdpTransportPeer(NetPeer peer, NetworkEngine engine) : ITran
         get => peer.Tag;
         set => peer.Tag = value;
     }
+
+    /// <summary>Whether messages wait for the client to acknowledge earlier ones. A closed connection never sends its messages.</summary>
+    internal bool HasUnsent => peer.ConnectionState == ConnectionState.Connected && ReliableUdp.CountUnconfirmed(peer) > 0;
 
     public void Send(ReadOnlySpan<byte> data, bool isReliable, bool isOrdered) => engine.Send(this, data, isReliable, isOrdered);
 
