@@ -79,19 +79,35 @@ public sealed class NetworkEngineTests : IDisposable
     [Fact]
     public void A_message_is_not_repeated_before_a_distant_new_client_can_have_acknowledged_it()
     {
-        var meter = new ByteMeter();
-        using var client = new ScriptedClient(_server.Port, meter);
+        var wire = new Wire();
+        using var client = new ScriptedClient(_server.Port, wire);
         client.WaitUntil(() => Delay() && client.IsConnected);
         client.Send(new HandShakeOperation(), EchoRequest.Of("0123456789", times: 2000));
         client.WaitUntil(() => Delay() && client.Received.OfType<EchoResponse>().Any());
 
-        Assert.InRange(meter.Received, 20_000, 45_000); // at most one copy too many, on a slow machine
+        Assert.InRange(wire.ReceivedBytes, 20_000, 45_000); // at most one copy too many, on a slow machine
 
         static bool Delay()
         {
             Thread.Sleep(200);
             return true;
         }
+    }
+
+    [Theory]
+    [InlineData(new byte[] { 13, 1, 0, 0, 9 })] // ends with half a length
+    [InlineData(new byte[] { 13, 3, 0, 4, 1, 0, 3, 0, 4, 2, 0 })] // pings, hundreds of which fit into a packet
+    public void A_merged_packet_that_no_honest_client_sends_ends_the_connection(byte[] packet)
+    {
+        var wire = new Wire();
+        using var attacker = new ScriptedClient(_server.Port, wire);
+        attacker.Send(new HandShakeOperation());
+        attacker.WaitFor<HandShakeOperation>();
+
+        wire.Replacement = packet;
+        attacker.Send(new PingOperation());
+
+        attacker.WaitUntil(() => attacker.DisconnectCode == DisconnectCode.System);
     }
 
     [Fact]
@@ -338,14 +354,25 @@ public sealed class NetworkEngineTests : IDisposable
         return client.IsConnected;
     }
 
-    private sealed class ByteMeter() : PacketLayerBase(extraPacketSizeForLayer: 0)
+    /// <summary>Counts what a client receives, and can replace each packet that it sends.</summary>
+    private sealed class Wire() : PacketLayerBase(extraPacketSizeForLayer: 0)
     {
-        public int Received { get; private set; }
+        public byte[]? Replacement { get; set; }
 
-        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length) => Received += length;
+        public int ReceivedPackets { get; private set; }
+
+        public int ReceivedBytes { get; private set; }
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            ReceivedPackets++;
+            ReceivedBytes += length;
+        }
 
         public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
         {
+            if (Replacement != null)
+                (data, offset, length) = ([.. Replacement], 0, Replacement.Length);
         }
     }
 

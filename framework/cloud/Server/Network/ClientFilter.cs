@@ -35,6 +35,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private const byte KindMask = 0x1F;
     private const int NumberShift = 5;
     private const int NumberMask = 3;
+    private const byte Acknowledgement = 3; // the kinds below are messages
     private const byte ConnectRequest = 6;
     private const byte ConnectAccept = 7;
     private const byte Unconnected = 9;
@@ -99,13 +100,13 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         {
             length = WriteRequest(data, roundTrip);
         }
-        else if (peer != null && HasLongMessage(packet, MaxFragmentsOf(peer)))
+        else if (peer != null && !IsAcceptable(packet, MaxFragmentsOf(peer)))
         {
             length = 0;
             if (peer.Tag is not INetworkPeer sender)
                 return;
 
-            Log.Error($"udp engine :: {peer} is disconnected: its message is too long");
+            Log.Error($"udp engine :: {peer} is disconnected: its message is too long or broken");
             sender.Disconnect(DisconnectCode.System);
         }
     }
@@ -126,30 +127,36 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private static int MaxFragmentsOf(NetPeer peer) =>
         peer.Tag is UdpPeer client && !client.IsStranger() ? MaxFragments : MaxFragmentsOfStranger;
 
-    private static bool HasLongMessage(ReadOnlySpan<byte> packet, int maxFragments)
+    private static bool IsAcceptable(ReadOnlySpan<byte> packet, int maxFragments)
     {
         if ((packet[0] & KindMask) != Merged)
-        {
-            return (packet[0] & FragmentFlag) != 0
-                && packet.Length >= FragmentHeaderSize
-                && BinaryPrimitives.ReadUInt16LittleEndian(packet[FragmentsOffset..]) > maxFragments;
-        }
+            return !IsOfLongMessage(packet, maxFragments);
 
-        for (var rest = packet[1..]; rest.Length > sizeof(ushort);)
+        // The library sends only whole messages and acknowledgements in a merged packet. On half a length it would throw, and it would
+        // respond to each of hundreds of pings.
+        for (var rest = packet[1..]; !rest.IsEmpty;)
         {
-            var length = BinaryPrimitives.ReadUInt16LittleEndian(rest);
-            rest = rest[sizeof(ushort)..];
-            if (length == 0 || length > rest.Length)
+            if (rest.Length <= sizeof(ushort))
                 return false;
 
-            if (HasLongMessage(rest[..length], maxFragments))
-                return true;
+            var length = BinaryPrimitives.ReadUInt16LittleEndian(rest);
+            rest = rest[sizeof(ushort)..];
+            if (length == 0 || length > rest.Length || (rest[0] & KindMask) > Acknowledgement)
+                return false;
+
+            if (IsOfLongMessage(rest[..length], maxFragments))
+                return false;
 
             rest = rest[length..];
         }
 
-        return false;
+        return true;
     }
+
+    private static bool IsOfLongMessage(ReadOnlySpan<byte> packet, int maxFragments) =>
+        (packet[0] & FragmentFlag) != 0
+        && packet.Length >= FragmentHeaderSize
+        && BinaryPrimitives.ReadUInt16LittleEndian(packet[FragmentsOffset..]) > maxFragments;
 
     private static bool IsSupported(ReadOnlySpan<byte> request) =>
         request.Length >= RequestHeaderSize && BinaryPrimitives.ReadInt32LittleEndian(request[ProtocolOffset..]) == ProtocolVersion;
