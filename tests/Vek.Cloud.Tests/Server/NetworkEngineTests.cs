@@ -94,6 +94,24 @@ public sealed class NetworkEngineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Forged_connection_requests_neither_end_nor_flood_a_client_s_connection()
+    {
+        var wire = new Wire();
+        using var client = new ScriptedClient(_server.Port, wire);
+        client.Send(new HandShakeOperation());
+        client.WaitFor<HandShakeOperation>();
+        var before = wire.ReceivedPackets;
+
+        wire.Replacement = [6, 13, 0, 0, 0, 255, 255, 255, 255, 255, 255, 255, 10, 0, 0, 0, 0, 16, .. new byte[16]];
+        for (var i = 0; i < 100; i++)
+            client.Send(new PingOperation());
+
+        wire.Replacement = null;
+        Assert.Equal("still here", client.Ask<EchoResponse>(EchoRequest.Of("still here")).Text.Value);
+        Assert.InRange(wire.ReceivedPackets - before, 1, 100); // two for each request would be 200
+    }
+
     [Theory]
     [InlineData(new byte[] { 13, 1, 0, 0, 9 })] // ends with half a length
     [InlineData(new byte[] { 13, 3, 0, 4, 1, 0, 3, 0, 4, 2, 0 })] // pings, hundreds of which fit into a packet

@@ -28,6 +28,9 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private const int MaxFragments = 160;
     private const int MaxFragmentsOfStranger = 10;
 
+    /// <summary>The bytes of a connection request, which the filter writes in place of a client's proof.</summary>
+    public const int RequestSize = RequestHeaderSize + AddressSize + sizeof(ushort);
+
     /// <summary>Milliseconds by which a round trip can be longer than the one that a connection request states.</summary>
     public const int RoundTripTolerance = 2 * CookieTickMilliseconds;
 
@@ -66,6 +69,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
 
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
     private (int Received, int Sent) _packets;
+    private long _lastRenewal; // in cookie ticks
 
     public NetManager Server { private get; set; } = null!;
 
@@ -93,7 +97,11 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         var peer = endPoint as NetPeer;
         if (kind == ConnectRequest && IsSupported(packet) && (peer != null || !IsFull))
         {
-            Challenge(endPoint, packet, peer == null ? packet[0] >> NumberShift & NumberMask : ReliableUdp.NextConnectionNumber(peer));
+            if (peer == null)
+                Challenge(endPoint, packet, packet[0] >> NumberShift & NumberMask);
+            else if (TryBeginRenewal())
+                Challenge(endPoint, packet, ReliableUdp.NextConnectionNumber(peer));
+
             length = 0;
         }
         else if (kind == PeerNotFound && length == AcceptSize && RoundTripOf(endPoint, packet) is { } roundTrip)
@@ -166,14 +174,24 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     {
         var time = BinaryPrimitives.ReadInt64LittleEndian(data.AsSpan(TimeOffset));
         var number = data[NumberOffset];
-        const int Size = RequestHeaderSize + AddressSize;
-        data.AsSpan(0, Size).Clear();
+        data.AsSpan(0, RequestSize).Clear();
         data[0] = (byte)(ConnectRequest | number << NumberShift);
         BinaryPrimitives.WriteInt32LittleEndian(data.AsSpan(ProtocolOffset), ProtocolVersion);
         BinaryPrimitives.WriteInt64LittleEndian(data.AsSpan(RequestTimeOffset), time);
         data[RequestHeaderSize - 1] = AddressSize;
-        BinaryPrimitives.WriteUInt16LittleEndian(data.AsSpan(Size), roundTrip);
-        return Size + sizeof(ushort);
+        BinaryPrimitives.WriteUInt16LittleEndian(data.AsSpan(RequestHeaderSize + AddressSize), roundTrip);
+        return RequestSize;
+    }
+
+    /// <summary>
+    /// Allows a cookie for an address that has a peer only now and then. It rarely needs one, and otherwise forged requests would
+    /// flood the connected client.
+    /// </summary>
+    private bool TryBeginRenewal()
+    {
+        var isAllowed = CurrentTick != _lastRenewal;
+        _lastRenewal = CurrentTick;
+        return isAllowed;
     }
 
     private void Challenge(IPEndPoint endPoint, ReadOnlySpan<byte> request, int connectionNumber)

@@ -42,7 +42,8 @@ internal static class TransportInternals
     /// <summary>Handles a datagram as if the manager had received it.</summary>
     public static void Receive(LiteNetManager manager, ReadOnlySpan<byte> data, SocketAddress sender)
     {
-        var packet = GetPacket(manager, NetConstants.MaxPacketSize);
+        // Not always the maximum size, because the library doesn't reuse the packet of a connection request.
+        var packet = GetPacket(manager, Math.Max(data.Length, ClientFilter.RequestSize));
         data.CopyTo(DataOf(packet));
         SizeOf(packet) = data.Length;
         Handle(manager, packet, TryGetPeer(manager, sender, out var peer) ? peer! : (IPEndPoint)AnySender.Create(sender));
