@@ -23,8 +23,10 @@ internal sealed class BulkSocket(NetManager manager)
 
     public nint Handle { get; } = TransportInternals.SocketOf(manager).Handle;
 
-    /// <summary>Passes the datagrams that have arrived to the library, about as many as the maximum says.</summary>
-    public void Receive(int max)
+    /// <summary>
+    /// Passes the datagrams that have arrived to the library, about as many as the maximum says. Returns whether others may be waiting.
+    /// </summary>
+    public bool Receive(int max)
     {
         do
         {
@@ -35,6 +37,8 @@ internal sealed class BulkSocket(NetManager manager)
             max -= DatagramBatch.Capacity;
         }
         while (_received.Count == DatagramBatch.Capacity && max > 0);
+
+        return _received.Count == DatagramBatch.Capacity;
     }
 
     /// <summary>Takes over a datagram that the library is about to send.</summary>

@@ -68,7 +68,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private const int CookieTickMilliseconds = 20;
 
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
-    private (int Received, int Sent) _packets;
+    private (int Received, int Sent, bool HasMessages) _packets;
     private long _lastRenewal; // in cookie ticks
 
     public NetManager Server { private get; set; } = null!;
@@ -81,8 +81,8 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
 
     private static long CurrentTick => Environment.TickCount64 / CookieTickMilliseconds;
 
-    /// <summary>Returns the number of packets since the last call.</summary>
-    public (int Received, int Sent) TakePacketCount()
+    /// <summary>Returns the number of packets since the last call, and whether clients have sent something to acknowledge.</summary>
+    public (int Received, int Sent, bool HasMessages) TakePacketCount()
     {
         var packets = _packets;
         _packets = default;
@@ -95,6 +95,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         var packet = data.AsSpan(0, length);
         var kind = packet[0] & KindMask;
         var peer = endPoint as NetPeer;
+        _packets.HasMessages |= kind is < Acknowledgement or Merged;
         if (kind == ConnectRequest && IsSupported(packet) && (peer != null || !IsFull))
         {
             if (peer == null)

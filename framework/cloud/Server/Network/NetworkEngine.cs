@@ -59,6 +59,7 @@ public sealed class NetworkEngine : ITransportListener
     private readonly VekThread _thread;
     private volatile bool _isRunning = true;
     private bool _hasUnconfirmed; // whether a message has come or gone that may not be acknowledged yet
+    private bool _isBehind; // more datagrams may be waiting than a pass receives
     private long _connectsResetAt;
     private long _lastUpdate = Stopwatch.GetTimestamp();
 
@@ -151,7 +152,6 @@ public sealed class NetworkEngine : ITransportListener
 
     void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
-        _hasUnconfirmed = true;
         if (reader.AvailableBytes == 0 || peer.Tag is not INetworkPeer networkPeer)
             return;
 
@@ -306,7 +306,7 @@ public sealed class NetworkEngine : ITransportListener
     private void Receive()
     {
         if (_socket != null)
-            _socket.Receive(MaxReceivedPerPass);
+            _isBehind = _socket.Receive(MaxReceivedPerPass);
         else
             _server.PollEvents();
     }
@@ -337,7 +337,8 @@ public sealed class NetworkEngine : ITransportListener
     private void Wait()
     {
         var packets = _filter.TakePacketCount();
-        if (packets.Received < MaxReceivedPerPass)
+        _hasUnconfirmed |= packets.HasMessages;
+        if (!_isBehind && packets.Received < MaxReceivedPerPass)
             _pause.Wait(packets != default, _hasUnconfirmed);
     }
 
