@@ -15,7 +15,7 @@ internal sealed class DatagramBatch
     private const int AddressSize = 16; // of IPv4
     private const int DoNotWait = 0x40;
     private const int NothingReceived = 11; // the system's EAGAIN
-    private const int NoSuchCall = 38; // ENOSYS
+    private const int NoSuchSocket = 9; // EBADF
 
     // The system keeps the addresses of these arrays.
     private readonly byte[] _data = GC.AllocateArray<byte>(Capacity * NetConstants.MaxPacketSize, pinned: true);
@@ -40,7 +40,7 @@ internal sealed class DatagramBatch
         OperatingSystem.IsLinux()
         && Environment.Is64BitProcess
         && ReceiveMany(socket: -1, 0, 0, 0, 0) < 0
-        && Marshal.GetLastPInvokeError() != NoSuchCall;
+        && Marshal.GetLastPInvokeError() == NoSuchSocket; // and not that the call is unknown or forbidden
 
     public int Count { get; private set; }
 
