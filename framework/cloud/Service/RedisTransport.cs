@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 using StackExchange.Redis;
 using Vek.Core.Logging;
 using Vek.Core.Time;
@@ -63,7 +64,8 @@ internal sealed class RedisTransport : IBusTransport
 
     private void Listen(string key)
     {
-        _connection.Subscriber.Subscribe(RedisChannel.Literal(key)).OnMessage(_ => Observe(TakeAll(key)));
+        var pending = new StrongBox<int>();
+        _connection.Subscriber.Subscribe(RedisChannel.Literal(key)).OnMessage(_ => OnNotified(key, pending));
         Wake(key); // picks up messages sent before subscribing
     }
 
@@ -71,16 +73,38 @@ internal sealed class RedisTransport : IBusTransport
     private void Wake(string key) =>
         _connection.Database.Publish(RedisChannel.Literal(key), RedisValue.EmptyString, CommandFlags.FireAndForget);
 
-    private async Task TakeAll(string key)
+    private void OnNotified(string key, StrongBox<int> pending)
     {
-        while (await _connection.Database.ListLeftPopAsync(key, BatchSize).ConfigureAwait(false) is { Length: > 0 } entries)
+        if (Interlocked.Increment(ref pending.Value) == 1)
+            _ = Observe(TakeAll(key, pending));
+    }
+
+    /// <summary>Receives the list's messages until no notification is left. One that arrives during a command needs another.</summary>
+    /// <param name="pending">The number of notifications.</param>
+    private async Task TakeAll(string key, StrongBox<int> pending)
+    {
+        int covered;
+        do
         {
-            foreach (byte[]? entry in entries)
+            covered = Volatile.Read(ref pending.Value);
+            while (await TakeBatch(key).ConfigureAwait(false) == BatchSize)
             {
-                if (BinaryPrimitives.ReadInt64LittleEndian(entry) > Now)
-                    _onMessage(entry![HeaderSize..]);
             }
         }
+        while (Interlocked.Add(ref pending.Value, -covered) > 0);
+    }
+
+    /// <summary>Receives up to <see cref="BatchSize"/> messages and returns their number.</summary>
+    private async Task<int> TakeBatch(string key)
+    {
+        var entries = await _connection.Database.ListLeftPopAsync(key, BatchSize).ConfigureAwait(false) ?? [];
+        foreach (byte[]? entry in entries)
+        {
+            if (BinaryPrimitives.ReadInt64LittleEndian(entry) > Now)
+                _onMessage(entry![HeaderSize..]);
+        }
+
+        return entries.Length;
     }
 
     /// <summary>
