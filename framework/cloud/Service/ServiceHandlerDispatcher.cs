@@ -9,25 +9,32 @@ public abstract class ServiceHandlerDispatcher<TAttribute, THandler> : BaseHandl
     where TAttribute : ServiceHandlerAttribute
     where THandler : Delegate
 {
-    private readonly Dictionary<byte, THandler> _handlers = [];
+    private volatile Dictionary<byte, THandler> _handlers = []; // replaced by each change, because the bus reads it on other threads
 
     /// <summary>
     /// Binds the attributed methods and returns true if there were any. Throws on a wrong signature or a duplicate operation code.
     /// </summary>
     public bool AttachHandlersToObject(object target)
     {
-        var countBefore = _handlers.Count;
+        var handlers = new Dictionary<byte, THandler>(_handlers);
         foreach (var (method, attribute) in MarkedMethods<TAttribute>(target))
         {
             var code = attribute.OperationCode;
-            if (_handlers.ContainsKey(code))
+            if (handlers.ContainsKey(code))
                 Log.Error($"OperationCode = {code} already registered. Target ={target}");
 
-            _handlers.Add(code, method.CreateDelegate<THandler>(target));
+            handlers.Add(code, method.CreateDelegate<THandler>(target));
         }
 
-        return _handlers.Count > countBefore;
+        if (handlers.Count == _handlers.Count)
+            return false;
+
+        _handlers = handlers;
+        return true;
     }
+
+    /// <summary>Whether a context has to be woken for the message. Thread-safe.</summary>
+    public bool Handles(IServiceOperation operation) => _handlers.ContainsKey(operation.OperationCode);
 
     protected THandler? HandlerOf(IServiceOperation operation) => _handlers.GetValueOrDefault(operation.OperationCode);
 }

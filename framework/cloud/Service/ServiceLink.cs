@@ -29,9 +29,17 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
     /// <summary>Stops receiving requests and events.</summary>
     public void Detach() => broker.RemoveDispatcher(this);
 
-    public void HandleServiceEvent(IServiceEvent serviceEvent) => schedule(() => _eventHandlers.ProcessHandleEvent(serviceEvent));
+    public void HandleServiceEvent(IServiceEvent serviceEvent)
+    {
+        if (_eventHandlers.Handles(serviceEvent))
+            schedule(() => _eventHandlers.ProcessHandleEvent(serviceEvent));
+    }
 
-    public void HandleServiceRequest(IServiceRequest request) => schedule(() => _requestHandlers.ProcessHandleRequest(request));
+    public void HandleServiceRequest(IServiceRequest request)
+    {
+        if (_requestHandlers.Handles(request))
+            schedule(() => _requestHandlers.ProcessHandleRequest(request));
+    }
 
     /// <inheritdoc cref="ServiceRequestHandlerDispatcher.UpdateResponse"/>
     public void UpdateResponses(long period) => _requestHandlers.UpdateResponse(period);
