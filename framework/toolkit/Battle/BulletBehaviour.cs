@@ -28,7 +28,10 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     /// <summary>The distance at which a piercing bullet ends if it hits nothing beyond its current target.</summary>
     protected virtual float EndBehindTarget => MathF.Min(_wallDistance, _bullet.AmmoConfig.Range);
 
-    // Up to one server tick too far, because the server predicts the hit from the position of its last tick.
+    /// <summary>
+    /// The distance of the predicted hit, or infinity if there is none. Up to one server tick too far, because the server predicts it from the
+    /// position of its last tick.
+    /// </summary>
     private float HitDistance => _bullet.HitTimestamp > _bullet.CreationTimestamp
         ? _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f
         : float.PositiveInfinity;
@@ -49,6 +52,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         AimAt(_bullet.FinishPosition, isHitCertain: _bullet.IsTargetLocked && TargetCharacterId != 0);
         FindWall();
         _endDistance = HitDistance;
+        Advance(0); // a bullet that was announced late is already on its way
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
     }
 
@@ -100,14 +104,10 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         if (!_update.IsRunning || _bullet == null)
             return;
 
-        Fly(elapsedMs / 1000f);
-        _endDistance = FindEnd();
+        var isAtEnd = Advance(elapsedMs / 1000f);
         var hasTarget = _bullet.IsCharacterTargetToHit || _bullet.IsObstacleTargetToHit;
-        var direction = ServerDirection;
-        var excess = Vector2.Dot(Position2d - _bullet.StartPosition, direction) - _endDistance;
-        if (excess >= 0)
+        if (isAtEnd)
         {
-            Position2d -= direction * excess;
             if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is CharacterBehaviour target)
                 HandleHitWithCharacter(target.Object); // a long frame has carried the view past it without a contact
             if (IsOn)
@@ -117,6 +117,20 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         {
             Die(true);
         }
+    }
+
+    /// <summary>Moves the view, but not beyond the bullet's end. Returns whether it has reached that.</summary>
+    private bool Advance(float deltaTime)
+    {
+        Fly(deltaTime);
+        _endDistance = FindEnd();
+        var direction = ServerDirection;
+        var excess = Vector2.Dot(Position2d - _bullet.StartPosition, direction) - _endDistance;
+        if (excess < 0)
+            return false;
+
+        Position2d -= direction * excess;
+        return true;
     }
 
     /// <summary>Returns the distance at which the bullet ends, or infinity if that isn't certain yet.</summary>

@@ -13,6 +13,9 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
     // The fraction of its distance to the server's bullet that the view makes up per second.
     private const float CatchUpRate = 10;
 
+    // A view that is farther behind skips ahead. Even with the largest sideways offset it is then less than 3 units off.
+    private const float MaxDelayDistance = 2;
+
     private Vector2 _easedOffset;
 
     public IMovementOwner Owner => owner;
@@ -41,7 +44,10 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
             _easedOffset = easedOffset;
         }
 
-        velocity = direction * GetSpeed(flown, deltaTime);
+        var behind = GetDistanceBehind(flown, deltaTime);
+        var skipped = MathF.Max(0, behind - MaxDelayDistance);
+        deltaPosition += direction * skipped;
+        velocity = direction * GetSpeed(behind - skipped, deltaTime);
         return MovementResult.Staying;
     }
 
@@ -49,13 +55,16 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
     {
     }
 
-    private float GetSpeed(float flown, float deltaTime)
+    /// <summary>Returns the distance to the server's bullet at the start of the frame.</summary>
+    private float GetDistanceBehind(float flown, float deltaTime) => owner.CreationTimestamp < 1
+        ? 0
+        : owner.Speed * ((TimeInfo.GlobalTimestamp - owner.CreationTimestamp) / 1000f - deltaTime) - flown;
+
+    private float GetSpeed(float behind, float deltaTime)
     {
         if (owner.CreationTimestamp < 1 || deltaTime <= 0)
             return owner.Speed * GameSpeedController.Instance.GameSpeed;
 
-        var elapsed = (TimeInfo.GlobalTimestamp - owner.CreationTimestamp) / 1000f;
-        var behind = owner.Speed * (elapsed - deltaTime) - flown;
         return MathF.Max(0, owner.Speed + behind * MathF.Min(CatchUpRate, 1 / deltaTime)); // never past the server's bullet
     }
 }

@@ -35,9 +35,10 @@ public sealed class BulletViewTests : IDisposable
     }
 
     [Fact]
-    public void A_bullet_shown_late_catches_up_with_the_server()
+    public void A_bullet_shown_late_starts_close_to_the_servers_and_catches_up()
     {
         var view = _stage.Show<Shell>(_shooter, Fire(range: 40), age: 500);
+        Assert.Equal(3, view.Position2d.y, 0.1f);
         _stage.Pass(1000);
         Assert.Equal(15, view.Position2d.y, 1f);
     }
