@@ -11,6 +11,9 @@ namespace Vek.Toolkit.Battle;
 /// <summary>View of a bullet. Starts at the visible muzzle and converges on the server's trajectory.</summary>
 public class BulletBehaviour : FlyingAmmoBehaviour
 {
+    // From the target's center. The view may touch a corner of a large target long before the server's bullet hits it.
+    private const float MaxHitDistance = 2.5f;
+
     private readonly TimingUpdate _update;
     private readonly int _wallLayers = PhysicsLayers.MaskOf("ObstacleCollider", "DynamicObstacleCollider");
     private Bullet _bullet = null!; // set in Setup
@@ -55,6 +58,11 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         Advance(0); // a bullet that was announced late is already on its way
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
     }
+
+    // Until the hit is locked, the target can dodge.
+    public override bool IsCollisionPossible(ICharacterBehaviour character) =>
+        _bullet.IsTargetLocked && base.IsCollisionPossible(character)
+        && Vector2.Distance(Position2d, character.Position2d) <= MaxHitDistance;
 
     /// <summary>
     /// Finds the wall on the server's trajectory, with the same rays as the server. Call it again when the trajectory has changed.

@@ -60,6 +60,21 @@ public sealed class BulletViewTests : IDisposable
         Assert.Equal([true], view.Ends);
     }
 
+    [Fact]
+    public void A_target_can_dodge_until_its_hit_is_locked()
+    {
+        _stage.AddTank(3, new Vector2(0, 5), ownerId: 1);
+        var bullet = Fire(range: 8);
+        (bullet.IsTargetPredicted, bullet.TargetCharacterId) = (true, 3);
+        var view = _stage.Show<Shell>(_shooter, bullet);
+        _stage.Pass(500);
+        Assert.Empty(view.Ends);
+
+        (bullet.IsTargetPredicted, bullet.TargetCharacterId) = (false, 0);
+        _stage.Pass(400);
+        Assert.Equal([false], view.Ends);
+    }
+
     [Theory]
     [InlineData("ObstacleCollider", 0, true)]
     [InlineData("IgnoreShootingCollider", 0, false)]
