@@ -22,6 +22,8 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     private float _wallDistance;
     private float _endDistance;
 
+    private bool _hasLostTarget;
+
     public BulletBehaviour() => _update = new TimingUpdate(OnTick, instantStart: false);
 
     public override Ammo Ammo => _bullet;
@@ -55,6 +57,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         AimAt(_bullet.FinishPosition, isHitCertain: _bullet.IsTargetLocked && TargetCharacterId != 0);
         FindWall();
         _endDistance = HitDistance;
+        _hasLostTarget = false;
         Advance(0); // a bullet that was announced late is already on its way
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
     }
@@ -113,7 +116,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
             return;
 
         var isAtEnd = Advance(elapsedMs / 1000f);
-        var hasTarget = _bullet.IsCharacterTargetToHit || _bullet.IsObstacleTargetToHit;
+        var hasTarget = (_bullet.IsCharacterTargetToHit && !_hasLostTarget) || _bullet.IsObstacleTargetToHit;
         if (isAtEnd)
         {
             if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is CharacterBehaviour target)
@@ -163,6 +166,11 @@ public class BulletBehaviour : FlyingAmmoBehaviour
             return _bullet.IsAlive ? distance : MathF.Min(distance, _endDistance); // a target that was hit may drive on
         }
 
-        return _bullet.IsAlive ? float.PositiveInfinity : _endDistance; // it has destroyed its target
+        // Another shot has destroyed the target, unless this one did. The server's bullet then flies through everything.
+        _hasLostTarget |= _bullet.IsAlive;
+        if (_hasLostTarget)
+            return _bullet.AmmoConfig.Range;
+
+        return float.IsFinite(_endDistance) ? _endDistance : HitDistance;
     }
 }

@@ -75,6 +75,17 @@ public sealed class BulletViewTests : IDisposable
         Assert.Equal([false], view.Ends);
     }
 
+    [Fact]
+    public void A_bullet_whose_target_another_shot_has_destroyed_ends_at_its_range()
+    {
+        var bullet = Fire(range: 8);
+        (bullet.IsTargetPredicted, bullet.IsTargetLocked, bullet.TargetCharacterId) = (true, true, 3);
+        var view = _stage.Show<Shell>(_shooter, bullet);
+        _stage.Pass(900);
+        Assert.Equal([false], view.Ends);
+        Assert.Equal(8, view.EndPosition.y, 0.1f);
+    }
+
     [Theory]
     [InlineData("ObstacleCollider", 0, true)]
     [InlineData("IgnoreShootingCollider", 0, false)]
