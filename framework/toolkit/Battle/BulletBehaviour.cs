@@ -34,14 +34,14 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     protected virtual float EndBehindTarget => MathF.Min(_wallDistance, _bullet.AmmoConfig.Range);
 
     /// <summary>
-    /// The distance of the predicted hit, or infinity if there is none. Up to one server tick too far, because the server predicts it from the
-    /// position of its last tick.
+    /// The distance of the predicted hit, or infinity if there is none. It may be too far by one server tick, because the server predicts
+    /// the hit from the position of its last tick.
     /// </summary>
-    private float HitDistance => _bullet.HitTimestamp > _bullet.CreationTimestamp
+    protected float HitDistance => _bullet.HitTimestamp > _bullet.CreationTimestamp
         ? _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f
         : float.PositiveInfinity;
 
-    private Vector2 ServerDirection => (_bullet.FinishPosition - _bullet.StartPosition).Normalized;
+    protected Vector2 ServerDirection => (_bullet.FinishPosition - _bullet.StartPosition).Normalized;
 
     public override void Setup(ICharacterBehaviour owner, Ammo ammo)
     {
@@ -85,13 +85,12 @@ public class BulletBehaviour : FlyingAmmoBehaviour
 
     protected virtual Vector3 GetClientStartPosition(CharacterBehaviour owner) => owner.GetShootPosition(_bullet);
 
-    protected override IMovement GetMovement(IMovementOwner movementOwner) => new StrafeSyncMovement(movementOwner)
+    protected override IMovement GetMovement(IMovementOwner movementOwner)
     {
-        ServerStartPosition = _bullet.StartPosition,
-        ServerFinishPosition = _bullet.FinishPosition,
-        TotalDist = Vector2.Distance(_bullet.StartPosition, _bullet.FinishPosition),
-        StrafeDist = Vector2.Distance(movementOwner.StartPosition, _bullet.StartPosition),
-    };
+        var movement = new StrafeSyncMovement(movementOwner);
+        movement.Follow(_bullet.StartPosition, _bullet.FinishPosition);
+        return movement;
+    }
 
     // On its way from the muzzle to the server's trajectory the view may brush walls that the bullet passes.
     protected override void HandleHitWithObstacle(SceneObject obstacle)

@@ -20,15 +20,24 @@ public sealed class StrafeSyncMovement(IMovementOwner owner) : IMovement
 
     public IMovementOwner Owner => owner;
 
-    public Vector2 ServerStartPosition { get; set; }
+    public Vector2 ServerStartPosition { get; private set; }
 
-    public Vector2 ServerFinishPosition { get; set; }
+    public Vector2 ServerFinishPosition { get; private set; }
 
     /// <summary>The length of the server's trajectory.</summary>
-    public float TotalDist { get; set; }
+    public float TotalDist { get; private set; }
 
     /// <summary>The initial distance between the view and the server's start position.</summary>
-    public float StrafeDist { get; set; }
+    public float StrafeDist { get; private set; }
+
+    /// <summary>Starts converging on a trajectory, from the owner's start position.</summary>
+    public void Follow(Vector2 serverStart, Vector2 serverFinish)
+    {
+        (ServerStartPosition, ServerFinishPosition) = (serverStart, serverFinish);
+        TotalDist = Vector2.Distance(serverStart, serverFinish);
+        StrafeDist = Vector2.Distance(owner.StartPosition, serverStart);
+        _easedOffset = Vector2.Zero;
+    }
 
     public MovementResult Calculate(float deltaTime, ref Vector2 velocity, ref Vector2 deltaPosition)
     {

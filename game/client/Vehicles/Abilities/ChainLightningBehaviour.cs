@@ -1,6 +1,7 @@
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
+using Vek.Cloud;
 using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Simulation.Ammunition;
@@ -58,10 +59,15 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
         }
         else if (_movement.ServerFinishPosition != Ammo.FinishPosition)
         {
-            StartPosition = _movement.ServerStartPosition = Position2d;
-            _movement.ServerFinishPosition = Ammo.FinishPosition;
-            _movement.TotalDist = Vector2.Distance(StartPosition, Ammo.FinishPosition);
+            StartPosition = Position2d;
+            _movement.Follow(Ammo.StartPosition, Ammo.FinishPosition);
             FindWall();
+        }
+        else if (((Bullet)Ammo).IsTargetLocked && CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) != null)
+        {
+            // It waits at its victim, where the server's next tick decides how it goes on.
+            var turn = HitDistance + Ammo.AmmoConfig.Speed * CloudConfig.Simulation.UpdateTimestamp / 1000;
+            Position2d -= ServerDirection * MathF.Max(0, Vector2.Dot(Position2d - Ammo.StartPosition, ServerDirection) - turn);
         }
     }
 
