@@ -28,9 +28,7 @@ public sealed class BulletViewTests
             stallTime += isStall ? StallPeriod : 0;
         }
 
-        // In longer runs one bullet in 500 is wrong, mostly around a stall. They come in bursts.
-        var wrong = bullets.Ended.Where(bullet => !bullet.IsShownTruly).ToList();
         Assert.InRange(bullets.Ended.Count, 50, int.MaxValue);
-        Assert.True(wrong.Count <= 3, $"{wrong.Count} of {bullets.Ended.Count}\n{string.Join('\n', wrong)}");
+        Assert.DoesNotContain(bullets.Ended, bullet => !bullet.IsShownTruly);
     }
 }

@@ -1,4 +1,3 @@
-using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
@@ -16,12 +15,6 @@ internal sealed class BulletWatcher : IDisposable
 {
     private const float MaxError = 3;
 
-    // A view starts at the muzzle and then catches up. At 60 frames a second it has until the second frame, and no less at higher rates.
-    private const int LaunchMilliseconds = 16;
-
-    // A bullet that a stall has kept from being shown for this long still flies visibly to its end.
-    private const int MaxDelayMilliseconds = 100;
-
     private readonly GameWorld _world =
         ApplicationWrapper.Applications[0].CurrentInstance!.ContextStorage.GetContextList<RoomContext>()[0].GameWorldComponent.GameWorld;
 
@@ -38,31 +31,21 @@ internal sealed class BulletWatcher : IDisposable
         _observer = new EventObserver<AmmoBehaviourEvent>(OnView);
     }
 
-    /// <summary>
-    /// The bullets that have ended. Left out are those whose target was destroyed by another shot, which can't hit any more.
-    /// </summary>
-    public IReadOnlyList<Track> Ended =>
-        _tracks.FindAll(track => !track.Bullet.IsAlive && !track.HasLostTarget && (track.View == null || track.ViewEnd != null));
+    public IReadOnlyList<Track> Ended => _tracks.FindAll(track => !track.Bullet.IsAlive && (track.View == null || track.ViewEnd != null));
 
     public void Sample()
     {
         foreach (var track in _tracks)
         {
-            if (track.Bullet.IsAlive || track.EndDistance == 0)
-                FindEnd(track);
+            if (!track.IsEndKnown)
+                track.EndDistance = FindEnd(track);
 
+            track.IsEndKnown = !track.Bullet.IsAlive;
             if (track.View == null || track.ViewEnd != null)
                 continue;
 
-            if (track.Frames++ == 0)
-            {
-                track.ShownTimestamp = TimeInfo.GlobalTimestamp;
-                track.IsLate = !track.Bullet.IsAlive || track.ShownTimestamp - track.Bullet.CreationTimestamp > MaxDelayMilliseconds;
-            }
-            else if (!track.IsLate && TimeInfo.GlobalTimestamp - track.ShownTimestamp >= LaunchMilliseconds)
-            {
-                track.Error = MathF.Max(track.Error, Vector2.Distance(track.View.Position2d, track.TruePosition));
-            }
+            track.Frames++;
+            track.Error = MathF.Max(track.Error, track.DistanceFromBullet(track.View.Position2d));
         }
     }
 
@@ -71,27 +54,26 @@ internal sealed class BulletWatcher : IDisposable
     private void OnView(AmmoBehaviourEvent e)
     {
         if (e.Status == AmmoBehaviourEvent.ObjectStatus.Setted)
-        {
-            var track = _tracks.FindLast(track => track.Bullet.AmmoId == e.Ammo.Ammo.AmmoId)!;
-            track.View = e.Ammo;
-            if (e.Ammo is ChainLightningBehaviour) // it has many trajectories
-                _tracks.Remove(track);
-        }
+            _tracks.FindLast(track => track.Bullet.AmmoId == e.Ammo.Ammo.AmmoId)!.View = e.Ammo;
         else if (_tracks.Find(track => track.View == e.Ammo && track.ViewEnd == null) is { } track)
-        {
             track.ViewEnd = e.Ammo.Transform.Position.ToVector2();
-        }
     }
 
-    private void FindEnd(Track track)
+    private float FindEnd(Track track)
     {
         var bullet = track.Bullet;
         if (!bullet.IsCharacterTargetToHit || bullet.AmmoConfig.IsCharacterPiercing)
-            track.EndDistance = FindWall(track);
-        else if (_world.CharacterSystem.GetCharacterById(bullet.TargetCharacterId) is { } target)
-            track.EndDistance = Vector2.Dot(target.Position - bullet.StartPosition, track.Direction);
-        else
-            track.HasLostTarget |= bullet.IsAlive;
+        {
+            // A chain lightning that finds no further victim flies through walls.
+            var wall = FindWall(track);
+            return Vector2.Distance(bullet.StartPosition, bullet.Position) > wall + MaxError ? bullet.AmmoConfig.Range : wall;
+        }
+
+        if (_world.CharacterSystem.GetCharacterById(bullet.TargetCharacterId) is { } target)
+            return Vector2.Dot(target.Position - bullet.StartPosition, track.Direction);
+
+        // Without its target the bullet flies on, unless this hit has destroyed it. A view that has just hit it can't know.
+        return bullet.IsAlive && !track.IsShownTruly ? bullet.AmmoConfig.Range : track.EndDistance;
     }
 
     private static float FindWall(Track track)
@@ -115,38 +97,44 @@ internal sealed class BulletWatcher : IDisposable
         /// <summary>The position at which the view ended, or null while it is shown.</summary>
         public Vector2? ViewEnd { get; set; }
 
-        /// <summary>The largest distance between the view and the true position.</summary>
+        /// <summary>The largest distance between the view and the room's bullet.</summary>
         public float Error { get; set; }
 
         public int Frames { get; set; }
 
-        /// <summary>The server timestamp of the view's first frame, in milliseconds.</summary>
-        public long ShownTimestamp { get; set; }
-
-        /// <summary>True if the bullet had ended before its view was first shown, or the view is late for it.</summary>
-        public bool IsLate { get; set; }
-
         /// <summary>The distance from the start to the wall, the target or the end of the range.</summary>
         public float EndDistance { get; set; }
 
-        public bool HasLostTarget { get; set; }
+        public bool IsEndKnown { get; set; }
 
         public Vector2 Direction => (bullet.FinishPosition - bullet.StartPosition).Normalized;
-
-        public Vector2 TruePosition => At(bullet.AmmoConfig.Speed * (TimeInfo.GlobalTimestamp - bullet.CreationTimestamp) / 1000f);
 
         /// <summary>
         /// True if the view kept to the bullet and ended where it did; for a hit, at the target's near side or its centre.
         /// </summary>
-        public bool IsShownTruly => Frames > 0 && Error <= MaxError && ViewEnd is { } end
-            && (Vector2.Distance(end, At(EndDistance)) <= MaxError || Vector2.Distance(end, At(HitDistance)) <= MaxError);
+        public bool IsShownTruly => Frames > 0 && Error <= MaxError && ViewEnd is { } end && IsEnd(end);
+
+        /// <summary>
+        /// Returns the distance to where the bullet is by the clock. After a stall, the room itself may have moved it less far, and then
+        /// that position counts too.
+        /// </summary>
+        public float DistanceFromBullet(Vector2 position)
+        {
+            var expected = At(DistanceAt(TimeInfo.GlobalTimestamp));
+            var distance = Vector2.Distance(position, expected);
+            var isRoomLate = Vector2.Distance(expected, bullet.Position) > MaxError;
+            return isRoomLate ? MathF.Min(distance, Vector2.Distance(position, bullet.Position)) : distance;
+        }
 
         public override string ToString() =>
             $"{View} {Frames} frames, off by {Error}, ended at {ViewEnd} instead of {At(EndDistance)}, from {bullet.StartPosition}";
 
-        private float HitDistance => bullet.IsCharacterTargetToHit || bullet.IsObstacleTargetToHit
-            ? bullet.AmmoConfig.Speed * (bullet.HitTimestamp - bullet.CreationTimestamp) / 1000f
-            : EndDistance;
+        private bool IsEnd(Vector2 position) =>
+            Vector2.Distance(position, At(EndDistance)) <= MaxError
+            || (bullet.HitTimestamp > 0 && Vector2.Distance(position, At(DistanceAt(bullet.HitTimestamp))) <= MaxError)
+            || Vector2.Distance(position, bullet.Position) <= MaxError;
+
+        private float DistanceAt(long timestamp) => bullet.AmmoConfig.Speed * (timestamp - bullet.CreationTimestamp) / 1000f;
 
         private Vector2 At(float distance) => bullet.StartPosition + Direction * MathF.Min(distance, EndDistance);
     }
