@@ -25,16 +25,19 @@ public class BulletControl : TargetedAmmoControl
 
     public override void Update(float dt)
     {
-        if (_isBulletJustCreated && IsLate(dt))
-            dt = (Now - _bullet.CreationTimestamp) / 1000f; // a late tick began long before the shot
-
+        dt = LimitToFlight(dt);
         var isHitDue = _bullet.IsTargetLocked && Now >= _bullet.HitTimestamp;
         if (isHitDue)
+        {
             ProcessLockedHit();
-        else if (!_bullet.IsTargetLocked)
+            dt = LimitToFlight(dt);
+        }
+
+        var isSearching = !_bullet.IsTargetLocked && (!isHitDue || IsLate(dt)); // the rest of a late tick may reach the next target
+        if (isSearching)
             PredictHit(dt);
 
-        var isHitPending = !isHitDue && _bullet.IsTargetLocked && _bullet.IsTargetPredicted;
+        var isHitPending = (isSearching || !isHitDue) && _bullet.IsTargetLocked && _bullet.IsTargetPredicted;
         if (_bullet.IsAlive)
             _bullet.Position += _bullet.Velocity * (isHitPending ? LimitLateTick(dt) : dt);
 
@@ -98,6 +101,9 @@ public class BulletControl : TargetedAmmoControl
         else
             _bullet.IsTargetLocked = false;
     }
+
+    /// <summary>Shortens a late tick, which began long before the shot or before its latest hit has sent it elsewhere.</summary>
+    private float LimitToFlight(float dt) => IsLate(dt) ? MathF.Min(dt, (Now - _bullet.CreationTimestamp) / 1000f) : dt;
 
     /// <summary>Ends a late tick's step at the target, so that the splash isn't far behind it.</summary>
     private float LimitLateTick(float dt) =>

@@ -80,15 +80,17 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(90, enemy.Health);
     }
 
-    [Fact]
-    public void A_piercing_bullet_hits_each_enemy_on_its_path_once_and_weakens_at_the_first()
+    [Theory]
+    [InlineData(33)]
+    [InlineData(600)] // a late tick that passes the next enemy
+    public void A_piercing_bullet_hits_each_enemy_on_its_path_once_and_weakens_at_the_first(int tickMilliseconds)
     {
         _config.IsCharacterPiercing = true;
         _config.DamageDecreaseFactor = 0.25f;
         var enemies = new[] { _range.AddEnemy(5), _range.AddEnemy(7.5f), _range.AddEnemy(15) };
 
         _range.Shoot<Bullet>(_config);
-        _range.Pass(2100);
+        _range.Tick(6000 / tickMilliseconds, tickMilliseconds);
 
         Assert.Equal([90, 93, 93], enemies.Select(enemy => enemy.Health));
         Assert.Empty(_range.World.AmmoSystem.Ammo);
