@@ -37,9 +37,9 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     /// The distance of the predicted hit, or infinity if there is none. It may be too far by one server tick, because the server predicts
     /// the hit from the position of its last tick.
     /// </summary>
-    protected float HitDistance => _bullet.HitTimestamp > _bullet.CreationTimestamp
-        ? _bullet.AmmoConfig.Speed * (_bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f
-        : float.PositiveInfinity;
+    protected float HitDistance => _bullet.HitTimestamp == 0
+        ? float.PositiveInfinity
+        : _bullet.AmmoConfig.Speed * Math.Max(0, _bullet.HitTimestamp - _bullet.CreationTimestamp) / 1000f;
 
     protected Vector2 ServerDirection => (_bullet.FinishPosition - _bullet.StartPosition).Normalized;
 
@@ -114,19 +114,13 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         if (!_update.IsRunning || _bullet == null)
             return;
 
-        var isAtEnd = Advance(elapsedMs / 1000f);
-        var hasTarget = (_bullet.IsCharacterTargetToHit && !_hasLostTarget) || _bullet.IsObstacleTargetToHit;
-        if (isAtEnd)
-        {
-            if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is CharacterBehaviour target)
-                HandleHitWithCharacter(target.Object); // a long frame has carried the view past it without a contact
-            if (IsOn)
-                Die(hasTarget);
-        }
-        else if (hasTarget && !_bullet.IsAlive && float.IsInfinity(_endDistance))
-        {
-            Die(true);
-        }
+        if (!Advance(elapsedMs / 1000f))
+            return;
+
+        if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is CharacterBehaviour target)
+            HandleHitWithCharacter(target.Object); // a long frame has carried the view past it without a contact
+        if (IsOn)
+            Die((_bullet.IsCharacterTargetToHit && !_hasLostTarget) || _bullet.IsObstacleTargetToHit);
     }
 
     /// <summary>Moves the view, but not beyond the bullet's end. Returns whether it has reached that.</summary>
@@ -146,18 +140,21 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     /// <summary>Returns the distance at which the bullet ends, or infinity if that isn't certain yet.</summary>
     private float FindEnd()
     {
-        // The view's ray can pass the very corner that has stopped the server's bullet.
-        if (_bullet.IsObstacleTargetToHit && !_bullet.IsAlive)
-            return MathF.Min(_wallDistance, HitDistance);
+        var range = _bullet.AmmoConfig.Range;
+        if (_bullet.IsObstacleTargetToHit)
+        {
+            // The view's ray can pass the very corner that has stopped the server's bullet.
+            return MathF.Min(range, _bullet.IsAlive ? _wallDistance : MathF.Min(_wallDistance, HitDistance));
+        }
 
         if (!_bullet.IsCharacterTargetToHit)
-            return _bullet.IsObstacleTargetToHit ? MathF.Min(_wallDistance, _bullet.AmmoConfig.Range) : _bullet.AmmoConfig.Range;
+            return range;
 
         if (_bullet.AmmoConfig.IsCharacterPiercing)
             return EndBehindTarget;
 
         if (!_bullet.IsTargetLocked)
-            return _bullet.IsAlive ? float.PositiveInfinity : HitDistance; // it has hit during a stall
+            return _bullet.IsAlive ? float.PositiveInfinity : MathF.Min(range, HitDistance); // it has ended during a stall
 
         if (CharacterManager.Instance.GetCharacterBehaviour(TargetCharacterId) is { } target)
         {
@@ -168,8 +165,8 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         // Another shot has destroyed the target, unless this one did. The server's bullet then flies through everything.
         _hasLostTarget |= _bullet.IsAlive;
         if (_hasLostTarget)
-            return _bullet.AmmoConfig.Range;
+            return range;
 
-        return float.IsFinite(_endDistance) ? _endDistance : HitDistance;
+        return float.IsFinite(_endDistance) ? _endDistance : MathF.Min(range, HitDistance);
     }
 }

@@ -109,6 +109,7 @@ public sealed class BulletViewTests : IDisposable
         var view = _stage.Show<Shell>(_shooter, bullet);
         var returned = new List<AmmoBehaviour>();
         view.DestroyHandler = returned.Add;
+        bullet.HitTimestamp = bullet.CreationTimestamp + 100;
         _stage.Pass(100);
         bullet.IsAlive = false;
         _stage.Pass(100);
