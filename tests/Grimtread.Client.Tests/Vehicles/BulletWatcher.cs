@@ -63,11 +63,7 @@ internal sealed class BulletWatcher : IDisposable
     {
         var bullet = track.Bullet;
         if (!bullet.IsCharacterTargetToHit || bullet.AmmoConfig.IsCharacterPiercing)
-        {
-            // A chain lightning that finds no further victim flies through walls.
-            var wall = FindWall(track);
-            return Vector2.Distance(bullet.StartPosition, bullet.Position) > wall + MaxError ? bullet.AmmoConfig.Range : wall;
-        }
+            return FindWall(track);
 
         if (_world.CharacterSystem.GetCharacterById(bullet.TargetCharacterId) is { } target)
             return Vector2.Dot(target.Position - bullet.StartPosition, track.Direction);
