@@ -9,6 +9,9 @@ namespace Vek.Network.Transport;
 /// <summary>Reliable UDP settings and helpers shared by the client and the servers.</summary>
 public static class ReliableUdp
 {
+    /// <summary>Milliseconds. Distant peers get some packets twice, but a lost one doesn't hold up their login.</summary>
+    private const float FirstResendDelay = 100;
+
     // The package has no public way to see or limit these.
     private static readonly FieldInfo UnfinishedMessages =
         typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
@@ -71,11 +74,16 @@ public static class ReliableUdp
         peer.GetPacketsCountInReliableQueue(ordered: true) + peer.GetPacketsCountInReliableQueue(ordered: false);
 
     /// <summary>
-    /// Sets the round trip, in milliseconds, after which the transport resends what a new peer hasn't acknowledged. The transport measures
-    /// it only after a second, and until then would resend everything every 27 ms, however far away the peer is.
+    /// Lets the transport resend what a new peer hasn't acknowledged after a little over a round trip. The library would wait for more than
+    /// two. While it doesn't know the round trip, in the first second, it would resend everything every 27 ms, which can overflow the other
+    /// side's socket.
     /// </summary>
-    public static void SetRoundTrip(NetPeer peer, int roundTrip) =>
-        ResendDelay(peer) = peer.ResendFixedDelay + peer.ResendRttMultiplier * roundTrip;
+    public static void SetResendDelay(NetPeer peer)
+    {
+        peer.ResendFixedDelay = 40;
+        peer.ResendRttMultiplier = 1.2f;
+        ResendDelay(peer) = FirstResendDelay;
+    }
 
     /// <summary>Returns the number that the transport gives to the next connection from a peer's address.</summary>
     public static int NextConnectionNumber(NetPeer peer) => (ConnectionNumber(peer) + 1) % NetConstants.MaxConnectionNumber;

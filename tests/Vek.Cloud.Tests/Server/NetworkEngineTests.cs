@@ -77,7 +77,7 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
-    public void A_message_is_not_repeated_before_a_distant_new_client_can_have_acknowledged_it()
+    public void A_message_is_repeated_only_a_few_times_before_a_distant_new_client_can_have_acknowledged_it()
     {
         var wire = new Wire();
         using var client = new ScriptedClient(_server.Port, wire);
@@ -85,7 +85,7 @@ public sealed class NetworkEngineTests : IDisposable
         client.Send(new HandShakeOperation(), EchoRequest.Of("0123456789", times: 2000));
         client.WaitUntil(() => Delay() && client.Received.OfType<EchoResponse>().Any());
 
-        Assert.InRange(wire.ReceivedBytes, 20_000, 45_000); // at most one copy too many, on a slow machine
+        Assert.InRange(wire.ReceivedBytes, 20_000, 90_000); // three copies, and one more on a slow machine
 
         static bool Delay()
         {

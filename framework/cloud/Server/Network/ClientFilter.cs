@@ -31,9 +31,6 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     /// <summary>The bytes of a connection request, which the filter writes in place of a client's proof.</summary>
     public const int RequestSize = RequestHeaderSize + AddressSize + sizeof(ushort);
 
-    /// <summary>Milliseconds by which a round trip can be longer than the one that a connection request states.</summary>
-    public const int RoundTripTolerance = 2 * CookieTickMilliseconds;
-
     // Packet kinds of the library, in the low five bits of the first byte. The next two hold the connection number.
     private const byte KindMask = 0x1F;
     private const int NumberShift = 5;

@@ -129,7 +129,7 @@ public sealed class NetworkEngine : ITransportListener
             return;
 
         peer.MinPing = Math.Max(roundTrip / 2, 1);
-        ReliableUdp.SetRoundTrip(transportPeer, roundTrip + ClientFilter.RoundTripTolerance);
+        ReliableUdp.SetResendDelay(transportPeer);
     }
 
     void INetEventListener.OnPeerConnected(NetPeer peer) => Guard(peer, static (engine, peer) =>
