@@ -16,6 +16,7 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
 {
     private const int LocalBattleServerId = 1;
 
+    private DemandTimer? _search; // for the first battle server
     private bool _isOffered = true;
 
     private static MasterServerProvider Api => StaticSingleton<MasterServerProvider>.Instance;
@@ -28,6 +29,8 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
             new BattleReflectionContext(LocalBattleServer(), ContextStorage!).Launch();
 
         SendServerInfo();
+        _search = CreateTimer(ServerConfig.MasterServer.Perioud.GetFirstGameServer, FindFirstGameServer);
+        _search.Start();
     }
 
     [UpdateHandler(ServerConfig.MasterServer.Perioud.SendLobbyServerInfo)]
@@ -50,13 +53,6 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
     [UpdateHandler(ServerConfig.MasterServer.Perioud.GetGameServerList)]
     internal void UpdateGameServerList() => Api.BattleApi.GetGameServers(this, UpdateReflections);
 
-    [UpdateHandler(ServerConfig.MasterServer.Perioud.GetFirstGameServer)]
-    internal void FindFirstGameServer()
-    {
-        if (LobbyApi.ServerId != 0 && ContextStorage!.GetContextList<BattleReflectionContext>().Count == 0)
-            UpdateGameServerList();
-    }
-
     /// <summary>Synchronizes the known battle servers with the available ones in the list. Does nothing if the list is null.</summary>
     internal void UpdateReflections(IReadOnlyList<BattleServerReflection>? servers)
     {
@@ -77,6 +73,8 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
 
         foreach (var gone in known.Where(context => !servers.Any(context.IsMirrorOf)))
             gone.Terminate();
+
+        _search?.Start(); // the last one may be gone
     }
 
     [OnTerminateContextHandler]
@@ -90,6 +88,18 @@ public sealed class TechContext(Initializer initializer, ContextStorage storage)
         PortTcp = ServerConfig.Engine.Battle.TcpPort,
         Available = 1,
     };
+
+    /// <summary>Asks for the list again unless a battle server is known. Returns whether the search goes on.</summary>
+    private bool FindFirstGameServer()
+    {
+        if (ContextStorage!.GetContextList<BattleReflectionContext>().Count > 0)
+            return false;
+
+        if (LobbyApi.ServerId != 0)
+            UpdateGameServerList();
+
+        return true;
+    }
 
     /// <summary>Returns whether logins can work. The master server offers the lobby to players for as long as it reports.</summary>
     private bool CheckServiceBus()
