@@ -25,7 +25,11 @@ internal abstract class ProgramProcess : IDisposable
             WorkingDirectory = folder,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { [HomeFolder.Variable] = folder },
+            Environment =
+            {
+                [HomeFolder.Variable] = folder,
+                ["DOTNET_TieredCompilation"] = "1", // a server starts a second sooner
+            },
         };
         foreach (var (name, value) in variables)
             start.Environment[name] = value;

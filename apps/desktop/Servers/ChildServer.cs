@@ -32,6 +32,7 @@ internal sealed class ChildServer : IDisposable
                 [HomeFolder.Variable] = HomeFolder.Path,
                 [LocalServers.MasterServerVariable] = masterServer,
                 ["DOTNET_ROOT"] = DotnetRoot,
+                ["DOTNET_TieredCompilation"] = "1", // starts a second sooner, which matters more here than many logins at once
             },
         };
         _process = new Process { StartInfo = start };
