@@ -14,7 +14,8 @@ public static class ReliableUdp
 
     // The package has no public way to see or limit these.
     private static readonly FieldInfo UnfinishedMessages =
-        typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)
+        ?? throw new MissingFieldException(nameof(LiteNetPeer), "_holdedFragments");
 
     static ReliableUdp() => NetDebug.Logger = new TransportLog();
 

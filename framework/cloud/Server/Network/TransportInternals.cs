@@ -17,7 +17,8 @@ internal static class TransportInternals
 
     // A message leaves it with the update after it has been acknowledged.
     private static readonly FieldInfo WaitingChannels =
-        typeof(NetPeer).GetField("_channelSendQueue", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        typeof(NetPeer).GetField("_channelSendQueue", BindingFlags.Instance | BindingFlags.NonPublic)
+        ?? throw new MissingFieldException(nameof(NetPeer), "_channelSendQueue");
 
     /// <summary>Sends what waits for a peer, and advances its timers.</summary>
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "Update")]
