@@ -33,13 +33,14 @@ public class BulletControl : TargetedAmmoControl
             dt = LimitToFlight(dt);
         }
 
-        var isSearching = !_bullet.IsTargetLocked && (!isHitDue || IsLate(dt)); // the rest of a late tick may reach the next target
+        // After a hit, too: a wall may stand right behind a pierced victim.
+        var isSearching = !_bullet.IsTargetLocked;
         if (isSearching)
             PredictHit(dt);
 
         var isHitPending = (isSearching || !isHitDue) && _bullet.IsTargetLocked && _bullet.IsTargetPredicted;
         if (_bullet.IsAlive)
-            _bullet.Position += _bullet.Velocity * (isHitPending ? LimitLateTick(dt) : dt);
+            _bullet.Position += _bullet.Velocity * (isHitPending ? LimitToHit(dt) : dt);
 
         _isBulletJustCreated = false;
         if (!isHitPending) // the last step before a hit may end beyond the range
@@ -105,9 +106,12 @@ public class BulletControl : TargetedAmmoControl
     /// <summary>Shortens a late tick, which began long before the shot or before its latest hit has sent it elsewhere.</summary>
     private float LimitToFlight(float dt) => IsLate(dt) ? MathF.Min(dt, (Now - _bullet.CreationTimestamp) / 1000f) : dt;
 
-    /// <summary>Ends a late tick's step at the target, so that the splash isn't far behind it.</summary>
-    private float LimitLateTick(float dt) =>
-        IsLate(dt) ? MathF.Min(dt, dt + (_bullet.HitTimestamp - Now) / 1000f) : dt;
+    /// <summary>Ends the step at the target, so that neither the splash nor the search for a next target starts behind it.</summary>
+    private float LimitToHit(float dt)
+    {
+        var timeLeft = (_bullet.HitTimestamp - Now) / 1000f;
+        return Math.Clamp(IsLate(dt) ? dt + timeLeft : timeLeft, 0, dt);
+    }
 
     private bool IsLate(float dt) => dt > _bullet.BulletConfig.LockTime;
 

@@ -71,7 +71,7 @@ public sealed class BulletTests : IDisposable
         _range.Move(enemy, 8, 0); // the bullet is 5.8 units from the muzzle; the enemy's side is at 7
         _range.Pass(1000);
         Assert.Equal((100, 90), (enemy.Health, behind.Health));
-        Assert.InRange(bullet.Position.x, 14f, 15f); // not where the other stepped in
+        Assert.InRange(bullet.Position.x, 13.9f, 15f); // not where the other stepped in
 
         _range.Move(enemy, 1.5f, 0);
         _range.Tick();
@@ -94,6 +94,18 @@ public sealed class BulletTests : IDisposable
 
         Assert.Equal([90, 93, 93], enemies.Select(enemy => enemy.Health));
         Assert.Empty(_range.World.AmmoSystem.Ammo);
+    }
+
+    [Fact]
+    public void A_piercing_bullet_stops_at_a_wall_right_behind_its_victim()
+    {
+        (_config.Speed, _config.IsCharacterPiercing) = (70, true);
+        _range.AddEnemy(6);
+        _range.AddWall(7);
+        var behind = _range.AddEnemy(12);
+        _range.Shoot<Bullet>(_config);
+        _range.Pass(600);
+        Assert.Equal(100, behind.Health);
     }
 
     [Theory]
