@@ -1,4 +1,3 @@
-using Grimtread.Model.Maps;
 using System.Collections;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Events;
@@ -6,6 +5,7 @@ using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Vek.Core.Cleaning;

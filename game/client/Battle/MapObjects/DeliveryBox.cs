@@ -1,6 +1,6 @@
-using Grimtread.Client.Battle.Pools;
 using System.Collections;
 using Grimtread.Client.Battle.Characters;
+using Grimtread.Client.Battle.Pools;
 using Grimtread.Model;
 using Grimtread.Model.Abilities;
 using Vek.Core.Geometry;

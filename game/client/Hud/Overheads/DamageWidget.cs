@@ -1,6 +1,6 @@
-using Grimtread.Model;
 using System.Collections;
 using Grimtread.Client.Hud.Effects;
+using Grimtread.Model;
 using Vek.Core.Geometry;
 using Vek.Core.Pools;
 using Vek.Engine.Animation;

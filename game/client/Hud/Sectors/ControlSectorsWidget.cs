@@ -1,5 +1,5 @@
-using Grimtread.Client.Battle.Lifecycle;
 using System.Collections;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Minimap;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.UI;

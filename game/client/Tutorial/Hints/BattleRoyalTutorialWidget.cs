@@ -1,11 +1,11 @@
-using Grimtread.Model.Maps;
-using Vek.Engine.Objects;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.MapObjects.Structures;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Tutorial.FirstBattle;
 using Grimtread.Model;
+using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
+using Vek.Engine.Objects;
 using Vek.Engine.Routines;
 using Vek.Toolkit.Windows;
 
