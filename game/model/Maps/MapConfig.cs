@@ -22,7 +22,7 @@ public sealed partial class MapConfig
     [JsonProperty("max_players")]
     public int MaxPlayers { get; set; } = 10;
 
-    /// <summary>Respawn delay in seconds.</summary>
+    /// <summary>Seconds until a destroyed vehicle returns. A mode's own <c>player_respawn_time</c> in game.json replaces it.</summary>
     [JsonProperty("respawn_time")]
     public int RespawnTime { get; set; } = 5;
 
