@@ -9,7 +9,10 @@ namespace Vek.Network.Transport;
 /// <summary>Reliable UDP settings and helpers shared by the client and the servers.</summary>
 public static class ReliableUdp
 {
-    /// <summary>Milliseconds. Distant peers get some packets twice, but a lost one doesn't hold up their login.</summary>
+    /// <summary>
+    /// Milliseconds until an unacknowledged packet is sent again, while the round trip isn't known. Distant peers get some packets twice,
+    /// but a lost one doesn't hold up their login.
+    /// </summary>
     private const float FirstResendDelay = 100;
 
     // The package has no public way to see or limit these.
