@@ -130,6 +130,7 @@ public abstract class BaseContext : IContext, IScheduler, IPeerContainer
         foreach (var component in _components)
             _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
 
+        _serviceLink.Start();
         _delayedActions.Start();
         _work.Open();
     }

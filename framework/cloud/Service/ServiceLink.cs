@@ -11,6 +11,7 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
 {
     private readonly ServiceRequestHandlerDispatcher _requestHandlers = new(broker);
     private readonly ServiceEventHandlerDispatcher _eventHandlers = new();
+    private volatile bool _isStarted;
 
     public bool IsServiceUsable => broker is { IsStarted: true, IsConnected: true };
 
@@ -26,18 +27,24 @@ public sealed class ServiceLink(IBroker broker, Action<Action> schedule) : IServ
             broker.RegisterDispatcher(this);
     }
 
+    /// <summary>
+    /// Call it when all handlers are bound. From then on a message without a handler doesn't wake the context; until then its handler may
+    /// still follow.
+    /// </summary>
+    public void Start() => _isStarted = true;
+
     /// <summary>Stops receiving requests and events.</summary>
     public void Detach() => broker.RemoveDispatcher(this);
 
     public void HandleServiceEvent(IServiceEvent serviceEvent)
     {
-        if (_eventHandlers.Handles(serviceEvent))
+        if (!_isStarted || _eventHandlers.Handles(serviceEvent))
             schedule(() => _eventHandlers.ProcessHandleEvent(serviceEvent));
     }
 
     public void HandleServiceRequest(IServiceRequest request)
     {
-        if (_requestHandlers.Handles(request))
+        if (!_isStarted || _requestHandlers.Handles(request))
             schedule(() => _requestHandlers.ProcessHandleRequest(request));
     }
 

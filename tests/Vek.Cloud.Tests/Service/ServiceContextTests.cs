@@ -44,6 +44,19 @@ public sealed class ServiceContextTests : IDisposable
     }
 
     [Fact]
+    public void A_message_for_a_component_that_is_still_to_come_waits_for_it()
+    {
+        var (work, notice) = (new Queue<Action>(), new Notice());
+        var link = new ServiceLink(_broker, work.Enqueue);
+        link.AttachHandlersToObject(new SlowClerk());
+        link.HandleServiceEvent(NewsEvent.Of("early"));
+        link.AttachHandlersToObject(notice);
+        link.Start();
+        work.Dequeue()();
+        Assert.StartsWith("early", notice.Text);
+    }
+
+    [Fact]
     public void A_held_response_is_sent_on_release_and_dropped_if_never_released()
     {
         var clerk = new SlowClerk();

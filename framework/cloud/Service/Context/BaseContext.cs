@@ -59,6 +59,7 @@ public abstract class BaseContext
         foreach (var component in _components)
             _updateHandlerDispatcher.AttachHandlersToObject(component, _fiber);
 
+        _serviceLink.Start();
         _work.Open();
         _delayedActions.Start();
     }
