@@ -137,18 +137,31 @@ public sealed class MovementCheatTests : IDisposable
         {
             var step = MathF.Abs(tick % 8 - 4) * 0.3f;
             Report(cheater, vehicle, victim.Position + Vector2.Left * (near + step));
-            cheater.Request<VehicleCollisionRequest>(ram =>
-            {
-                (ram.FirstCharacterId.Value, ram.FirstVehicleDamageModifier.Value) = (vehicle.CharacterId, 1);
-                (ram.SecondCharacterId.Value, ram.SecondVehicleDamageModifier.Value) = (victim.CharacterId, 1);
-                ram.CollisionDirection.Value = Vector2.Right;
-            });
+            ReportRam(cheater, vehicle, victim);
             _server.Pass(33);
             damage += victim.MaxHealth - victim.Health;
             (victim.Health, vehicle.Health) = (victim.MaxHealth, vehicle.MaxHealth);
         }
 
         Assert.InRange(damage / vehicle.VehicleConfig!.RamDamage, 34, 37); // a cooldown of 0.6 seconds
+    }
+
+    [Fact]
+    public void An_enemy_that_drives_past_is_rammed_only_once()
+    {
+        var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, VehicleConfig.Identifier.JeepMachineGun, (1, 1), (2, 2)));
+        var (cheater, victim) = (_server.Vehicle(1), _server.Vehicle(2));
+        (cheater.Direction, victim.Direction) = (Vector2.Right, Vector2.Up);
+        var lane = cheater.Position + Vector2.Right * ((cheater.Size.y + victim.Size.x) / 2 + 0.3f);
+        _server.Move(players[1], lane + Vector2.Down * 10);
+        for (var y = -10f; y < 10; y += 0.3f)
+        {
+            Report(players[1], victim, lane + Vector2.Up * y);
+            ReportRam(players[0], cheater, victim);
+            _server.Pass(33);
+        }
+
+        Assert.Equal(2 * cheater.VehicleConfig!.RamDamage, victim.MaxHealth - victim.Health); // in its side
     }
 
     [Theory]
@@ -185,4 +198,11 @@ public sealed class MovementCheatTests : IDisposable
             request.Movement.Position.Value = position;
             request.Movement.Timestamp.Value = TimeInfo.GlobalTimestamp;
         });
+
+    private static void ReportRam(TestPlayer player, Vehicle rammer, Vehicle victim) => player.Request<VehicleCollisionRequest>(ram =>
+    {
+        (ram.FirstCharacterId.Value, ram.FirstVehicleDamageModifier.Value) = (rammer.CharacterId, 1);
+        (ram.SecondCharacterId.Value, ram.SecondVehicleDamageModifier.Value) = (victim.CharacterId, 1);
+        ram.CollisionDirection.Value = Vector2.Right;
+    });
 }

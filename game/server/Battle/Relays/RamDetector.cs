@@ -77,7 +77,7 @@ internal sealed class RamDetector
         if (!_searched.Add((rammer, victim)))
             return null; // the result would be the same
 
-        var pair = (Math.Min(rammer.CharacterId, victim.CharacterId), Math.Max(rammer.CharacterId, victim.CharacterId));
+        var pair = PairOf(rammer, victim);
         var (lastRam, cooldownEnd) = _lastRams.GetValueOrDefault(pair);
         if (_now + MaxRequestDelay < cooldownEnd || FindRam(rammer, victim, lastRam) is not { } ram)
             return null;
@@ -90,6 +90,9 @@ internal sealed class RamDetector
         // modified client can.
         return _now >= cooldownEnd + (Config.SideDamageModifier - 1) * cooldown ? ram : new Ram(ram.Tick, false, false);
     }
+
+    private static (int, int) PairOf(Character first, Character second) =>
+        (Math.Min(first.CharacterId, second.CharacterId), Math.Max(first.CharacterId, second.CharacterId));
 
     private bool WereNear(Vehicle rammer, Character other)
     {
@@ -119,7 +122,7 @@ internal sealed class RamDetector
 
                 var offsetBefore = HullOf(rammer, tick - RunUpTicks).Center - HullOf(victim, tick - viewDelay - RunUpTicks).Center;
                 if (Vector2.Distance(own.Center - other.Center, offsetBefore) >= MinRunUp
-                    && HaveParted(rammer, victim, tick, viewDelay, gap + PartingGap, lastRam))
+                    && HaveParted(rammer, victim, tick, viewDelay, gap, lastRam))
                 {
                     return new Ram(tick, own.IsTouchedFromSide(other), other.IsTouchedFromSide(own));
                 }
@@ -129,12 +132,22 @@ internal sealed class RamDetector
         return null;
     }
 
+    /// <summary>
+    /// Whether the gap was wider a moment ago. While two vehicles approach or pass each other, it has only one minimum: after a recent ram,
+    /// it must also have grown.
+    /// </summary>
     private bool HaveParted(Vehicle rammer, Character victim, int tick, int viewDelay, float gap, int lastRam)
     {
-        for (var earlier = tick - 1; earlier > Math.Max(tick - PartingTicks, lastRam); earlier--)
+        var isLastRamRecent = lastRam > tick - PartingTicks;
+        var minGap = isLastRamRecent ? float.PositiveInfinity : gap;
+        for (var earlier = isLastRamRecent ? lastRam - RunUpTicks : tick - PartingTicks; earlier < tick; earlier++)
         {
-            if (HullOf(rammer, earlier).GapTo(HullOf(victim, earlier - viewDelay)) >= gap)
+            var earlierGap = HullOf(rammer, earlier).GapTo(HullOf(victim, earlier - viewDelay));
+            if (earlier > lastRam && earlierGap >= MathF.Max(gap, minGap) + PartingGap)
                 return true;
+
+            if (isLastRamRecent)
+                minGap = MathF.Min(minGap, earlierGap);
         }
 
         return false;
