@@ -122,6 +122,25 @@ public sealed class BattleRequestTests : IDisposable
         Assert.Equal((0, 2 * abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);
     }
 
+    [Fact]
+    public void A_contact_that_a_dash_has_kicked_is_no_ram_once_the_dash_has_ended()
+    {
+        var abilities = _server.World.RequireSystem<AbilitySystem>();
+        _server.Move(_attacker, _target.Position + Vector2.Left * 10);
+        abilities.ChargeAbility(_tank);
+        Dash(_attacker);
+        DriveUp();
+        Collide(_attacker);
+        _attacker.Request<DeactivateAbilityRequest>(request =>
+        {
+            request.VehicleId.Value = _tank.CharacterId;
+            request.AbilityId.Value = AbilityConfig.Identifier.Dash;
+        });
+        _server.Pass(99);
+        Collide(_defender); // its client has seen the contact later
+        Assert.Equal((0, abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);
+    }
+
     [Theory]
     [InlineData(true, 5, 0.4f, 1)]
     [InlineData(false, 5, 0.4f, 0)]

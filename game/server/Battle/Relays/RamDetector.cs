@@ -91,6 +91,13 @@ internal sealed class RamDetector
         return _now >= cooldownEnd + (Config.SideDamageModifier - 1) * cooldown ? ram : new Ram(ram.Tick, false, false);
     }
 
+    /// <summary>Takes the current contact for another cause, such as a dash. The two must part before they can ram each other.</summary>
+    public void Claim(Vehicle rammer, Character other)
+    {
+        var pair = PairOf(rammer, other);
+        _lastRams[pair] = (_now, _lastRams.GetValueOrDefault(pair).CooldownEnd);
+    }
+
     private static (int, int) PairOf(Character first, Character second) =>
         (Math.Min(first.CharacterId, second.CharacterId), Math.Max(first.CharacterId, second.CharacterId));
 

@@ -84,11 +84,17 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
     /// <summary>Processes a contact that the rammer's client reports. What it claims about the damage is ignored.</summary>
     private void Collide(Vehicle rammer, Character other)
     {
-        if (rammer == other || !_rams.CanHaveTouched(rammer, other) || IsClaimed(rammer, other) || rammer.TeamIndex == other.TeamIndex
-            || other is not (Vehicle or Chest) || _rams.Detect(rammer, other) is not { } ram)
+        if (rammer == other || !_rams.CanHaveTouched(rammer, other))
+            return;
+
+        if (IsClaimed(rammer, other))
         {
+            _rams.Claim(rammer, other);
             return;
         }
+
+        if (rammer.TeamIndex == other.TeamIndex || other is not (Vehicle or Chest) || _rams.Detect(rammer, other) is not { } ram)
+            return;
 
         if (other is Vehicle vehicle)
             Damage(rammer, vehicle, ram.IsFromRammersSide);
