@@ -20,6 +20,9 @@ internal sealed class RamDetector
     private const float ContactGap = 1;
     private const float PartingGap = 0.5f;
 
+    // How much the gap has to grow after a ram, so that one approach doesn't count twice. In units; less is imprecision of the positions.
+    private const float MinGrowth = 0.1f;
+
     // A dash covers more ground between two reports.
     private const float DashContactGap = 5;
 
@@ -146,11 +149,11 @@ internal sealed class RamDetector
     private bool HaveParted(Vehicle rammer, Character victim, int tick, int viewDelay, float gap, int lastRam)
     {
         var isLastRamRecent = lastRam > tick - PartingTicks;
-        var minGap = isLastRamRecent ? float.PositiveInfinity : gap;
+        var minGap = isLastRamRecent ? float.PositiveInfinity : float.NegativeInfinity;
         for (var earlier = isLastRamRecent ? lastRam - RunUpTicks : tick - PartingTicks; earlier < tick; earlier++)
         {
             var earlierGap = HullOf(rammer, earlier).GapTo(HullOf(victim, earlier - viewDelay));
-            if (earlier > lastRam && earlierGap >= MathF.Max(gap, minGap) + PartingGap)
+            if (earlier > lastRam && earlierGap >= gap + PartingGap && earlierGap >= minGap + MinGrowth)
                 return true;
 
             if (isLastRamRecent)
