@@ -65,12 +65,10 @@ public abstract class StoreTests : IDisposable
     {
         foreach (var key in new[] { "z", "y", "z", "x" })
             Store.AddResult(User, key, "result " + key);
-        Store.DropAppliedResults(User);
         Assert.False(Save("refused", "b", 5, 6, "z"));
         Assert.Equal(["result z", "result y", "result x"], Store.GetUnappliedResults(User, 10));
 
         Save("doc", "a", 0, 1, "z", "x");
-        Store.DropAppliedResults(User);
         Store.DeleteExpired();
         Store.AddResult(User, "z", "result z");
         Assert.Equal(["result y"], Store.GetUnappliedResults(User, 10));

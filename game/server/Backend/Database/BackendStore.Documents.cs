@@ -37,10 +37,6 @@ public partial class BackendStore
         "SELECT document FROM results WHERE user_id = @userId AND applied_at IS NULL ORDER BY ordinal LIMIT @maxCount",
         new { userId, maxCount }).AsList());
 
-    /// <summary>Drops the texts of the applied results. Their keys stay.</summary>
-    public void DropAppliedResults(int userId) => Write(db => db.Execute(
-        "UPDATE results SET document = NULL WHERE user_id = @userId AND applied_at IS NOT NULL AND document IS NOT NULL", new { userId }));
-
     public void AddDocument(string token, string document) => Write(db => db.Execute(
         "INSERT INTO documents (token, document, expires_at) VALUES (@token, @document, @expiry)",
         new { token, document, expiry = Now + DocumentLifetime }));
@@ -73,7 +69,8 @@ public partial class BackendStore
         db.Execute("DELETE FROM results WHERE applied_at <= @oldest", new { oldest = Now - ResultKeyLifetime });
     });
 
+    /// <summary>Drops the texts of the results, whose keys stay.</summary>
     private static void MarkResultsApplied(DbConnection db, int userId, IEnumerable<string> keys) => db.Execute(
-        "UPDATE results SET applied_at = @Now WHERE user_id = @userId AND result_key = @key AND applied_at IS NULL",
+        "UPDATE results SET applied_at = @Now, document = NULL WHERE user_id = @userId AND result_key = @key AND applied_at IS NULL",
         keys.Select(key => new { userId, key, Now }).ToList());
 }

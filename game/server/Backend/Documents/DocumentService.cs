@@ -121,13 +121,8 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
         return true;
     }
 
-    private bool DeleteTexts(string token)
-    {
-        if (!IsUserId(token, out var userId))
-            return IsDocumentToken(token) && store.SetPassport(token, null);
-        store.DropAppliedResults(userId);
-        return true;
-    }
+    /// <summary>Deletes a passport. A user's results are deleted by the save that contains them.</summary>
+    private bool DeleteTexts(string token) => IsUserId(token, out _) || (IsDocumentToken(token) && store.SetPassport(token, null));
 
     /// <summary>
     /// Returns the user's unclaimed gifts. The one with this token is still among them, but counts as claimed from now on.
