@@ -8,7 +8,7 @@ using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Vehicles.Projectiles;
 
-/// <summary>What the views of shots take from their owner: its colour and the factories of its battle.</summary>
+/// <summary>Returns the colour of a character's shots and the factories that create their effects.</summary>
 internal static class ShotEffects
 {
     public static ObjectFactory ObjectFactory(this ICharacterBehaviour owner) => ((StandardCharacterBehaviour)owner).Battle.ObjectFactory;
