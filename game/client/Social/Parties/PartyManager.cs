@@ -2,6 +2,7 @@ using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Session.Scenes;
 using Grimtread.Client.Social.Chat;
 using Grimtread.Client.Social.Presence;
+using Grimtread.Model.Rules;
 using Grimtread.Model.Social;
 using Vek.Cloud.Client.Players;
 using Vek.Core.Events;
@@ -15,8 +16,6 @@ namespace Grimtread.Client.Social.Parties;
 /// </summary>
 public sealed class PartyManager : BaseManager<PartyManager>
 {
-    public const int MaxPartySize = 3;
-
     private readonly ServiceAvailability _availability;
     private readonly PartyMessageHandler _messageHandler;
     private readonly PartyOperationHandler _operationHandler;
@@ -61,6 +60,8 @@ public sealed class PartyManager : BaseManager<PartyManager>
 
     /// <summary>Raised for every party message, the hero's own included.</summary>
     public event Action<PartyMessage>? OnMessageReceived;
+
+    public static int MaxPartySize => GameConfigStorage.ConfigModel.Party.MaxMembers;
 
     public PartyInviteHandler InviteHandler { get; }
 
