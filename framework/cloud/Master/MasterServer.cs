@@ -7,6 +7,7 @@ using Microsoft.Extensions.Hosting;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Cloud.Lobby;
+using Vek.Cloud.Server;
 using Vek.Core.Logging;
 
 namespace Vek.Cloud.Master;
@@ -22,8 +23,8 @@ public sealed class MasterServer : IDisposable
 
     private readonly MasterServerSettings _settings;
     private readonly IPNetwork[] _serverNetworks;
-    private readonly ServerRegistry _lobbyServers = new();
-    private readonly ServerRegistry _battleServers = new();
+    private readonly ServerRegistry _lobbyServers = new(maxPause: TimeSpan.MaxValue); // nobody may call for hours
+    private readonly ServerRegistry _battleServers = new(TimeSpan.FromMilliseconds(ServerConfig.MasterServer.Perioud.GetGameServerList));
     private readonly RepeatedWarning _registrationWarning = new();
     private readonly WebApplication _web;
 

@@ -83,6 +83,21 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_server_is_not_blamed_for_a_standstill_of_the_master_server()
+    {
+        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
+        _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, MaxOnline = 100 });
+        Eventually(() => LobbyApi.ServerId != 0 && BattleApi.ServerId != 0);
+        _time.Advance(TimeSpan.FromSeconds(30));
+        Assert.Single(AskForBattleServers());
+
+        _time.Advance(TimeSpan.FromSeconds(4));
+        Assert.Single(AskForBattleServers());
+        _time.Advance(TimeSpan.FromSeconds(4));
+        Assert.Empty(AskForBattleServers());
+    }
+
+    [Fact]
     public void Only_servers_in_the_allowed_networks_may_report()
     {
         using var master = new MasterServer(new MasterServerSettings { Environment = "test", ServerNetworks = ["10.0.0.0/8"] });
