@@ -4,8 +4,8 @@ namespace Vek.Cloud.Master;
 
 /// <summary>The servers of one kind that have reported recently. A server that returns after a timeout keeps its ID.</summary>
 /// <param name="maxPause">
-/// The longest time between two calls while other servers run. When more has passed, this process stood still: that doesn't count as silence
-/// of the servers, or the first list after it would lack them all.
+/// The longest time between two calls while other servers run. When more has passed, this process stood still. That doesn't count as
+/// silence of the servers, or the first list after it would lack them all.
 /// </param>
 internal sealed class ServerRegistry(TimeSpan maxPause)
 {
