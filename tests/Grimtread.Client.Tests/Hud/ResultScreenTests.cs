@@ -60,7 +60,7 @@ public sealed class ResultScreenTests
             GoldTotal = 100, GoldAdd = 10, GoldBonus = 5, TrophiesTotal = trophies, TrophiesAdd = gain - 1, TrophiesBonus = 1, ExpAdd = 110,
         };
         var level = VehicleLevelModule.ForHero(config.VehicleId, 110);
-        foreach (var skipAfter in new[] { 1.6f, 3.8f, 4.6f, 8.7f, 9.8f, 30f })
+        foreach (var skipAfter in new[] { 1.6f, 2.4f, 3.8f, 4.6f, 5.8f, 30f })
         {
             UIManager.Instance.DestroyAllWindows();
             UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(config, static () => { }));
@@ -71,6 +71,7 @@ public sealed class ResultScreenTests
 
             client.StepSeconds(3f);
             Assert.Equal(("115", expectedRoad), (window.Resources.LabelGold.Value, window.Trophy.Progress.Label.Value));
+            Assert.Equal(("+10", "+5"), (window.RewardGold.LabelCount.Value, window.RewardGold.LabelBonus.Value));
             Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
             Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
             Assert.Equal(level.LevelProgress, window.Vehicle.Progress.Bar.Value, 0.001f);

@@ -20,6 +20,9 @@ public sealed class BattleRewardWindow : Window
 {
     private const int LastWinningPlace = 3;
 
+    /// <summary>Seconds from one reward to the next. Their animations overlap, so that the player can soon go on.</summary>
+    private const float RewardInterval = 0.6f;
+
     /// <summary>The full-screen button that skips the sequence.</summary>
     public required Button Blocker;
 
@@ -107,15 +110,21 @@ public sealed class BattleRewardWindow : Window
 
         IsSkipAvailable = true;
         await Step.Seconds(0.2f, cancellation);
-        await RewardExp.Show(cancellation);
-        await Vehicle.Commit(cancellation);
-        await RewardTrophies.Show(cancellation);
-        await Trophy.Commit(cancellation);
-        await RewardGold.Show(cancellation);
-        await Resources.Commit(cancellation);
+        await Task.WhenAll(
+            Give(RewardExp, Vehicle.Commit, 0f, cancellation),
+            Give(RewardTrophies, Trophy.Commit, RewardInterval, cancellation),
+            Give(RewardGold, Resources.Commit, 2f * RewardInterval, cancellation));
         IsSkipAvailable = false;
         await CloseButton.Rect.ScaleIn(0.3f).Finished(cancellation);
         Blocker.Object.SetActive(false);
+    }
+
+    private static async Task Give(
+        BattleRewardWindowItem badge, Func<CancellationToken, Task> commit, float delay, CancellationToken cancellation)
+    {
+        await Step.Seconds(delay, cancellation);
+        await badge.Show(cancellation);
+        await commit(cancellation);
     }
 
     private void OnButtonSkip()

@@ -11,6 +11,7 @@ namespace Grimtread.Client.Hud.Results;
 public sealed class BattleRewardWindowItem : Component
 {
     private const float StepSeconds = 0.3f;
+    private const string Format = "+{0}";
 
     public required Transform NormalBlock;
     public required Transform BonusBlock;
@@ -37,15 +38,15 @@ public sealed class BattleRewardWindowItem : Component
 
     public void Skip()
     {
-        (NormalBlock.LocalScale, LabelCount.Value) = (Vector3.One, HudText.Number(_amount));
+        (NormalBlock.LocalScale, LabelCount.Value) = (Vector3.One, string.Format(Format, _amount));
         if (_bonus > 0)
-            (BonusBlock.LocalScale, LabelBonus.Value) = (Vector3.One, HudText.Number(_bonus));
+            (BonusBlock.LocalScale, LabelBonus.Value) = (Vector3.One, string.Format(Format, _bonus));
     }
 
     private static async Task CountUp(Transform block, Text label, int value, CancellationToken cancellation)
     {
         Sounds.Play(Sounds.Clips.UITrophyRoadClick);
         await block.ScaleIn(StepSeconds).Finished(cancellation);
-        await label.TweenCounter(0, value, StepSeconds, "+{0}").Finished(cancellation);
+        await label.TweenCounter(0, value, StepSeconds, Format).Finished(cancellation);
     }
 }
