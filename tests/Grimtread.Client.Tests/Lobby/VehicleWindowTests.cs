@@ -100,6 +100,15 @@ public sealed class VehicleWindowTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_appears_in_its_skin_without_a_cross_fade()
+    {
+        Display.Show(Badger, 2);
+
+        var model = Display.Current!;
+        Assert.All(model.Renderers, part => Assert.Same(model.SkinTextures[2], part.Material!.MainTexture));
+    }
+
+    [Fact]
     public void A_slide_parks_the_old_vehicle_and_ignores_requests_while_it_runs()
     {
         var old = Display.Current!;

@@ -58,6 +58,6 @@ public sealed class BattleRewardVehicleRender : Component
         }
 
         visual.SkinTextures = registry.GetSkinTextures(vehicle);
-        visual.ChangeSkin(skinId);
+        visual.ApplySkin(skinId);
     }
 }
