@@ -126,12 +126,16 @@ public sealed class LobbyTrophyRoadWidget : Component
         return Step.Until(Transform.TweenScale(1f, 0.5f).Ease(Ease.OutSine), ObjectLifetime.Of(this));
     }
 
-    /// <summary>Starts fading the vehicle in on the ticket, and completes at once.</summary>
+    /// <summary>Starts fading the next reward in on the ticket, and completes at once.</summary>
     public Task ShowTicketAnimation()
     {
-        TicketVehicle.Alpha = 0f;
-        TicketVehicle.Object.SetActive(true);
-        TicketVehicle.TweenAlpha(1f, 0.5f);
+        Setup(LobbyData.User.TrophyRoad.Value);
+        foreach (var reward in new[] { TicketVehicle, TicketCoins, TicketGameMode })
+        {
+            reward.Alpha = 0f;
+            reward.TweenAlpha(1f, 0.5f);
+        }
+
         EffectTicket.Play();
         return Task.CompletedTask;
     }
