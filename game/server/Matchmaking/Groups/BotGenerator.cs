@@ -34,7 +34,7 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
         {
             BotIdentifier = botIdentifier,
             TeamIndex = teamIndex,
-            Name = GetName(botIdentifier),
+            Name = Mode is GameMode.Tutorial or GameMode.Trial ? "" : DrawName(),
             DamageModifier = GetDamageModifier(teamIndex),
             VehicleSlot = new VehicleSlot
             {
@@ -65,13 +65,6 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
 
         return talents;
     }
-
-    private string GetName(int botIdentifier) => Mode switch
-    {
-        GameMode.Tutorial or GameMode.Trial => string.Empty,
-        GameMode.BattleRoyalTutorial => $"Bot_{Math.Abs(botIdentifier) % 10}",
-        _ => DrawName(),
-    };
 
     /// <summary>Picks another random name while this one is taken, so that the kill feed and the scoreboard are unambiguous.</summary>
     private string DrawName()
