@@ -21,7 +21,7 @@ public sealed class BattleRewardWindow : Window
     private const int LastWinningPlace = 3;
 
     /// <summary>Seconds from one reward to the next. Their animations overlap, so that the player can soon go on.</summary>
-    private const float RewardInterval = 0.6f;
+    private const float RewardInterval = 0.4f;
 
     /// <summary>The full-screen button that skips the sequence.</summary>
     public required Button Blocker;

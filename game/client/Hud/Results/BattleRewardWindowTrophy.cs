@@ -13,7 +13,7 @@ namespace Grimtread.Client.Hud.Results;
 /// <summary>The trophy-road bar of the reward window, with the next reward at its end. It celebrates every level gained.</summary>
 public sealed class BattleRewardWindowTrophy : Component
 {
-    private const float SegmentSeconds = 1f;
+    private const float SegmentSeconds = 0.6f;
 
     public required RewardProgressBar Progress;
     public required BattleRewardWindowParticles Particles;

@@ -11,7 +11,7 @@ namespace Grimtread.Client.Hud.Results;
 /// <summary>The vehicle card of the reward window: a live view of the vehicle, its level and its experience bar.</summary>
 public sealed class BattleRewardWindowVehicle : Component
 {
-    private const float SegmentSeconds = 0.8f;
+    private const float SegmentSeconds = 0.6f;
 
     public required RawImage ImageVehicle;
     public required Transform Info;
