@@ -7,7 +7,6 @@ using Microsoft.Extensions.Hosting;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Cloud.Lobby;
-using Vek.Cloud.Server;
 using Vek.Core.Logging;
 
 namespace Vek.Cloud.Master;
@@ -23,14 +22,16 @@ public sealed class MasterServer : IDisposable
 
     private readonly MasterServerSettings _settings;
     private readonly IPNetwork[] _serverNetworks;
-    private readonly ServerRegistry _lobbyServers = new(maxPause: TimeSpan.MaxValue); // nobody may call for hours
-    private readonly ServerRegistry _battleServers = new(TimeSpan.FromMilliseconds(ServerConfig.MasterServer.Perioud.GetGameServerList));
+    private readonly RunningClock _clock = new();
+    private readonly ServerRegistry _lobbyServers;
+    private readonly ServerRegistry _battleServers;
     private readonly RepeatedWarning _registrationWarning = new();
     private readonly WebApplication _web;
 
     public MasterServer(MasterServerSettings settings)
     {
         _settings = settings;
+        (_lobbyServers, _battleServers) = (new ServerRegistry(_clock), new ServerRegistry(_clock));
         _serverNetworks = [.. settings.ServerNetworks.Select(IPNetwork.Parse)];
         _web = CreateWeb(settings);
 
@@ -51,7 +52,11 @@ public sealed class MasterServer : IDisposable
 
     private bool CanListBattleServers => _settings.StartsFirst || _battleServers.IsComplete;
 
-    public void Dispose() => _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+    public void Dispose()
+    {
+        _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _clock.Dispose();
+    }
 
     /// <summary>Builds a web host configured only by the settings, ignoring config files, environment variables and signals.</summary>
     private static WebApplication CreateWeb(MasterServerSettings settings)

@@ -12,18 +12,18 @@ namespace Vek.Cloud.Tests.Master;
 
 public sealed class MasterServerTests : IDisposable
 {
-    private readonly MasterServer _master = new(new MasterServerSettings
-    {
-        Environment = "test", PublicHost = "play.example", MinVersion = 3, CurrentVersion = 5,
-    });
-
     private readonly FakeTimeProvider _time = new(DateTimeOffset.UtcNow);
+    private readonly MasterServer _master;
     private readonly MasterServerProvider _provider = new();
     private readonly Queue _lobby = new();
 
     public MasterServerTests()
     {
         Clock.Replace(_time);
+        _master = new MasterServer(new MasterServerSettings
+        {
+            Environment = "test", PublicHost = "play.example", MinVersion = 3, CurrentVersion = 5,
+        });
         LobbyApi.ServerId = 0;
         ServerConfig.MasterServer.Gate.PointTo($"http://127.0.0.1:{_master.Port}/test/master");
     }
@@ -64,7 +64,7 @@ public sealed class MasterServerTests : IDisposable
 
         // The master server may have restarted: until all servers have reported, lobbies keep their current list.
         Assert.Null(Ask<GameServerGetResponse>("server/battle/get")!.GameServers);
-        _time.Advance(TimeSpan.FromSeconds(4));
+        Pass(seconds: 4);
         Assert.Equal(["1 play.example:(54040|0) 7 4 100 1"], AskForBattleServers());
         Assert.Equal(["play.example:3030 udp"], AskForLobbyServers());
         Assert.Equal(1, authorized);
@@ -74,26 +74,19 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_stops_reporting_is_unlisted()
-    {
-        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
-        Eventually(() => LobbyApi.ServerId != 0);
-        _time.Advance(TimeSpan.FromSeconds(11));
-        Assert.Empty(AskForLobbyServers());
-    }
-
-    [Fact]
-    public void A_battle_server_is_not_blamed_for_a_standstill_of_the_master_server()
+    public void A_server_is_unlisted_when_it_stops_reporting_but_not_when_the_master_server_stood_still()
     {
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
         _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, MaxOnline = 100 });
         Eventually(() => LobbyApi.ServerId != 0 && BattleApi.ServerId != 0);
-        _time.Advance(TimeSpan.FromSeconds(30));
+
+        Pass(seconds: 4);
+        _time.Advance(TimeSpan.FromHours(1));
+        Assert.Single(AskForLobbyServers());
         Assert.Single(AskForBattleServers());
 
-        _time.Advance(TimeSpan.FromSeconds(4));
-        Assert.Single(AskForBattleServers());
-        _time.Advance(TimeSpan.FromSeconds(4));
+        Pass(seconds: 5);
+        Assert.Empty(AskForLobbyServers());
         Assert.Empty(AskForBattleServers());
     }
 
@@ -127,6 +120,13 @@ public sealed class MasterServerTests : IDisposable
         using var client = new HttpClient();
         var answer = JObject.Parse(await client.GetStringAsync(Address("client/version/" + version)));
         Assert.Equal((verdict, "3"), (answer.Value<int>("result"), answer.Value<string>("min_version")));
+    }
+
+    /// <summary>Lets the time pass while the master server runs. To the server, a single long step is a standstill.</summary>
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            _time.Advance(TimeSpan.FromSeconds(1));
     }
 
     private string Address(string path, int? port = null) => $"http://127.0.0.1:{port ?? _master.Port}/test/master/{path}";
