@@ -144,6 +144,23 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void An_idle_server_closes_a_connection_without_delay()
+    {
+        Eventually(() =>
+        {
+            using var client = ScriptedClient.Enter(_server.Port);
+            var pause = Stopwatch.StartNew();
+            client.WaitUntil(() => pause.ElapsedMilliseconds > 200); // the server's thread now pauses for up to 500 ms
+
+            var closing = Stopwatch.StartNew();
+            _server.Entrance.GetPeers().Single().Disconnect(DisconnectCode.DuplicateUser);
+            client.WaitUntil(() => client.DisconnectCode == DisconnectCode.DuplicateUser);
+            Eventually(() => _server.Entrance.PeersAmount == 0);
+            return closing.ElapsedMilliseconds < 200; // not every time on a busy machine
+        });
+    }
+
+    [Fact]
     public void Five_hundred_abrupt_disconnects_leak_no_peers()
     {
         var peersBefore = ClientPeer.TotalPeers;

@@ -339,7 +339,7 @@ public sealed class NetworkEngine : ITransportListener
         var packets = _filter.TakePacketCount();
         _hasUnconfirmed |= packets.HasMessages;
         if (!_isBehind && packets.Received < MaxReceivedPerPass)
-            _pause.Wait(packets != default, _hasUnconfirmed);
+            _pause.Wait(packets != default, _hasUnconfirmed || !_pendingCloses.IsEmpty);
     }
 
     /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>

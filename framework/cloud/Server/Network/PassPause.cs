@@ -39,8 +39,8 @@ internal sealed class PassPause(SocketWaiter? socket)
     }
 
     /// <param name="hasTraffic">Whether the pass has received or sent something.</param>
-    /// <param name="hasUnconfirmed">Whether the next update may have to acknowledge or repeat something.</param>
-    public void Wait(bool hasTraffic, bool hasUnconfirmed)
+    /// <param name="needsUpdate">Whether the next update may have to acknowledge, repeat or close something.</param>
+    public void Wait(bool hasTraffic, bool needsUpdate)
     {
         var now = Environment.TickCount64;
         if (hasTraffic)
@@ -50,7 +50,7 @@ internal sealed class PassPause(SocketWaiter? socket)
             Thread.Sleep(Shortest);
         else if (socket == null)
             _signal.WaitOne(now - _lastTraffic < IdleAfter ? Shortest : NetworkEngine.UpdateTime);
-        else if (socket.Wait(hasUnconfirmed ? NetworkEngine.UpdateTime : Longest))
+        else if (socket.Wait(needsUpdate ? NetworkEngine.UpdateTime : Longest))
             Thread.Sleep(1); // other messages usually follow, and can share a datagram
 
         Interlocked.Exchange(ref _state, (int)State.Passing); // before the pass looks for messages
