@@ -25,8 +25,8 @@ public sealed class ProgressTests : IDisposable
     private static readonly int GoldForDefeat =
         (int)JToken.Parse(File.ReadAllText(ContentFiles.PathOf("Configs/0", "play.json"))).SelectToken("data.mode.gold_for_battle")!;
 
-    /// <summary>The statements of a login, in order: loading the profile, saving it with the result, dropping the applied result.</summary>
-    private static readonly string[] Steps = ["INSERT ON credentials", "UPDATE OF applied_at ON results", "UPDATE OF document ON results"];
+    /// <summary>The statements of a login: loading the profile, and saving it with the result. Null is the moment after that.</summary>
+    private static readonly string?[] Steps = ["INSERT ON credentials", "UPDATE OF applied_at ON results", null];
 
     private readonly Deployment _servers = new();
     private readonly Crowd _crowd;
@@ -64,12 +64,14 @@ public sealed class ProgressTests : IDisposable
         {
             Reconnect(player, port);
             StoreResult(player);
-            _database.Execute($"CREATE TRIGGER stall BEFORE {step} BEGIN SELECT * FROM slow; END");
+            if (step != null)
+                _database.Execute($"CREATE TRIGGER stall BEFORE {step} BEGIN SELECT * FROM slow; END");
+
             player.BeginLogIn();
-            _crowd.WaitUntil(IsBackendStalled, "the backend reaches " + step);
+            _crowd.WaitUntil(step != null ? IsBackendStalled : IsResultApplied, "the backend reaches " + (step ?? "the end of the save"));
 
             (victim == "lobby" ? lobby : _servers.Backend).Kill();
-            _database.Execute("DROP TRIGGER stall");
+            _database.Execute("DROP TRIGGER IF EXISTS stall");
             if (victim == "lobby")
                 lobby = _servers.StartLobby(out port);
             else
@@ -245,6 +247,8 @@ public sealed class ProgressTests : IDisposable
             "INSERT INTO results (user_id, result_key, ordinal, document) VALUES (@UserId, @PassportHash, @ordinal, @text)",
             new { player.UserId, result.PassportHash, ordinal = _results, text });
     }
+
+    private bool IsResultApplied() => _database.ExecuteScalar<int>("SELECT COUNT(*) FROM results WHERE applied_at IS NULL") == 0;
 
     /// <summary>True when the backend has held the write lock for longer than any ordinary transaction does.</summary>
     private bool IsBackendStalled()
