@@ -82,10 +82,11 @@ public sealed class BattleRewardWindow : Window
 
     private void Setup(BattleRewardWindowConfig config)
     {
+        Ribbon.Setup(config.ResultType);
         if (config.GameMode.IsRoyalMode())
-            Ribbon.Setup(config.ResultType, config.Place);
-        else
-            Ribbon.Setup(config.ResultType);
+            Ribbon.Label.Value = Localization.Get("[ui_battle_royal_window_place]", config.Place);
+        else if (config.GameMode == GameMode.BattleIO) // only the hero's destruction ends it, which is no victory
+            Ribbon.Label.Value = Localization.Get("[ui_battle_io_widget_wave]", config.Place);
 
         Vehicle.Setup(config.VehicleId, config.SkinId, config.ExpAdd + config.ExpBonus);
         Resources.Setup(config.GoldTotal, config.GoldAdd + config.GoldBonus);

@@ -39,12 +39,6 @@ public sealed class BattleRewardWindowRibbon : Component
         Label.Rect.LocalScale = Vector3.Zero;
     }
 
-    public void Setup(BattleResultType result, int place)
-    {
-        Setup(result);
-        Label.Value = Localization.Get("[ui_battle_royal_window_place]", place);
-    }
-
     public async Task Show(CancellationToken cancellation)
     {
         Glow.TweenAlpha(GlowAlpha, 0.5f);
