@@ -102,6 +102,7 @@ public sealed class LobbyTutorialTests : IDisposable
 
         _lobby.Press(Key.Escape);
         Assert.False(TestLobby.IsOpen<ChangeNameWindow>());
+        Assert.True(LocalProfile.Instance.Tutorial.IsCompleted); // or the name would be asked for again after each battle
         Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
         _lobby.Click(TestLobby.Window<TutorialGoBattleWidget>().Screen); // the second click on a button that was there before
         Assert.True(TestLobby.IsOpen<TutorialGoBattleWidget>());

@@ -87,12 +87,25 @@ public sealed class ChangeNameWindow : Window
     protected override void OnCreated()
     {
         ButtonSave.Clicked += () => Save().Forget();
-        ButtonRandom.Clicked += () => Field.Value = RandomName();
+        ButtonRandom.Clicked += OnButtonRandom;
+        ButtonClose.Clicked += CompleteTutorial; // who closes the window with Escape keeps the name
         Field.Submitted += _ => ButtonSave.Click();
         Field.Changed += ValidateTextInput;
     }
 
     private static string RandomName() => Application.Get<BotConfigStorage>().GetNames("en").FindAll(PlayerName.IsAllowed).Random();
+
+    private static void CompleteTutorial()
+    {
+        if (!TutorialManager.Instance.IsLobbyTutorialCompleted)
+            TutorialManager.Instance.CompleteTutorial();
+    }
+
+    private void OnButtonRandom()
+    {
+        Field.Value = RandomName();
+        Field.Focus(); // the click took the keyboard from the field
+    }
 
     private void ValidateTextInput(string text)
     {
@@ -113,8 +126,7 @@ public sealed class ChangeNameWindow : Window
         _isSaving = false;
         if (isRenamed)
         {
-            if (!TutorialManager.Instance.IsLobbyTutorialCompleted)
-                TutorialManager.Instance.CompleteTutorial();
+            CompleteTutorial();
             PlayersInfoManager.Instance.RequestAndCacheHeroInfo();
         }
 
