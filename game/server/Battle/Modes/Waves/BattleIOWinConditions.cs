@@ -31,7 +31,11 @@ public sealed class BattleIOWinConditions : BaseWinConditions
 
     protected override bool SendsIntermediateFlag => true;
 
-    public void EndRun() => Finish(Teams.First, isTimerUp: false);
+    public void EndRun()
+    {
+        _enemies.Stop(); // or the next wave would arrive behind the result screens
+        Finish(Teams.First, isTimerUp: false);
+    }
 
     [VehicleDestroyedHandler]
     public void OnVehicleDestroyed(Vehicle vehicle)
