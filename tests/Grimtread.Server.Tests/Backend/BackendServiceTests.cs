@@ -1,8 +1,10 @@
 using Grimtread.Model.Battle;
+using Grimtread.Model.Social;
 using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Backend.Documents;
 using Grimtread.Server.Backend.Profiles;
 using Grimtread.Server.Contracts;
+using Grimtread.Server.Tests.Battle;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Json;
@@ -58,6 +60,24 @@ public sealed class BackendServiceTests : IDisposable
             var request = new DocumentTemporarySetRequest { Data = { Value = text } };
             return ((DocumentTemporarySetResponse)documents.OnTemporarySet(request)).Token.Value;
         }
+    }
+
+    [Fact]
+    public void A_player_goes_offline_after_20_seconds_without_a_report_but_not_because_the_backend_stood_still()
+    {
+        BattleSetups.LoadShippedContent();
+        var presence = new PresenceService(_store);
+        var report = new SetUserStatusEvent();
+        (report.UserStatus.UserId.Value, report.UserStatus.OnlineStatusCode.Value) = (1, (byte)OnlineStatus.LobbyOnline);
+        presence.OnSetUserStatus(report);
+
+        presence.AgeStatuses(elapsed: 60_000);
+        for (var seconds = 4; seconds <= 20; seconds += 2)
+            presence.AgeStatuses(elapsed: 2000);
+        Assert.Equal(OnlineStatus.LobbyOnline, presence.GetStatus(1).OnlineStatus);
+
+        presence.AgeStatuses(elapsed: 2000);
+        Assert.Equal(OnlineStatus.LobbyOffline, presence.GetStatus(1).OnlineStatus);
     }
 
     private JObject LogIn(string device, string[] developerDevices)

@@ -6,7 +6,6 @@ using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Contracts;
 using Grimtread.Server.Storage;
 using Vek.Cloud.Service;
-using Vek.Core.Time;
 using Vek.Network.Dispatch;
 using Vek.Network.Service;
 
@@ -19,11 +18,13 @@ public sealed class PresenceService(BackendStore store) : BackendService
     private const string HiddenChannel = "hidden";
 
     // Milliseconds.
+    private const int AgePeriod = 2000;
     private const long LobbyTimeout = 20_000;
     private const long BattleGrace = 5 * 60_000;
     private const long OfflineLifetime = 60 * 60_000;
 
     private readonly Dictionary<int, Entry> _users = [];
+    private long _runningTime; // milliseconds, without the standstills of this process
 
     /// <summary>Raised with the user id after every update of a status.</summary>
     public event Action<int>? OnStatusChanged;
@@ -88,7 +89,7 @@ public sealed class PresenceService(BackendStore store) : BackendService
             return;
 
         Merge(update, status);
-        entry.UpdatedAt = TimeInfo.GlobalTimestamp;
+        entry.UpdatedAt = _runningTime;
         var session = new StoredSession { SessionId = status.SessionId, PassportToken = status.PassportToken };
         if (session != entry.Stored)
         {
@@ -100,13 +101,15 @@ public sealed class PresenceService(BackendStore store) : BackendService
     }
 
     /// <summary>Marks users offline whose server has stopped reporting them, and drops those who have been offline for long.</summary>
-    [UpdateHandler(2000)]
-    public void AgeStatuses()
+    /// <param name="elapsed">Milliseconds since the last call. More than the period means that this process stood still.</param>
+    [UpdateHandler(AgePeriod)]
+    public void AgeStatuses(int elapsed)
     {
-        var (now, battleTimeout) = (TimeInfo.GlobalTimestamp, BattleTimeout);
+        _runningTime += Math.Min(elapsed, AgePeriod);
+        var battleTimeout = BattleTimeout;
         foreach (var (userId, entry) in _users)
         {
-            var silence = now - entry.UpdatedAt;
+            var silence = _runningTime - entry.UpdatedAt;
             if (entry.Status.OnlineStatus == OnlineStatus.LobbyOffline)
             {
                 if (silence > OfflineLifetime)
@@ -151,14 +154,15 @@ public sealed class PresenceService(BackendStore store) : BackendService
         var session = store.FindSession(userId);
         var status = UserStatus.Default(userId);
         (status.SessionId, status.PassportToken) = (session.SessionId, session.PassportToken);
-        return _users[userId] = new Entry(status) { Stored = session };
+        return _users[userId] = new Entry(status) { Stored = session, UpdatedAt = _runningTime };
     }
 
     private sealed class Entry(UserStatus status)
     {
         public UserStatus Status => status;
 
-        public long UpdatedAt { get; set; } = TimeInfo.GlobalTimestamp;
+        /// <summary>The running time at the last report.</summary>
+        public required long UpdatedAt { get; set; }
 
         public required StoredSession Stored { get; set; }
     }
