@@ -100,8 +100,7 @@ internal static class StatusTemplates
         var line = HudParts.Art(root, "strip").At(Alignment.BottomLeft, 16f, 12f, 0f, 30f).Rect;
         line.Pivot = new Vector2(0f, 0.5f);
         AddRowLayout(line, spacing: 0f, margin: 10f);
-        return root.AsWindow(
-            new DeviceStatsWidget { PingLabel = HudParts.Label(line, "", 20f), PingUnit = HudParts.Label(line, "ms", 20f) });
+        return root.AsWindow(new DeviceStatsWidget { Label = HudParts.Label(line, "", 20f) });
     }
 
     private static SceneObject Exit()
