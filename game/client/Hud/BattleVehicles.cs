@@ -18,23 +18,6 @@ internal static class BattleVehicles
         return null;
     }
 
-    /// <summary>Returns the living enemy that is nearest to the hero, or null without a hero or an enemy.</summary>
-    public static VehicleBehaviour? FindNearestEnemy()
-    {
-        if (FindHero() is not { } hero)
-            return null;
-
-        var (nearest, distance) = ((VehicleBehaviour?)null, float.PositiveInfinity);
-        foreach (var view in CharacterManager.Instance.Storage.CharacterBehaviours)
-        {
-            if (view is VehicleBehaviour { IsAlive: true, IsAlly: false } enemy
-                && (enemy.Position2d - hero.Position2d).Length is var length && length < distance)
-                (nearest, distance) = (enemy, length);
-        }
-
-        return nearest;
-    }
-
     public static int CountAlive(Predicate<VehicleBehaviour> matches)
     {
         var count = 0;

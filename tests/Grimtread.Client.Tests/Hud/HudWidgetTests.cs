@@ -200,19 +200,6 @@ public sealed class HudWidgetTests
     }
 
     [Fact]
-    public void In_the_wave_mode_an_arrow_points_to_the_nearest_enemy_off_the_screen()
-    {
-        using var client = TestClient.WithProfile();
-        new SandboxBattle(GameMode.BattleIO).Start();
-        client.RunUntilBattleStarts();
-
-        var pointer = EngineScenes.First<PointerEnemyWidget>()!;
-        client.RunUntil(() => pointer.Container.Object.IsActive);
-        var enemy = Camera.Main!.WorldToScreen(Grimtread.Client.Hud.BattleVehicles.FindNearestEnemy()!.Transform.Position);
-        Assert.False(new Rect(0f, 0f, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight).Contains(new Vector2(enemy.x, enemy.y)));
-    }
-
-    [Fact]
     public void A_restarted_scale_or_shine_effect_ends_where_it_began()
     {
         using var client = TestClient.WithProfile();

@@ -80,7 +80,6 @@ internal static class ModeTemplates
         var wave = HudParts.Title(panel, "", Theme.Large, Theme.OwnVehicle).Aligned(Alignment.Left);
         wave.At(Alignment.TopLeft, 22f, -10f, 310f, 56f);
         var (message, label) = Banner(root, "", -Margin);
-        PointerTemplates.AddEnemyPointer(root);
         return root.AsWindow(new BattleIOWidget
         {
             Wave = wave.Object.Add(new CounterLabel { Label = wave, FormatKey = "[ui_battle_io_widget_wave]" }),

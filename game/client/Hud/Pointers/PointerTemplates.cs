@@ -22,15 +22,6 @@ internal static class PointerTemplates
         root.Object.Add(new PointerSafeAreaWidget { Icon = icon, Arrow = arrow, Container = container, ArrowPivot = pivot });
     }
 
-    /// <summary>Adds the pointer that leads to the nearest enemy of a wave.</summary>
-    public static void AddEnemyPointer(RectTransform parent)
-    {
-        var root = UIKit.Group(parent, "enemy pointer");
-        var (container, pivot, arrow, icon) = AddParts(root, "crosshair");
-        icon.Color = arrow.Color = Theme.Enemy;
-        root.Object.Add(new PointerEnemyWidget { Icon = icon, Arrow = arrow, Container = container, ArrowPivot = pivot });
-    }
-
     private static SceneObject VehiclePointer()
     {
         var root = HudParts.Element(nameof(PointerVehicleWidget), 0f, 0f);
