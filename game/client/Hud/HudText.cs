@@ -28,11 +28,11 @@ internal static class HudText
         return characters.LengthInTextElements > MaxNameLength ? characters.SubstringByTextElements(0, MaxNameLength) : name;
     }
 
-    /// <summary>Returns the line that names who destroyed the hero; without a name for the death zone and the hero's own weapons.</summary>
+    /// <summary>Returns the line that names who destroyed the hero; without a name for the hero's own weapons.</summary>
     public static string DestroyedBy(Owner? killer)
     {
         var name = killer == null || OwnerManager.Instance.IsHeroOwner(killer) ? null : killer.GetOpponent()?.PlayerName;
-        return Localization.Get(string.IsNullOrEmpty(name) ? "[ui_battle_single_kill_1]" : "[ui_battle_destroyed_by]", name);
+        return Localization.Get(string.IsNullOrEmpty(name) ? "[ui_battle_destroyed]" : "[ui_battle_destroyed_by]", name);
     }
 
     /// <summary>Returns the score as a whole percentage of the winning score, at most 100.</summary>

@@ -117,7 +117,7 @@ public sealed class HudWidgetTests
 
         battle.Client.StepSeconds(4.2f);
         streak.Announce(KillRateType.MultiKill, 1);
-        Assert.Equal("Destroyed", streak.Label.Value);
+        Assert.Equal("Enemy destroyed", streak.Label.Value);
         Assert.False(row.Exists());
     }
 

@@ -5,6 +5,7 @@ using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Offline;
 using Grimtread.Client.Session.Profile;
+using Grimtread.Client.UI;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
@@ -80,8 +81,9 @@ public sealed class RoundEndController(BattleLifecycle battle) : ILifecycleListe
         if (e.Character.CharacterType != CharacterType.Vehicle || e.Character.OwnerId != OwnerManager.Instance.GetHeroOwner()?.OwnerId)
             return;
 
-        var isZone = e.Character.ReceivedDamageType == DamageType.DeathArea;
-        _destroyedBy = HudText.DestroyedBy(isZone ? null : OwnerManager.Instance.GetOwner(e.Character.DamagerOwnerId));
+        _destroyedBy = e.Character.ReceivedDamageType == DamageType.DeathArea
+            ? Localization.Get("[ui_battle_destroyed_by_fire]")
+            : HudText.DestroyedBy(OwnerManager.Instance.GetOwner(e.Character.DamagerOwnerId));
 
         // In battle royal the result arrives before the death that it follows from.
         if (IsIntermediateProcessed && UIManager.Instance.GetWindow<BattleRoyalDefeatWindow>() is { } defeat)
