@@ -2,6 +2,7 @@ using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Battle.Lifecycle;
+using Grimtread.Client.Battle.MapObjects.Sectors;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
@@ -10,12 +11,14 @@ using Grimtread.Client.Vehicles;
 using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Engine.Cameras;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
+using Vek.Engine.Scenes;
 using Vek.Network;
 using Vek.Simulation.Client;
 using Vek.Toolkit.Windows;
@@ -45,6 +48,16 @@ public sealed class BattleLifecycleTests
         Assert.Equal("", string.Join('\n', client.Log.Errors.Distinct()));
         Assert.Equal(CharacterManager.Instance.Storage.Characters.Count, CharacterObjectManager.Instance.Characters.Count);
         Assert.True(Lifecycle.NavigationController.CheckFunc(Vector2.Zero, Lifecycle.MapConfig.MapSizeBB * 2));
+    }
+
+    [Theory]
+    [InlineData(GameMode.TeamDeathmatch, 0)]
+    [InlineData(GameMode.ControlSectors, 5)]
+    public void Flags_stand_only_where_sectors_can_be_taken(GameMode mode, int flags)
+    {
+        using var client = TestClient.InBattle(new SandboxBattle(mode) { Map = MapConfig.Identifier.ControlSectors01, BotCount = 1 });
+
+        Assert.Equal(flags, EngineScenes.Find<SectorFlagColorizer>().Count);
     }
 
     [Fact]

@@ -25,9 +25,11 @@ internal static class SectorMarkings
 
     public static void Add(Transform parent, MapConfig config)
     {
+        var sectors = new SceneObject("sectors", parent);
+        sectors.Add(new SectorVisibility());
         foreach (var sector in config.Sectors)
         {
-            var root = new SceneObject($"sector {sector.SectorId}", parent);
+            var root = new SceneObject($"sector {sector.SectorId}", sectors.Transform);
             var outline = Clockwise(sector.Vertices).Inset(BorderInset);
             root.Add(new SectorBorderColorizer
             {
