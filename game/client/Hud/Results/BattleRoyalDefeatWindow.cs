@@ -24,6 +24,8 @@ public sealed class BattleRoyalDefeatWindow : Window
     protected override void OnCreated()
     {
         ButtonClose.Clicked += () => _exitAction?.Invoke();
-        Transform.SetAsFirstSibling();
+
+        // In front of the vehicles' bars, which are the first layer, and behind all other windows.
+        Transform.SiblingIndex = 1;
     }
 }
