@@ -65,7 +65,7 @@ internal static class ModeTemplates
     {
         var root = UIKit.Layer(nameof(BattleRoyalWidget));
         var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 300f, TopBarHeight).Rect.FadingOverHero();
-        var (duel, _) = Banner(root, "[ui_battle_duel]", -108f);
+        var (duel, _) = Banner(root, "[ui_battle_duel]", -270f);
         PointerTemplates.AddSafeAreaPointer(root);
         return root.AsWindow(new BattleRoyalWidget
         {
