@@ -86,20 +86,22 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
-    public void A_dragged_emoji_comes_back_as_a_bubble_and_a_tap_repeats_it()
+    public void A_tap_sends_the_emoji_on_the_button_which_is_the_one_dragged_to_last()
     {
         var observer = new EventObserver<EmojiEvent>(OnEmoji);
         var picker = HudBattle.Window<EmojiWidget>();
         _battle.Client.Host.Tap(picker.ChatButton);
         _battle.Client.StepSeconds(0.5f);
-        Assert.Empty(_heroEmojis);
+        Assert.Equal([EmojiConfig.EmojiType.Like], _heroEmojis);
 
+        _battle.Client.StepSeconds(3f);
         _battle.Client.Host.Drag(picker.ChatButton, new Vector2(-150f, 140f));
         _battle.Client.StepSeconds(3f);
         _battle.Client.Host.Tap(picker.ChatButton);
         _battle.Client.StepSeconds(0.5f);
         observer.Unsubscribe();
-        Assert.Equal([picker.Cells[2].Config!.Type, picker.Cells[2].Config!.Type], _heroEmojis);
+        var dragged = picker.Cells[2].Config!.Type;
+        Assert.Equal([EmojiConfig.EmojiType.Like, dragged, dragged], _heroEmojis);
         Assert.Equal(0, _battle.Shots);
     }
 

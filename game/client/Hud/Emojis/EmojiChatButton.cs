@@ -2,6 +2,7 @@ using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Platform.Audio;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
+using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 using Vek.Engine.Sound;
@@ -11,9 +12,11 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Emojis;
 
-/// <summary>The emoji button: a press opens the picker, a drag picks, the release sends. A tap repeats the last emoji.</summary>
+/// <summary>The emoji button: a press opens the picker, a drag picks, the release sends. A tap sends the emoji on the button.</summary>
 public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 {
+    private const float MaxTapSeconds = 0.3f;
+
     /// <summary>The picker, shown while the button is held.</summary>
     public required SceneObject Picker;
 
@@ -27,7 +30,7 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 
     private IInactiveInputTracker? _inactiveInputTracker;
     private bool _isDragged;
-    private bool _hasSelected;
+    private float _pressedAt;
 
     public event Action? OnSelect;
 
@@ -46,7 +49,7 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
         base.OnPointerDown(pointer);
         Object.InParents<Window>()?.Transform.SetAsLastSibling();
         _inactiveInputTracker ??= EngineScenes.First<IInactiveInputTracker>();
-        _isDragged = false;
+        (_isDragged, _pressedAt) = (false, FrameTime.Elapsed);
         SwitchPressed(true);
         Sound.Play(Sounds.Clips.EmojiButton);
     }
@@ -67,8 +70,8 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 
         base.OnPointerUp(pointer);
         var isOnButton = ((RectTransform)Transform).Covers(pointer.Position);
-        _hasSelected |= !isOnButton;
-        (!isOnButton || (!_isDragged && _hasSelected) ? OnSelect : OnCancel)?.Invoke();
+        var isTap = !_isDragged && FrameTime.Elapsed - _pressedAt <= MaxTapSeconds;
+        (!isOnButton || isTap ? OnSelect : OnCancel)?.Invoke();
     }
 
     public void SwitchPressed(bool isPressed)

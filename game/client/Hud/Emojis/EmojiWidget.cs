@@ -31,7 +31,9 @@ public sealed class EmojiWidget : Window
         for (var i = 0; i < Cells.Length; i++)
             Cells[i].Setup(i < ids.Count ? EmojiLookup.Find(ids[i]) : null);
 
-        if (StoredSettings.Has(LastUsedKey) && EmojiLookup.Find(StoredSettings.GetInt(LastUsedKey)) is { } lastUsed)
+        var lastUsed = StoredSettings.Has(LastUsedKey) ? EmojiLookup.Find(StoredSettings.GetInt(LastUsedKey)) : null;
+        lastUsed ??= Cells.Select(static cell => cell.Config).FirstOrDefault(static emoji => emoji?.Type == EmojiConfig.EmojiType.Like);
+        if (lastUsed != null)
             SetLastUsed(lastUsed);
     }
 
