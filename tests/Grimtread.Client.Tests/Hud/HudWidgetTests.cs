@@ -7,7 +7,6 @@ using Grimtread.Client.Hud.Minimap;
 using Grimtread.Client.Hud.Missions;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Overheads;
-using Grimtread.Client.Hud.Pointers;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
 using Grimtread.Client.Tests.Battle;
@@ -179,24 +178,6 @@ public sealed class HudWidgetTests
         var lowerLeft = minimap.Object.AllInChildren<MinimapSector>().Single(tile => tile.Place == 1);
         var point = BattleLifecycle.Instance.ControlPointsRegistry.GetPoint(lowerLeft.SectorId)!;
         Assert.Equal(MathF.Sign(battle.Hero.Position2d.y), MathF.Sign(point.Position.y));
-    }
-
-    [Fact]
-    public void Far_outside_the_ring_an_arrow_points_back_to_it()
-    {
-        using var client = TestClient.WithProfile();
-        GameConfigStorage.ConfigModel.BattleRoyal.DeathMovingAreaTimings =
-        [
-            new() { InitialRadius = 5, FinalRadius = 5, MovingTime = 8 }, new() { InitialRadius = 200, FinalRadius = 200, MovingTime = 9 },
-        ];
-        new SandboxBattle(GameMode.BattleRoyal) { BotCount = 1 }.Start();
-        client.RunUntilBattleStarts();
-
-        var pointer = EngineScenes.First<PointerSafeAreaWidget>()!;
-        var (middle, ring) = (DeviceInfo.ScreenHeight / 2f, Camera.Main!.WorldToScreen(Vector3.Zero));
-        client.RunUntil(() => pointer.Container.Object.IsActive, 2f);
-        Assert.Equal(ring.y > middle, pointer.Container.Position.y > middle);
-        client.RunUntil(() => !pointer.Container.Object.IsActive, 8f);
     }
 
     [Fact]

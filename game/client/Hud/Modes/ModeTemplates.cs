@@ -1,4 +1,3 @@
-using Grimtread.Client.Hud.Pointers;
 using Grimtread.Client.UI;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
@@ -66,7 +65,6 @@ internal static class ModeTemplates
         var root = UIKit.Layer(nameof(BattleRoyalWidget));
         var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 300f, TopBarHeight).Rect.FadingOverHero();
         var (duel, _) = Banner(root, "[ui_battle_duel]", -270f);
-        PointerTemplates.AddSafeAreaPointer(root);
         return root.AsWindow(new BattleRoyalWidget
         {
             PlayersLeft = Counter(panel, "crosshair", Theme.Enemy, "[ui_battle_royal_window_left]"), DuelBanner = duel,
