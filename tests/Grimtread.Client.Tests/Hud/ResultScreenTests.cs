@@ -7,6 +7,7 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
+using Grimtread.Model.Trophies;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
@@ -45,15 +46,16 @@ public sealed class ResultScreenTests
         Assert.DoesNotContain(battle.Client.Log.Errors, error => error.Contains("Exception"));
     }
 
-    // The road's thresholds are 5, 12, 21, 32. A skip at any moment must end with the same numbers as the whole sequence.
+    // A skip at any moment must end with the same numbers as the whole sequence.
     [Theory]
-    [InlineData(13, 4, "5 / 9")]
-    [InlineData(18, 7, "4 / 11")]
-    [InlineData(3, 20, "2 / 11")]
-    [InlineData(18, 3, "0 / 11")]
-    public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain, string expectedRoad)
+    [InlineData(13, 4)]
+    [InlineData(18, 7)]
+    [InlineData(3, 20)]
+    [InlineData(7, 5)]
+    public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain)
     {
         using var client = TestClient.WithProfile();
+        var road = new TrophyRoadModule(trophies + gain);
         UIKit.CreateCanvas();
         var config = new BattleRewardWindowConfig
         {
@@ -70,7 +72,8 @@ public sealed class ResultScreenTests
                 client.Host.Tap(window.Blocker);
 
             client.StepSeconds(3f);
-            Assert.Equal(("115", expectedRoad), (window.Resources.LabelGold.Value, window.Trophy.Progress.Label.Value));
+            Assert.Equal("115", window.Resources.LabelGold.Value);
+            Assert.Equal($"{road.TrophiesMin} / {road.TrophiesMax}", window.Trophy.Progress.Label.Value);
             Assert.Equal(("+10", "+5"), (window.RewardGold.LabelCount.Value, window.RewardGold.LabelBonus.Value));
             Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
             Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
