@@ -64,7 +64,7 @@ internal static class ModeTemplates
     {
         var root = UIKit.Layer(nameof(BattleRoyalWidget));
         var panel = HudParts.Art(root, "panel").At(Alignment.TopRight, -Margin, -Margin, 300f, TopBarHeight).Rect.FadingOverHero();
-        var (duel, _) = Banner(root, "[ui_battle_duel]", -270f);
+        var (duel, _) = Banner(root, "[ui_battle_duel]", -92f);
         return root.AsWindow(new BattleRoyalWidget
         {
             PlayersLeft = Counter(panel, "crosshair", Theme.Enemy, "[ui_battle_royal_window_left]"), DuelBanner = duel,
