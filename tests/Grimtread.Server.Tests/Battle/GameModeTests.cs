@@ -109,6 +109,10 @@ public sealed class GameModeTests : IDisposable
         Assert.Equal(["start 1", "end 1", "start 2"], player.All<BattleIOWaveEvent>().Take(3)
             .Select(wave => $"{(wave.IsWaveStart.IsInitialized ? "start" : "end")} {wave.WaveIndex.Value}"));
 
+        Enemies().ForEach(enemy => _server.World.HealthSystem.SetHealth(enemy, 0));
+        _server.Pass(10_000);
+        Assert.Empty(Enemies()); // behind the result screens
+
         List<Character> Enemies() => _server.World.CharacterSystem.GetCharactersByTeamIndex(2);
     }
 
