@@ -6,6 +6,7 @@
 uniform sampler2D _MainTex;                // the skin
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _SideColor = vec4(0.0);       // the colour of a hit vehicle's glow, also painted over the skin; alpha is how much paint
+uniform float _SideWidth = 100.0;          // half the width of the strip along the middle that gets this paint
 uniform float _Transparency = 1.0;         // 1 is opaque
 uniform float _BounceDataX = 0.0;          // sine of the lean to the rear, then of the lean to the left
 uniform float _BounceDataY = 1.0;
@@ -25,6 +26,7 @@ uniform float _RimPower = 3.0;
 out vec4 color;
 out vec3 shine;
 out vec2 uv;
+out float across;
 
 void main()
 {
@@ -40,9 +42,12 @@ void main()
     vec3 toEye = normalize(eye - world);
     float rim = sharpened(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
 
-    // Fittings without a skin keep their brightness, but not a colour that could pass for the other side's.
-    vec3 fitting = dot(vertexColor.rgb, vec3(0.35, 0.5, 0.15)) * mix(vec3(1.0), _SideColor.rgb, 0.6);
-    vec3 base = mix(vertexColor.rgb, fitting, _SideColor.a * 0.8 * (1.0 - vertexColor.a));
+    // Fittings without a skin keep their colour unless it could pass for the other side's.
+    float strongest = max(max(vertexColor.r, vertexColor.g), max(vertexColor.b, 0.01));
+    float rivalry = _SideColor.b > _SideColor.r ? vertexColor.r - max(vertexColor.g, vertexColor.b) : vertexColor.b - vertexColor.r;
+    vec3 muted = dot(vertexColor.rgb, vec3(0.35, 0.5, 0.15)) * mix(vec3(1.0), _SideColor.rgb, 0.6);
+    float muting = smoothstep(0.45, 0.6, rivalry / strongest) * _SideColor.a * (1.0 - vertexColor.a);
+    vec3 base = mix(vertexColor.rgb, muted, muting);
 
     float glow = (_TintModifier - 1.0) * JUMP;
     vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, HIT) + (0.1 + 0.25 * _SideColor.rgb) * glow;
@@ -50,17 +55,19 @@ void main()
     color = vec4(base * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
     shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim + 0.15 * glow * _SideColor.rgb;
     uv = vertexUv;
+    across = abs(vertexPosition.x);
     gl_Position = onScreen(world);
 }
 #else
 in vec4 color;
 in vec3 shine;
 in vec2 uv;
+in float across;
 out vec4 result;
 
 void main()
 {
-    vec3 paint = mix(texture(_MainTex, uv).rgb, _SideColor.rgb, _SideColor.a);
+    vec3 paint = mix(texture(_MainTex, uv).rgb, _SideColor.rgb, across < _SideWidth ? _SideColor.a : 0.0);
     vec3 skin = mix(vec3(1.0), paint, color.a);
     result = vec4(color.rgb * skin + shine, _Transparency);
 }

@@ -10,13 +10,18 @@ namespace Grimtread.Client.Vehicles.Looks;
 public sealed class VehicleSkin : Component
 {
     private static readonly ValueName SideColor = "_SideColor";
+    private static readonly ValueName SideWidth = "_SideWidth";
     private static readonly Color OwnPaint = EffectLooks.OwnShot.WithAlpha(0f);
-    private static readonly Color AllyPaint = EffectLooks.Ally.WithAlpha(0.82f);
+    private static readonly Color AllyPaint = EffectLooks.Ally.WithAlpha(0.9f);
 
     // Darker than other marks of enemies: players who can't tell red from green see enemies as dark and allies as bright.
-    private static readonly Color EnemyPaint = Color.Hex("#F02A2C").WithAlpha(0.82f);
+    private static readonly Color EnemyPaint = Color.Hex("#F02A2C").WithAlpha(0.9f);
 
     public Renderer[] Renderers = [];
+    public Renderer Hull = null!;
+
+    /// <summary>Half the width of the strip along the hull that shows the side. The rest of the hull keeps the skin.</summary>
+    public float SideStrip;
 
     public void SetSkin(Texture texture)
     {
@@ -25,13 +30,15 @@ public sealed class VehicleSkin : Component
     }
 
     /// <summary>
-    /// Paints allies blue and enemies red over their skins, and chooses the colour in which the vehicle glows when it is hit. The player's
-    /// own vehicle keeps its skin.
+    /// Paints turrets and the middle of hulls blue for allies and red for enemies, and chooses the colour in which the vehicle glows when it
+    /// is hit. The player's own vehicle keeps its skin everywhere.
     /// </summary>
     public void PaintSide(StandardCharacterBehaviour view)
     {
         var paint = view.IsHeroOwner ? OwnPaint : view.IsEnemy ? EnemyPaint : AllyPaint;
         foreach (var renderer in Renderers)
             renderer.Material!.SetColor(SideColor, paint);
+
+        Hull.Material!.SetFloat(SideWidth, SideStrip);
     }
 }

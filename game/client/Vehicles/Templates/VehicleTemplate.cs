@@ -101,7 +101,10 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
         {
             Renderers = [.. view.Body, .. view.Tracks, .. view.Wheels, underlay, shadow, AddAbilityRing()],
             Underlay = underlay,
-            Skin = _root.Add(new VehicleSkin { Renderers = [.. view.Body, .. view.Wheels] }),
+            Skin = _root.Add(new VehicleSkin
+            {
+                Renderers = [.. view.Body, .. view.Wheels], Hull = view.Body[0], SideStrip = _model.Size.x * 0.28f,
+            }),
             Tower = view.Turret,
             VehicleMuzzle = MuzzleTemplate.Add(_root, view, _config),
             RunningGear = AddRunningGear(view),
