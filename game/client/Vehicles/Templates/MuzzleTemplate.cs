@@ -72,7 +72,7 @@ internal static class MuzzleTemplate
     /// <summary>A jet and, as the first system, the wider flames behind it that take the team colour and outline it.</summary>
     private static ParticleSystem[] Jet(Gradient colors, float size, float speed, float endSize, float gravity)
     {
-        var outline = Particles.Flames(70f, size * 1.7f, speed, 0.8f, endSize * 0.72f);
+        var outline = Particles.Flames(70f, size * 1.3f, speed, 0.8f, endSize * 0.8f);
         var core = Particles.Flames(90f, size * 0.9f, speed, 0.8f, endSize);
         (outline.ColorOverLifetime, outline.Gravity, outline.SortingOrder) = (EffectLooks.FadeOut, gravity, 0);
         (core.ColorOverLifetime, core.Gravity) = (colors, gravity);

@@ -78,7 +78,7 @@ internal static class ShotTemplates
     {
         root.AddShotTrigger(0.3f);
         var embers = Particles.Sparks(0, 5f, 0.3f, Color.White).Streaming(45f);
-        embers.SortingOrder = 3;
+        embers.SortingOrder = 0; // behind the jet, whose outline has the same colour
         root.Transform.AddParticles("embers", embers).PlayingOnEnable();
         return new StandardFlameBehaviour { Colorizer = root.AddColorizer(embers) };
     }
