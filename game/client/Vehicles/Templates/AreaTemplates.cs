@@ -77,8 +77,8 @@ internal static class AreaTemplates
 
     private static void BuildSmoke(SceneObject root)
     {
-        var cloud = Particles.Haze(0, 3.3f, 3.5f, 1.7f, Color.Hex("#E4E1DA")).Streaming(4.5f);
-        cloud.Burst = 3;
+        var cloud = Particles.Haze(0, 2.3f, 3.5f, 1.7f, Color.Hex("#E4E1DA")).Streaming(9f);
+        (cloud.Burst, cloud.SharedMaterial) = (6, EffectLooks.Puff);
         var smoke = root.Transform.AddParticles("smoke", cloud).Placed(Vector3.Up).PlayingOnEnable();
         root.Add(new SmokeGrenadeExplosion { ScaleFactor = UnitDiameter, ScaleItems = [smoke.Transform], Smoke = smoke });
         root.Add(new ExplosionSound { Source = root.AddSource(AudioSourceType.Ammo), Clip = WeaponParts.Sound("smoke", 0.6f) });
