@@ -49,7 +49,7 @@ void main()
     float muting = smoothstep(0.45, 0.6, rivalry / strongest) * _SideColor.a * (1.0 - vertexColor.a);
     vec3 base = mix(vertexColor.rgb, muted, muting);
 
-    float glow = (_TintModifier - 1.0) * JUMP;
+    float glow = (_TintModifier - 1.0) * 0.5 * JUMP;
     vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, HIT) + (0.1 + 0.25 * _SideColor.rgb) * glow;
 
     color = vec4(base * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
