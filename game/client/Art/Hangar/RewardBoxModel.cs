@@ -45,7 +45,16 @@ public static class RewardBoxModel
     {
         const float half = HalfWidth + 0.1f;
         var lid = new MeshBuilder();
-        lid.Box(new Vector3(-half, 0f, -half), new Vector3(half, 0.24f, half), Plank, 0.06f, 0.06f);
+        lid.Box(new Vector3(-half, 0f, -half), new Vector3(half, 0.22f, half), Frame, 0.04f);
+        const int planks = 6;
+        const float width = (half - 0.12f) * 2f / planks;
+        for (var i = 0; i < planks; i++)
+        {
+            var left = 0.12f - half + i * width;
+            var color = Solids.Shade(Plank, i % 2 == 0 ? 1f : 0.88f);
+            lid.Box(new Vector3(left, 0.12f, 0.12f - half), new Vector3(left + width - 0.02f, 0.25f, half - 0.12f), color, 0.03f);
+        }
+
         lid.Box(new Vector3(-0.18f, 0f, -half - 0.03f), new Vector3(0.18f, 0.27f, half + 0.03f), Strap, 0.02f);
         lid.Box(new Vector3(-half - 0.03f, 0f, -0.18f), new Vector3(half + 0.03f, 0.28f, 0.18f), Strap, 0.02f);
         return lid.Build("reward box lid");
