@@ -49,12 +49,13 @@ public sealed class AudioSource : Component
     /// <summary>The volume after muting and distance attenuation.</summary>
     public float EffectiveVolume => IsMuted ? 0f : Volume * Attenuation();
 
-    /// <summary>Plays <see cref="Clip"/> from its start, replacing the previous playback.</summary>
-    public void Play()
+    /// <summary>Plays <see cref="Clip"/>, replacing the previous playback.</summary>
+    /// <param name="from">Where in the clip to start, from 0 to 1. Equal loops that run in step sound like a single loud one.</param>
+    public void Play(float from = 0f)
     {
         Stop();
         if (Clip != null && IsOn)
-            _main = Start(Clip, 1f, IsLooping);
+            _main = Start(Clip, 1f, IsLooping, from);
     }
 
     /// <summary>Plays a one-shot clip, on top of whatever else this source is playing.</summary>
@@ -99,7 +100,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    private MixerVoice? Start(AudioClip clip, float volume, bool isLooping)
+    private MixerVoice? Start(AudioClip clip, float volume, bool isLooping, float from = 0f)
     {
         var wouldComeLate = AudioListener.IsPaused && !IgnoresPause && !isLooping;
         if (wouldComeLate)
@@ -109,7 +110,7 @@ public sealed class AudioSource : Component
         var voice = new MixerVoice(clip)
         {
             Volume = EffectiveVolume * volume, Pan = Pan(), Pitch = MathF.Max(0f, Pitch),
-            IsLooping = isLooping, IgnoresPause = IgnoresPause,
+            IsLooping = isLooping, IgnoresPause = IgnoresPause, Time = from * clip.Length,
         };
         SoundFrame.Mixer.Add(voice);
         _voices.Add((voice, volume));

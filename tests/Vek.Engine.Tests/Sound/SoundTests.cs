@@ -69,6 +69,19 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_may_start_within_the_clip()
+    {
+        _source.Clip = AudioClip.FromJson("ping", Ping);
+        _source.Play(from: 0.5f);
+        _host.Step();
+        Assert.Equal(0.35f, _source.Time, 2);
+
+        _host.Step(2);
+
+        Assert.False(_source.IsPlaying);
+    }
+
+    [Fact]
     public void Listener_distance_mute_and_volume_determine_the_output()
     {
         var ears = new SceneObject("ears").Add<AudioListener>();

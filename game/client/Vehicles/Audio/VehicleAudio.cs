@@ -20,6 +20,8 @@ public class VehicleAudio : VehiclePart
     protected const float IdlePitch = 0.6f;
     private const float MovingPitch = 1f;
     private const long NoAmmoPeriodMilliseconds = 500;
+    private const int EngineStarts = 6; // places in the loop
+    private const float ShotPitchSpread = 0.03f;
 
     public AudioSource EngineSource = null!;
     public AudioSource CannonSource = null!;
@@ -33,6 +35,7 @@ public class VehicleAudio : VehiclePart
     private readonly EventObserver<HeroCantShotEvent> _cantShotObserver = new();
     private FollowingSound? _emojiSound;
     private long _lastNoAmmoTimestamp;
+    private int _shotCount;
 
     /// <summary>Whether the ability fires a volley and plays a sound for each shot, rather than once on activation.</summary>
     private bool SoundsEachAbilityShot => Config.AbilityIdentifier is AbilityConfig.Identifier.PiercingStrike
@@ -45,7 +48,9 @@ public class VehicleAudio : VehiclePart
 
         var source = EngineSource;
         (source.Clip, source.Volume, source.Pitch, source.IsLooping) = (clip.AudioClip, clip.Volume, IdlePitch, true);
-        source.Play();
+
+        // Idling engines in step would sound like a single loud one.
+        source.Play(from: Behaviour.VehicleId % EngineStarts / (float)EngineStarts);
     }
 
     protected override void OnCreated()
@@ -89,7 +94,10 @@ public class VehicleAudio : VehiclePart
     }
 
     protected virtual void OnRegularShoot(AmmoBehaviour ammo) =>
-        CannonSource.Play(AudioClipFactory.Instance.GetAmmoShotClip(Config.ConfigId));
+        CannonSource.Play(AudioClipFactory.Instance.GetAmmoShotClip(Config.ConfigId), pitch: NextShotPitch());
+
+    /// <summary>Varies with each shot, since the same sound again and again turns the fire of an automatic gun into a rattle.</summary>
+    private float NextShotPitch() => 1f + ShotPitchSpread * MathF.Sin(2f * ++_shotCount + Behaviour.VehicleId);
 
     private void PlayAbilitySound(bool isDue)
     {
