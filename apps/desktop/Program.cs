@@ -11,6 +11,7 @@ using Vek.Engine.Storage;
 
 const int logFileHours = 24;
 
+SafeConsole.Install();
 using var ending = new ProgramEnd();
 try
 {

@@ -11,6 +11,7 @@ using Vek.Core.Registry;
 using Vek.Simulation.Servers;
 using GameProcess = Grimtread.Model.Application;
 
+SafeConsole.Install();
 if (args.Contains("--help"))
 {
     Console.WriteLine(Options.Usage);
