@@ -25,6 +25,8 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
     private static readonly Dictionary<string, ServerApplicationType> Types = new()
     {
         ["backend"] = ServerApplicationType.MatchMaking,
+        ["match_making"] = ServerApplicationType.MatchMaking,
+        ["match"] = ServerApplicationType.MatchMaking,
         ["lobby"] = ServerApplicationType.LobbyServer,
         ["battle"] = ServerApplicationType.BattleServer,
     };
