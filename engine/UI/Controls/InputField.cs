@@ -203,7 +203,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
                 if (key == Key.X)
                     Insert("");
                 break;
-            case Key.V when isCommand:
+            case Key.V when isCommand && Clipboard.Text.Length > 0:
                 Insert(Clipboard.Text);
                 break;
         }
