@@ -7,7 +7,7 @@ namespace Vek.Core.Logging;
 internal static class LogFormatter
 {
     /// <summary>The line timestamp in UTC. File names use local time instead.</summary>
-    public static string TimeString => DateTime.UtcNow.ToString("'['yyyy-MM-dd HH:mm:ss.fff'] '", CultureInfo.InvariantCulture);
+    public static string TimeString => DateTime.UtcNow.ToString("'['HH:mm:ss.fff'] '", CultureInfo.InvariantCulture);
 
     public static string Format(string text) => Log.PrintTimestamp ? TimeString + text : text;
 

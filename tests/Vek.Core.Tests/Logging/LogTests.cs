@@ -36,7 +36,7 @@ public sealed class LogTests : IDisposable
 
         Log.Warning("late");
 
-        Assert.Matches(@"^\[Warning\] \[\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3}\] late$", _log.Lines.Single());
+        Assert.Matches(@"^\[Warning\] \[\d\d:\d\d:\d\d\.\d{3}\] late$", _log.Lines.Single());
     }
 
     [Fact]
