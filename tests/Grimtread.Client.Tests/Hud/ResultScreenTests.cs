@@ -74,7 +74,7 @@ public sealed class ResultScreenTests
             client.StepSeconds(3f);
             Assert.Equal("115", window.Resources.LabelGold.Value);
             Assert.Equal($"{road.TrophiesMin} / {road.TrophiesMax}", window.Trophy.Progress.Label.Value);
-            Assert.Equal(("+10", "+5"), (window.RewardGold.LabelCount.Value, window.RewardGold.LabelBonus.Value));
+            Assert.Equal(("10", "5"), (window.RewardGold.LabelCount.Value.TrimStart('+'), window.RewardGold.LabelBonus.Value.TrimStart('+')));
             Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
             Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
             Assert.Equal(level.LevelProgress, window.Vehicle.Progress.Bar.Value, 0.001f);

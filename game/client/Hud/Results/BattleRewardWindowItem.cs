@@ -38,9 +38,9 @@ public sealed class BattleRewardWindowItem : Component
 
     public void Skip()
     {
-        (NormalBlock.LocalScale, LabelCount.Value) = (Vector3.One, string.Format(Format, _amount));
+        (NormalBlock.LocalScale, LabelCount.Value) = (Vector3.One, _amount.ToString());
         if (_bonus > 0)
-            (BonusBlock.LocalScale, LabelBonus.Value) = (Vector3.One, string.Format(Format, _bonus));
+            (BonusBlock.LocalScale, LabelBonus.Value) = (Vector3.One, _bonus.ToString());
     }
 
     private static async Task CountUp(Transform block, Text label, int value, CancellationToken cancellation)

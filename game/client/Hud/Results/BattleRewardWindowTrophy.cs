@@ -66,7 +66,9 @@ public sealed class BattleRewardWindowTrophy : Component
     private async Task SkipToLastReward()
     {
         ShowStage(StageOf(_after.Level - 1));
-        await Item.AnimateNewLevel();
+        var animation = Item.AnimateNewLevel();
+        Progress.Show(ShownTrophies(_after), _after.TrophiesMax);
+        await animation;
         ShowStage(_after);
     }
 
