@@ -81,6 +81,8 @@ public sealed class GameplayComponent(
         var staticObstacles = map.StaticObstacles ?? [];
         staticObstacles.ForEach(World.ObstacleSystem.CreateObstacle);
         map.DynamicObstacles.ForEach(World.DynamicObstacleSystem.CreateDynamicObstacle);
+        if (Grimtread.Model.Rules.GameConfigStorage.ConfigModel.Debug.BattleRecord)
+            World.Recorder = new Vek.Simulation.Records.GameWorldRecorder();
         World.Recorder?.SaveObstacles(staticObstacles);
     }
 }
