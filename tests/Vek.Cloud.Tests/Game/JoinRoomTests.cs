@@ -6,6 +6,7 @@ using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Cloud.Tests.Lobby;
+using Vek.Core.Collections;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
@@ -156,6 +157,20 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         using var bob = LogIn(2);
         Assert.Equal(ErrorCode.None, Join(bob, passport));
         Assert.Equal(0, _strangersChecked);
+    }
+
+    [Theory]
+    [InlineData(5_000)]
+    [InlineData(10_000)]
+    public void A_passport_with_large_properties_is_accepted(int length)
+    {
+        var options = new RoomCreationOptions
+        {
+            Config = new RoomConfig { MaxPlayers = 2, Unique = true },
+            Properties = new DataTable { ["text"] = new string('x', length) },
+        };
+        using var ann = LogIn(1);
+        Assert.Equal(ErrorCode.None, Join(ann, new RoomPassport("127.0.0.1", 0, 0, "large", "token", false, options)));
     }
 
     private static RoomPassport Passport(string roomName, bool isUnique = true)

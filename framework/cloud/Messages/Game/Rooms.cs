@@ -6,6 +6,8 @@ namespace Vek.Cloud.Messages.Game;
 public sealed class JoinRoomRequest() : NetworkRequest<JoinRoomRequest>(RequestCode.Battle.JoinRoom)
 {
     public readonly RoomPassportParam Passport = new();
+
+    public override int MaxLength => 32 * 1024; // the passport carries the description of its group
 }
 
 public sealed class JoinRoomResponse() : NetworkResponse<JoinRoomResponse>(RequestCode.Battle.JoinRoom)
