@@ -24,6 +24,7 @@ public sealed class Sprite
 
     private readonly SKPicture? _art;
     private readonly Lazy<Texture>? _bitmap;
+    private bool _isRequested;
     private readonly SKRect _frame;
     private Color[]? _pixels;
 
@@ -63,6 +64,23 @@ public sealed class Sprite
 
     /// <summary>The pixels of a bitmap sprite; null for an SVG image.</summary>
     internal Texture? Bitmap => _bitmap?.Value;
+
+    /// <summary>False while the bitmap is still being made on a worker thread, which the first call starts.</summary>
+    internal bool IsReady
+    {
+        get
+        {
+            if (_bitmap is null or { IsValueCreated: true })
+                return true;
+            if (!_isRequested)
+            {
+                _isRequested = true;
+                _ = Task.Run(Preload);
+            }
+
+            return false;
+        }
+    }
 
     internal Vector2 FullSize => new(_frame.Width, _frame.Height);
 

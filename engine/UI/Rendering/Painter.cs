@@ -106,7 +106,7 @@ internal sealed class Painter(Atlas atlas)
     public void Sprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
     {
         var size = sprite.Size;
-        if (area.width <= 0f || area.height <= 0f || size.x <= 0f || size.y <= 0f)
+        if (area.width <= 0f || area.height <= 0f || size.x <= 0f || size.y <= 0f || !sprite.IsReady)
             return;
 
         if (sprite.IsSliced)
