@@ -44,8 +44,7 @@ public partial class LocalProfile
             {
                 _localStage = Math.Min(value, LastStage);
                 _currentStage.Value = _localStage;
-                if (value >= LastStage)
-                    _isCompleted.Value = true;
+                _isCompleted.Value = value >= LastStage;
 
                 if (value >= RenamingStage)
                 {
@@ -76,7 +75,8 @@ public partial class LocalProfile
                 if (_currentStage.Value != _localStage)
                     SetAndSync(_currentStage, _localStage);
 
-                SetAndSync(_isCompleted, _localStage == LastStage);
+                if (_localStage == LastStage)
+                    SetAndSync(_isCompleted, true);
             }
             finally
             {

@@ -35,13 +35,13 @@ public sealed class BattleEmojiComponent(RoomContext room) : RoomComponent(room)
 
     private void Show(Character vehicle, int emojiId, UserCategory category)
     {
-        vehicle.ActivateEmoji(emojiId);
         if (Application.Get<EmojiConfigStorage>(category).GetConfig(emojiId) is not { } config)
         {
             Log.Error($"Try to show not exist emoji {emojiId}");
             return;
         }
 
+        vehicle.ActivateEmoji(emojiId);
         CancelClear(vehicle);
         _pendingClears.Add(vehicle, Room.Schedule(() => Clear(vehicle), config.LifeTime));
     }

@@ -26,7 +26,7 @@ public sealed class KeptResultComponent : IContextComponent
     {
         var save = (SaveKeptResultRequest)request;
         var (token, result) = (save.RoomPassportToken.Value, save.BattleResult.Value);
-        var held = new HeldResponse<SaveKeptResultResponse>(request, peer);
+        var held = new HeldResponse<SaveKeptResultResponse>(request, peer) { Response = { IsSuccessful = { Value = false } } };
         var configurations = _context.GetComponent<IBattleConfigurationStorageComponent>()!;
         _context.GetComponent<IPassportStorageComponent>()!.LoadPassport(token, passport =>
         {
