@@ -12,6 +12,7 @@ namespace Vek.Simulation.Ammunition;
 public class BulletControl : TargetedAmmoControl
 {
     private readonly Bullet _bullet;
+    private readonly VictimContainer _late = new(); // the characters that came in the way too late to be hit
     private bool _isBulletJustCreated = true;
     private bool _needNewTarget;
     private float _damageFactor = 1;
@@ -75,6 +76,8 @@ public class BulletControl : TargetedAmmoControl
         return first;
     }
 
+    protected override bool CanPassThrough(Fixture fixture) => base.CanPassThrough(fixture) || _late.Contains(fixture);
+
     protected override void Hurt(Character victim) =>
         World.DamageSystem.ProcessDamage(victim, OwnerCharacter, (int)(_damageFactor * _bullet.Damage), _bullet);
 
@@ -89,6 +92,7 @@ public class BulletControl : TargetedAmmoControl
     /// <summary>Clears the target, so that the next tick finds a new one however close it is.</summary>
     protected void SearchAgain()
     {
+        _late.Clear();
         _bullet.HitTimestamp = 0;
         _bullet.IsTargetLocked = false;
         _bullet.IsTargetPredicted = false;
@@ -131,7 +135,7 @@ public class BulletControl : TargetedAmmoControl
         if (isWithinLockTime && !_isBulletJustCreated && !_needNewTarget && fixture.Owner is Character late
             && late.CharacterId != _bullet.TargetCharacterId)
         {
-            Victims.Add(late.CharacterId); // it came in the way too late to be hit
+            _late.Add(late.CharacterId);
             PredictHit(dt);
             return;
         }

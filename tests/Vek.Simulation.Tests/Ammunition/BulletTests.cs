@@ -211,6 +211,21 @@ public sealed class BulletTests : IDisposable
         Assert.InRange(bullet.Position.x, x - 1, x + 1);
     }
 
+    [Theory]
+    [InlineData(500)] // steps in 2 units before the bullet
+    [InlineData(1100)] // steps in behind it
+    public void A_ricochet_bullet_hits_on_its_way_back(int milliseconds)
+    {
+        var config = new RicochetBulletConfig { Speed = 10, Range = 30, Damage = 10, LockTime = 0.3f };
+        _range.AddWall(15);
+        var enemy = _range.AddEnemy(8, 10);
+        _range.Shoot<RicochetBullet>(config);
+        _range.Pass(milliseconds);
+        _range.Move(enemy, 8, 0);
+        _range.Pass(3100);
+        Assert.Equal(90, enemy.Health);
+    }
+
     [Fact]
     public void A_ricochet_bullet_that_ends_at_a_pillar_just_within_its_range_explodes_once()
     {
