@@ -205,7 +205,7 @@ public sealed class ProgressTests : IDisposable
         Assert.False(isAuthorized);
         _servers.Backend.WaitFor("database :: SaveProfile failed");
         _database.Execute("DROP TRIGGER refuse");
-        player.EnterLobby(port);
+        player.LogIn(); // on the same connection
         Assert.Equal(1, player.Battles);
 
         Reconnect(player, port);

@@ -79,6 +79,21 @@ internal sealed class Player
     /// <summary>Connects and authenticates, without the game's login.</summary>
     public void Connect(int port) => Assert.True(TryConnect(Host, port), $"{Name} does not get into port {port}");
 
+    /// <summary>Logs in, retrying after a refusal as the real client does.</summary>
+    public AuthorizationResponse LogIn()
+    {
+        var waited = Stopwatch.StartNew();
+        AuthorizationResponse? response;
+        while ((response = TryAsk<AuthorizationResponse>(CreateLogin())) is not { IsAuthorized.Value: true })
+        {
+            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60) && DisconnectCode == null, $"{Name} can't log in");
+            Pause(0.1f);
+        }
+
+        UserId = response.UserId.Value;
+        return response;
+    }
+
     /// <summary>Starts one login without waiting, and repeats it while the server asks for that.</summary>
     public void BeginLogIn(Action<AuthorizationResponse>? onAnswer = null)
     {
@@ -200,21 +215,6 @@ internal sealed class Player
     };
 
     private T Item<T>(short id) => (T)_inventory[id]!;
-
-    /// <summary>Logs in, retrying after a refusal as the real client does.</summary>
-    private AuthorizationResponse LogIn()
-    {
-        var waited = Stopwatch.StartNew();
-        AuthorizationResponse? response;
-        while ((response = TryAsk<AuthorizationResponse>(CreateLogin())) is not { IsAuthorized.Value: true })
-        {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60) && DisconnectCode == null, $"{Name} can't log in");
-            Pause(0.1f);
-        }
-
-        UserId = response.UserId.Value;
-        return response;
-    }
 
     private void OnEvent(INetworkEvent networkEvent)
     {

@@ -1,4 +1,6 @@
 using Grimtread.Client.Bots.Scoring;
+using Vek.Simulation.Client;
+using Vek.Simulation.Collectables;
 
 namespace Grimtread.Client.Tests.Bots;
 
@@ -50,7 +52,7 @@ public sealed class BotScoringTests : IDisposable
     }
 
     [Fact]
-    public void Bots_in_the_safe_area_pursue_nobody_who_is_outside_it()
+    public void Bots_in_the_safe_area_pursue_nobody_and_fetch_nothing_outside_it()
     {
         var pursuit = new PursuitAndPatrolEnemyUtility(_arena);
         _arena.LimitSafeArea(radius: 10);
@@ -59,6 +61,12 @@ public sealed class BotScoringTests : IDisposable
 
         _arena.AddEnemy(0, 5);
         Assert.NotEqual(0, pursuit.UtilityValue);
+
+        var items = OrvaneEngine.Instance.GetCollectableItems();
+        items.Add(new CollectableItem(1, new CollectableConfig()) { Position = new(-8, 0) });
+        items.Add(new CollectableItem(2, new CollectableConfig()) { Position = new(0, -6) });
+        _arena.Self.Position = new(-4, 0);
+        Assert.Same(items[1], _arena.ObjectsProvider.GetNearestResource());
     }
 
     [Fact]

@@ -54,6 +54,10 @@ public sealed class HudWidgetTests
         Assert.Equal(("Stunned", "Immune"), (hero.EffectHudWidget.Label.Value, enemy.EffectHudWidget.Label.Value));
         battle.Client.StepSeconds(0.5f);
         Assert.Equal("", enemy.EffectHudWidget.Label.Value);
+
+        hero.Setup(battle.Hero); // as when the pool reuses it
+        battle.Client.Step();
+        Assert.Equal(1f, hero.HealthSlider.Value);
     }
 
     [Fact]

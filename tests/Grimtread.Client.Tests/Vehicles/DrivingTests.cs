@@ -36,9 +36,11 @@ public sealed class DrivingTests
         Assert.InRange(Vector2.Angle(Hero.Direction2d, Vector2.Right), 0f, 3f);
         Assert.InRange(Hero.Movement.InstantVelocity.x / Hero.VehicleConfig.ForwardMaxSpeed, 0.98f, 1.01f);
 
+        var released = Hero.Position2d;
         FiringRange.Drive(null);
         client.StepSeconds(0.8f);
         Assert.False(Hero.IsMoving);
+        Assert.InRange(Hero.Position2d.x - released.x, 1f, 3f); // it brakes and doesn't stop dead
         Assert.InRange(Vector2.Distance(Hero.Character.ServerPosition, Hero.Position2d), 0f, 0.1f);
     }
 

@@ -114,8 +114,13 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         using var ann = LogIn(1);
         Assert.Equal(ErrorCode.InvalidPassport, Join(ann, Passport("made up")));
         Assert.Empty(Rooms);
-        Assert.Equal(ErrorCode.None, Join(ann, passport));
+
+        // The room gets the options that the lobby issued, not those of the client.
+        var altered = RoomPassport.Deserialize(passport.Serialize())!;
+        altered.InitialOptions.Config = new RoomConfig { MaxPlayers = 1 };
+        Assert.Equal(ErrorCode.None, Join(ann, altered));
         ann.WaitUntil(() => Rooms[0].PeersAmount == 1);
+        Assert.Equal(2, Rooms[0].Passport.InitialOptions.Config.MaxPlayers);
 
         // The player reconnects before the server has noticed the lost connection.
         using var again = LogIn(1);

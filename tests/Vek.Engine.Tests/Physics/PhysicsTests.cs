@@ -174,6 +174,7 @@ public sealed class PhysicsTests : IDisposable
 
         tank.Object.SetActive(false); // back to the pool, and out again as another vehicle
         tank.Object.SetActive(true);
+        Assert.Equal(Vector3.Zero, tank.Velocity);
         tank.Transform.Position = Vector3.Zero;
         Drive(tank, new Vector3(0f, 0f, 10f), steps: 50);
 

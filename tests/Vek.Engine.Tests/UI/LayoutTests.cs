@@ -50,13 +50,16 @@ public sealed class LayoutTests : UIFixture
     public void A_column_grows_with_the_text_inside_it()
     {
         var bubble = Box(Canvas.Rect, 0f, 0f, 300f, 10f);
-        bubble.Object.Add(new VerticalLayout { Padding = new Padding(20f), ControlsChildWidth = true, ControlsChildHeight = true });
+        bubble.Object.Add(new VerticalLayout
+        {
+            Padding = new Padding(20f), Spacing = 5f, ControlsChildWidth = true, ControlsChildHeight = true,
+        });
         bubble.Object.Add(new ContentFitter { FitsHeight = true });
         var text = UIFactory.Label(bubble, "short", 24f);
         text.IsWrapped = true;
         Host.Step();
         var oneLine = bubble.Height;
-        Assert.Equal(text.PreferredSize.y + 40f, oneLine, 2);
+        Assert.Equal(text.PreferredSize.y + 40f, oneLine, 2); // no spacing after the last child
 
         text.Value = "a text that is much too long for a single line of this small bubble";
         Host.Step();
