@@ -260,5 +260,16 @@ public sealed partial class VehicleConfig
     [JsonIgnore]
     public bool HasAimAngleLimits => AimAngleLimit < 180;
 
+    /// <summary>Returns the distance between the outermost projectiles of a volley, or 0 for a gun that doesn't spread them.</summary>
+    public float GetVolleyWidth(float range)
+    {
+        // The fan stays inside the cone that the player sees.
+        const float coneMargin = 12;
+        const float rangeShare = 0.75f;
+        return CascadeSpreading && AmmoPerCascade > 1
+            ? MathF.Abs(2 * rangeShare * range * MathF.Tan(float.DegreesToRadians(AimConeAngle - coneMargin) / 2))
+            : 0;
+    }
+
     public float GetAmmoMaxRange(bool isMoving) => isMoving && Aim == AimType.Position ? AmmoMaxRangeMoving : AmmoMaxRangeStanding;
 }

@@ -17,9 +17,6 @@ namespace Grimtread.Client.Vehicles.Shooting;
 /// <summary>Turns the shooting input into shots, cascades and ability activations, and keeps the magazine.</summary>
 public sealed class VehicleShooting : VehiclePart
 {
-    // Keeps the outermost shots of a cascade inside the cone that the indicator shows.
-    private const float CascadeConeMargin = 12f;
-
     private VehicleReloading? _reloading;
     private NetworkEventObserver<FastReloadEvent>? _fastReloadObserver;
     private Routine? _cascadeRoutine;
@@ -172,9 +169,7 @@ public sealed class VehicleShooting : VehiclePart
     private void ProcessCascadeShot(AmmoConfig ammo, Vector2 aim, IDataTable? data)
     {
         var count = Config.AmmoPerCascade;
-        var halfAngle = (Config.AimConeAngle - CascadeConeMargin) / 2f * Vector2.Deg2Rad;
-        var width = Config.CascadeSpreading ? ammo.Range * 2f * ShootingManager.IntersectionRatio * MathF.Tan(halfAngle) : 0f;
-        var across = aim.PerpendicularClockwise().Normalized * width;
+        var across = aim.PerpendicularClockwise().Normalized * Config.GetVolleyWidth(ammo.Range);
         var (indexes, offsets, delays) = (new byte[count], new Vector2[count], new float[count]);
         for (var i = 0; i < count; i++)
         {

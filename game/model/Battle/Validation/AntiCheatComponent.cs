@@ -24,10 +24,6 @@ namespace Grimtread.Model.Battle.Validation;
 /// <summary>Rejects impossible requests from clients once the battle has started. It is off in the tutorial and in trials.</summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
-    // A cascade fans out over this share of the gun's range, and over its aim's cone less this many degrees.
-    private const float CascadeRangeShare = 0.75f;
-    private const float CascadeConeMargin = 12;
-
     private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // by owner
     private readonly Dictionary<Character, AntiCheat.Movement> _movementAnticheats = [];
     private RoomContext _roomContext = null!;
@@ -175,9 +171,7 @@ public sealed class AntiCheatComponent : IContextComponent
     /// <summary>Lets a vehicle's volleys follow the gun's cascade and spread, and limits a grenade's aim point to its range.</summary>
     private static void LimitGun(AmmoConfig ammo, VehicleConfig vehicle)
     {
-        var spread = vehicle is { CascadeSpreading: true, AmmoPerCascade: > 1 }
-            ? MathF.Abs(ammo.Range * CascadeRangeShare * MathF.Tan(float.DegreesToRadians(vehicle.AimConeAngle - CascadeConeMargin) / 2))
-            : 0;
+        var spread = vehicle.GetVolleyWidth(ammo.Range) / 2;
         var range = MathF.Max(ammo.Range, vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0);
         ammo.MaxShotsPerRequest = vehicle.AmmoPerCascade;
         ammo.Volley = new VolleyPattern(
