@@ -99,6 +99,8 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
     // A step that stops or restarts the pipeline must yield next: the routine is never resumed after that.
     private IEnumerator Run()
     {
+        var own = _routine;
+
         // The configuration needs no master server, so it loads while the program's own servers are still starting.
         Func<IEnumerable>[] versionAndConfigs =
             getServerStart?.Invoke().IsCompleted != false ? [CheckVersion, LoadConfigs] : [LoadConfigs, WaitForOwnServers, CheckVersion];
@@ -112,6 +114,9 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
         {
             foreach (var wait in step())
                 yield return wait;
+
+            if (_routine != own)
+                yield break; // the step has stopped or restarted the pipeline
         }
     }
 
@@ -269,7 +274,7 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
         {
             yield return new YieldWaitForMilliseconds(PollTime);
             RestartOrGiveUp(LoadingErrorWindow.DamagedFilesKey);
-            yield return null;
+            yield break;
         }
 
         UseTexts(Application.Get<LocalizationStorage>(ABTestConfiguration.UserCategory));
@@ -289,7 +294,6 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
             if (InventoryManager.Instance.IsIsolatedTutorial)
                 ShowError(LoadingErrorWindow.KeyOf(ConnectionErrorType.ConnectionFailed));
 
-            yield return null;
             yield break;
         }
 
@@ -313,7 +317,6 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
             else if (!_isIsolatedTutorial)
                 ShowError(LoadingErrorWindow.KeyOf(_cloud.LastErrorType));
 
-            yield return null;
             yield break;
         }
 
