@@ -124,8 +124,9 @@ internal sealed class TextLayout
         while (next < text.Length)
         {
             Rune.DecodeFromUtf16(text[next..], out var first, out _);
-            var isForeign = _style.Font.FallbackFor(first.Value) == font;
-            if (!isForeign && first.Value != ' ')
+            var isInvisible = IsInvisible(first);
+            var isForeign = !isInvisible && _style.Font.FallbackFor(first.Value) == font;
+            if (!isForeign && !isInvisible && first.Value != ' ')
                 break;
 
             next += StringInfo.GetNextTextElementLength(text[next..]);
