@@ -64,7 +64,11 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
         }
 
         Steer(self, (target - position).Normalized);
-        return false;
+        if (!direct || !_hasHalted)
+            return false;
+
+        Stop(); // the player stands in the way: as good as there
+        return true;
     }
 
     public void Stop()
