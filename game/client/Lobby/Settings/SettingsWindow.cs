@@ -20,16 +20,13 @@ namespace Grimtread.Client.Lobby.Settings;
 [Window(WindowItemType.Popup)]
 public sealed class SettingsWindow : Window
 {
-    private const float RowHeight = 106f;
-
     public required SettingsSoundToggle SoundToggle { get; init; }
 
     public required SettingsSoundToggle MusicToggle { get; init; }
 
-    public required SettingsSoundToggle MatchToggle { get; init; }
+    public required SettingsSoundToggle VibroToggle { get; init; }
 
-    /// <summary>The switch for vibration, or null on a device that can't vibrate.</summary>
-    public SettingsSoundToggle? VibroToggle { get; init; }
+    public required SettingsSoundToggle MatchToggle { get; init; }
 
     public required Button ButtonChangeName { get; init; }
 
@@ -41,8 +38,7 @@ public sealed class SettingsWindow : Window
 
     public static SceneObject Build()
     {
-        var height = SystemServices.CanVibrate ? 694f + RowHeight : 694f;
-        var frame = WindowFrame.Dialog("settings", "[ui_lobby_settings]", 900f, height).HidingOnClose();
+        var frame = WindowFrame.Dialog("settings", "[ui_lobby_settings]", 900f, 800f).HidingOnClose();
         var body = frame.Body;
         var id = UIKit.Backdrop(body, Color.Clear).At(Alignment.Bottom, 0f, 28f, 520f, 60f);
         id.HoverLight = 0.15f;
@@ -52,8 +48,8 @@ public sealed class SettingsWindow : Window
         {
             SoundToggle = Row(0, "speaker", "[ui_settings_sound]"),
             MusicToggle = Row(1, "music", "[ui_settings_music]"),
-            MatchToggle = Row(2, "globe", ""),
-            VibroToggle = SystemServices.CanVibrate ? Row(3, "vibration", "[ui_settings_vibration]") : null,
+            VibroToggle = Row(2, "vibration", "[ui_settings_vibration]"),
+            MatchToggle = Row(3, "globe", ""),
             ButtonChangeName = UIKit.QuietButton<ButtonWidget>(body, "[ui_settings_change_name]")
                 .At(Alignment.Bottom, -211f, 116f, 398f, 96f),
             ButtonLanguage = UIKit.QuietButton<ButtonWidget>(body, "[ui_settings_language]").At(Alignment.Bottom, 211f, 116f, 398f, 96f),
@@ -62,7 +58,7 @@ public sealed class SettingsWindow : Window
         });
 
         SettingsSoundToggle Row(int index, string icon, string text) =>
-            SettingsSoundToggle.Create(body, icon, text).Across(Alignment.Top, -144f - index * RowHeight, 92f, 40f);
+            SettingsSoundToggle.Create(body, icon, text).Across(Alignment.Top, -144f - index * 106f, 92f, 40f);
     }
 
     public override void OnShow(IWindowArgs? args) => ReDraw();
@@ -75,7 +71,7 @@ public sealed class SettingsWindow : Window
         ButtonPlayerId.Clicked += OnPlayerIdClicked;
         SoundToggle.Init(() => Change(ToggleSound));
         MusicToggle.Init(() => Change(ToggleMusic));
-        VibroToggle?.Init(() => Change(ToggleVibration));
+        VibroToggle.Init(() => Change(ToggleVibration));
         MatchToggle.Init(() => Change(() => MatchSettings.IsOnlineEnabled = !MatchSettings.IsOnlineEnabled));
     }
 
@@ -103,7 +99,7 @@ public sealed class SettingsWindow : Window
     {
         SoundToggle.SetState(!AudioListener.IsPaused);
         MusicToggle.SetState(!AudioAmbientPlayer.IsMusicMuted);
-        VibroToggle?.SetState(!VibroSettings.IsDisabled);
+        VibroToggle.SetState(!VibroSettings.IsDisabled);
         MatchToggle.SetState(MatchSettings.IsOnlineEnabled);
         MatchToggle.Label.Value = Localization.Get(
             MatchSettings.IsOnlineEnabled ? "[ui_settings_match_world]" : "[ui_settings_match_region]");
