@@ -58,6 +58,6 @@ public sealed class BattleRewardVehicleRender : Component
         }
 
         visual.SkinTextures = registry.GetSkinTextures(vehicle);
-        visual.ApplySkin(skinId);
+        visual.ChangeSkin(skinId);
     }
 }

@@ -64,20 +64,18 @@ public sealed class LobbyVehicleVisual : Component
         set => Shadow.IsEnabled = value;
     }
 
-    /// <summary>Changes the skin of a model that isn't visible yet, without a cross-fade.</summary>
-    public void ApplySkin(byte skinId)
-    {
-        if (!IsNewSkin(skinId))
-            return;
-
-        SetTextures(SkinTextures[skinId], SkinTextures[skinId]);
-        _currentSkinId = skinId;
-    }
-
-    /// <summary>Cross-fades to a skin.</summary>
     public void ChangeSkin(byte skinId)
     {
-        if (!IsNewSkin(skinId))
+        if (!NeedChangeSkin || IsDummy)
+            return;
+
+        if (skinId >= SkinTextures.Count)
+        {
+            Log.Error("lobby vehicle skin changer :: invalid skin id");
+            return;
+        }
+
+        if (skinId == _currentSkinId)
             return;
 
         SetTextures(SkinTextures[_currentSkinId], SkinTextures[skinId]);
@@ -117,18 +115,6 @@ public sealed class LobbyVehicleVisual : Component
     {
         if (SkinTextures.Count > 0)
             SetTextures(SkinTextures[_currentSkinId], SkinTextures[_currentSkinId]);
-    }
-
-    private bool IsNewSkin(byte skinId)
-    {
-        if (!NeedChangeSkin || IsDummy || skinId == _currentSkinId)
-            return false;
-
-        if (skinId < SkinTextures.Count)
-            return true;
-
-        Log.Error("lobby vehicle skin changer :: invalid skin id");
-        return false;
     }
 
     private static void SetFloat(List<Renderer> renderers, ValueName name, float value)

@@ -50,13 +50,9 @@ public sealed class SelectedVehicle : Component
             return;
 
         var next = _vehicles.GetValueOrDefault(vehicleIdentifier);
+        next?.ChangeSkin(skinIndex);
         if (next == Current)
-        {
-            next?.ChangeSkin(skinIndex);
             return;
-        }
-
-        next?.ApplySkin(skinIndex);
 
         if (direction != 0)
         {
