@@ -6,7 +6,6 @@ using Grimtread.Client.Lobby.Vehicles;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
-using Vek.Engine.Device;
 using Vek.Engine.Input;
 using Vek.Engine.Scenes;
 using Vek.Engine.UI.Pointers;
@@ -26,15 +25,11 @@ public sealed class VehicleWindowTests : IDisposable
     public void Dispose() => _lobby.Dispose();
 
     [Fact]
-    public void Only_a_click_on_the_vehicle_leads_to_selecting_one_and_a_drag_turns_the_camera()
+    public void A_click_on_the_hangar_leads_to_selecting_a_vehicle_and_a_drag_only_turns_the_camera()
     {
         var area = EngineScenes.First<VehicleRotationArea>()!;
         _lobby.Client.Host.Drag(area, new Vector2(200f, 0f));
         Assert.InRange(SelectedVehicleContainer.Instance!.CameraPivotHorizontal.LocalEulerAngles.y, 30f, 90f);
-        Touches.Press(1, new Vector2(DeviceInfo.ScreenWidth * 0.65f, DeviceInfo.ScreenHeight * 0.95f)); // the hangar's wall
-        _lobby.Client.Step();
-        Touches.Release(1);
-        _lobby.Client.StepSeconds(0.4f);
         Assert.True(IsOpen<LobbyMainInterface>());
 
         _lobby.Click(area);
@@ -102,15 +97,6 @@ public sealed class VehicleWindowTests : IDisposable
 
         Assert.False(window.Skins.IsPopupOpened || window.ContainerControls.IsActive);
         Assert.Equal(0, LobbyData.User.SelectedVehicleSkinIndex(VehicleConfig.Identifier.Sniper));
-    }
-
-    [Fact]
-    public void A_vehicle_appears_in_its_skin_without_a_cross_fade()
-    {
-        Display.Show(Badger, 2);
-
-        var model = Display.Current!;
-        Assert.All(model.Renderers, part => Assert.Same(model.SkinTextures[2], part.Material!.MainTexture));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using Grimtread.Client.Lobby.Home;
 using Vek.Core.Geometry;
-using Vek.Engine.Cameras;
 using Vek.Engine.Device;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
@@ -9,15 +8,12 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Hangar;
 
-/// <summary>The invisible area over the hangar: a drag turns the camera, a click on the vehicle opens the vehicle list.</summary>
+/// <summary>The invisible area over the hangar: a drag turns the camera, a click opens the vehicle list.</summary>
 public sealed class VehicleRotationArea : Component, IPointerDown, IPointerUp
 {
     private const float ClickThreshold = 50f;
     private const float TurnAcrossScreen = 540f;
     private const float MaxTilt = 10f;
-
-    /// <summary>The radius around the vehicle's centre, in units of the scene, in which a click counts as one on the vehicle.</summary>
-    private const float VehicleRadius = 2f;
 
     private int? _touchId;
     private bool _isClick;
@@ -44,18 +40,8 @@ public sealed class VehicleRotationArea : Component, IPointerDown, IPointerUp
         Release();
         var isLifted = Touches.TryGet(pointer.Id, out var touch) && touch.Phase == TouchPhase.Ended; // and not cancelled
         var isClick = isLifted && _isClick && Vector2.Distance(pointer.Position, _startPosition) <= ClickThreshold;
-        if (isClick && IsOnVehicle(pointer.Position) && UIManager.Instance.IsWindowOpened<LobbyMainInterface>())
+        if (isClick && UIManager.Instance.IsWindowOpened<LobbyMainInterface>())
             UIManager.Instance.GetWindow<LobbyMainInterface>()!.OnButtonVehicle();
-    }
-
-    private static bool IsOnVehicle(Vector2 position)
-    {
-        if (SelectedVehicleContainer.Instance is not { } hangar || Camera.Main is not { } camera)
-            return false;
-
-        var centre = hangar.SelectedVehicle.PositionContainer.Position + Vector3.Up * (VehicleRadius / 2f);
-        var (middle, side) = (camera.WorldToScreen(centre), camera.WorldToScreen(centre + camera.Transform.Right * VehicleRadius));
-        return Vector2.Distance(position, new Vector2(middle.x, middle.y)) <= Math.Abs(side.x - middle.x);
     }
 
     protected override void OnUpdate()
