@@ -40,8 +40,6 @@ public sealed class LobbyTrophyRoadWidget : Component
 
     public required Image TicketCoins { get; init; }
 
-    public required Image TicketGameMode { get; init; }
-
     public required ParticleSystem EffectTicket { get; init; }
 
     public required ImageHighlightBehaviour Highlight { get; init; }
@@ -65,7 +63,6 @@ public sealed class LobbyTrophyRoadWidget : Component
             TicketTransform = ticket,
             TicketVehicle = UIKit.Icon(ticket, "vehicle").Filling(5f),
             TicketCoins = UIKit.Icon(ticket, "coin").Filling(12f),
-            TicketGameMode = UIKit.Icon(ticket, "flag").Filling(12f),
             EffectTicket = UIParticles.Burst(ticket, 90f),
             Notification = NotificationWidget.Create(panel),
             Highlight = button.Object.Add(new ImageHighlightBehaviour { IsFirst = true }),
@@ -95,13 +92,10 @@ public sealed class LobbyTrophyRoadWidget : Component
     {
         var position = new TrophyRoadModule(trophies);
         var next = TrophyRoadMath.GetLevel(position.Level + 1);
-        TicketCoins.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Gold);
-        TicketGameMode.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.GameMode);
+        TicketCoins.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Gold or TrophyRoadConfig.RewardType.GameMode);
         TicketVehicle.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Vehicle);
         if (next is { Type: TrophyRoadConfig.RewardType.Vehicle })
             TicketVehicle.Sprite = VehiclesRegistry.Instance!.GetVehicleTrophySprite(next.VehicleId);
-        if (next is { Type: TrophyRoadConfig.RewardType.GameMode })
-            TicketGameMode.Sprite = GlobalRegistry.Instance!.GetGameModeIcon(next.GameMode);
 
         var unclaimed = GetUnclaimedRewardsCount(position.Level);
         Notification.SetValue(unclaimed);
@@ -120,7 +114,6 @@ public sealed class LobbyTrophyRoadWidget : Component
     public Task ShowAnimation()
     {
         TicketCoins.Object.SetActive(false);
-        TicketGameMode.Object.SetActive(false);
         TicketVehicle.Object.SetActive(false);
         Transform.LocalScale = Vector3.Zero;
         return Step.Until(Transform.TweenScale(1f, 0.5f).Ease(Ease.OutSine), ObjectLifetime.Of(this));
@@ -130,7 +123,7 @@ public sealed class LobbyTrophyRoadWidget : Component
     public Task ShowTicketAnimation()
     {
         Setup(LobbyData.User.TrophyRoad.Value);
-        foreach (var reward in new[] { TicketVehicle, TicketCoins, TicketGameMode })
+        foreach (var reward in new[] { TicketVehicle, TicketCoins })
         {
             reward.Alpha = 0f;
             reward.TweenAlpha(1f, 0.5f);
