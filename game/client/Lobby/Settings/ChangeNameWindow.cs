@@ -88,18 +88,11 @@ public sealed class ChangeNameWindow : Window
     {
         ButtonSave.Clicked += () => Save().Forget();
         ButtonRandom.Clicked += OnButtonRandom;
-        ButtonClose.Clicked += CompleteTutorial; // who closes the window with Escape keeps the name
         Field.Submitted += _ => ButtonSave.Click();
         Field.Changed += ValidateTextInput;
     }
 
     private static string RandomName() => Application.Get<BotConfigStorage>().GetNames("en").FindAll(PlayerName.IsAllowed).Random();
-
-    private static void CompleteTutorial()
-    {
-        if (!TutorialManager.Instance.IsLobbyTutorialCompleted)
-            TutorialManager.Instance.CompleteTutorial();
-    }
 
     private void OnButtonRandom()
     {
@@ -126,7 +119,8 @@ public sealed class ChangeNameWindow : Window
         _isSaving = false;
         if (isRenamed)
         {
-            CompleteTutorial();
+            if (!TutorialManager.Instance.IsLobbyTutorialCompleted)
+                TutorialManager.Instance.CompleteTutorial();
             PlayersInfoManager.Instance.RequestAndCacheHeroInfo();
         }
 
