@@ -161,8 +161,8 @@ public sealed class VehicleTalentsWindow : Window
     }
 
     /// <summary>Asks the player to confirm a reset.</summary>
-    public void ConfirmReset(string titleKey, Action reset) =>
-        UIManager.Instance.Show<VehicleTalentsResetWindow>(new VehicleTalentsResetWindowArgs(this, titleKey, reset));
+    public void ConfirmReset(Action reset) =>
+        UIManager.Instance.Show<VehicleTalentsResetWindow>(new VehicleTalentsResetWindowArgs(this, reset));
 
     protected override void OnEnabled() => _inventoryObserver.Subscribe(_ => ReadProfile());
 
@@ -171,7 +171,7 @@ public sealed class VehicleTalentsWindow : Window
     protected override void OnCreated()
     {
         ButtonBack.Clicked += OnButtonBack;
-        ButtonReset.Clicked += () => ConfirmReset("[ui_lobby_talents_reset]", ResetTalents);
+        ButtonReset.Clicked += () => ConfirmReset(ResetTalents);
         ButtonInfo.Clicked += Popup.Open;
         var backKey = Get<BackKeyHandler>()!;
         backKey.IsBlocked = () => LobbyNavigation.IsTutorialOpen;

@@ -93,6 +93,6 @@ public sealed class VehicleTalentsConfirmWindow : Window
     {
         new LobbyEvent("talents_reset_item").Launch();
         Sounds.Click();
-        _args.Window.ConfirmReset("[ui_lobby_talents_reset]", () => Finish(_args.CallbackReset));
+        _args.Window.ConfirmReset(() => Finish(_args.CallbackReset));
     }
 }
