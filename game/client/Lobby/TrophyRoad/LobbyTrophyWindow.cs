@@ -30,8 +30,8 @@ public sealed class LobbyTrophyWindow : Window
     public const string PrefsKey = "last_trophies";
 
     private const int MaxReplayedTrophies = 15;
-    private const float WholeLevelSeconds = 0.8f;
-    private const float LastFillSeconds = 0.7f;
+    private const float WholeLevelSeconds = 1.5f;
+    private const float LastFillSeconds = 1.2f;
     private const float CardGap = 44f;
     private const float LeftPadding = 200f;
 
