@@ -24,7 +24,7 @@ public sealed class BattleIOTutorialWidget : ModeTutorialWidget
 
     protected override async Task Handle(CancellationToken cancellation)
     {
-        var isMini = ((BattleSession)CurrentArgument!).GameMode == GameMode.BattleIO;
+        var isMini = (CurrentArgument as BattleSession ?? BattleLifecycle.Instance.Battle).GameMode == GameMode.BattleIO;
         (_killsLeft, _hasCollected) = (isMini ? 1 : 2, false);
         Observers.Add(new EventObserver<CharacterDestroyedEvent>(OnCharacterDestroyed));
         if (isMini)
