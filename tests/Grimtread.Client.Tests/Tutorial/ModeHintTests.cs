@@ -28,7 +28,7 @@ public sealed class ModeHintTests
     [InlineData(GameMode.BattleIO, "[ui_battle_io_hint_common]")]
     [InlineData(GameMode.TeamDeathmatch, "[ui_battle_tdm_hint_01]")]
     [InlineData(GameMode.ControlSectors, "[ui_battle_sectors_hint_01]")]
-    [InlineData(GameMode.BattleRoyal, "[ui_battle_io_hint_03]")]
+    [InlineData(GameMode.BattleRoyal, "[ui_battle_royal_hint_03]")]
     public void Only_the_first_battle_of_a_mode_shows_its_hint(GameMode mode, string key)
     {
         using (TestClient.InBattle(new SandboxBattle(mode) { IsTrained = false }))

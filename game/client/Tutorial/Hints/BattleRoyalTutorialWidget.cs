@@ -34,20 +34,15 @@ public sealed class BattleRoyalTutorialWidget : ModeTutorialWidget
 
     protected override async Task Handle(CancellationToken cancellation)
     {
-        if (_isMini)
-        {
-            Show("[ui_battle_io_hint_03]");
-            await Step.Seconds(MiniLineSeconds, cancellation);
-            Show("[ui_battle_royal_hint_03]");
-            await Step.Seconds(MiniLineSeconds, cancellation);
-            Complete();
-            return;
-        }
-
-        await TeachControls(cancellation);
+        if (!_isMini)
+            await TeachControls(cancellation);
         Show("[ui_battle_royal_hint_03]");
-        await Step.Seconds(NextTimer, cancellation);
+        await Step.Seconds(_isMini ? MiniLineSeconds : NextTimer, cancellation);
         Show("[ui_battle_royal_hint_04]");
+        if (!_isMini)
+            return;
+        await Step.Seconds(MiniLineSeconds, cancellation);
+        Complete();
     }
 
     protected override void OnUpdate()
