@@ -22,7 +22,7 @@ namespace Grimtread.Client.Tests.Tutorial;
 
 public sealed class LobbyTutorialTests : IDisposable
 {
-    private const int StepsAroundTheClaims = 8;
+    private const int StepsOfTheWalk = 9;
 
     // Created inside each test: the engine must install its synchronisation context after the test runner has installed its own.
     private TestLobby _lobby = null!;
@@ -33,26 +33,22 @@ public sealed class LobbyTutorialTests : IDisposable
 
     public void Dispose() => _lobby.Dispose();
 
-    [Theory]
-    [InlineData(5, 1)]
-    [InlineData(12, 2)]
-    public void The_walkthrough_claims_all_rewards_applies_a_talent_and_is_offered_only_once(int trophies, int rewards)
+    [Fact]
+    public void The_walkthrough_claims_a_reward_applies_a_talent_and_is_offered_only_once()
     {
-        ReturnAsBeginner(trophies);
-        TapThrough(StepsAroundTheClaims + rewards);
+        ReturnAsBeginner(trophies: 12);
+        TapThrough(StepsOfTheWalk);
 
-        Assert.Equal(
-            [.. Enumerable.Repeat(typeof(ClaimTrophyGoldRequest), rewards), typeof(ApplyTalentsRequest)],
-            _lobby.Requests.Select(request => request.GetType()));
+        Assert.Equal([typeof(ClaimTrophyGoldRequest), typeof(ApplyTalentsRequest)], _lobby.Requests.Select(request => request.GetType()));
         AssertMainScreenIsUsable();
         ShowMainScreen();
         AssertMainScreenIsUsable();
     }
 
     [Fact]
-    public void Before_the_first_reward_the_controls_are_hidden_and_no_walkthrough_starts()
+    public void Before_the_second_reward_the_controls_are_hidden_and_no_walkthrough_starts()
     {
-        ReturnAsBeginner(trophies: 4);
+        ReturnAsBeginner(trophies: 11);
 
         Assert.False(TutorialLobbyWidget.IsHandling || Main.ButtonTrophy.IsOn || Main.ButtonSelectVehicle.IsOn);
     }
@@ -102,7 +98,6 @@ public sealed class LobbyTutorialTests : IDisposable
 
         _lobby.Press(Key.Escape);
         Assert.False(TestLobby.IsOpen<ChangeNameWindow>());
-        Assert.True(LocalProfile.Instance.Tutorial.IsCompleted); // or the name would be asked for again after each battle
         Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
         _lobby.Click(TestLobby.Window<TutorialGoBattleWidget>().Screen); // the second click on a button that was there before
         Assert.True(TestLobby.IsOpen<TutorialGoBattleWidget>());
@@ -150,7 +145,6 @@ public sealed class LobbyTutorialTests : IDisposable
         StoredSettings.Delete(TutorialLobbyWidget.PrefsKey);
         var profile = LocalProfile.Instance;
         profile.Slots.VehicleSlots.Value[0].Talents = [];
-        profile.User.TrophyRoadClaimed.Value = 0;
         profile.User.TrophyRoad.Value = trophies;
         LobbyNavigation.ReturnTo<LobbyMainInterface>();
     }

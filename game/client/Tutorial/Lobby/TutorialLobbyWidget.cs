@@ -9,7 +9,6 @@ using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Tutorial.Guides;
 using Grimtread.Client.UI;
-using Grimtread.Model.Trophies;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
@@ -28,8 +27,8 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
 {
     public const string PrefsKey = "tutorial_lobby_combined";
 
-    /// <summary>The trophy-road level that starts the walkthrough. Its reward is the first one that a battle celebrates.</summary>
-    public const int TrophyLevel = 1;
+    /// <summary>The trophy-road level that starts the walkthrough and is claimed during it.</summary>
+    public const int TrophyLevel = 2;
 
     private const float WindowSeconds = 0.5f;
 
@@ -142,26 +141,15 @@ public sealed class TutorialLobbyWidget : TutorialScenarioWidget
         await Step.Until(() => window.IsAnimatedComplete, cancellation);
         await Step.Seconds(0.1f, cancellation);
 
-        await ClaimGold(window, cancellation);
+        // The reward may have been claimed on another device.
+        if (window.GetLevel(TrophyLevel) is { IsItemClaimed: false } level)
+            await Press("[tutorial_trophy_road_02]", level.Button, cancellation);
+        await Step.Seconds(0.7f, cancellation);
         await Prompt("[tutorial_trophy_road_03]", null, cancellation);
         window.OnButtonBack();
 
         // Showing the main screen has found the done flag and has given the control back.
         main.HideUpgradeButton();
-    }
-
-    // The road begins with gold. Other rewards open windows of their own, which the script would cover.
-    private async Task ClaimGold(LobbyTrophyWindow window, CancellationToken cancellation)
-    {
-        var goldLevels = LobbyData.Play.TrophyRoad.TakeWhile(reward => reward.Type is TrophyRoadConfig.RewardType.Gold).Count();
-        for (var level = 1; level <= goldLevels; level++)
-        {
-            if (window.GetLevel(level) is not { IsItemClaimAvailable: true } card)
-                continue;
-
-            await Press("[tutorial_trophy_road_02]", card.Button, cancellation);
-            await Step.Seconds(0.7f, cancellation);
-        }
     }
 
     private async Task IntroduceUpgrade(LobbyMainInterface main, CancellationToken cancellation)
