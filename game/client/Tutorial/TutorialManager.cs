@@ -158,14 +158,9 @@ public sealed class TutorialManager : BaseManager<TutorialManager>
     public void ActivateCurrentTutorialPoint(bool active) => _tutorialPoints
         .Find(point => point.TutorialStage == CurrentStage && point.TutorialStep == CurrentTutorialStep)?.Object.SetActive(active);
 
-    /// <summary>Marks the stage's living target that is nearest to the hero.</summary>
-    public void ActivateCurrentTutorialCharacter(TutorialStageType stage)
-    {
-        var hero = CharacterObjectManager.Instance.GetHeroCharacter()?.Transform.Position ?? Vector3.Zero;
-        var targets = _tutorialCharacters.FindAll(marker => marker.TutorialStage == stage);
-        var nearest = targets.MinBy(marker => (marker.Character.Transform.Position - hero).Length);
-        targets.ForEach(marker => marker.Object.SetActive(marker == nearest));
-    }
+    /// <summary>Shows the marker of the stage's first living target.</summary>
+    public void ActivateCurrentTutorialCharacter(TutorialStageType stage) =>
+        _tutorialCharacters.Find(marker => marker.TutorialStage == stage)?.Object.SetActive(true);
 
     public void RegisterTutorialBehaviour(TutorialBehaviour marker)
     {

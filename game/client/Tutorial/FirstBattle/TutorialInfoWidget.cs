@@ -21,7 +21,7 @@ public sealed record TutorialInfoWidgetArgs(TutorialStageType ShowCase, Action? 
 public sealed class TutorialInfoWidget : Window
 {
     private const float FadeSeconds = 0.5f;
-    private const float AutoHideSeconds = 5f;
+    private const float AutoHideSeconds = 3f;
 
     // The maximum must stay well below the automatic hide, or the skip hint is gone before its action has run.
     private static readonly ShowTimeParams DefaultTime = new(0.5f, 1.5f);

@@ -45,7 +45,7 @@ public static class TutorialMarkers
         }
     }
 
-    /// <summary>Gives a character a target marker, hidden until it is the nearest living target of its stage.</summary>
+    /// <summary>Gives a character a target marker, hidden until it is the first living target of its stage.</summary>
     public static void AttachTo(StandardCharacterBehaviour character, TutorialStageType stage)
     {
         var root = new SceneObject("tutorial target", character.Transform);

@@ -32,7 +32,6 @@ public static partial class ClientTutorialStage
             if (!CharactersToDestroy.Remove(e.Character.CharacterId))
                 return;
             Report(TutorialEventStepExtensions.FromKillsCount(Manager.KillCount++));
-            TutorialInfoWidget.Hide(); // the player has shown that the instruction is understood
             CheckTargets();
         }
 

@@ -20,7 +20,7 @@ public static partial class ClientTutorialStage
         public override void OnActivate()
         {
             base.OnActivate();
-            ShowQuest();
+            ShowQuest(0);
             _pointerDelay.Schedule(TutorialManager.Config.ShowMovingPointersDelay, static () => new TutorialPointerEvent(true).Launch());
             if (PointsCount == 0)
             {
@@ -44,23 +44,27 @@ public static partial class ClientTutorialStage
             if (!Active)
                 return;
             Report(TutorialEventStepExtensions.FromPointNumber(_pointsReached));
-            _pointsReached++;
-            ShowQuest();
-            if (_pointsReached >= PointsCount)
+            if (++_pointsReached >= PointsCount)
                 Complete();
+            else
+                ShowQuest(0);
         }
 
         private void Complete()
         {
+            ShowQuest(1);
             TutorialInfoWidget.Hide();
             new TutorialPointerEvent(false).Launch();
             CompleteAfterPause();
         }
 
-        private void ShowQuest()
+        private void ShowQuest(int current)
         {
             if (Type == TutorialStageType.Moving)
-                new TutorialQuestWidgetEvent(TutorialQuestWidgetState.Quest01Move, _pointsReached, PointsCount).Launch();
+                new TutorialQuestWidgetEvent(TutorialQuestWidgetState.Quest01Move, current, 1)
+                {
+                    Progress = (float)_pointsReached / PointsCount
+                }.Launch();
         }
     }
 }
