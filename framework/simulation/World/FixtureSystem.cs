@@ -130,6 +130,23 @@ public sealed class FixtureSystem : IGameWorldSystem
         }
     }
 
+    /// <summary>
+    /// Whether an enabled fixture of this type overlaps the circle or contains it. A scan overlooks a long rectangle around a small circle.
+    /// </summary>
+    public bool IsOccupied(Circle area, Fixture.Type type)
+    {
+        var layer = GetLayer(type);
+        var box = area.BoundingBox;
+        for (var i = layer.FindNext(box, 0); i >= 0; i = layer.FindNext(box, i + 1))
+        {
+            var shape = layer.Fixtures[i].Shape;
+            if (shape.Overlaps(area) || shape.Contains(area.CenterPosition))
+                return true;
+        }
+
+        return false;
+    }
+
     private void FindHits(
         Vector2 start, Vector2 finish, Fixture.Type filter, ShapeModifierProvider? shapeModifierProvider, bool isOncePerFixture)
     {

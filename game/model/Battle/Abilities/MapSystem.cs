@@ -1,3 +1,4 @@
+using Grimtread.Model.Battle.Lifecycle;
 using Vek.Core.Geometry;
 using Vek.Core.Numbers;
 using Vek.Simulation.Characters;
@@ -6,28 +7,34 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Grimtread.Model.Battle.Abilities;
 
-/// <summary>Keeps the landing points of abilities out of obstacles, by moving them back towards the thrower.</summary>
+/// <summary>
+/// Decides where on the map something may stand: vehicles that drive, spawn or leap, and what abilities place. It moves the landing points
+/// of abilities to free ground.
+/// </summary>
 public sealed class MapSystem : IGameWorldSystem
 {
     private const int Samples = 20;
     private const float SampleStep = 0.05f;
     private const float FallbackDistance = 0.001f;
 
-    private GameWorld _world = null!;
+    // Reused, because every reported position is checked.
+    private readonly Circle _area = new(Vector2.Zero, 0);
 
-    public void Init(GameWorld gameWorld) => _world = gameWorld;
+    private GameWorld _world = null!;
+    private BattleInfoSystem _battle = null!;
+
+    public void Init(GameWorld gameWorld) => (_world, _battle) = (gameWorld, gameWorld.GetSystem<BattleInfoSystem>()!);
 
     public IReadOnlyCollection<HandlerInfo>? GetCustomHandlers() => null;
 
+    /// <summary>Whether something of this radius may stand at a position: inside the map's border and in no obstacle.</summary>
+    public bool IsFree(Vector2 position, float radius) => IsInsideBorder(position) && !IsIntersectWithImpassibles(position, radius);
+
+    /// <summary>Whether a circle overlaps an obstacle or lies inside one.</summary>
     public bool IsIntersectWithImpassibles(Vector2 position, float radius)
     {
-        var isFound = false;
-        _world.FixtureSystem.Scan(new Circle(position, radius), Fixture.Type.Obstacle, _ =>
-        {
-            isFound = true;
-            return FixtureSystem.Result.Stop;
-        });
-        return isFound;
+        (_area.CenterPosition, _area.Radius) = (position, radius);
+        return _world.FixtureSystem.IsOccupied(_area, Fixture.Type.Obstacle);
     }
 
     public bool IsIntersectWithRadar(Vector2 position, float radius)
@@ -88,6 +95,10 @@ public sealed class MapSystem : IGameWorldSystem
         }
     }
 
+    // A world without a battle's map has no border.
+    private bool IsInsideBorder(Vector2 position) =>
+        _battle.MapConfig?.WorldBoundary is not { width: > 0 } border || border.Contains(position);
+
     private bool IsBlocked(Vector2 point, float radius, bool validateWithRadar) =>
-        IsIntersectWithImpassibles(point, radius) || (validateWithRadar && IsIntersectWithRadar(point, radius));
+        !IsFree(point, radius) || (validateWithRadar && IsIntersectWithRadar(point, radius));
 }

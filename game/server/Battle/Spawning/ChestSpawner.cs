@@ -1,5 +1,6 @@
 using Grimtread.Model;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Collectables;
 using Grimtread.Model.Maps;
@@ -25,7 +26,6 @@ public sealed class ChestSpawner(RoomContext room)
     private const int MaxDropSteps = 10;
 
     private readonly GameWorld _world = room.GameWorldComponent.GameWorld;
-    private readonly Circle _cachedCircle = new(Vector2.Zero, DropRadius);
 
     /// <param name="restore">Skips the points on which a chest still stands.</param>
     public void SpawnChests(bool restore)
@@ -69,7 +69,7 @@ public sealed class ChestSpawner(RoomContext room)
         for (var i = 0; i < MaxDropSteps && IsTaken(to, items); i++)
         {
             // Behind the map's border it would be out of reach.
-            if (!TouchesObstacle(to, DropRadius) && TouchesObstacle(to + step, DropRadius))
+            if (IsFree(to, DropRadius) && !IsFree(to + step, DropRadius))
                 break;
 
             to += step;
@@ -82,25 +82,14 @@ public sealed class ChestSpawner(RoomContext room)
     public Vector2 ValidatePoint(Vector2 endPoint, Vector2 startPoint, float radius)
     {
         var point = _world.FixtureSystem.StopAtObstacle(startPoint, endPoint, radius * 0.5f);
-        return TouchesObstacle(point, radius * 0.4f) ? startPoint : point;
+        return IsFree(point, radius * 0.4f) ? point : startPoint;
     }
 
     private bool HasChestAt(Vector2 position) =>
         _world.CharacterSystem.Characters.Any(other => other is Chest && Vector2.Distance(other.Position, position) <= OccupiedDistance);
 
     private bool IsTaken(Vector2 position, List<CollectableItem> items) =>
-        items.Exists(item => Vector2.Distance(item.Position, position) < OccupiedDistance) || TouchesObstacle(position, DropRadius);
+        items.Exists(item => Vector2.Distance(item.Position, position) < OccupiedDistance) || !IsFree(position, DropRadius);
 
-    private bool TouchesObstacle(Vector2 position, float radius)
-    {
-        var touches = false;
-        _cachedCircle.Position = position;
-        _cachedCircle.Radius = radius;
-        _world.FixtureSystem.Scan(_cachedCircle, Fixture.Type.Obstacle, _ =>
-        {
-            touches = true;
-            return FixtureSystem.Result.Stop;
-        });
-        return touches;
-    }
+    private bool IsFree(Vector2 position, float radius) => _world.RequireSystem<MapSystem>().IsFree(position, radius);
 }

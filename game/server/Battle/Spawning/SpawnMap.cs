@@ -1,5 +1,6 @@
 using Grimtread.Model;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.ControlPoints;
 using Grimtread.Model.Maps;
 using Grimtread.Server.Battle.Room;
@@ -13,6 +14,8 @@ namespace Grimtread.Server.Battle.Spawning;
 /// <summary>Chooses among the spawn points of one map.</summary>
 public sealed class SpawnMap(GameWorld world)
 {
+    private const float VehicleRadius = 1.4f;
+
     private List<MapConfig.SpawnPoint> _points = [];
     private int _randomPointIndex = (int)(TimeInfo.LocalTimestamp / 1000 % 60);
 
@@ -35,8 +38,11 @@ public sealed class SpawnMap(GameWorld world)
         if (candidates.Count == 0)
             return LogNoPoint(opponent);
 
+        // A pushed container may stand on a point.
+        var map = world.RequireSystem<MapSystem>();
+        var free = candidates.FindAll(point => map.IsFree(new Vector2(point.X, point.Y), VehicleRadius));
         var (best, bestClearance) = (SpawnPoint.Default, 0f);
-        foreach (var candidate in candidates)
+        foreach (var candidate in free.Count > 0 ? free : candidates)
         {
             var point = new SpawnPoint(candidate);
             var clearance = GetClearance(point.Position);

@@ -1,5 +1,7 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Abilities;
+using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Maps;
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
 
@@ -15,10 +17,12 @@ public sealed class MapSystemTests : IDisposable
     [InlineData(5, 5)] // open ground
     [InlineData(10, 8.25f)] // where it just touches the wall, and half a radius more
     [InlineData(20, 18.75f)] // also with a wall between
+    [InlineData(30, 24.5f)] // behind the border, which lies at 25
     public void A_landing_point_inside_a_wall_moves_to_the_throwers_side(float aimY, float expectedY)
     {
         _battle.AddWall(0, 10, width: 20, height: 2);
         _battle.AddWall(0, 20, width: 20, height: 1);
+        _battle.System<BattleInfoSystem>().MapConfig = new MapConfig { WorldBoundary = new Rect(-25, -25, 50, 50) };
 
         var landing = Land(aimY, radius: 0.5f);
 
@@ -37,6 +41,14 @@ public sealed class MapSystemTests : IDisposable
         Assert.Equal(
             new Vector2(0, 0.001f),
             open.System<MapSystem>().ValidatePointWithImpassables(new Vector2(0, 18), Vector2.Zero, 0.5f, maxRange: 10, false));
+    }
+
+    [Fact]
+    public void Something_small_may_not_stand_inside_a_long_wall()
+    {
+        _battle.AddWall(0, 10, width: 20, height: 4);
+        Assert.False(_battle.System<MapSystem>().IsFree(new Vector2(8, 10), radius: 0.5f));
+        Assert.True(_battle.System<MapSystem>().IsFree(new Vector2(11, 10), radius: 0.5f));
     }
 
     [Fact]
