@@ -2,6 +2,7 @@ using Grimtread.Model;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Battle.Room;
@@ -17,6 +18,8 @@ namespace Grimtread.Server.Tests.Battle;
 /// <summary>A modified client reports positions that its characters can't have reached.</summary>
 public sealed class MovementCheatTests : IDisposable
 {
+    private const float LaneLength = 30;
+
     private readonly TestBattleServer _server = new();
 
     public void Dispose() => _server.Dispose();
@@ -28,14 +31,19 @@ public sealed class MovementCheatTests : IDisposable
         const int MaxLead = 12;
         const int Speed = 10;
         var (cheater, vehicle) = Enter();
-        var start = vehicle.Position;
+        var (target, turningPoint) = (vehicle.Position + FindLane(vehicle), vehicle.Position);
+        var driven = 0f;
         for (var time = 0; time < Seconds * 1000; time += 33)
         {
-            Report(cheater, vehicle, start + Vector2.Up * 300);
+            var from = vehicle.Position;
+            Report(cheater, vehicle, target);
             _server.Pass(33);
+            driven += Vector2.Distance(from, vehicle.Position);
+            if (Vector2.Distance(target, vehicle.Position) < 0.1f)
+                (target, turningPoint) = (turningPoint, target);
         }
 
-        Assert.InRange(Vector2.Distance(start, vehicle.Position), Speed * Seconds, 1.1f * Speed * Seconds + MaxLead);
+        Assert.InRange(driven, Speed * Seconds, 1.1f * Speed * Seconds + MaxLead);
     }
 
     [Fact]
@@ -43,19 +51,21 @@ public sealed class MovementCheatTests : IDisposable
     {
         const float Speed = 10;
         var (player, vehicle) = Enter();
-        var position = vehicle.Position;
-        for (var time = 0; time < 10_000; time += 33)
-            Drive(33);
+        var (start, lane) = (vehicle.Position, FindLane(vehicle));
+        var time = 0;
+        while (time < 3 * LaneLength / Speed * 1000) // there, back and there again
+            Drive(20);
 
-        Drive(4000);
+        Drive((int)(LaneLength / Speed * 1000));
         _server.Pass(33);
-        Assert.InRange(Vector2.Distance(position, vehicle.Position), 0, 0.5f);
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), 0, 0.5f);
 
         void Drive(int milliseconds)
         {
             _server.Pass(milliseconds);
-            position += Vector2.Up * (Speed * milliseconds / 1000);
-            Report(player, vehicle, position);
+            time += milliseconds;
+            var driven = Speed * time / 1000 % (2 * LaneLength);
+            Report(player, vehicle, start + lane.Normalized * MathF.Min(driven, 2 * LaneLength - driven));
         }
     }
 
@@ -67,9 +77,7 @@ public sealed class MovementCheatTests : IDisposable
         const float Speed = 10;
         var (cheater, vehicle) = Enter();
         Drive(3000, Vector2.Zero);
-        var direction = Enumerable.Range(0, 36).Select(i => Vector2.Up.Rotated(10 * i)).First(candidate =>
-            _server.World.FixtureSystem.StopAtObstacle(vehicle.Position, vehicle.Position + candidate * 30, 1)
-                == vehicle.Position + candidate * 30);
+        var direction = FindLane(vehicle).Normalized;
         if (factor > 0)
             vehicle.SetNapalmSlowDown(4, 1 - factor);
         else
@@ -111,17 +119,20 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Fact]
-    public void A_vehicle_cannot_hide_inside_an_obstacle()
+    public void A_vehicle_can_hide_neither_inside_an_obstacle_nor_behind_the_border()
     {
         var (cheater, vehicle) = Enter();
         var start = vehicle.Position;
-        var hideout = _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle).Select(obstacle => obstacle.Shape.Position)
+        var border = _server.World.RequireSystem<BattleInfoSystem>().MapConfig!.WorldBoundary;
+        var rock = _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle).Select(obstacle => obstacle.Shape.Position)
             .MinBy(position => Vector2.Distance(start, position));
-        _server.Pass(5000); // silence, as in a gap in the connection
-
-        Report(cheater, vehicle, hideout);
-        _server.Pass(33);
-        Assert.Equal(start, vehicle.Position);
+        foreach (var hideout in new[] { rock, new(border.minX + 1, start.y), new(border.minX - 3, start.y) })
+        {
+            _server.Pass(5000); // silence, as in a gap in the connection
+            Report(cheater, vehicle, hideout);
+            _server.Pass(33);
+            Assert.Equal(start, vehicle.Position);
+        }
     }
 
     [Fact]
@@ -190,6 +201,10 @@ public sealed class MovementCheatTests : IDisposable
         var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (1, 1), (2, 2)));
         return (players[0], _server.Vehicle(1));
     }
+
+    /// <summary>Returns the way to a point that the vehicle can reach in a straight line.</summary>
+    private Vector2 FindLane(Vehicle vehicle) => Enumerable.Range(0, 36).Select(i => Vector2.Up.Rotated(10 * i) * LaneLength).First(lane =>
+        _server.World.FixtureSystem.StopAtObstacle(vehicle.Position, vehicle.Position + lane, 1) == vehicle.Position + lane);
 
     private static void Report(TestPlayer player, Character character, Vector2 position) =>
         player.Request<CharacterMovementRequest>(request =>

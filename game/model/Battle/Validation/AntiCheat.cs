@@ -31,6 +31,7 @@ public static partial class AntiCheat
     {
         protected Base(GameWorld gameWorld, BattleInfoSystem.PlayerInfo owner)
         {
+            World = gameWorld;
             VehicleConfig = owner.VehicleSlot.GetCurrentLevelConfig(owner.UserCategory);
             gameWorld.AttachHandlers(this);
         }
@@ -39,6 +40,8 @@ public static partial class AntiCheat
         public Vehicle? Vehicle { get; private set; }
 
         public VehicleConfig VehicleConfig { get; }
+
+        protected GameWorld World { get; }
 
         public virtual void OnVehicleCreated(Vehicle vehicle) => Vehicle = vehicle;
 

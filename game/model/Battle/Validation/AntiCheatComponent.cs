@@ -24,8 +24,11 @@ namespace Grimtread.Model.Battle.Validation;
 /// <summary>Rejects impossible requests from clients once the battle has started. It is off in the tutorial and in trials.</summary>
 public sealed class AntiCheatComponent : IContextComponent
 {
-    private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = []; // by owner
-    private readonly Dictionary<Character, AntiCheat.Movement> _movementAnticheats = [];
+    // By owner.
+    private readonly Dictionary<int, AntiCheat.Reloading> _reloadingAnticheats = [];
+    private readonly Dictionary<int, AntiCheat.Movement> _movementAnticheats = [];
+
+    private readonly Dictionary<Character, MovementLimit> _deployedLimits = []; // of turrets and tracked mines
     private RoomContext _roomContext = null!;
     private GameWorld _gameWorld = null!;
 
@@ -65,6 +68,7 @@ public sealed class AntiCheatComponent : IContextComponent
 
             var reloading = new AntiCheat.Reloading(_gameWorld, player);
             _reloadingAnticheats[owner.OwnerId] = reloading;
+            _movementAnticheats[owner.OwnerId] = new AntiCheat.Movement(_gameWorld, player);
 
             var guns = _roomContext.ConfigComponent.AmmoConfigStorage;
             if (guns.GetConfig(GetGun(owner, CharacterType.Vehicle)) is { } gun)
@@ -83,7 +87,8 @@ public sealed class AntiCheatComponent : IContextComponent
         if (IsOff)
             return;
 
-        Find(vehicle, "anti cheat :: can not find anti cheat reloading for ")?.OnVehicleCreated(vehicle);
+        Find(_reloadingAnticheats, vehicle, "anti cheat :: can not find anti cheat reloading for ")?.OnVehicleCreated(vehicle);
+        Find(_movementAnticheats, vehicle, "anti cheat :: can not find anti cheat movement for ")?.OnVehicleCreated(vehicle);
     }
 
     [VehicleDestroyedHandler]
@@ -92,28 +97,28 @@ public sealed class AntiCheatComponent : IContextComponent
         if (IsOff)
             return;
 
-        Find(vehicle, "Cannot find anti cheat reloading for ")?.OnVehicleDestroyed(vehicle);
+        Find(_reloadingAnticheats, vehicle, "Cannot find anti cheat reloading for ")?.OnVehicleDestroyed(vehicle);
+        Find(_movementAnticheats, vehicle, "Cannot find anti cheat movement for ")?.OnVehicleDestroyed(vehicle);
     }
 
     [CharacterCreatedHandler]
-    public void OnCharacterCreated(Character character) => _movementAnticheats[character] = new AntiCheat.Movement(_gameWorld, character);
+    public void OnCharacterCreated(Character character)
+    {
+        if (character is Turret or TrackedMine)
+            _deployedLimits[character] = new MovementLimit(_gameWorld, character);
+    }
 
     [CharacterDestroyedHandler]
-    public void OnCharacterDestroyed(Character character) => _movementAnticheats.Remove(character);
+    public void OnCharacterDestroyed(Character character) => _deployedLimits.Remove(character);
 
     [WorldUpdateHandler]
     public void OnWorldUpdate(float seconds)
     {
         var isHeld = _startWatch.Elapsed.TotalSeconds < _startDelay;
         foreach (var movement in _movementAnticheats.Values)
-            movement.Update(seconds, isHeld);
-    }
-
-    [AbilityUsedHandler]
-    public void OnAbilityUsed(AbilityConfig ability, Vehicle vehicle)
-    {
-        if (ability is AbilityDashConfig && _movementAnticheats.TryGetValue(vehicle, out var movement))
-            movement.AllowAtOnce(ability.MaxRange + AntiCheat.RangeSlack);
+            movement.Limit?.Update(seconds, isHeld);
+        foreach (var limit in _deployedLimits.Values)
+            limit.Update(seconds, isHeld);
     }
 
     public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
@@ -129,31 +134,42 @@ public sealed class AntiCheatComponent : IContextComponent
         return isValid;
     }
 
-    public Vector2 ValidateCharacterPosition(Character character, Vector2 newPosition) =>
-        _movementAnticheats.TryGetValue(character, out var movement) ? movement.Validate(newPosition) : newPosition;
+    public Vector2 ValidateCharacterPosition(Character character, Vector2 newPosition)
+    {
+        if (character is not Vehicle)
+            return _deployedLimits.GetValueOrDefault(character)?.Validate(newPosition) ?? newPosition;
+
+        var movement = Find(_movementAnticheats, character.OwnerId, "Cannot find anti cheat movement for ownerId = ");
+        return movement?.Validate(newPosition) ?? newPosition;
+    }
 
     /// <summary>Returns the ammunition config id that an owner's vehicle or turret fires.</summary>
     private static int GetGun(Owner owner, CharacterType characterType) => characterType == CharacterType.Turret
         ? OrvaneConfigurator.GetSecondaryAmmoConfigId(owner.GetUserId(), AbilityConfig.Identifier.Turret)
         : OrvaneConfigurator.GetBaseAmmoConfigId(owner.GetUserId());
 
-    private AntiCheat.Reloading? Find(Vehicle vehicle, string warning)
+    private static T? Find<T>(Dictionary<int, T> anticheats, Vehicle vehicle, string warning)
+        where T : AntiCheat.Base
     {
-        var anticheat = _reloadingAnticheats.GetValueOrDefault(vehicle.OwnerId);
+        var anticheat = anticheats.GetValueOrDefault(vehicle.OwnerId);
         if (anticheat == null)
             Log.Error(warning + vehicle.ToJsonString(writeTypes: true));
 
         return anticheat;
     }
 
-    private AntiCheat.Reloading? FindReloading(int ownerId)
+    private static T? Find<T>(Dictionary<int, T> anticheats, int ownerId, string warning)
+        where T : AntiCheat.Base
     {
-        var reloading = _reloadingAnticheats.GetValueOrDefault(ownerId);
-        if (reloading == null)
-            Log.Error("Cannot find anti cheat reloading for ownerId = " + ownerId);
+        var anticheat = anticheats.GetValueOrDefault(ownerId);
+        if (anticheat == null)
+            Log.Error(warning + ownerId);
 
-        return reloading;
+        return anticheat;
     }
+
+    private AntiCheat.Reloading? FindReloading(int ownerId) =>
+        Find(_reloadingAnticheats, ownerId, "Cannot find anti cheat reloading for ownerId = ");
 
     /// <summary>
     /// Clients may fire only their own vehicle's or turret's gun, and attach only charge data; all other shots come from the server.

@@ -7,6 +7,7 @@ using Grimtread.Model.Vehicles;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Core.Collections;
+using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Testing;
@@ -57,10 +58,13 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         using var battle = StartBattle(GameMode.TeamDeathmatch, out _, out _);
         using var log = new LogCapture();
         var late = battle.AddVehicle();
-        Assert.Single(log.Errors, line => line.Contains("anti cheat :: can not find anti cheat "));
+        Assert.Single(log.Errors, line => line.Contains("anti cheat :: can not find anti cheat reloading for {"));
+        Assert.Single(log.Errors, line => line.Contains("anti cheat :: can not find anti cheat movement for {"));
 
         Assert.True(_room.AmmoComponent.ValidateAmmoInstantiate!(late.OwnerId));
         Assert.Equal("[Error] Cannot find anti cheat reloading for ownerId = " + late.OwnerId, log.Errors.Last());
+        Assert.Equal(new Vector2(9, 9), _room.CharacterComponent.ValidateCharacterPosition!(late, new Vector2(9, 9)));
+        Assert.Equal("[Error] Cannot find anti cheat movement for ownerId = " + late.OwnerId, log.Errors.Last());
     }
 
     [Theory]
