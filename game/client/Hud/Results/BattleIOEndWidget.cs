@@ -53,6 +53,6 @@ public sealed class BattleIOEndWidget : Window
     {
         block.LocalScale = Vector3.Zero;
         label.Value = Localization.Get(key, 0);
-        return new Sequence(this).Append(block.ScaleIn(0.3f)).Append(label.TweenCounter(0, value, 0.4f, Localization.Get(key)));
+        return new Sequence(this).Append(block.ScaleIn(0.3f)).Append(label.TweenCounter(0, value, 0.8f, Localization.Get(key)));
     }
 }
