@@ -48,33 +48,40 @@ public sealed class ResultScreenTests
 
     // A skip at any moment must end with the same numbers as the whole sequence.
     [Theory]
-    [InlineData(13, 4)]
-    [InlineData(18, 7)]
-    [InlineData(3, 20)]
-    [InlineData(7, 5)]
-    public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain)
+    [InlineData(140, 10, "50 / 100")]
+    [InlineData(190, 20, "10 / 100")]
+    [InlineData(90, 120, "10 / 100")]
+    [InlineData(190, 10, "100 / 100")]
+    [InlineData(290, 20, "110 / 100")]
+    [InlineData(310, 10, "120 / 100")]
+    public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain, string expectedRoad)
     {
         using var client = TestClient.WithProfile();
-        var road = new TrophyRoadModule(trophies + gain);
+        PlayConfigStorage.PlayConfig.TrophyRoad = [.. new[] { 100, 200, 300 }.Select(static required => new TrophyRoadConfig
+        {
+            Required = required, Type = TrophyRoadConfig.RewardType.Gold, Gold = 50,
+        })];
         UIKit.CreateCanvas();
         var config = new BattleRewardWindowConfig
         {
             GoldTotal = 100, GoldAdd = 10, GoldBonus = 5, TrophiesTotal = trophies, TrophiesAdd = gain - 1, TrophiesBonus = 1, ExpAdd = 110,
         };
         var level = VehicleLevelModule.ForHero(config.VehicleId, 110);
-        foreach (var skipAfter in new[] { 1.6f, 2.4f, 3.8f, 4.6f, 5.8f, 30f })
+        foreach (var skipAfter in new[] { 1.6f, 3.8f, 4.8f, 8.6f, 9.2f, 13f, 30f })
         {
             UIManager.Instance.DestroyAllWindows();
             UIManager.Instance.Show<BattleRewardWindow>(new BattleRewardWindowArgument(config, static () => { }));
             var window = HudBattle.Window<BattleRewardWindow>();
             client.StepSeconds(skipAfter);
-            if (window.Blocker.IsOn)
+            var isSkipped = window.Blocker.IsOn;
+            if (isSkipped)
                 client.Host.Tap(window.Blocker);
 
             client.StepSeconds(3f);
-            Assert.Equal("115", window.Resources.LabelGold.Value);
-            Assert.Equal($"{road.TrophiesMin} / {road.TrophiesMax}", window.Trophy.Progress.Label.Value);
-            Assert.Equal(("10", "5"), (window.RewardGold.LabelCount.Value.TrimStart('+'), window.RewardGold.LabelBonus.Value.TrimStart('+')));
+            var badge = (window.RewardGold.LabelCount.Value, window.RewardGold.LabelBonus.Value);
+            Assert.Equal(isSkipped ? ("10", "5") : ("+10", "+5"), badge);
+            Assert.Equal(("115", expectedRoad), (window.Resources.LabelGold.Value, window.Trophy.Progress.Label.Value));
+            Assert.Equal(Vector3.One, window.Trophy.Item.Transform.LocalScale);
             Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
             Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);
             Assert.Equal(level.LevelProgress, window.Vehicle.Progress.Bar.Value, 0.001f);

@@ -14,14 +14,11 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>The last screen of a battle: counts up experience, trophies and gold. A click skips the counting.</summary>
+/// <summary>The last screen of a battle: counts up experience, trophies and gold, one after another. A click skips the counting.</summary>
 [Window(WindowItemType.Window)]
 public sealed class BattleRewardWindow : Window
 {
     private const int LastWinningPlace = 3;
-
-    /// <summary>Seconds from one reward to the next. Their animations overlap, so that the player can soon go on.</summary>
-    private const float RewardInterval = 0.4f;
 
     /// <summary>The full-screen button that skips the sequence.</summary>
     public required Button Blocker;
@@ -37,12 +34,7 @@ public sealed class BattleRewardWindow : Window
     public required BattleRewardWindowItem RewardGold;
 
     private CancellationTokenSource? _sequence;
-
-    private bool IsSkipAvailable
-    {
-        get => SkipHint.Object.IsActive;
-        set => SkipHint.Object.SetActive(value);
-    }
+    private bool _isSkipAvailable;
 
     /// <summary>Rates a battle for the hero. A hero who is missing from a team result has lost.</summary>
     public static BattleResultType GetBattleResultType(BattleResultParam resultParam)
@@ -82,19 +74,19 @@ public sealed class BattleRewardWindow : Window
 
     private void Setup(BattleRewardWindowConfig config)
     {
-        Ribbon.Setup(config.ResultType);
         if (config.GameMode.IsRoyalMode())
-            Ribbon.Label.Value = Localization.Get("[ui_battle_royal_window_place]", config.Place);
-        else if (config.GameMode == GameMode.BattleIO) // only the hero's destruction ends it, which is no victory
-            Ribbon.Label.Value = Localization.Get("[ui_battle_io_widget_wave]", config.Place);
+            Ribbon.Setup(config.ResultType, config.Place);
+        else
+            Ribbon.Setup(config.ResultType);
 
-        Vehicle.Setup(config.VehicleId, config.SkinId, config.ExpAdd + config.ExpBonus);
-        Resources.Setup(config.GoldTotal, config.GoldAdd + config.GoldBonus);
-        Trophy.Setup(config.TrophiesTotal, config.TrophiesAdd + config.TrophiesBonus);
+        Vehicle.Setup(config.VehicleId, config.SkinId, config.ExpAdd, config.ExpBonus);
+        Resources.Setup(config.GoldTotal, config.GoldAdd, config.GoldBonus);
+        Trophy.Setup(config.TrophiesTotal, config.TrophiesAdd, config.TrophiesBonus);
         RewardGold.Setup(config.GoldAdd, config.GoldBonus);
         RewardTrophies.Setup(config.TrophiesAdd, config.TrophiesBonus);
         RewardExp.Setup(config.ExpAdd, config.ExpBonus);
-        IsSkipAvailable = false;
+        _isSkipAvailable = false;
+        SkipHint.Object.SetActive(false);
         SkipHint.Value = Localization.Get(Localization.PointerKey("[ui_lobby_tap_to_continue]", "[ui_lobby_click_to_continue]"));
         Blocker.Object.SetActive(true);
         CloseButton.IsInteractable = true;
@@ -109,31 +101,27 @@ public sealed class BattleRewardWindow : Window
         Trophy.Show(cancellation).Forget();
         await Vehicle.Show(cancellation);
 
-        IsSkipAvailable = true;
+        _isSkipAvailable = true;
+        SkipHint.Object.SetActive(true);
         await Step.Seconds(0.2f, cancellation);
-        await Task.WhenAll(
-            Give(RewardExp, Vehicle.Commit, 0f, cancellation),
-            Give(RewardTrophies, Trophy.Commit, RewardInterval, cancellation),
-            Give(RewardGold, Resources.Commit, 2f * RewardInterval, cancellation));
-        IsSkipAvailable = false;
+        await RewardExp.Show(cancellation);
+        await Vehicle.Commit(cancellation);
+        await RewardTrophies.Show(cancellation);
+        await Trophy.Commit(cancellation);
+        await RewardGold.Show(cancellation);
+        await Resources.Commit(cancellation);
+        SkipHint.Object.SetActive(false);
         await CloseButton.Rect.ScaleIn(0.3f).Finished(cancellation);
         Blocker.Object.SetActive(false);
     }
 
-    private static async Task Give(
-        BattleRewardWindowItem badge, Func<CancellationToken, Task> commit, float delay, CancellationToken cancellation)
-    {
-        await Step.Seconds(delay, cancellation);
-        await badge.Show(cancellation);
-        await commit(cancellation);
-    }
-
     private void OnButtonSkip()
     {
-        if (!IsSkipAvailable)
+        if (!_isSkipAvailable)
             return;
 
-        IsSkipAvailable = false;
+        _isSkipAvailable = false;
+        SkipHint.Object.SetActive(false);
         _sequence?.Cancel();
         Ribbon.Skip();
         Resources.Skip();

@@ -17,9 +17,9 @@ public sealed class BattleRewardWindowResources : Component
     private int _total;
     private int _newTotal;
 
-    public void Setup(int total, int gain)
+    public void Setup(int total, int add, int bonus)
     {
-        (_total, _newTotal) = (total, total + gain);
+        (_total, _newTotal) = (total, total + add + bonus);
         LabelGold.Value = HudText.Number(total);
         Transform.LocalScale = Vector3.Zero;
     }

@@ -35,8 +35,16 @@ public sealed class BattleRewardWindowRibbon : Component
         _isVictory = result == BattleResultType.Victory;
         Glow.Color = Cloth.Color.WithAlpha(0f);
         Label.Value = Localization.Get(key);
+        Label.IsUpperCase = true;
         Cloth.Rect.LocalScale = new Vector3(0f, 1f, 1f);
         Label.Rect.LocalScale = Vector3.Zero;
+    }
+
+    public void Setup(BattleResultType result, int place)
+    {
+        Setup(result);
+        Label.Value = Localization.Get("[ui_battle_royal_window_place]", place);
+        Label.IsUpperCase = false;
     }
 
     public async Task Show(CancellationToken cancellation)

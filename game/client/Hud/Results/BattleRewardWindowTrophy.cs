@@ -10,10 +10,10 @@ using Vek.Engine.Routines;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>The trophy-road bar of the reward window, with the next reward at its end. It celebrates every level gained.</summary>
+/// <summary>The trophy-road bar of the reward window, with the next reward at its end. It celebrates every reward reached.</summary>
 public sealed class BattleRewardWindowTrophy : Component
 {
-    private const float SegmentSeconds = 0.6f;
+    private const float SegmentSeconds = 1f;
 
     public required RewardProgressBar Progress;
     public required BattleRewardWindowParticles Particles;
@@ -24,9 +24,12 @@ public sealed class BattleRewardWindowTrophy : Component
 
     private static PlayConfigStorage Play => Application.Get<PlayConfigStorage>();
 
-    public void Setup(int total, int gain)
+    /// <summary>Whether this battle reached a reward. The item then stays on it.</summary>
+    private bool IsRewardReached => _after.Level > _before.Level;
+
+    public void Setup(int total, int add, int bonus)
     {
-        (_before, _after) = (new TrophyRoadModule(total), new TrophyRoadModule(total + gain));
+        (_before, _after) = (new TrophyRoadModule(total), new TrophyRoadModule(total + add + bonus));
         Transform.LocalScale = Vector3.Zero;
         ShowStage(_before);
     }
@@ -40,49 +43,58 @@ public sealed class BattleRewardWindowTrophy : Component
         {
             var stage = StageOf(level);
             ShowStage(stage);
-            await Progress.Fill(stage.TrophiesMin, stage.TrophiesMax, stage.TrophiesMax, SegmentSeconds, cancellation);
+            await Fill(stage, stage.TrophiesMax, cancellation);
             Sounds.Play(Sounds.Clips.UITrophyRoadNewLevel);
             Sounds.Play(Sounds.Clips.TrophyTicketPump);
             await Item.AnimateNewLevel();
             cancellation.ThrowIfCancellationRequested();
         }
 
-        var last = StageOf(_after.Level);
-        ShowStage(last);
-        if (ShownTrophies(_after) > last.TrophiesMin)
-            await Progress.Fill(last.TrophiesMin, ShownTrophies(_after), _after.TrophiesMax, SegmentSeconds, cancellation);
+        // A total exactly at a reward leaves the bar full.
+        if (_after.TrophiesMin > 0)
+        {
+            var last = StageOf(_after.Level);
+            Progress.Show(last.TrophiesMin, last.TrophiesMax);
+            await Fill(last, _after.TrophiesMin, cancellation);
+        }
+
+        if (!IsRewardReached)
+            ShowStage(_after);
     }
 
     public void Skip()
     {
         Particles.Hide();
         Transform.LocalScale = Vector3.One;
-        if (_after.Level > _before.Level)
-            SkipToLastReward().Forget();
-        else
+        if (!IsRewardReached)
+        {
             ShowStage(_after);
-    }
+            return;
+        }
 
-    private async Task SkipToLastReward()
-    {
-        ShowStage(StageOf(_after.Level - 1));
-        var animation = Item.AnimateNewLevel();
-        Progress.Show(ShownTrophies(_after), _after.TrophiesMax);
-        await animation;
-        ShowStage(_after);
+        var reached = StageOf(_after.Level - 1);
+        ShowStage(reached);
+        Item.AnimateNewLevel().Forget();
+        if (_after.TrophiesMin > 0)
+            Progress.Show(_after.TrophiesMin, _after.TrophiesMax);
+        else
+            Progress.Show(reached.TrophiesMax, reached.TrophiesMax);
     }
 
     /// <summary>Returns where the fill of a level starts: at the old total in the old level, at the threshold in every later one.</summary>
     private TrophyRoadModule StageOf(int level) =>
         level == _before.Level ? _before : new TrophyRoadModule(Play.GetTrophyRoadConfig(level)?.Required ?? 0);
 
-    // Beyond the last level the count goes on, but the bar is full.
-    private static int ShownTrophies(TrophyRoadModule stage) => Math.Min(stage.TrophiesMin, stage.TrophiesMax);
-
     private void ShowStage(TrophyRoadModule stage)
     {
-        Progress.Show(ShownTrophies(stage), stage.TrophiesMax);
+        Progress.Show(stage.TrophiesMin, stage.TrophiesMax);
         if (Play.GetTrophyRoadConfig(stage.Level + 1) is { } next)
             Item.Setup(next, null, stage.Level + 1);
+    }
+
+    private Task Fill(TrophyRoadModule stage, int trophies, CancellationToken cancellation)
+    {
+        Sounds.Play(Sounds.Clips.TrophyAdd);
+        return Progress.Fill(stage.TrophiesMin, trophies, stage.TrophiesMax, SegmentSeconds, cancellation);
     }
 }

@@ -1,4 +1,5 @@
 using Grimtread.Client.Hud.Effects;
+using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
@@ -11,7 +12,7 @@ namespace Grimtread.Client.Hud.Results;
 /// <summary>The vehicle card of the reward window: a live view of the vehicle, its level and its experience bar.</summary>
 public sealed class BattleRewardWindowVehicle : Component
 {
-    private const float SegmentSeconds = 0.6f;
+    private const float SegmentSeconds = 0.8f;
 
     public required RawImage ImageVehicle;
     public required Transform Info;
@@ -26,9 +27,9 @@ public sealed class BattleRewardWindowVehicle : Component
     private VehicleLevelModule _before = null!;
     private VehicleLevelModule _after = null!;
 
-    public void Setup(VehicleConfig.Identifier vehicle, byte skinIndex, int expGain)
+    public void Setup(VehicleConfig.Identifier vehicle, byte skinIndex, int expAdd, int expBonus)
     {
-        (_before, _after) = (VehicleLevelModule.ForHero(vehicle, 0), VehicleLevelModule.ForHero(vehicle, expGain));
+        (_before, _after) = (VehicleLevelModule.ForHero(vehicle, 0), VehicleLevelModule.ForHero(vehicle, expAdd + expBonus));
         _render?.Object.Destroy();
         _render = BattleRewardVehicleRender.Create(vehicle, skinIndex);
         ImageVehicle.Texture = _render.Texture;
@@ -36,6 +37,9 @@ public sealed class BattleRewardWindowVehicle : Component
         LabelType.Value = Localization.OfVehicle(vehicle, "type");
         Talent.Setup(_after.TalentsTotal - _before.TalentsTotal);
         ShowLevel(_before);
+        if (_before.IsMax)
+            (Progress.Label.Value, Progress.Bar.Value) = ("max", 1f);
+
         ImageVehicle.Rect.LocalScale = Info.LocalScale = Vector3.Zero;
     }
 
@@ -52,6 +56,7 @@ public sealed class BattleRewardWindowVehicle : Component
         if (_before.IsMax)
             return;
 
+        Sounds.Play(Sounds.Clips.TrophyAdd);
         var start = _before.ExpMin;
         if (_after.Level != _before.Level)
         {
@@ -63,13 +68,15 @@ public sealed class BattleRewardWindowVehicle : Component
         }
 
         await Progress.Fill(start, _after.ExpMin, _after.ExpMax, SegmentSeconds, cancellation);
-        ShowLevel(_after);
     }
 
     public void Skip()
     {
         Particles.Hide();
         ImageVehicle.Rect.LocalScale = Info.LocalScale = Vector3.One;
+        if (_before.IsMax)
+            return;
+
         ShowLevel(_after);
         if (_after.Level != _before.Level)
             Talent.AnimateNewLevel().Forget();
@@ -81,7 +88,5 @@ public sealed class BattleRewardWindowVehicle : Component
     {
         LabelLevel.Value = HudText.Number(level.Level);
         Progress.Show(level.ExpMin, level.ExpMax);
-        if (level.IsMax)
-            (Progress.Label.Value, Progress.Bar.Value) = ("max", 1f);
     }
 }

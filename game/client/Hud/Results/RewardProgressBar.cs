@@ -1,5 +1,4 @@
 using Grimtread.Client.Hud.Effects;
-using Grimtread.Client.Platform.Audio;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
 using Vek.Engine.UI;
@@ -23,7 +22,6 @@ public sealed class RewardProgressBar : Component
 
     public async Task Fill(int from, int to, int span, float seconds, CancellationToken cancellation)
     {
-        Sounds.Play(Sounds.Clips.TrophyAdd);
         FillEffect.SetActive(true);
         Label.TweenCounter(from, to, seconds, $"{{0}} / {span}").Ease(Ease.InOutSine).Alongside(cancellation);
         await Bar.TweenValue(Math.Min((float)to / span, 1f), seconds).Ease(Ease.InOutSine).Finished(cancellation);

@@ -159,6 +159,7 @@ public sealed class LobbyTrophyWindowItem : Component
         var cancellation = ObjectLifetime.Of(this);
         ContainerLocked.SetActive(false);
         EffectUnlock.Play();
+        Transform.LocalScale = Vector3.One;
         await Step.Until(Transform.TweenPunchScale(Vector3.One * 0.2f, 0.3f), cancellation);
         await Step.Seconds(0.8f, cancellation);
     }
