@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Vek.Core.Logging;
 
-/// <summary>
-/// Appends log lines to dated files, whose names sort by time. The file is reopened for each line, so it can roll over at any time.
-/// </summary>
+/// <summary>Appends log lines to dated files. The file is reopened for each line, so it can roll over at any time.</summary>
 internal static class LogWriter
 {
     private static readonly Lock Sync = new();
@@ -34,7 +32,7 @@ internal static class LogWriter
                 return;
             }
 
-            _logPrefix = DateTime.Now.ToString("yyyy_MM_dd_HH_mm_ss", CultureInfo.InvariantCulture);
+            _logPrefix = DateTime.Now.ToString("dd_MM_yyyy_HH_mm_ss", CultureInfo.InvariantCulture);
             _folderPath = folder;
             _fileName = Path.GetFileNameWithoutExtension(log);
             _fileExtension = Path.GetExtension(log);
@@ -63,8 +61,8 @@ internal static class LogWriter
     private static string PathOf(string companion)
     {
         var now = DateTime.Now;
-        var date = now.ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
-        var hours = _hourGrouping is >= 1 and <= 23 ? "_" + (now.Hour / _hourGrouping).ToString("00", CultureInfo.InvariantCulture) : "";
+        var date = now.ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
+        var hours = _hourGrouping is >= 1 and <= 23 ? "_" + (now.Hour / _hourGrouping).ToString(CultureInfo.InvariantCulture) : "";
         return Path.Combine(_folderPath, $"{_fileName}_from_{_logPrefix}_date_{date}{hours}{companion}{_fileExtension}");
     }
 

@@ -6,7 +6,7 @@ namespace Vek.Core.Tests.Logging;
 
 public sealed class LogFileTests : IDisposable
 {
-    private const string Name = @"lobby_from_\d{4}_\d\d_\d\d_\d\d_\d\d_\d\d_date_\d{4}\.\d\d\.\d\d";
+    private const string Name = @"lobby_from_\d\d_\d\d_\d{4}_\d\d_\d\d_\d\d_date_\d\d\.\d\d\.\d{4}";
 
     private readonly LogCapture _log = new();
     private readonly string _folder = Directory.CreateTempSubdirectory("vek-log").FullName;
@@ -41,8 +41,8 @@ public sealed class LogFileTests : IDisposable
     [Theory]
     [InlineData(-1, "")]
     [InlineData(0, "")]
-    [InlineData(1, @"_([01]\d|2[0-3])")]
-    [InlineData(23, "_0[01]")]
+    [InlineData(1, @"_([01]?\d|2[0-3])")]
+    [InlineData(23, "_[01]")]
     [InlineData(24, "")]
     public void Only_one_to_23_hours_split_a_day(int hourGrouping, string suffix)
     {
