@@ -41,13 +41,11 @@ try
     GameProcess.ServerType = options.ServerType;
     GameProcess.Environment = options.Environment;
     GameProcess.Version = typeof(Options).Assembly.GetName().Version!.Build;
-    Log.Settings.LogLevel = 0;
+    Log.Settings.LogLevel = 0; // until the game configuration is loaded
     var settings = ServerSettings.Load(options);
-    var settingsPath = Path.GetFullPath(options.SettingsPath);
     HomeFolder.Enter();
     ApplicationWrapper.SwitchLog(options.ServerType); // before the first connection, whose failure is logged once a minute
     ServerBootstrap.Prepare();
-    using var logLevel = new LogLevelWatch(settingsPath, settings.LogLevel);
     if (options.ServerType == ServerApplicationType.MatchMaking)
         RunBackend(settings);
     else

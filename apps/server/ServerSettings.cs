@@ -59,9 +59,6 @@ internal sealed class ServerSettings
     /// <summary>The backend's database, gifts and developer devices.</summary>
     public BackendSettings Backend { get; set; } = new();
 
-    /// <summary>The highest verbosity that is logged: 0 normal, 1 detailed, 2 verbose.</summary>
-    public int LogLevel { get; set; }
-
     /// <summary>Whether players with developer rights may cheat on battle servers.</summary>
     public bool BattleCheats { get; set; }
 

@@ -26,10 +26,11 @@ public static class ServerBootstrap
 
     private static BrokerEngine Bus => (BrokerEngine)StaticSingleton<IBroker, BrokerEngine>.Instance;
 
-    /// <summary>Loads the game configuration and registers the game's messages. Call it before any start.</summary>
+    /// <summary>Loads the game configuration, applies its log level and registers the game's messages. Call it before any start.</summary>
     public static void Prepare()
     {
         GameConfigLoader.Load();
+        LogComponent.ApplyLevel();
         RegisterMessages();
 
         // Every login reads the configuration this way, and a failure there would reset the player's profile.

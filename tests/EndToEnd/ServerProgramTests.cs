@@ -64,18 +64,6 @@ public sealed class ServerProgramTests
     }
 
     [Fact]
-    public void A_changed_log_level_takes_effect_while_the_server_runs()
-    {
-        using var home = new TemporaryHome();
-        using var backend = new ServerProcess(home.Path, new Dictionary<string, string>(), "--server_type=backend", home.SettingsOption);
-        backend.WaitFor("broker :: connected");
-        Assert.DoesNotContain("master :: health", backend.Output);
-
-        File.WriteAllText(Path.Combine(home.Path, "server.json"), """{ "log_level": 1 }""");
-        backend.WaitFor("master :: health of 127.0.0.1");
-    }
-
-    [Fact]
     public void Servers_refuse_development_secrets_outside_development()
     {
         var keys = new Dictionary<string, string>();

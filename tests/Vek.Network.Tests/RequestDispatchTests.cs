@@ -40,7 +40,7 @@ public sealed class RequestDispatchTests : IDisposable
         var empty = new RequestHandlerDispatcher("Lobby");
         empty.ProcessHandleRequest(Request(3), _peer);
         Assert.Equal((ErrorCode.NoHandlerForOperationCode, 9), (_peer.LastResponse.ErrorCode, _peer.LastResponse.TemporaryIdentifier));
-        Assert.Equal(["[Warning] Context = Lobby does not contain any handlers for request = Vek.Network.Tests.CountRequest"], _log.Lines);
+        Assert.Equal(["[Error] Context = Lobby does not contain any handlers for request = Vek.Network.Tests.CountRequest"], _log.Lines);
 
         empty.ProcessHandleRequest(new MovementRequest { TemporaryIdentifier = 1 }, _peer); // no such response
         Assert.Single(_peer.Sent);

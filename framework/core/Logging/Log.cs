@@ -8,7 +8,7 @@ public static class Log
 
     public static bool PrintTimestamp;
 
-    /// <summary>Appends a stack trace to every error message.</summary>
+    /// <summary>Appends a stack trace to every message of <see cref="Error(string, int, bool)"/>.</summary>
     public static bool UseForceStacktrace;
 
     public static bool UseSeparatedErrorFile;
@@ -45,6 +45,13 @@ public static class Log
     {
         if (IsProduced(Settings.IsErrorEnabled, logLevel))
             Produce(LogType.Error, stacktrace || UseForceStacktrace ? msg + LogFormatter.StackTrail() : msg);
+    }
+
+    /// <summary>Logs an error that a peer caused, and that says nothing about the code: it never has a stack trace.</summary>
+    public static void PeerError(string msg)
+    {
+        if (IsProduced(Settings.IsErrorEnabled, logLevel: 0))
+            Produce(LogType.Error, msg);
     }
 
     /// <summary>Logs an exception and each of its inner exceptions, outermost first.</summary>

@@ -83,13 +83,13 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
 
         if (!request.HasValidParams)
         {
-            Log.Warning($"Invalid params in request with operation code = {request.OperationCode}; owner {ownerInfo}");
+            Log.PeerError($"Invalid params in request with operation code = {request.OperationCode}; owner {ownerInfo}");
             return ErrorCode.InvalidParam;
         }
 
         if (_rateLimitedCodes.Contains(request.OperationCode) && peer.RequestLimit?.TryTake() == false)
         {
-            Log.Warning($"Too many requests from peer id = {peer.PeerId}, operation code = {request.OperationCode}");
+            Log.PeerError($"Too many requests from peer id = {peer.PeerId}, operation code = {request.OperationCode}");
             return ErrorCode.ServerError;
         }
 
@@ -102,7 +102,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         }
         catch (RequestRefusedException exception)
         {
-            Log.Warning(exception.Message);
+            Log.PeerError(exception.Message);
             return ErrorCode.ServerError;
         }
         catch (Exception exception)
@@ -128,10 +128,9 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         return ErrorCode.NoError;
     }
 
-    // What a client causes is logged as a warning: servers add a stack trace to each error, and a hostile client could fill the disk.
     private void Refuse(INetworkRequest request, IClientPeer peer, byte errorCode)
     {
-        Log.Warning(errorCode == ErrorCode.NoHandlerForOperationCode
+        Log.PeerError(errorCode == ErrorCode.NoHandlerForOperationCode
             ? $"Context = {ownerInfo} does not contain any handlers for request = {request}"
             : $"ProcessHandleRequest {ownerInfo} request = {request} errorCode {errorCode}");
         peer.OnRefused();

@@ -21,7 +21,7 @@ public sealed class UpdateConfigComponent : BackendService
     private void OnComplete()
     {
         Log.Info("matchmaking :: config updated");
-        ServerLogLevel.Apply();
+        LogComponent.ApplyLevel();
         _loadingFlag = false;
     }
 
