@@ -63,7 +63,7 @@ public partial class GameConfigModel
         [JsonProperty("reset_progress")]
         public bool ResetProgress { get; set; }
 
-        /// <summary>Accepted, but unused.</summary>
+        /// <summary>Whether each battle is recorded, and written to the "logs" folder when its room closes.</summary>
         [JsonProperty("battle_record")]
         public bool BattleRecord { get; set; }
     }

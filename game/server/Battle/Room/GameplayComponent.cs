@@ -2,8 +2,10 @@ using Grimtread.Model;
 using Grimtread.Model.Battle.Lifecycle;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Maps;
+using Grimtread.Model.Rules;
 using Grimtread.Server.Battle.Results;
 using Vek.Simulation.Owners;
+using Vek.Simulation.Records;
 using Vek.Simulation.Rooms;
 
 namespace Grimtread.Server.Battle.Room;
@@ -81,8 +83,9 @@ public sealed class GameplayComponent(
         var staticObstacles = map.StaticObstacles ?? [];
         staticObstacles.ForEach(World.ObstacleSystem.CreateObstacle);
         map.DynamicObstacles.ForEach(World.DynamicObstacleSystem.CreateDynamicObstacle);
-        if (Grimtread.Model.Rules.GameConfigStorage.ConfigModel.Debug.BattleRecord)
-            World.Recorder = new Vek.Simulation.Records.GameWorldRecorder();
+        if (GameConfigStorage.ConfigModel.Debug.BattleRecord)
+            World.Recorder = new GameWorldRecorder();
+
         World.Recorder?.SaveObstacles(staticObstacles);
     }
 }
