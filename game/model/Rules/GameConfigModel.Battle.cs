@@ -59,10 +59,10 @@ public partial class GameConfigModel
         public float Cooldown { get; set; } = 0.5f;
 
         [JsonProperty("front_damage_modifier")]
-        public float FrontDamageModifier { get; set; } = 1;
+        public short FrontDamageModifier { get; set; } = 1;
 
         [JsonProperty("side_damage_modifier")]
-        public float SideDamageModifier { get; set; } = 2;
+        public short SideDamageModifier { get; set; } = 2;
     }
 
     [Serializable]

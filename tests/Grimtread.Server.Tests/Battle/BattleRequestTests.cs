@@ -36,7 +36,7 @@ public sealed class BattleRequestTests : IDisposable
     public void A_ram_is_the_beginning_of_a_contact_at_speed()
     {
         var ram = _tank.VehicleConfig!.RamDamage;
-        var sideRam = (int)(ram * GameConfigStorage.ConfigModel.Collisions.SideDamageModifier);
+        var sideRam = ram * GameConfigStorage.ConfigModel.Collisions.SideDamageModifier;
         _target.Direction = Vector2.Up;
         _tank.Direction = Vector2.Right;
         _server.Move(_attacker, _target.Position + Vector2.Left * 12);

@@ -103,7 +103,8 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
 
     private void Damage(Character victim, Vehicle rammer, bool isSideHit)
     {
-        var modifier = Math.Clamp(isSideHit ? Config.SideDamageModifier : Config.FrontDamageModifier, 0, MaxDamageModifier);
-        World.DamageSystem.ProcessDamage(victim, rammer, (int)(modifier * (rammer.VehicleConfig?.RamDamage ?? 0)), DamageType.Collision);
+        int modifier = isSideHit ? Config.SideDamageModifier : Config.FrontDamageModifier;
+        var damage = Math.Clamp(modifier, 0, MaxDamageModifier) * (rammer.VehicleConfig?.RamDamage ?? 0);
+        World.DamageSystem.ProcessDamage(victim, rammer, damage, DamageType.Collision);
     }
 }
