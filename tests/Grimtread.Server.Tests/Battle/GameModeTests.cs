@@ -111,7 +111,7 @@ public sealed class GameModeTests : IDisposable
 
         Enemies().ForEach(enemy => _server.World.HealthSystem.SetHealth(enemy, 0));
         _server.Pass(10_000);
-        Assert.Empty(Enemies()); // behind the result screens
+        Assert.NotEmpty(Enemies());
 
         List<Character> Enemies() => _server.World.CharacterSystem.GetCharactersByTeamIndex(2);
     }

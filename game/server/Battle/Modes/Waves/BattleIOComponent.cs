@@ -58,7 +58,7 @@ public sealed class BattleIOComponent : BaseGameModeComponent
     public void OnPeerLeft(IClientPeer peer)
     {
         if (Room.Passport.IsOfflineMode && GameplayComponent.IsBattleStarted && Configurator.GameMode == GameMode.BattleIO)
-            _conditions.EndRun();
+            _conditions.UnconditionalFinish();
     }
 
     protected override void OnBattleUpdate(int delta)

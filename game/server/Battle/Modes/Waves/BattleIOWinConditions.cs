@@ -31,17 +31,13 @@ public sealed class BattleIOWinConditions : BaseWinConditions
 
     protected override bool SendsIntermediateFlag => true;
 
-    public void EndRun()
-    {
-        _enemies.Stop(); // or the next wave would arrive behind the result screens
-        Finish(Teams.First, isTimerUp: false);
-    }
+    public void UnconditionalFinish() => Finish(Teams.First, isTimerUp: false);
 
     [VehicleDestroyedHandler]
     public void OnVehicleDestroyed(Vehicle vehicle)
     {
         if (!World.CharacterSystem.Characters.Any(IsLivingPlayer))
-            Room.Schedule(EndRun);
+            Room.Schedule(UnconditionalFinish);
     }
 
     protected override void ProcessBattleResult(BattleResult result)
@@ -61,7 +57,6 @@ public sealed class BattleIOWinConditions : BaseWinConditions
     private void OnWaveComplete(int wave)
     {
         if (World.GetGameMode() == GameMode.BattleIOTutorial && wave >= GameConfigStorage.ConfigModel.BattleIO.TutorialWaves)
-            EndRun();
+            UnconditionalFinish();
     }
-
 }

@@ -71,9 +71,6 @@ public sealed class IOSpawnComponent(RoomContext room, RoomConfiguratorComponent
         UpdateDelayedActions();
     }
 
-    /// <summary>Sends no further enemies.</summary>
-    public void Stop() => _isStarted = false;
-
     [UpdateHandler(500)]
     public void UpdateDelayedActions()
     {
