@@ -54,6 +54,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
         CloudEngine.Instance.Events.OnScenarioChainFailed += OnScenarioChainFailed;
         CloudEngine.Instance.Events.OnGameServerDisconnected += OnGameServerDisconnected;
         SupportOfflineModeManager.Instance.OnScenarioChainFailed += OnScenarioChainFailed;
+        SupportOfflineModeManager.Instance.OnGameServerDisconnected += OnGameServerDisconnected;
     }
 
     /// <summary>The current battle, or the last one until the next is created. Throws if there was none.</summary>

@@ -37,10 +37,14 @@ public sealed class SupportOfflineModeManager : BaseManager<SupportOfflineModeMa
         _ = new EventObserver<SceneContextEvent>(OnSceneContextEvent);
         _ = new EventObserver<ApplicationPauseEvent>(OnApplicationPauseEvent);
         _scenario.OnScenarioChainFailed += () => OnScenarioChainFailed?.Invoke();
+        _scenario.OnGameServerDisconnected += code => OnGameServerDisconnected?.Invoke(code);
     }
 
     /// <summary>The support link could not be established.</summary>
     public event Action? OnScenarioChainFailed;
+
+    /// <inheritdoc cref="SupportOfflineModeScenario.OnGameServerDisconnected"/>
+    public event Action<int>? OnGameServerDisconnected;
 
     /// <summary>True from the end of the battle until the battle server has confirmed its result.</summary>
     public bool IsResultPending => _saving != null;

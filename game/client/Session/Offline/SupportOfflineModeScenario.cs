@@ -31,6 +31,9 @@ internal sealed class SupportOfflineModeScenario
     /// <summary>Raised when the first attempt to establish the link fails.</summary>
     public event Action? OnScenarioChainFailed;
 
+    /// <summary>Raised with the <see cref="DisconnectCode"/> when the link drops while no battle needs it.</summary>
+    public event Action<int>? OnGameServerDisconnected;
+
     public enum State
     {
         Idle = 0,
@@ -57,8 +60,8 @@ internal sealed class SupportOfflineModeScenario
 
     public void Stop()
     {
-        Passport = null;
         Close(DisconnectCode.ClientOnExit);
+        Passport = null;
     }
 
     private void Connect(RoomPassport passport)
@@ -79,8 +82,12 @@ internal sealed class SupportOfflineModeScenario
     // Subscribed before the episodes, so the state is still the one in which the link dropped.
     private void OnSetStatus(NetworkStatus status, int code)
     {
-        if (status == NetworkStatus.Disconnected)
-            _hasBeenEstablished |= IsEstablished;
+        if (status != NetworkStatus.Disconnected)
+            return;
+
+        _hasBeenEstablished |= IsEstablished;
+        if (Passport == null)
+            OnGameServerDisconnected?.Invoke(code);
     }
 
     private void OnChainFailed()

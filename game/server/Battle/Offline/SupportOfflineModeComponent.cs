@@ -83,8 +83,11 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     public INetworkResponse? OnDeleteRoomPassportRequest(INetworkRequest request, IClientPeer peer)
     {
         var token = ((DeleteRoomPassportRequest)request).RoomPassportToken.Value;
-        RespondAfterProof(
-            peer, request.CreateResponse<DeleteRoomPassportResponse>(), (_, passport, respond) => respond(token == passport.Token));
+        RespondAfterProof(peer, request.CreateResponse<DeleteRoomPassportResponse>(), (link, passport, respond) =>
+        {
+            Log.Info("[SupportOfflineModeComponent] OnDeleteRoomPassportRequest userId = " + link.Actor.UserId);
+            respond(token == passport.Token);
+        });
         return null;
     }
 
