@@ -120,7 +120,7 @@ public sealed class RulesBench : Bench
         _battle.AmmoSystem.OnAmmoCreated += ammo =>
         {
             if (_battle.CharacterSystem.GetCharacterById(ammo.OwnerCharacterId) is { } shooter)
-                _shadow.AmmoSystem.CreateAmmo(_shadows[shooter], new(ammo.AmmoConfig, ammo.StartPosition, ammo.AimPoint));
+                _shadow.AmmoSystem.CreateAmmo(_shadows[shooter], ammo.StartPosition, ammo.AimPoint, ammo.AmmoConfig);
         };
     }
 
@@ -168,7 +168,7 @@ public sealed class RulesBench : Bench
             var target = _battle.CharacterSystem.Characters.FirstOrDefault(other => other.TeamIndex != vehicle.TeamIndex);
             var aim = target == null ? vehicle.Direction : target.Position - vehicle.Position;
             if ((tick + driver) % TicksBetweenShots == 0)
-                _battle.AmmoSystem.CreateAmmo(vehicle, new(opponent.OrvaneAmmoConfig!, vehicle.Position, vehicle.Position + aim));
+                _battle.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, vehicle.Position + aim, opponent.OrvaneAmmoConfig!);
 
             if ((tick + driver * TicksBetweenShots) % TicksBetweenAbilities == 0)
                 UseAbility(vehicle, aim);

@@ -156,7 +156,7 @@ public sealed class WorldTickBench : Bench, IContextInitializer
             {
                 var shooter = _world.CharacterSystem.Characters[_random.Range(0, Vehicles)];
                 var aim = shooter.Position + Vector2.Up.Rotated(_random.Range(0f, 360f)) * config.Range;
-                _world.AmmoSystem.CreateAmmo(shooter, new(config, shooter.Position, aim));
+                _world.AmmoSystem.CreateAmmo(shooter, shooter.Position, aim, config);
             }
         }
     }

@@ -1,4 +1,5 @@
 using Vek.Core.Collections;
+using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Core.Metering;
 using Vek.Simulation.Characters;
@@ -44,17 +45,27 @@ public sealed class AmmoSystem : IGameWorldSystem
     /// <summary>
     /// Fires a shot with the character's current damage modifiers. Returns null if the character is no longer in the world.
     /// </summary>
-    public Ammo? CreateAmmo(Character owner, in ShotParameters shot)
+    public Ammo? CreateAmmo(
+        Character owner,
+        Vector2 position,
+        Vector2 aimPoint,
+        AmmoConfig config,
+        string? userData = null,
+        DataTable? extendedUserData = null,
+        byte shotIndex = 0)
     {
         if (_world.CharacterSystem.GetCharacterById(owner.CharacterId) is not { } shooter)
             return null;
 
-        return CreateAmmo(shot with
+        return CreateAmmo(new ShotParameters(config, position, aimPoint)
         {
             OwnerCharacterId = shooter.CharacterId,
             OwnerId = shooter.OwnerId,
             DamageAdder = shooter.DamageAdder,
             DamageMultiplier = shooter.DamageDealingMultiplier,
+            UserData = userData,
+            ExtendedUserData = extendedUserData,
+            ShotIndex = shotIndex,
         });
     }
 

@@ -83,9 +83,7 @@ public sealed class AmmoComponent : IContextComponent
             : start + shot.Direction.Value * config.Range;
         aimPoint = WithinRange(aimPoint, start, config);
         var userData = shot.UserData.IsInitialized ? DropIfTooLong(shot.UserData.Value) : null;
-        _gameWorld.AmmoSystem.CreateAmmo(
-            shooter,
-            new(config, start, aimPoint) { UserData = userData, ExtendedUserData = extendedUserData, ShotIndex = shot.ShotIndex.Value });
+        _gameWorld.AmmoSystem.CreateAmmo(shooter, start, aimPoint, config, userData, extendedUserData, shot.ShotIndex.Value);
         return null;
     }
 
@@ -268,12 +266,8 @@ public sealed class AmmoComponent : IContextComponent
             }
 
             var start = IsGrenade(config) ? Start : Start + shot.Offset;
-            ammoSystem.CreateAmmo(shooter, new(config, start, WithinRange(aimPoint, start, config))
-            {
-                UserData = shot.UserData,
-                ExtendedUserData = extendedUserData?.Clone(),
-                ShotIndex = shot.Index,
-            });
+            ammoSystem.CreateAmmo(
+                shooter, start, WithinRange(aimPoint, start, config), config, shot.UserData, extendedUserData?.Clone(), shot.Index);
         }
     }
 }

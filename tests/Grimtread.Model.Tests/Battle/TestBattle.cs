@@ -166,7 +166,7 @@ internal sealed class TestBattle : IDisposable
 
     /// <summary>Fires the vehicle's main gun from the vehicle's centre.</summary>
     public Ammo Shoot(Vehicle vehicle, float aimX, float aimY) => World.AmmoSystem.CreateAmmo(
-        vehicle, new(PlayerOf(vehicle).AmmoConfig, vehicle.Position, new Vector2(aimX, aimY)))!;
+        vehicle, vehicle.Position, new Vector2(aimX, aimY), PlayerOf(vehicle).AmmoConfig)!;
 
     /// <summary>Applies damage immediately. A killed victim is removed on the next tick.</summary>
     public void Hurt(Character victim, Character? damager, int damage, byte damageType = DamageType.Regular) =>

@@ -248,7 +248,7 @@ internal sealed class WholeBattle : IDisposable
         if (delta.Length < ammo.Range && driver.Magazine.CanShoot(isAbility: false, withoutCooldown: false))
         {
             driver.Magazine.ProcessRegularShot();
-            World.AmmoSystem.CreateAmmo(vehicle, new(ammo, vehicle.Position, enemy.Position));
+            World.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, enemy.Position, ammo);
         }
 
         var ability = System<AbilitySystem>().GetAbilityByCharacterId(vehicle.CharacterId)!.CurrentAbilityConfig;

@@ -48,7 +48,7 @@ public sealed class BattleCheatTests
             CheatType.BattleInfAbility =>
                 server.World.FindSystem<AbilitySystem>()!.GetAbilityByCharacterId(vehicle.CharacterId) is { } ability
                 && ability.AbilityPower >= ability.MaxAbilityPower,
-            _ => server.World.AmmoSystem.CreateAmmo(vehicle, new(ammo, vehicle.Position, Vector2.Up))!.Damage > 90_000,
+            _ => server.World.AmmoSystem.CreateAmmo(vehicle, vehicle.Position, Vector2.Up, ammo)!.Damage > 90_000,
         }));
     }
 }

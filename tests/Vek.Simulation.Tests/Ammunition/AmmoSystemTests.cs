@@ -75,7 +75,7 @@ public sealed class AmmoSystemTests : IDisposable
     }
 
     private Ammo? Shoot(AmmoConfig? config = null) =>
-        System.CreateAmmo(_shooter, new(config ?? Dart, Vector2.Zero, Vector2.Up));
+        System.CreateAmmo(_shooter, Vector2.Zero, Vector2.Up, config ?? Dart);
 
     private sealed class Flight(GameWorld world, Ammo ammo, List<string> trace) : AmmoControl(world, ammo)
     {

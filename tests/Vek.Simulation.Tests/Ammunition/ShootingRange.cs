@@ -49,5 +49,5 @@ internal sealed class ShootingRange : IDisposable
 
     public TAmmo Shoot<TAmmo>(AmmoConfig config, float aimX = 10, float aimY = 0, float muzzleX = 0, DataTable? data = null)
         where TAmmo : Ammo => (TAmmo)World.AmmoSystem.CreateAmmo(
-            Shooter, new(config, new Vector2(muzzleX, 0), new Vector2(aimX, aimY)) { ExtendedUserData = data })!;
+            Shooter, new Vector2(muzzleX, 0), new Vector2(aimX, aimY), config, null, data)!;
 }

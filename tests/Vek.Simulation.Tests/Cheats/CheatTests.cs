@@ -51,7 +51,7 @@ public sealed class CheatTests : IDisposable
 
         Assert.Equal([5, 99999, 5], [before.Damage, during.Damage, Shoot().Damage]);
 
-        Ammo Shoot() => _battle.World.AmmoSystem.CreateAmmo(shooter, new(config, Vector2.Zero, Vector2.Up))!;
+        Ammo Shoot() => _battle.World.AmmoSystem.CreateAmmo(shooter, Vector2.Zero, Vector2.Up, config)!;
     }
 
     [Fact]

@@ -122,7 +122,7 @@ public sealed class ReplicationTests : IDisposable
             var ammo = _room.World.AmmoSystem;
             ammo.Factory.CustomAmmo = (id, config) => new Ammo(id, config);
             ammo.Factory.CustomAmmoControl = (world, shot) => new Still(world, shot);
-            Assert.NotNull(ammo.CreateAmmo(vehicle, new(new CustomAmmoConfig(), vehicle.Position, Vector2.Zero)));
+            Assert.NotNull(ammo.CreateAmmo(vehicle, vehicle.Position, Vector2.Zero, new CustomAmmoConfig()));
         });
         _room.Pass(33);
 

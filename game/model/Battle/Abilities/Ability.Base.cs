@@ -214,8 +214,7 @@ public static partial class Ability
                 + vehicle.MoveInput * (vehicle.MaxSpeed * GameConfigStorage.ConfigModel.Shooting.MovementFactor)
                 + Aim.Normalized * vehicle.Config.ShootOffset
                 + vehicle.Direction * vehicle.Config.WeaponPivot;
-            return World.AmmoSystem.CreateAmmo(
-                vehicle, new(config, origin, aimPoint) { ExtendedUserData = extendedData, ShotIndex = shotIndex });
+            return World.AmmoSystem.CreateAmmo(vehicle, origin, aimPoint, config, null, extendedData, shotIndex);
         }
 
         /// <summary>Resets the current config to the base one, dropping power-ups.</summary>

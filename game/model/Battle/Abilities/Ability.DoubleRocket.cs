@@ -78,7 +78,7 @@ public static partial class Ability
                 var degrees = (i + 0.5f) * 360 / count;
                 var center = _fragmentsPosition + LeftOffset * (degrees > 180 ? -1 : 1);
                 var aimPoint = center + _flightDirection.Rotated(degrees) * _config.FragmentsRadius;
-                World.AmmoSystem.CreateAmmo(vehicle, new(fragment, _fragmentsPosition, aimPoint) { ShotIndex = (byte)i });
+                World.AmmoSystem.CreateAmmo(vehicle, _fragmentsPosition, aimPoint, fragment, shotIndex: (byte)i);
             }
         }
     }

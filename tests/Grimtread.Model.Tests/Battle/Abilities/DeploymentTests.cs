@@ -51,7 +51,7 @@ public sealed class DeploymentTests
         battle.Use(owner, 0, 5);
         var turret = TurretsOf(battle).Single();
 
-        var shot = battle.World.AmmoSystem.CreateAmmo(turret, new(asClientsKnowIt, turret.Position, new Vector2(0, 9)))!;
+        var shot = battle.World.AmmoSystem.CreateAmmo(turret, turret.Position, new Vector2(0, 9), asClientsKnowIt)!;
 
         Assert.Equal((60, 100), (shot.Damage, battle.Shoot(owner, 0, 9).Damage));
     }
