@@ -43,7 +43,8 @@ public class EnumNameConverter : JsonConverter
 
     protected virtual object ReadUnknown(Type enumType, string text)
     {
-        Log.Error("Cannot deserialize enum string " + text + ", the default value will be set");
+        // Not an error: servers add a stack trace to each, and the text can be a client's.
+        Log.Warning($"Cannot deserialize enum string {LogText.Escape(text)}, the default value will be set");
         return Enum.ToObject(enumType, 0);
     }
 

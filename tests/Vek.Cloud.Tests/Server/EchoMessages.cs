@@ -1,3 +1,4 @@
+using Vek.Core.Logging;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 
@@ -31,3 +32,23 @@ public sealed class MoveRequest() : NetworkRequest<MoveRequest>(222);
 public sealed class LoginRequest() : NetworkRequest<LoginRequest>(223);
 
 public sealed class LoginResponse() : NetworkResponse<LoginResponse>(223);
+
+/// <summary>A request with many faults.</summary>
+public sealed class FaultyRequest() : NetworkRequest<FaultyRequest>(224)
+{
+    public readonly ArrayParam<FaultyParam> Params = new(short.MaxValue);
+
+    /// <summary>A parameter whose parsing costs a log line.</summary>
+    public sealed class FaultyParam : BaseParam
+    {
+        public override void Write(IWriter writer) => writer.Write((byte)0);
+
+        public override void Read(IReader reader)
+        {
+            byte value = 0;
+            reader.Read(ref value);
+            IsInitialized = true;
+            Log.Error("test :: fault");
+        }
+    }
+}

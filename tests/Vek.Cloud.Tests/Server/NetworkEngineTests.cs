@@ -302,6 +302,21 @@ public sealed class NetworkEngineTests : IDisposable
     }
 
     [Fact]
+    public void The_faults_in_a_message_cannot_fill_the_log()
+    {
+        Clock.Replace(_time);
+        using var log = new LogCapture();
+        using var attacker = ScriptedClient.Enter(_server.Port);
+        var request = new FaultyRequest { TemporaryIdentifier = 1 };
+        request.Params.Add(Enumerable.Range(0, 250).Select(_ => new FaultyRequest.FaultyParam { IsInitialized = true }));
+
+        attacker.Send(request);
+        attacker.Ask<EchoResponse>(EchoRequest.Of("after it"));
+
+        Assert.Equal(100, log.Errors.Count(line => line.Contains("test :: fault")));
+    }
+
+    [Fact]
     public void Refused_requests_count_against_their_sender_too()
     {
         using var attacker = ScriptedClient.Enter(_server.Port);

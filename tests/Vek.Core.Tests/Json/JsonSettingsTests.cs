@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
+using Vek.Testing;
 
 namespace Vek.Core.Tests.Json;
 
@@ -105,6 +106,17 @@ public sealed class JsonSettingsTests
         var entry = JsonConvert.DeserializeObject<KindEntry>($$"""{"Named":{{text}},"Numbered":{{text}}}""", JsonSettings.AutoSettings)!;
 
         Assert.Equal((expected, expected), (entry.Named, entry.Numbered));
+    }
+
+    [Fact]
+    public void An_unknown_enumeration_value_is_logged_on_one_short_line()
+    {
+        using var log = new LogCapture();
+        var json = JsonConvert.SerializeObject(new { Named = "\n[Error] forged" + new string('x', 1000) });
+
+        JsonConvert.DeserializeObject<KindEntry>(json, JsonSettings.AutoSettings);
+
+        Assert.InRange(Assert.Single(log.Lines, line => !line.Contains('\n')).Length, 100, 250);
     }
 
     [Fact]

@@ -237,7 +237,7 @@ public sealed class ClientPeer : IClientPeer
                 var start = reader.Position;
                 if (count == MaxOperationsPerDatagram)
                     DisconnectForFlooding();
-                else if (NetworkOperationFactory.Deserialize(reader) is { } operation)
+                else if (Parse(reader) is { } operation)
                     Route(operation, (int)(reader.Position - start));
                 else
                     OnRefused();
@@ -254,6 +254,12 @@ public sealed class ClientPeer : IClientPeer
         {
             point?.Done();
         }
+    }
+
+    private INetworkOperation? Parse(IReader reader)
+    {
+        using (LogBudget.Charge(LogBudget)) // a single message can hold thousands of faults
+            return NetworkOperationFactory.Deserialize(reader);
     }
 
     private void Route(INetworkOperation operation, int size)
