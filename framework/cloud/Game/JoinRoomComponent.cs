@@ -1,3 +1,4 @@
+using Vek.Cloud.Master;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Players;
@@ -176,6 +177,13 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
 
     private ErrorCode OpenRoom(JoinAttempt attempt)
     {
+        // Otherwise a player could fight the same battle on two servers, and the result that is stored first counts.
+        if (!BattleApi.IsOwnAddress(attempt.Passport.Host, attempt.Passport.PortUdp))
+        {
+            Log.Info($"Can not open room for passport = {attempt.Passport.Hash}, it is for another battle server");
+            return ErrorCode.InvalidPassport;
+        }
+
         var storage = _context.ContextStorage!;
         if (storage.GetContextList<IBattleRoom>().Count >= ServerConfig.BattleServer.MaxRooms)
         {

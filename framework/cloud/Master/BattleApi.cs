@@ -1,6 +1,8 @@
+using System.Collections.Concurrent;
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
+using Vek.Core.Registry;
 using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
@@ -8,6 +10,15 @@ namespace Vek.Cloud.Master;
 /// <summary>Master server API for reporting a battle server's status and for listing battle servers.</summary>
 public sealed class BattleApi
 {
+    // All of them, because a passport can be older than the latest change.
+    private static readonly ConcurrentDictionary<(string Host, int Port), bool> Addresses = [];
+
+    static BattleApi() => ProcessState.OnReset(static () =>
+    {
+        (ServerId, ServerHost) = (0, string.Empty);
+        Addresses.Clear();
+    });
+
     /// <summary>Raised on the web response's thread when the master server assigns a new ID.</summary>
     public event Action? OnServerAuthorized;
 
@@ -15,6 +26,11 @@ public sealed class BattleApi
     public static int ServerId { get; private set; }
 
     public static string ServerHost { get; private set; } = string.Empty;
+
+    /// <summary>
+    /// Returns whether the master server has listed this battle server at the address. Without a master server, every address is accepted.
+    /// </summary>
+    public static bool IsOwnAddress(string host, int port) => Addresses.IsEmpty || Addresses.ContainsKey((host, port));
 
     public void SetGameServer(ServerReport report) =>
         new WebRequest<ServerRegistration>(ServerConfig.MasterServer.Gate.GameServerSet, report, silence: true).Load(response =>
@@ -25,7 +41,8 @@ public sealed class BattleApi
                 return;
             }
 
-            if (ServerId == response.Data!.ServerId)
+            Addresses.TryAdd((response.Data!.Host, report.PortUdp), true);
+            if (ServerId == response.Data.ServerId)
                 return;
 
             ServerId = response.Data.ServerId;

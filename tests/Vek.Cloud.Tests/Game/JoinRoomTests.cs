@@ -1,4 +1,5 @@
 using Vek.Cloud.Game;
+using Vek.Cloud.Master;
 using Vek.Cloud.Messages;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Players;
@@ -7,6 +8,7 @@ using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Cloud.Tests.Lobby;
 using Vek.Core.Collections;
+using Vek.Core.Registry;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
@@ -49,7 +51,7 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     public void Dispose()
     {
         _server.Value.Stop();
-        ServerConfig.Reset();
+        ProcessState.Reset();
     }
 
     [Theory]
@@ -128,6 +130,24 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         ann.WaitUntil(() => ann.DisconnectCode == DisconnectCode.DuplicateUser);
         again.WaitUntil(() => Rooms[0].PeersAmount == 1);
         Assert.Single(Rooms);
+    }
+
+    [Fact]
+    public void A_passport_opens_a_room_only_on_the_server_that_it_names()
+    {
+        using var master = new MasterServer(new MasterServerSettings { Environment = "test", PublicHost = "play.example" });
+        ServerConfig.MasterServer.Gate.PointTo($"http://127.0.0.1:{master.Port}/test/master");
+        new BattleApi().SetGameServer(new ServerReport { PortUdp = 54_040, MaxOnline = 100 });
+        Eventually(() => BattleApi.ServerId != 0);
+
+        using var ann = LogIn(1);
+        Assert.Equal(ErrorCode.InvalidPassport, Join(ann, PassportFor("play.example", 54_041)));
+        Assert.Equal(ErrorCode.InvalidPassport, Join(ann, PassportFor("other.example", 54_040)));
+        Assert.Empty(Rooms);
+        Assert.Equal(ErrorCode.None, Join(ann, PassportFor("play.example", 54_040)));
+
+        static RoomPassport PassportFor(string host, int port) =>
+            new(host, 0, port, "duel", "token", isOfflineMode: false, RoomCreationOptions.Default());
     }
 
     [Fact]

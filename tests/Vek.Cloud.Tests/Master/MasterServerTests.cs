@@ -3,6 +3,7 @@ using Newtonsoft.Json.Linq;
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Master;
 using Vek.Cloud.Server;
+using Vek.Core.Registry;
 using Vek.Core.Time;
 using Vek.Network.Web;
 using Vek.Testing;
@@ -31,9 +32,8 @@ public sealed class MasterServerTests : IDisposable
     public void Dispose()
     {
         _master.Dispose();
-        ServerConfig.Reset();
         LobbyApi.ServerId = 0;
-        Clock.Reset();
+        ProcessState.Reset();
     }
 
     [Fact]
