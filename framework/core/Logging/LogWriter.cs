@@ -8,6 +8,7 @@ internal static class LogWriter
     private static readonly Lock Sync = new();
 
     private static bool _available;
+    private static bool _isFailing;
     private static string _fileExtension = "";
     private static string _fileName = "";
     private static string _folderPath = "";
@@ -36,7 +37,8 @@ internal static class LogWriter
             _folderPath = folder;
             _fileName = Path.GetFileNameWithoutExtension(log);
             _fileExtension = Path.GetExtension(log);
-            _available = TryAppend("", "Start using log file");
+            (_available, _isFailing) = (true, false);
+            TryAppend("", "Start using log file");
         }
     }
 
@@ -66,20 +68,26 @@ internal static class LogWriter
         return Path.Combine(_folderPath, $"{_fileName}_from_{_logPrefix}_date_{date}{hours}{companion}{_fileExtension}");
     }
 
-    /// <summary>Appends a line. An I/O error such as a full disk drops the line instead of throwing.</summary>
-    private static bool TryAppend(string companion, string line)
+    /// <summary>
+    /// Appends a line. An I/O error such as a full disk drops the line instead of throwing, and only the first one in a row is reported.
+    /// </summary>
+    private static void TryAppend(string companion, string line)
     {
         var file = PathOf(companion);
         try
         {
             Append(file, line + Environment.NewLine);
-            return true;
+            _isFailing = false;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Console.WriteLine("[Error] can not write to selected file = " + file);
-            Console.WriteLine("[Error] " + exception.Message);
-            return false;
+            if (!_isFailing)
+            {
+                Console.WriteLine("[Error] can not write to selected file = " + file);
+                Console.WriteLine("[Error] " + exception.Message);
+            }
+
+            _isFailing = true;
         }
     }
 

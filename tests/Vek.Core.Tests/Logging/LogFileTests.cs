@@ -61,18 +61,21 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void A_deleted_log_folder_does_not_break_the_caller()
+    public void Lines_are_lost_only_for_as_long_as_the_folder_cannot_be_written()
     {
         var logs = Path.Combine(_folder, "logs");
-        Log.SetLogFile(Path.Combine(logs, "lobby.txt"), 0);
-        Directory.Delete(logs, true);
         File.WriteAllText(logs, "in the way");
+        Log.SetLogFile(Path.Combine(logs, "lobby.txt"), 0);
+        for (var i = 0; i < 2; i++)
+        {
+            Log.Info("lost");
+            File.Delete(logs);
+            Log.Info("kept");
+            Assert.Equal(["kept"], LinesOf(Name + @"\.txt"));
 
-        Log.Info("lost");
-        File.Delete(logs);
-        Log.Info("kept");
-
-        Assert.Equal(["kept"], LinesOf(Name + @"\.txt"));
+            Directory.Delete(logs, true);
+            File.WriteAllText(logs, "in the way");
+        }
     }
 
     private string[] LinesOf(string pattern)
