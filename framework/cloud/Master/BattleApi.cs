@@ -13,6 +13,8 @@ public sealed class BattleApi
     // All of them, because a passport can be older than the latest change.
     private static readonly ConcurrentDictionary<(string Host, int Port), bool> Addresses = [];
 
+    private readonly RegistrationWatch _registration = new();
+
     static BattleApi() => ProcessState.OnReset(static () =>
     {
         (ServerId, ServerHost) = (0, string.Empty);
@@ -32,9 +34,12 @@ public sealed class BattleApi
     /// </summary>
     public static bool IsOwnAddress(string host, int port) => Addresses.IsEmpty || Addresses.ContainsKey((host, port));
 
-    public void SetGameServer(ServerReport report) =>
-        new WebRequest<ServerRegistration>(ServerConfig.MasterServer.Gate.GameServerSet, report, silence: true).Load(response =>
+    public void SetGameServer(ServerReport report)
+    {
+        var url = ServerConfig.MasterServer.Gate.GameServerSet;
+        new WebRequest<ServerRegistration>(url, report, silence: true).Load(response =>
         {
+            _registration.OnResponse(url, response.Result);
             if (!response.Result)
             {
                 Log.Info("Send game server info to master, response = " + response.Result);
@@ -49,6 +54,7 @@ public sealed class BattleApi
             ServerHost = response.Data.Host;
             OnServerAuthorized?.Invoke();
         });
+    }
 
     /// <summary>
     /// Requests this lobby's battle servers and schedules the callback on the context. The callback receives null if no master server is

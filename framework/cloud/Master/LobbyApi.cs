@@ -6,6 +6,8 @@ namespace Vek.Cloud.Master;
 /// <summary>Master server API for reporting a lobby server's status.</summary>
 public sealed class LobbyApi
 {
+    private readonly RegistrationWatch _registration = new();
+
     /// <summary>Raised on the web response's thread when the master server assigns a new ID.</summary>
     public event Action? OnServerAuthorized;
 
@@ -17,9 +19,12 @@ public sealed class LobbyApi
 
     public static string ServerHost { get; private set; } = string.Empty;
 
-    public void SendServerInfo(ServerReport report) =>
-        new WebRequest<ServerRegistration>(ServerConfig.MasterServer.Gate.LobbyServerSet, report, silence: true).Load(response =>
+    public void SendServerInfo(ServerReport report)
+    {
+        var url = ServerConfig.MasterServer.Gate.LobbyServerSet;
+        new WebRequest<ServerRegistration>(url, report, silence: true).Load(response =>
         {
+            _registration.OnResponse(url, response.Result);
             if (!response.Result || ServerId < 0 || ServerId == response.Data!.ServerId)
                 return;
 
@@ -27,4 +32,5 @@ public sealed class LobbyApi
             ServerHost = response.Data.Host;
             OnServerAuthorized?.Invoke();
         });
+    }
 }

@@ -8,6 +8,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Cloud.Lobby;
 using Vek.Core.Logging;
+using Vek.Core.Time;
 
 namespace Vek.Cloud.Master;
 
@@ -20,6 +21,8 @@ public sealed class MasterServer : IDisposable
     private const int MaxRequestSize = 64 * 1024;
     private const int HealthLogLevel = 1;
 
+    private static readonly TimeSpan ExpiryCheckPeriod = TimeSpan.FromSeconds(1);
+
     private readonly MasterServerSettings _settings;
     private readonly IPNetwork[] _serverNetworks;
     private readonly RunningClock _clock = new();
@@ -27,11 +30,12 @@ public sealed class MasterServer : IDisposable
     private readonly ServerRegistry _battleServers;
     private readonly RepeatedWarning _registrationWarning = new();
     private readonly WebApplication _web;
+    private readonly ITimer _expiryCheck;
 
     public MasterServer(MasterServerSettings settings)
     {
         _settings = settings;
-        (_lobbyServers, _battleServers) = (new ServerRegistry(_clock), new ServerRegistry(_clock));
+        (_lobbyServers, _battleServers) = (new ServerRegistry("lobby", _clock), new ServerRegistry("battle", _clock));
         _serverNetworks = [.. settings.ServerNetworks.Select(IPNetwork.Parse)];
         _web = CreateWeb(settings);
 
@@ -45,6 +49,7 @@ public sealed class MasterServer : IDisposable
         master.MapEncrypted<JObject>("/server/lobby/get", (_, sender) => IsServer(sender) ? ListChains() : null);
         master.MapEncrypted<JObject>("/server/health/set", (report, sender) => IsServer(sender) ? ReceiveHealth(report, sender) : null);
         _web.StartAsync().GetAwaiter().GetResult();
+        _expiryCheck = Clock.Source.CreateTimer(_ => ReportExpiredServers(), null, ExpiryCheckPeriod, ExpiryCheckPeriod);
         Log.Info("master :: started, port = " + Port);
     }
 
@@ -54,6 +59,7 @@ public sealed class MasterServer : IDisposable
 
     public void Dispose()
     {
+        _expiryCheck.Dispose();
         _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
         _clock.Dispose();
     }
@@ -70,6 +76,12 @@ public sealed class MasterServer : IDisposable
             kestrel.AddServerHeader = false;
         });
         return builder.Build();
+    }
+
+    private void ReportExpiredServers()
+    {
+        _lobbyServers.ReportExpired();
+        _battleServers.ReportExpired();
     }
 
     private object ReceiveHealth(JObject report, IPAddress sender)

@@ -1,7 +1,10 @@
+using Vek.Core.Logging;
+
 namespace Vek.Cloud.Master;
 
 /// <summary>The servers of one kind that have reported recently. A server that returns after a timeout keeps its ID.</summary>
-internal sealed class ServerRegistry(RunningClock clock)
+/// <param name="name">The kind of server, for the log.</param>
+internal sealed class ServerRegistry(string name, RunningClock clock)
 {
     // Long enough to tolerate several lost reports.
     private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
@@ -27,7 +30,7 @@ internal sealed class ServerRegistry(RunningClock clock)
                 return
                 [
                     .. from server in _servers.Values
-                       where now - server.Since < WaitTimeout
+                       where !IsExpired(server, now)
                        orderby server.Report.TotalOnline
                        select server,
                 ];
@@ -46,6 +49,27 @@ internal sealed class ServerRegistry(RunningClock clock)
         }
     }
 
+    /// <summary>Logs a warning for each server that has timed out since the last call.</summary>
+    public void ReportExpired()
+    {
+        lock (_lock)
+        {
+            var now = clock.Elapsed;
+            foreach (var server in _servers.Values.Where(server => !server.IsReported && IsExpired(server, now)))
+            {
+                server.IsReported = true;
+                Log.Warning($"master :: the {name} server {server.Host}:{server.Report.PortUdp} has not reported for "
+                    + $"{WaitTimeout.TotalSeconds} seconds");
+            }
+        }
+    }
+
+    private static bool IsExpired(Entry server, TimeSpan now) => now - server.Since >= WaitTimeout;
+
     /// <param name="Since">When the last report was received, by the <see cref="RunningClock"/>.</param>
-    public sealed record Entry(int Id, string Host, ServerReport Report, TimeSpan Since);
+    public sealed record Entry(int Id, string Host, ServerReport Report, TimeSpan Since)
+    {
+        /// <summary>Whether its timeout has been logged.</summary>
+        public bool IsReported { get; set; }
+    }
 }

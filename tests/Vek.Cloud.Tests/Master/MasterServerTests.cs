@@ -85,9 +85,27 @@ public sealed class MasterServerTests : IDisposable
         Assert.Single(AskForLobbyServers());
         Assert.Single(AskForBattleServers());
 
+        using var log = new LogCapture();
         Pass(seconds: 5);
         Assert.Empty(AskForLobbyServers());
         Assert.Empty(AskForBattleServers());
+        Pass(seconds: 5);
+        Assert.Single(log.Lines, line => line.Contains("the lobby server play.example:3030 has not reported"));
+        Assert.Single(log.Lines, line => line.Contains("the battle server play.example:54040 has not reported"));
+    }
+
+    [Fact]
+    public void A_server_warns_once_while_no_master_server_responds()
+    {
+        using var log = new LogCapture();
+        var address = $"127.0.0.1:{FreePort.Tcp()}";
+        ServerConfig.MasterServer.Gate.PointTo($"http://{address}/test/master");
+        for (var i = 1; i <= 5; i++, _time.Advance(TimeSpan.FromSeconds(4)))
+        {
+            _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040 });
+            Eventually(() => log.Lines.Count(line => line.StartsWith("Send game server info to master")) == i);
+            Assert.Equal(i < 4 ? 0 : 1, log.Lines.Count(line => line.StartsWith("[Warning]") && line.Contains(address)));
+        }
     }
 
     [Fact]
