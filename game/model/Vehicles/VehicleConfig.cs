@@ -261,14 +261,15 @@ public sealed partial class VehicleConfig
     public bool HasAimAngleLimits => AimAngleLimit < 180;
 
     /// <summary>Returns the distance between the outermost projectiles of a volley, or 0 for a gun that doesn't spread them.</summary>
-    public float GetVolleyWidth(float range)
+    public float GetVolleyWidth(float range) => CascadeSpreading && AmmoPerCascade > 1 ? MathF.Abs(GetFanWidth(AimConeAngle, range)) : 0;
+
+    /// <summary>Returns the width of a fan of shots within an aim cone, whose angle is in degrees.</summary>
+    internal static float GetFanWidth(float coneAngle, float range)
     {
-        // The fan stays inside the cone that the player sees.
+        // The shots have a width of their own, so the fan ends before the edges of the cone that the player sees.
         const float coneMargin = 12;
         const float rangeShare = 0.75f;
-        return CascadeSpreading && AmmoPerCascade > 1
-            ? MathF.Abs(2 * rangeShare * range * MathF.Tan(float.DegreesToRadians(AimConeAngle - coneMargin) / 2))
-            : 0;
+        return 2 * rangeShare * range * MathF.Tan(float.DegreesToRadians(coneAngle - coneMargin) / 2);
     }
 
     public float GetAmmoMaxRange(bool isMoving) => isMoving && Aim == AimType.Position ? AmmoMaxRangeMoving : AmmoMaxRangeStanding;

@@ -1,7 +1,6 @@
 using System.Text;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Vehicles;
-using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
 using Xunit.Abstractions;
 
@@ -114,10 +113,10 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         if (distance > vehicle.ShootOffset + range || distance < vehicle.AmmoMinRange)
             return 0;
 
-        if (vehicle.AmmoPerCascade == 1 || !vehicle.CascadeSpreading)
+        var spread = vehicle.GetVolleyWidth(distance);
+        if (spread == 0)
             return vehicle.AmmoPerCascade;
 
-        var spread = 1.5f * MathF.Tan((vehicle.AimConeAngle - 12) / 2 * Vector2.Deg2Rad) * distance;
         var reach = 1.25f + vehicle.AmmoWidth / 2 + vehicle.AmmoExplosionRadius;
         return Enumerable.Range(0, vehicle.AmmoPerCascade)
             .Count(i => MathF.Abs((float)i / (vehicle.AmmoPerCascade - 1) - 0.5f) * spread <= reach);

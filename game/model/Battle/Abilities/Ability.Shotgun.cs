@@ -2,6 +2,7 @@ using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
@@ -14,10 +15,6 @@ public static partial class Ability
     public sealed class Shotgun(AbilitySystem system, BattleInfoSystem.PlayerInfo player, AbilityShotgunConfig config)
         : Volley(system, player, config, config.FireRate)
     {
-        // The shots have a width of their own, so the sweep ends before the edges of the cone that the player sees.
-        private const float ConeMargin = 12;
-        private const float SweepDistance = 0.75f;
-
         private readonly AbilityShotgunConfig _config = config;
 
         protected override int ShotCount => _config.BulletCount;
@@ -33,8 +30,7 @@ public static partial class Ability
         /// <summary>Returns a shot's offset from the centre of the sweep, which runs from left to right.</summary>
         private Vector2 GetTargetOffset(int shotIndex)
         {
-            var halfAngle = (_config.AimConeAngle - ConeMargin) * Vector2.Deg2Rad * 0.5f;
-            var width = MathF.Tan(halfAngle) * 2 * _config.MaxRange * SweepDistance;
+            var width = VehicleConfig.GetFanWidth(_config.AimConeAngle, _config.MaxRange);
             var step = _config.BulletCount > 1 ? width / (_config.BulletCount - 1) : 0;
             return Aim.Normalized.PerpendicularClockwise() * (shotIndex * step - width / 2);
         }
