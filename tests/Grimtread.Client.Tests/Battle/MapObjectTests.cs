@@ -4,6 +4,7 @@ using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Battle.MapObjects.Destroyables;
 using Grimtread.Client.Battle.MapObjects.Sectors;
 using Grimtread.Client.Battle.Pools;
+using Grimtread.Model.Tests;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
@@ -12,7 +13,6 @@ using Vek.Engine.Objects;
 using Vek.Engine.Physics;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
-using Vek.Testing;
 
 namespace Grimtread.Client.Tests.Battle;
 

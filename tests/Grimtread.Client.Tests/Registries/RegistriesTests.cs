@@ -2,6 +2,7 @@ using Grimtread.Client.Art.Registries;
 using Grimtread.Model;
 using Grimtread.Model.Emojis;
 using Grimtread.Model.Play;
+using Grimtread.Model.Tests;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
 using Vek.Core.Content;

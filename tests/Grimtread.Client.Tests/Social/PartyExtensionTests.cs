@@ -4,7 +4,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.MatchMaking;
 using Grimtread.Model.Social;
-using Vek.Testing;
+using Grimtread.Model.Tests;
 
 namespace Grimtread.Client.Tests.Social;
 

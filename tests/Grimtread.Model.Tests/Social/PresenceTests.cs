@@ -2,7 +2,6 @@ using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Time;
-using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Social;
 

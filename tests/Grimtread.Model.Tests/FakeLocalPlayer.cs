@@ -1,10 +1,9 @@
-using Grimtread.Model;
 using Grimtread.Model.Social;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Configuration;
 using Vek.Core.Texts;
 
-namespace Vek.Testing;
+namespace Grimtread.Model.Tests;
 
 /// <summary>The local player of a test. Installed from construction until disposal.</summary>
 public sealed class FakeLocalPlayer : ILocalPlayer, IDisposable
