@@ -10,6 +10,7 @@ using Vek.Network.Client;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Servers;
 using Vek.Simulation.Tests.Rooms;
+using Vek.Simulation.Unplaced;
 using Vek.Testing;
 using ThreadPool = Vek.Core.Threading.ThreadPool;
 
