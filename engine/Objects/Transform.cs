@@ -233,9 +233,7 @@ public class Transform : Component
         return Divide(_rotation.Inverse * (point - _position), _scale);
     }
 
-    /// <summary>Rotates a direction from local to world space, without scaling it.</summary>
-    public Vector3 TransformDirection(Vector3 direction) => Rotation * direction;
-
+    /// <summary>Rotates a direction from world to local space, without scaling it.</summary>
     public Vector3 InverseTransformDirection(Vector3 direction) => Rotation.Inverse * direction;
 
     /// <summary>Creates the default transform for a new child.</summary>

@@ -69,13 +69,6 @@ public sealed class Image : Graphic, ILayoutElement
 
     int ILayoutElement.LayoutPriority => 0;
 
-    /// <summary>Resizes the rectangle to the sprite's own size.</summary>
-    public void SetNativeSize()
-    {
-        if (_sprite != null)
-            Rect.Size = _sprite.Size;
-    }
-
     void ILayoutElement.CalculateLayoutInputHorizontal()
     {
     }

@@ -105,17 +105,6 @@ public sealed class Text : Graphic, ILayoutElement
     /// <summary>The size of the text as laid out in the current rectangle.</summary>
     public Vector2 TextSize => Arranged().Size;
 
-    /// <summary>The bounds of the text in local space.</summary>
-    public Rect TextBounds
-    {
-        get
-        {
-            var size = TextSize;
-            var corner = Corner(size);
-            return new Rect(corner.x, corner.y - size.y, size.x, size.y);
-        }
-    }
-
     float ILayoutElement.MinWidth => 0f;
 
     float ILayoutElement.PreferredWidth => PreferredSize.x;
