@@ -16,6 +16,7 @@ using Grimtread.Client.Social.Friends;
 using Grimtread.Client.Tutorial;
 using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
+using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Rules;
@@ -114,6 +115,7 @@ public static class ClientBootstrap
 
     private static void InstallHooks(ClientOptions options)
     {
+        ProcessState.OnReset(ClearHooks);
         SavedConfigs.Folder = UserFolder.Files;
         LocalizationManager.FindStorage = () => Application.Get<LocalizationStorage>(ABTestConfiguration.UserCategory);
         NetworkDebug.ShowAtStart = options.ShowDebugNetworkAtStart;
@@ -129,6 +131,17 @@ public static class ClientBootstrap
         events.OnScenarioChainFailed += gameplay.Clear;
         events.OnGameServerDisconnected += _ => gameplay.Clear();
         events.OnRoomLeft += gameplay.Clear;
+    }
+
+    /// <summary>Clears all static hooks, including those of the templates, the bindings and the first battle.</summary>
+    private static void ClearHooks()
+    {
+        SavedConfigs.Folder = null;
+        LocalizationManager.FindStorage = null;
+        (NetworkDebug.ShowAtStart, NetworkDebug.Statistics) = (false, null);
+        Window.ShowSound = null;
+        EntityConfigurator.Views = null;
+        (AbilityManager.ValidateInput, AbilityManager.OnInvalidInput) = (null, null);
     }
 
     /// <summary>Throws if a static hook is still unset. An unset hook would otherwise fail silently.</summary>
