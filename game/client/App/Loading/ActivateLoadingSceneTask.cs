@@ -96,10 +96,10 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
 
     private void StartRoutine() => _routine = TimingManager.Instance.StartCoroutine(Run().Catch(OnException));
 
-    // A step that stops or restarts the pipeline must yield next: the routine is never resumed after that.
+    /// <summary>Runs the steps until the last has ended, or one has stopped or restarted the pipeline.</summary>
     private IEnumerator Run()
     {
-        var own = _routine;
+        var own = _routine; // already set, because a coroutine's first step follows in a later tick
 
         // The configuration needs no master server, so it loads while the program's own servers are still starting.
         Func<IEnumerable>[] versionAndConfigs =
@@ -116,7 +116,7 @@ internal sealed class ActivateLoadingSceneTask(Func<System.Threading.Tasks.Task>
                 yield return wait;
 
             if (_routine != own)
-                yield break; // the step has stopped or restarted the pipeline
+                yield break;
         }
     }
 
