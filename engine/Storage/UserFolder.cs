@@ -11,7 +11,7 @@ public static class UserFolder
     public static string Root
     {
         get => _root ??= Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             Assembly.GetEntryAssembly()?.GetName().Name ?? "vek");
         set
         {
