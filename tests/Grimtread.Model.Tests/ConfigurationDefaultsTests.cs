@@ -13,6 +13,8 @@ namespace Grimtread.Model.Tests;
 /// <summary>Tests the default values of keys that a configuration file omits, against ConfigurationDefaults.txt.</summary>
 public sealed class ConfigurationDefaultsTests
 {
+    private const string DefaultsFile = "ConfigurationDefaults.txt";
+
     private static readonly Dictionary<string, string> Tables = ReadTables();
 
     public static TheoryData<string> Models => [.. Tables.Keys.Where(heading => !ModelOf(heading).IsAbstract)];
@@ -26,7 +28,7 @@ public sealed class ConfigurationDefaultsTests
         var own = Tables[heading];
         var kept = inherited.Where(line => line.Length > 0 && !own.Contains("\n" + line.Split(' ')[0] + " "));
 
-        DefaultsTable.AssertEqual(Activator.CreateInstance(ModelOf(heading))!, own + string.Join('\n', kept));
+        DefaultsTable.AssertEqual(Activator.CreateInstance(ModelOf(heading))!, own + string.Join('\n', kept), DefaultsFile);
     }
 
     [Fact]
@@ -120,7 +122,7 @@ public sealed class ConfigurationDefaultsTests
 
     private static Dictionary<string, string> ReadTables()
     {
-        using var file = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("ConfigurationDefaults.txt")!);
+        using var file = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream(DefaultsFile)!);
         return file.ReadToEnd().Split("# ", StringSplitOptions.RemoveEmptyEntries)
             .Select(table => table.Split('\n', 2))
             .ToDictionary(table => table[0], table => "\n" + table[1]);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -11,7 +12,8 @@ namespace Grimtread.Model.Tests;
 /// </summary>
 internal static class DefaultsTable
 {
-    public static void AssertEqual(object model, string table)
+    /// <param name="file">The file that holds the table, for the failure message.</param>
+    public static void AssertEqual(object model, string table, [CallerFilePath] string file = "")
     {
         var serializer = JsonSerializer.Create(JsonSettings.AutoSettings);
         var contract = (JsonObjectContract)serializer.ContractResolver.ResolveContract(model.GetType());
@@ -27,7 +29,11 @@ internal static class DefaultsTable
         });
         var expected = rows.Select(row => $"{row[0]} {row[1]} {(row[2] == "*" ? "*" : Plain(JToken.Parse(row[2])))}");
 
-        Assert.Equal(expected.Order(), actual.Order());
+        var (missing, surplus) = (actual.Except(expected).ToList(), expected.Except(actual).ToList());
+        Assert.True(
+            missing.Count + surplus.Count == 0,
+            $"The defaults of {model.GetType().Name} differ from their table in {Path.GetFileName(file)}.\n"
+                + $"Missing there: {string.Join("; ", missing)}\nOnly there: {string.Join("; ", surplus)}");
     }
 
     /// <summary>Normalizes numbers so that 8 and 8.0 compare equal.</summary>

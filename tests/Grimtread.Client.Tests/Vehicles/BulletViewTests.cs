@@ -1,5 +1,6 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Model;
+using Grimtread.Model.Play;
 
 namespace Grimtread.Client.Tests.Vehicles;
 
@@ -14,7 +15,7 @@ public sealed class BulletViewTests
     public void Every_bullet_is_seen_where_it_is_and_ends_where_it_ends(float shortFrame, float longFrame)
     {
         using var client = TestClient.WithProfile();
-        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = 18 }.Start(); // every vehicle
+        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = PlayConfigStorage.PlayConfig.AvailableVehicles.Count }.Start();
         client.RunUntilBattleStarts();
         using var bullets = new BulletWatcher();
         var random = new System.Random(5);
