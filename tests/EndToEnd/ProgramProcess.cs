@@ -1,14 +1,13 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Grimtread.Model;
+using Vek.Testing;
 
 namespace EndToEnd.Tests;
 
 /// <summary>One of the game's programs as a child process, with its console output.</summary>
 internal abstract class ProgramProcess : IDisposable
 {
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60); // a busy machine
-
     private readonly Process _process;
     private readonly ConcurrentQueue<string> _lines = new();
 
@@ -49,7 +48,7 @@ internal abstract class ProgramProcess : IDisposable
 
     public void WaitFor(string text)
     {
-        var hasCome = SpinWait.SpinUntil(() => Output.Contains(text, StringComparison.Ordinal) || _process.HasExited, Timeout);
+        var hasCome = SpinWait.SpinUntil(() => Output.Contains(text, StringComparison.Ordinal) || _process.HasExited, SlowMachine.Timeout);
         Assert.True(hasCome && Output.Contains(text, StringComparison.Ordinal), $"The program has not printed \"{text}\" but:\n{Output}");
     }
 
@@ -61,7 +60,7 @@ internal abstract class ProgramProcess : IDisposable
         if (signal != null)
             Signal(signal);
 
-        Assert.True(_process.WaitForExit(Timeout), "The program does not end:\n" + Output);
+        Assert.True(_process.WaitForExit(SlowMachine.Timeout), "The program does not end:\n" + Output);
         _process.WaitForExit(); // until all of its output has been read
         return _process.ExitCode;
     }

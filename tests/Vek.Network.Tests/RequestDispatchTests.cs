@@ -136,7 +136,7 @@ public sealed class RequestDispatchTests : IDisposable
     {
         using var done = new ManualResetEventSlim();
         fiber.Enqueue(done.Set);
-        Assert.True(done.Wait(10_000));
+        Assert.True(done.Wait(SlowMachine.Timeout));
     }
 
     private static CountRequest Request(int? count)

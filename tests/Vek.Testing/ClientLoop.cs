@@ -13,7 +13,6 @@ namespace Vek.Testing;
 public sealed class ClientLoop : IDisposable
 {
     private const int FrameMs = 16;
-    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
 
     private readonly FakeTimeProvider _time = new();
     private readonly ClientTicks _ticks = new();
@@ -55,7 +54,7 @@ public sealed class ClientLoop : IDisposable
         var waited = Stopwatch.StartNew();
         while (!condition())
         {
-            if (waited.Elapsed > WaitTimeout)
+            if (waited.Elapsed > SlowMachine.Timeout)
                 throw new TimeoutException("It has not happened");
 
             Frame();

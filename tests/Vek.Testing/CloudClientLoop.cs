@@ -16,7 +16,6 @@ public sealed class CloudClientLoop : IDisposable
 {
     public const int UserId = 42;
 
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
     private readonly ClientTicks _ticks = new();
 
@@ -73,7 +72,7 @@ public sealed class CloudClientLoop : IDisposable
         var waited = Stopwatch.StartNew();
         while (!condition())
         {
-            if (waited.Elapsed > Timeout)
+            if (waited.Elapsed > SlowMachine.Timeout)
                 throw new TimeoutException($"State: {Cloud.CurrentState}; errors: {string.Join("; ", Log.Errors)}");
 
             Frame(2);

@@ -13,8 +13,6 @@ namespace Vek.Testing;
 /// <summary>A lightweight client with its own socket, driven on the test's thread, so that one test can run hundreds of them.</summary>
 public sealed class ScriptedClient : ITransportListener, IDisposable
 {
-    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(20);
-
     private readonly NetManager _socket;
     private readonly OperationBatch _batch;
     private readonly Stopwatch _sinceUpdate = Stopwatch.StartNew();
@@ -64,7 +62,7 @@ public sealed class ScriptedClient : ITransportListener, IDisposable
         var waited = Stopwatch.StartNew();
         while (clients.Count(client => !client.PollAndTest(condition)) > 0)
         {
-            Assert.True(waited.Elapsed < WaitTimeout, "It has not happened");
+            Assert.True(waited.Elapsed < SlowMachine.Timeout, "It has not happened");
             Thread.Sleep(1);
         }
     }

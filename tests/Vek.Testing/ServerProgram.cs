@@ -16,7 +16,6 @@ public sealed class ServerProgram : IDisposable
         exec $as "$bin/postgres" -D data -h 127.0.0.1 -p "$1" -k "" -c dynamic_shared_memory_type=mmap
         """;
 
-    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(90); // a busy machine
 
     private readonly string _folder = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
     private readonly Func<string, int, ProcessStartInfo> _describe;
@@ -74,7 +73,7 @@ public sealed class ServerProgram : IDisposable
         _process = Process.Start(start)!;
         _process.BeginOutputReadLine();
         _process.BeginErrorReadLine();
-        Assert.True(SpinWait.SpinUntil(IsListening, WaitTimeout), $"{start.FileName} does not answer on port {Port}");
+        Assert.True(SpinWait.SpinUntil(IsListening, SlowMachine.Timeout), $"{start.FileName} does not answer on port {Port}");
     }
 
     /// <summary>Kills the server without a clean shutdown, as in a power failure.</summary>

@@ -10,8 +10,6 @@ public sealed class DesktopProgramTests : IDisposable
 {
     private const string ServersReady = "servers :: ready";
 
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
-
     private readonly TemporaryHome _home = new();
 
     public DesktopProgramTests() => VirtualScreen.ForThisProcess();
@@ -24,7 +22,7 @@ public sealed class DesktopProgramTests : IDisposable
         using var game = new GameProcess(_home, new() { ["GRIMTREAD_SCREENSHOTS"] = "0.5" });
         var screenshot = new FileInfo(Path.Combine(_home.Path, "grimtread-0.5s.png"));
         game.WaitFor(ServersReady);
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(screenshot.FullName), Timeout));
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(screenshot.FullName), SlowMachine.Timeout));
         Assert.Equal(3, game.CountServers());
 
         game.SignalServers("INT");
@@ -42,7 +40,7 @@ public sealed class DesktopProgramTests : IDisposable
     {
         using (var game = new GameProcess(_home))
         {
-            Assert.True(SpinWait.SpinUntil(() => game.CountServers() > 0, Timeout));
+            Assert.True(SpinWait.SpinUntil(() => game.CountServers() > 0, SlowMachine.Timeout));
             Assert.Equal(0, game.End("TERM"));
             Assert.Equal(0, game.CountServers());
             Assert.DoesNotContain("[Error]", game.Output);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Vek.Testing;
 
 namespace EndToEnd.Tests.Desktop;
 
@@ -17,7 +18,7 @@ internal sealed class SoundService : IDisposable
             "-L", "module-null-sink", "-L", $"module-native-protocol-unix auth-anonymous=1 socket={socket}",
         ];
         _process = Process.Start(new ProcessStartInfo("pulseaudio", options) { RedirectStandardError = true })!;
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(socket), TimeSpan.FromSeconds(20)), "PulseAudio has not started.");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(socket), SlowMachine.Timeout), "PulseAudio has not started.");
     }
 
     /// <summary>Returns the value of PULSE_SERVER for programs that are to use the service with this folder.</summary>

@@ -15,8 +15,6 @@ namespace EndToEnd.Tests.Players;
 /// </summary>
 internal sealed class Crowd : IDisposable
 {
-    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(60); // generous, for a loaded machine
-
     private readonly ClientTicks _ticks = new();
     private readonly Stopwatch _sinceFrame = Stopwatch.StartNew();
     private readonly List<Player> _players = [];
@@ -52,7 +50,7 @@ internal sealed class Crowd : IDisposable
         var waited = Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(waited.Elapsed < WaitTimeout, "It has not happened: " + what);
+            Assert.True(waited.Elapsed < SlowMachine.Timeout, "It has not happened: " + what);
             Frame();
             Thread.Sleep(1);
         }

@@ -14,6 +14,7 @@ using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
 using Vek.Network.Web;
+using Vek.Testing;
 using ErrorCode = Vek.Cloud.ErrorCode;
 using Game = Vek.Cloud.Messages.Game;
 
@@ -86,7 +87,7 @@ internal sealed class Player
         AuthorizationResponse? response;
         while ((response = TryAsk<AuthorizationResponse>(CreateLogin())) is not { IsAuthorized.Value: true })
         {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(60) && DisconnectCode == null, $"{Name} can't log in");
+            Assert.True(waited.Elapsed < SlowMachine.Timeout && DisconnectCode == null, $"{Name} can't log in");
             Pause(0.1f);
         }
 

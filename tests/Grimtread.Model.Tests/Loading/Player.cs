@@ -67,7 +67,7 @@ internal sealed class Player : IDisposable
         var waited = Stopwatch.StartNew();
         while (!task.IsDone)
         {
-            Assert.True(waited.Elapsed < TimeSpan.FromSeconds(20), "the task does not end");
+            Assert.True(waited.Elapsed < SlowMachine.Timeout, "the task does not end");
             _scheduler.Advance(500);
             Thread.Yield();
         }

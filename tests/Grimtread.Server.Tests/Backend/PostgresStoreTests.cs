@@ -37,7 +37,7 @@ public sealed class PostgresStoreTests(PostgresStoreTests.Server server)
         using var log = new LogCapture();
         server.Program.Kill();
         var opening = Task.Run(() => Open("postgres"));
-        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.EndsWith("trying again")), TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => log.Lines.Any(line => line.EndsWith("trying again")), SlowMachine.Timeout));
 
         server.Program.Start();
         (await opening).Dispose();

@@ -3,6 +3,7 @@ using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Contracts;
 using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Time;
+using Vek.Testing;
 
 namespace Grimtread.Server.Tests.Backend;
 
@@ -148,7 +149,7 @@ public abstract class StoreTests : IDisposable
         Assert.Contains("Another backend", Assert.Throws<DatabaseException>(() => new BackendStore(_engine())).Message);
 
         Store.Dispose();
-        Assert.True(SpinWait.SpinUntil(TryReopen, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(TryReopen, SlowMachine.Timeout));
         Assert.Equal((session, 11L), (Store.FindSession(User), Store.ReserveNumbers("parties", 10)));
         Assert.Equal(["gift"], Store.GetClaimedGifts(User));
     }

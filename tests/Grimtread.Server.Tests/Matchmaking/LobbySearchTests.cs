@@ -27,8 +27,6 @@ namespace Grimtread.Server.Tests.Matchmaking;
 /// <summary>A lobby server's matchmaking contexts, without the matchmaking service and with a fake one.</summary>
 public sealed class LobbySearchTests : IContextInitializer, IDisposable
 {
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
-
     private readonly SaveItem _save = TestProfiles.Load("{}");
     private readonly MatchMaking _queues = new() { CurrentMatchMakingType = MatchMakingType.Remote };
     private readonly ContextStorage _contexts;
@@ -40,7 +38,7 @@ public sealed class LobbySearchTests : IContextInitializer, IDisposable
         _contexts = new ContextStorage(this);
     }
 
-    public void Dispose() => _contexts.Terminate(Timeout);
+    public void Dispose() => _contexts.Terminate(SlowMachine.Timeout);
 
     [Fact]
     public void Players_are_matched_locally_and_one_who_quit_or_asked_again_leaves_no_ghost()
@@ -74,10 +72,10 @@ public sealed class LobbySearchTests : IContextInitializer, IDisposable
         Ask(peer, GameMode.TeamDeathmatch);
         Assert.True(SpinWait.SpinUntil(
             () => !service.Searches.IsEmpty && (!hasResponded || log.Lines.Any(line => line.Contains(" joined remote matching"))),
-            Timeout));
+            SlowMachine.Timeout));
 
         _queues.QuitQueue(peer);
-        Assert.True(SpinWait.SpinUntil(() => service.Searches.IsEmpty, Timeout));
+        Assert.True(SpinWait.SpinUntil(() => service.Searches.IsEmpty, SlowMachine.Timeout));
     }
 
     void IContextInitializer.InitializeContextStorage(ContextStorage storage)
@@ -91,7 +89,7 @@ public sealed class LobbySearchTests : IContextInitializer, IDisposable
 
     private static MatchMakingBattleEvent WaitForBattle(TestPeer peer)
     {
-        Assert.True(SpinWait.SpinUntil(() => !peer.Received.IsEmpty, Timeout));
+        Assert.True(SpinWait.SpinUntil(() => !peer.Received.IsEmpty, SlowMachine.Timeout));
         return Assert.IsType<MatchMakingBattleEvent>(Assert.Single(peer.Received));
     }
 
@@ -104,7 +102,7 @@ public sealed class LobbySearchTests : IContextInitializer, IDisposable
                 _queues.PopEvents((receiver, pending) => gathered = receiver == peer ? pending.PendingOpponents.Params.Count : gathered);
                 return gathered == count;
             },
-            Timeout));
+            SlowMachine.Timeout));
     }
 
     private void Ask(TestPeer peer, GameMode mode)
@@ -130,7 +128,7 @@ public sealed class LobbySearchTests : IContextInitializer, IDisposable
             _server = new DataServer(_port);
             _bus.RegisterDispatcher(this);
             _bus.Start(new BrokerConfig([new MatchMakingChannel()], "127.0.0.1:" + _port, "", "") { Type = BrokerType.Redis });
-            Assert.True(SpinWait.SpinUntil(() => _bus.IsConnected, Timeout));
+            Assert.True(SpinWait.SpinUntil(() => _bus.IsConnected, SlowMachine.Timeout));
         }
 
         /// <summary>The tokens of the players who are searching.</summary>

@@ -6,6 +6,7 @@ using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Dispatch;
 using Vek.Network.Server;
+using Vek.Testing;
 using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Server;
@@ -88,7 +89,7 @@ public sealed class ContextTests : IDisposable
         place.Schedule(() => Thread.Sleep(20)); // keeps the context busy
         place.Terminate();
         place.Terminate();
-        Assert.True(place.WaitForEnd(TimeSpan.FromSeconds(10)));
+        Assert.True(place.WaitForEnd(SlowMachine.Timeout));
         Assert.All(connections, connection => Assert.Equal((DisconnectCode.ContextTerminate, true), (connection.Code, connection.IsOver)));
         Assert.Equal((20, 0, pools), (saved, place.PeersAmount, ThreadManagement.PoolsCount));
         Assert.Equal("ended on shared thread", lastSteps.Last());

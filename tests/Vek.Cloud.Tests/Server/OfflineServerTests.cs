@@ -8,6 +8,7 @@ using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
 
@@ -95,7 +96,7 @@ public sealed class OfflineServerTests : IDisposable
         public T WaitFor<T>()
         {
             T? found = default;
-            Assert.True(SpinWait.SpinUntil(() => (found = Received.OfType<T>().FirstOrDefault()) != null, TimeSpan.FromSeconds(10)));
+            Assert.True(SpinWait.SpinUntil(() => (found = Received.OfType<T>().FirstOrDefault()) != null, SlowMachine.Timeout));
             return found!;
         }
     }

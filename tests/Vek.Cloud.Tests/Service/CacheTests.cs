@@ -1,5 +1,6 @@
 using StackExchange.Redis;
 using Vek.Cloud.Service.Cache;
+using Vek.Testing;
 using static Vek.Cloud.Tests.Waiting;
 
 namespace Vek.Cloud.Tests.Service;
@@ -96,7 +97,8 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         using var other = Open("embedded");
         using var isOver = new ManualResetEventSlim();
         var answers = 0;
-        _cache.Transaction("a", ttl: 0, attempts: 1, _ => isOver.Wait(WaitTimeout), _ => "1", _ => Interlocked.Increment(ref answers));
+        _cache.Transaction(
+            "a", ttl: 0, attempts: 1, _ => isOver.Wait(SlowMachine.Timeout), _ => "1", _ => Interlocked.Increment(ref answers));
         Assert.Null(Ask<string?>(callback => _cache.Get("a", callback)));
         Eventually(() => answers == 1);
 
@@ -141,7 +143,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
             answer = result;
             isAnswered.Set();
         });
-        Assert.True(isAnswered.Wait(WaitTimeout));
+        Assert.True(isAnswered.Wait(SlowMachine.Timeout));
         return answer!;
     }
 

@@ -67,7 +67,7 @@ public sealed class PerformanceMeterTests : IDisposable
     {
         PerformanceMeter.Configurate(true, 3_600_000);
         PerformanceMeter.Configurate(true, 3_600_000);
-        Assert.True(SpinWait.SpinUntil(() => _log.Lines.Any(line => line.Contains("frame end")), 10_000));
+        Assert.True(SpinWait.SpinUntil(() => _log.Lines.Any(line => line.Contains("frame end")), SlowMachine.Timeout));
 
         PerformanceMeter.Configurate(false, 3_600_000);
 
@@ -91,7 +91,8 @@ public sealed class PerformanceMeterTests : IDisposable
     private string Reported(string key)
     {
         string? line = null;
-        Assert.True(SpinWait.SpinUntil(() => (line = _log.Lines.FirstOrDefault(entry => entry.Contains($" {key} : "))) != null, 10_000));
+        Assert.True(SpinWait.SpinUntil(
+            () => (line = _log.Lines.FirstOrDefault(entry => entry.Contains($" {key} : "))) != null, SlowMachine.Timeout));
         return line!;
     }
 }

@@ -163,7 +163,7 @@ public sealed class TimingTests : IDisposable
         };
 
         using var log = new LogCapture();
-        Assert.True(secondCycle.Wait(TimeSpan.FromSeconds(10)));
+        Assert.True(secondCycle.Wait(SlowMachine.Timeout));
         provider.Terminate();
 
         var first = kinds.IndexOf("frame");

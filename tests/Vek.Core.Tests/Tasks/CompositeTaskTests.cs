@@ -60,7 +60,7 @@ public sealed class CompositeTaskTests : IDisposable
         Step[] steps = [new(), new(), new()];
 
         Batch(steps).Launch();
-        Assert.True(SpinWait.SpinUntil(() => steps.All(step => step.IsDone), 10_000));
+        Assert.True(SpinWait.SpinUntil(() => steps.All(step => step.IsDone), SlowMachine.Timeout));
         Assert.Empty(_received);
 
         Assert.Equal(["3 of 3", "completed"], FramesUntil("completed")[^2..]);
@@ -78,7 +78,7 @@ public sealed class CompositeTaskTests : IDisposable
 
         Batch(late, new Step { Outcome = outcome }).Launch();
         Assert.Equal(["failed"], FramesUntil("failed"));
-        Assert.True(SpinWait.SpinUntil(() => late.CurrentState == Task.State.Active, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => late.CurrentState == Task.State.Active, SlowMachine.Timeout));
 
         late.Finish();
         Assert.Empty(Frame());
@@ -130,7 +130,7 @@ public sealed class CompositeTaskTests : IDisposable
                 received.AddRange(Frame());
                 return received.Contains(outcome);
             },
-            10_000));
+            SlowMachine.Timeout));
         return received.ToArray();
     }
 

@@ -87,7 +87,7 @@ public sealed class FiberTests : IDisposable
 
             _time.Advance(TimeSpan.FromMilliseconds(100));
             free.Set();
-            Assert.True(SpinWait.SpinUntil(TrySettle, 10_000));
+            Assert.True(SpinWait.SpinUntil(TrySettle, SlowMachine.Timeout));
         }
 
         Assert.Empty(_runs);
@@ -198,7 +198,7 @@ public sealed class FiberTests : IDisposable
     }
 
     /// <summary>Waits until the fiber has done everything queued so far.</summary>
-    private void Settle() => Assert.True(SpinWait.SpinUntil(TrySettle, 10_000));
+    private void Settle() => Assert.True(SpinWait.SpinUntil(TrySettle, SlowMachine.Timeout));
 
     private bool TrySettle()
     {

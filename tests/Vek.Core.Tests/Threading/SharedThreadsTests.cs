@@ -6,8 +6,6 @@ namespace Vek.Core.Tests.Threading;
 /// <summary>Fibers in real time: how the threads that they share divide the work.</summary>
 public sealed class SharedThreadsTests : IDisposable
 {
-    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(30);
-
     private static readonly long TicksPerMs = System.Diagnostics.Stopwatch.Frequency / 1000;
 
     private readonly LogCapture _log = new();
@@ -36,7 +34,7 @@ public sealed class SharedThreadsTests : IDisposable
         producers.ForEach(producer => producer.Start());
         producers.ForEach(producer => producer.Join());
 
-        Assert.True(SpinWait.SpinUntil(() => lasting.TrueForAll(room => room.Received.All(IsLast) && room.Ticks > 2), Timeout));
+        Assert.True(SpinWait.SpinUntil(() => lasting.TrueForAll(room => room.Received.All(IsLast) && room.Ticks > 2), SlowMachine.Timeout));
         Stop(lasting);
         Assert.All(ending, (room, i) => Assert.InRange(room.Received[i % Producers], 0, Rounds / 2));
         Assert.All(rooms, room => Assert.Null(room.Fault));
@@ -62,7 +60,7 @@ public sealed class SharedThreadsTests : IDisposable
 
         other.ScheduleOnInterval(hasRun.Set, 1, 1000);
 
-        Assert.True(hasRun.Wait(Timeout));
+        Assert.True(hasRun.Wait(SlowMachine.Timeout));
         free.Set();
         blocked.ForEach(fiber => fiber.Stop());
     }
@@ -81,7 +79,7 @@ public sealed class SharedThreadsTests : IDisposable
             room.ScheduleOnInterval(hasRun.Set, 20, 1000);
         });
 
-        Assert.True(hasRun.Wait(TimeSpan.FromSeconds(5)));
+        Assert.True(hasRun.Wait(TimeSpan.FromSeconds(9))); // an idle thread sleeps for 10
     }
 
     [Fact]
@@ -94,7 +92,7 @@ public sealed class SharedThreadsTests : IDisposable
         using (SharedThreads.DeferWakeUp())
             fiber.Enqueue(hasRun.Set);
 
-        Assert.True(hasRun.Wait(Timeout));
+        Assert.True(hasRun.Wait(SlowMachine.Timeout));
     }
 
     [Fact]

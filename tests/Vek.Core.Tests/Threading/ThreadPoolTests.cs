@@ -14,7 +14,7 @@ public sealed class ThreadPoolTests : IDisposable
     {
         ThreadManagement.RegisterCustomThreadPool(null);
         ThreadManagement.TerminateAll();
-        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount <= _threadsBefore, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount <= _threadsBefore, SlowMachine.Timeout));
         _log.Dispose();
     }
 
@@ -73,7 +73,7 @@ public sealed class ThreadPoolTests : IDisposable
             Assert.Equal($"thread pool :: suspened battle index = 0, queue count = 10240, action = {Action}", _log.Lines[^1]);
         }
 
-        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref ran) == ThreadPool.MaxActions, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref ran) == ThreadPool.MaxActions, SlowMachine.Timeout));
         Finish(pool, 0);
         Assert.Equal(ThreadPool.MaxActions, ran);
 
@@ -98,7 +98,7 @@ public sealed class ThreadPoolTests : IDisposable
         }
 
         Assert.Equal(2, _log.Lines.Count(line => line == "thread pool :: started new thread, index = 0"));
-        Assert.True(SpinWait.SpinUntil(() => _log.Lines.Contains("thread pool :: thread interrupted, index = 0"), 10_000));
+        Assert.True(SpinWait.SpinUntil(() => _log.Lines.Contains("thread pool :: thread interrupted, index = 0"), SlowMachine.Timeout));
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class ThreadPoolTests : IDisposable
             Assert.Equal(before, ThreadManagement.PoolsCount);
         }
 
-        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount <= _threadsBefore, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => VekThread.ThreadsCount <= _threadsBefore, SlowMachine.Timeout));
         Assert.Equal(0, ran);
         Assert.Equal(["thread pool :: battle terminated"], _log.Lines);
     }
@@ -146,7 +146,7 @@ public sealed class ThreadPoolTests : IDisposable
     {
         using var done = new ManualResetEventSlim();
         pool.AddOperation(index, done.Set);
-        Assert.True(done.Wait(10_000));
+        Assert.True(done.Wait(SlowMachine.Timeout));
     }
 
     /// <summary>Keeps the first worker busy until the result is disposed.</summary>

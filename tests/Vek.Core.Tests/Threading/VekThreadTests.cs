@@ -6,7 +6,7 @@ namespace Vek.Core.Tests.Threading;
 
 public class VekThreadTests
 {
-    private static readonly TimeSpan WaitTimeout = TimeSpan.FromSeconds(10);
+    private static readonly int MaxJoinMs = (int)SlowMachine.Timeout.TotalMilliseconds;
 
     public VekThreadTests() => ApplicationExit.Run(); // ends what other tests left running
 
@@ -23,7 +23,7 @@ public class VekThreadTests
         Assert.Equal(1, VekThread.ThreadsCount);
 
         thread.Start("parameter");
-        Assert.True(thread.Join((int)WaitTimeout.TotalMilliseconds));
+        Assert.True(thread.Join(MaxJoinMs));
         Assert.Equal("parameter", given);
         Assert.Equal(0, VekThread.ThreadsCount);
     }
@@ -48,16 +48,16 @@ public class VekThreadTests
         var unstarted = new VekThread(() => started = true);
         waiting.Start();
         busy.Start();
-        Assert.True(running.Wait(WaitTimeout));
+        Assert.True(running.Wait(SlowMachine.Timeout));
         using var log = new LogCapture();
         ApplicationExit.OnExit += () => throw new IOException("a service fails");
         ApplicationExit.OnExit += () => serviceHadThreads = waiting.Thread.IsAlive && busy.Thread.IsAlive;
 
         ApplicationExit.Run();
 
-        Assert.True(waiting.Join(10_000) && busy.Join(10_000));
+        Assert.True(waiting.Join(MaxJoinMs) && busy.Join(MaxJoinMs));
         unstarted.Start();
-        Assert.True(unstarted.Join(10_000));
+        Assert.True(unstarted.Join(MaxJoinMs));
         Assert.False(started);
         Assert.True(serviceHadThreads);
         Assert.Equal(2, log.Errors.Count()); // the failed service, and nothing of the threads that were woken

@@ -17,7 +17,7 @@ public sealed class MinimisedWindowTests
         host.FrameRendered += () => rendered++;
         host.StepOnce(0.02f);
 
-        Assert.True(SpinWait.SpinUntil(Minimise, TimeSpan.FromSeconds(20)), "The window still renders.");
+        Assert.True(SpinWait.SpinUntil(Minimise, SlowMachine.Timeout), "The window still renders.");
         var (frames, time) = (FrameTime.FrameCount, Stopwatch.StartNew());
         while (time.ElapsedMilliseconds < 1_000)
             host.StepOnce(0.02f);

@@ -129,7 +129,7 @@ public sealed class RoutineTests : IDisposable
         Script().Forget();
         _host.Step(5);
         Assert.Equal(["seconds"], _steps);
-        SpinWait.SpinUntil(() => Step(), 5000);
+        SpinWait.SpinUntil(() => Step(), SlowMachine.Timeout);
         Assert.Equal(["seconds", "back", "until"], _steps);
 
         async Task Script()

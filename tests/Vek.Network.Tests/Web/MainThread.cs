@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Vek.Testing;
 
 namespace Vek.Network.Tests.Web;
 
@@ -19,7 +20,7 @@ internal sealed class MainThread : SynchronizationContext
             start(calls.Add);
             while (calls.Count == 0)
             {
-                Assert.True(thread._posted.TryTake(out var work, TimeSpan.FromSeconds(10)), "Nobody has answered");
+                Assert.True(thread._posted.TryTake(out var work, SlowMachine.Timeout), "Nobody has answered");
                 work();
             }
         }

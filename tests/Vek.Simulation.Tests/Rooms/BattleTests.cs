@@ -59,7 +59,7 @@ public sealed class BattleTests : IDisposable
             room.Schedule(room.PlayersComponent.Update);
             first.WaitUntil(() => first.DisconnectCode != null);
             Assert.Equal(DisconnectCode.ContextTerminate, first.DisconnectCode);
-            Assert.True(room.WaitForEnd(TimeSpan.FromSeconds(10)));
+            Assert.True(room.WaitForEnd(SlowMachine.Timeout));
         }
 
         Assert.Equal(pools, ThreadManagement.PoolsCount);

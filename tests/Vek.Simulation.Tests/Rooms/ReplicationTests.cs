@@ -4,6 +4,7 @@ using Vek.Simulation.Collectables;
 using Vek.Simulation.Messages;
 using Vek.Simulation.Tests.Ammunition;
 using Vek.Simulation.Tests.World;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Rooms;
 
@@ -194,7 +195,7 @@ public sealed class ReplicationTests : IDisposable
 
         _room.Room.Terminate();
         _room.Room.Terminate();
-        Assert.True(_room.Room.WaitForEnd(TimeSpan.FromSeconds(10)));
+        Assert.True(_room.Room.WaitForEnd(SlowMachine.Timeout));
         Assert.Equal(1, stops);
     }
 

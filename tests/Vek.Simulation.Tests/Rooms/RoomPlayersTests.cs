@@ -3,6 +3,7 @@ using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Players;
 using Vek.Core.Collections;
 using Vek.Network;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Rooms;
 
@@ -108,7 +109,7 @@ public sealed class RoomPlayersTests : IDisposable
         for (var i = 0; i < 6000 && !peer.Destroying; i += 33)
             _room.Advance(33);
 
-        Assert.True(_room.Room.WaitForEnd(TimeSpan.FromSeconds(10)));
+        Assert.True(_room.Room.WaitForEnd(SlowMachine.Timeout));
         Assert.Equal(DisconnectCode.ContextTerminate, peer.DisconnectCode);
         Assert.Empty(_room.Room.ContextStorage!.GetContextList());
     }

@@ -8,6 +8,7 @@ using Vek.Simulation.Characters;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.Tests.World;
 using Vek.Simulation.World;
+using Vek.Testing;
 
 namespace Vek.Simulation.Tests.Rooms;
 
@@ -55,7 +56,7 @@ internal sealed class TestRoom : IContextInitializer, IDisposable
             error = Record.Exception(action);
             isDone.Set();
         });
-        Assert.True(isDone.Wait(TimeSpan.FromSeconds(10)));
+        Assert.True(isDone.Wait(SlowMachine.Timeout));
         Assert.Null(error);
     }
 
