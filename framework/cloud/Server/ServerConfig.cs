@@ -115,9 +115,7 @@ public static class ServerConfig
     {
         public NexusSettings Nexus { get; } = new();
 
-        /// <summary>
-        /// The maximum number of rooms, each of which has its own thread. Players who would need another room are rejected.
-        /// </summary>
+        /// <summary>The maximum number of rooms. Players who would need another room are rejected.</summary>
         public int MaxRooms { get; set; } = 500;
     }
 
