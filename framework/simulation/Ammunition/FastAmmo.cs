@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Vek.Core.Json;
 
 namespace Vek.Simulation.Ammunition;
@@ -28,13 +29,16 @@ public sealed class FlameConfig : FastAmmoConfig
 
     public int RaysCount { get; set; } = MinRaysCount;
 
-    /// <summary>The maximum range that a client may claim for a charged shot, or 0 if charging doesn't affect range.</summary>
+    /// <summary>Server-side limit on the range that a client may claim for a charged shot, or 0 if charging doesn't affect range.</summary>
+    [JsonIgnore]
     public float MaxChargedRange { get; set; }
 
-    /// <summary>The maximum cone angle of a charged shot, in degrees.</summary>
+    /// <summary>Server-side limit on the cone angle of a charged shot, in degrees.</summary>
+    [JsonIgnore]
     public float MaxChargedAngle { get; set; } = 180;
 
-    /// <summary>The maximum damage multiplier of a charged shot, or 0 if charging doesn't affect damage.</summary>
+    /// <summary>Server-side limit on the damage multiplier of a charged shot, or 0 if charging doesn't affect damage.</summary>
+    [JsonIgnore]
     public float MaxChargedDamage { get; set; }
 }
 

@@ -5,16 +5,14 @@ public sealed class VehicleLevelModule
 {
     private readonly VehicleConfig.Identifier _identifier;
     private readonly List<short> _talents;
-    private readonly int _unknownTalents;
 
-    /// <param name="talents">The chosen talents. Those not in the vehicle's tree come from another release and only use up points.</param>
+    /// <param name="talents">The chosen talents. Those not in the vehicle's tree come from another release and don't count.</param>
     public VehicleLevelModule(VehicleConfig.Identifier identifier, int experience, IEnumerable<short>? talents)
     {
         _identifier = identifier;
         Experience = experience;
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(identifier);
         _talents = [.. (talents ?? []).Where(id => tree != null && tree.TalentsMap.ContainsKey(id))];
-        _unknownTalents = (talents?.Count() ?? 0) - _talents.Count;
         Recalculate();
     }
 
@@ -36,10 +34,10 @@ public sealed class VehicleLevelModule
     /// <summary>Total experience that the level spans.</summary>
     public int ExpMax { get; private set; }
 
-    /// <summary>The talent points for this vehicle's tree: one for each level above the first.</summary>
-    public int TalentsTotal => Math.Max(0, LevelIndex - _unknownTalents);
+    /// <summary>The vehicle's talent points: one for each level above the first.</summary>
+    public int TalentsTotal => LevelIndex;
 
-    public int TalentsLeft => Math.Max(0, TalentsTotal - _talents.Count);
+    public int TalentsLeft => Math.Max(0, LevelIndex - _talents.Count);
 
     public List<short> Talents => [.. _talents];
 

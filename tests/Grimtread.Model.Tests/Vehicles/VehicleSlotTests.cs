@@ -167,7 +167,6 @@ public sealed class VehicleSlotTests : IDisposable
         Assert.Equal((level, won, needed, isMax), (module.Level, module.ExpMin, module.ExpMax, module.IsMax));
         Assert.Equal(progress, module.LevelProgress, 5);
         Assert.Equal(vehicle == Identifier.Sniper ? [1, 2] : [1], module.Talents);
-        Assert.Equal(
-            (Math.Max(0, level - 1 - (3 - module.Talents.Count)), Math.Max(0, level - 4)), (module.TalentsTotal, module.TalentsLeft));
+        Assert.Equal((level - 1, Math.Max(0, level - 1 - module.Talents.Count)), (module.TalentsTotal, module.TalentsLeft));
     }
 }

@@ -94,7 +94,7 @@ public sealed class EconomyTests
         AssertRefused(Talents(price, [.. full, first.NextTalents[1]!.Id]));
         Gold = 0;
 
-        // A talent of another release keeps its point until the tree is emptied.
+        // A talent of another release stays until the tree is emptied.
         Inventory.Slots.GetVehicleSlot(TankHeavy01).Talents.Add(999);
         AssertAccepted(Talents(0, full));
         Assert.Equal([.. full, 999], Inventory.Slots.GetVehicleSlot(TankHeavy01).Talents);

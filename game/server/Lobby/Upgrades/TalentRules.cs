@@ -14,8 +14,7 @@ public static class TalentRules
     public static int? GetPrice(VehicleSlot vehicle, IReadOnlyList<short> talents)
     {
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.VehicleConfigId);
-        if (tree == null || talents.Count
-            > new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, vehicle.Talents).TalentsTotal)
+        if (tree == null || talents.Count > CountPoints(vehicle))
             return null;
 
         var points = talents.CountBy(id => id).ToDictionary();
@@ -28,14 +27,18 @@ public static class TalentRules
     }
 
     /// <summary>
-    /// The talents to store when the player has chosen these. Talents of another release stay, and keep their points, until the player
-    /// empties the tree.
+    /// The talents to store when the player has chosen these. Talents of another release stay as long as points are left for them and the
+    /// player doesn't empty the tree.
     /// </summary>
     public static IEnumerable<short> Merge(VehicleSlot vehicle, IReadOnlyList<short> talents)
     {
         var tree = Application.Get<VehicleTalentsConfigStorage>().GetConfig(vehicle.VehicleConfigId);
-        return talents.Count == 0 ? [] : talents.Concat(vehicle.Talents.Where(id => tree?.TalentsMap.ContainsKey(id) == false));
+        var unknown = vehicle.Talents.Where(id => tree?.TalentsMap.ContainsKey(id) == false);
+        return talents.Count == 0 ? [] : talents.Concat(unknown.Take(CountPoints(vehicle) - talents.Count));
     }
+
+    private static int CountPoints(VehicleSlot vehicle) =>
+        new VehicleLevelModule(vehicle.VehicleConfigId, vehicle.Experience, vehicle.Talents).TalentsTotal;
 
     /// <summary>Counts the points that fit their nodes, below full prerequisites. Junctions take no points and are always open.</summary>
     private static int CountValidPoints(TalentNodeConfig? node, Dictionary<short, int> points)
