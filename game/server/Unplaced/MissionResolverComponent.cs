@@ -1,9 +1,13 @@
+using Grimtread.Model;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Rewards;
+using Grimtread.Model.Vehicles;
 using Grimtread.Server.Players;
 using Grimtread.Server.Players.Missions;
+using Grimtread.Server.Players.Saves;
 using Vek.Cloud.Server;
+using Vek.Core.Configuration;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using ObjectiveType = Grimtread.Model.Missions.MissionConfig.ObjectiveDescription.Type;
@@ -40,6 +44,31 @@ public sealed class MissionResolverComponent : IContextComponent
         var boxes = missionsModel.GetRewardBoxes(missionId, player);
         missionsModel.SetMissionAsRewarded(missionId);
         return boxes;
+    }
+
+    public static void ResetLocalMissions(IMissionsModel missionsModel, UserCategory categoryIndex) =>
+        missionsModel.ResetLocalMissionsCounters(categoryIndex);
+
+    /// <summary>Describes the player to the configurations of which new missions are made.</summary>
+    public static GenerateMissionInfo CreateGenerateMissionInfo(SaveModel saveModel, List<Mission> previousMissions, UserCategory userCategory)
+    {
+        var slots = saveModel.SlotsData;
+        var maxedVehicles = slots.Vehicles.Where(slot => slot.IsMaxLevel(userCategory)).Select(slot => slot.VehicleConfigId).ToList();
+        var maxedGears = slots.Gears.Where(slot => slot.IsMaxLevel(userCategory)).Select(slot => slot.GearConfigId).ToList();
+        var info = new GenerateMissionInfo
+        {
+            UserCategory = userCategory,
+            MaxLeague = saveModel.PlayerData.MaxLeague,
+            HeroVehicleIds = [.. slots.Vehicles.Where(slot => slot.Level > 0).Select(slot => slot.VehicleConfigId)],
+            MaxLevelVehicleIds = maxedVehicles,
+            RewardExcludedVehicleIds = [.. maxedVehicles],
+            MaxLevelGearIds = maxedGears,
+            RewardExcludedGearIds = [.. maxedGears],
+            AllVehiclesHasMaxLevel = Application.Get<VehicleConfigStorage>(userCategory).AvailableVehicleConfigs.Count == maxedVehicles.Count,
+        };
+        foreach (var mission in previousMissions)
+            info.PreviousMissionIds[mission.LocalIndex] = mission.MissionConfigId;
+        return info;
     }
 
     public void Init(BaseContext context)

@@ -11,11 +11,19 @@ public interface IMissionsModel
 
     bool IsMissionsAvailable { get; }
 
+    /// <param name="index">The mission's position in the list.</param>
     bool IsMissionObjectiveAchieved(int index, UserCategory categoryId, out Mission resultMission);
 
-    Mission? GetMissionById(int id);
+    /// <summary>Returns whether the player is due new missions.</summary>
+    bool IsTimeForGenerateMissionsOk(UserCategory userCategory);
 
     void SetMissionAsCompleted(int missionId);
+
+    void ResetLocalMissionsCounters(UserCategory categoryIndex);
+
+    void GenerateNewMissions(GenerateMissionInfo info, Profile profile);
+
+    Mission? GetMissionById(int id);
 
     void SetMissionAsRewarded(int missionId);
 

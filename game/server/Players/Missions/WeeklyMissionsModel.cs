@@ -13,7 +13,7 @@ namespace Grimtread.Server.Players.Missions;
 /// The player's weekly missions: a view of that section of the saved profile. Missions that share a local index form one row: one is active
 /// and the others wait to replace it. The lobby doesn't generate, complete or reward weekly missions.
 /// </summary>
-public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMissions saved) : IMissionsModel
+public sealed partial class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMissions saved) : IMissionsModel
 {
     private readonly InventoryItem<long> _receivedTimestamp =
         inventory.ServerItem(Code.ReceivedTimestamp, () => saved.ReceivedTimestamp, value => saved.ReceivedTimestamp = value);
@@ -33,8 +33,10 @@ public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMis
     public bool IsMissionObjectiveAchieved(int index, UserCategory categoryId, out Mission resultMission)
     {
         resultMission = Missions[index];
-        return false;
+        return IsMissionObjectiveAchieved(resultMission, categoryId);
     }
+
+    public bool IsMissionObjectiveAchieved(Mission mission, UserCategory categoryId) => false;
 
     public Mission? GetMissionById(int id) => Missions.Find(mission => mission.MissionId == id);
 
@@ -64,11 +66,29 @@ public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMis
             return;
 
         mission.IsRewardAcquired = true;
-        var waiting = Missions.FindAll(other => other != mission && other.LocalIndex == mission.LocalIndex);
-        waiting.ForEach(other => other.IsActive = true);
-        if (waiting.Count > 0)
-            Missions.Remove(mission);
+        if (HasDuplicatedMission(mission))
+        {
+            ActivateMissionDuplicate(mission);
+            RemoveMissionById(missionId);
+        }
+
         SetMissionsChanged();
+    }
+
+    /// <summary>Returns whether other missions wait in the mission's row.</summary>
+    public bool HasDuplicatedMission(Mission targetMission) => Missions.Count(mission => mission.LocalIndex == targetMission.LocalIndex) > 1;
+
+    /// <summary>Activates the missions that wait in the row of the one that is about to leave the list.</summary>
+    public void ActivateMissionDuplicate(Mission missionToDelete)
+    {
+        foreach (var mission in Missions)
+            mission.IsActive |= mission.LocalIndex == missionToDelete.LocalIndex && mission.MissionId != missionToDelete.MissionId;
+    }
+
+    public void RemoveMissionById(int missionId)
+    {
+        if (GetMissionById(missionId) is { } mission && Missions.Remove(mission))
+            SetMissionsChanged();
     }
 
     /// <summary>Deactivates every mission in the rows of the given ones.</summary>
@@ -81,7 +101,7 @@ public sealed class WeeklyMissionsModel(Inventory inventory, SaveModel.ActiveMis
     /// <summary>Deletes the missions when they were generated from an older configuration.</summary>
     public void CheckVersionAndDeleteMissions(UserCategory categoryId)
     {
-        if (Missions is not [var first, ..] || first.Version >= MissionGenerator.GetConfigVersion(categoryId))
+        if (Missions is not [var first, ..] || first.Version >= GetConfigVersion(categoryId))
             return;
         Log.Info("New config version. All missions will be deleted");
         _missions.Value = [];
