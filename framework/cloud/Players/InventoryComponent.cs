@@ -25,7 +25,7 @@ public sealed class InventoryComponent : IContextComponent
     public void Init(BaseContext context)
     {
         _context = context;
-        _sending = context.CreateTimer(ServerConfig.Inventory.SendSyncPeriodTimestamp, SendQueued);
+        _sending = context.CreateTimer(ServerConfig.Inventory.SendSyncPeriodTimestamp, UpdateSendSync);
     }
 
     public void SyncData(Actor actor, bool fullSync)
@@ -68,7 +68,7 @@ public sealed class InventoryComponent : IContextComponent
     public void OnPeerLeft(IClientPeer peer) => Remove(peer);
 
     /// <summary>Sends the queued changes. Returns whether some stay queued.</summary>
-    private bool SendQueued()
+    private bool UpdateSendSync()
     {
         _context!.ForEachPeer(SendQueued);
         return _regularSyncPeers.Count + _fullSyncPeers.Count > 0;

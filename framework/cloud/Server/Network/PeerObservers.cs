@@ -17,8 +17,8 @@ internal sealed class PeerObservers(IContext? startContext)
 
     public bool IsExchangingKey => _letsEncryptObserver.IsExchanging;
 
-    /// <inheritdoc cref="LetsEncryptObserver.TryAdvance"/>
-    public bool TryExchangeKey(LetsEncryptOperation step, IClientPeer peer) => _letsEncryptObserver.TryAdvance(step, peer);
+    /// <inheritdoc cref="LetsEncryptObserver.OnReceive"/>
+    public bool TryExchangeKey(LetsEncryptOperation step, IClientPeer peer) => _letsEncryptObserver.OnReceive(step, peer);
 
     public void OnReceive(INetworkOperation operation, IClientPeer peer)
     {
@@ -98,7 +98,7 @@ internal sealed class LetsEncryptObserver
     public bool IsExchanging { get; private set; }
 
     /// <summary>Responds to a step of the client. Returns false if the exchange has failed.</summary>
-    public bool TryAdvance(LetsEncryptOperation operation, IClientPeer peer)
+    public bool OnReceive(LetsEncryptOperation operation, IClientPeer peer)
     {
         switch (operation.Step)
         {
