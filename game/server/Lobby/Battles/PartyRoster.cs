@@ -72,7 +72,8 @@ internal sealed class PartyRoster(
         if ((vehicles.Find(slot => slot.VehicleConfigId == claim.VehicleIdentifier) ?? vehicles.FirstOrDefault()) is not { } vehicle)
             return null;
         var choice = BattleChoice.Of(own) with { Vehicle = vehicle.VehicleConfigId, SkinId = claim.VehicleSkinId };
-        return BattleOpponentFactory.CreateOpponent(save, UserCategory.A, choice);
+        var category = Enum.IsDefined(claim.UserCategory) ? claim.UserCategory : UserCategory.A;
+        return BattleOpponentFactory.CreateOpponent(save, category, choice);
     }
 
     private void OnLoaded()
