@@ -38,6 +38,8 @@ public sealed class DeleteFriendResponse() : SuccessResponse<DeleteFriendRespons
 public sealed class IdentityFriendsRequest() : NetworkRequest<IdentityFriendsRequest>(LobbyRequestCode.IdentityFriends)
 {
     public readonly ArrayParam<FriendIdentityParam> Friends = new(byte.MaxValue);
+
+    public override int MaxLength => 16 * 1024;
 }
 
 public sealed class IdentityFriendsResponse() : NetworkResponse<IdentityFriendsResponse>(LobbyRequestCode.IdentityFriends)

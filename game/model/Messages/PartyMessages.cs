@@ -75,6 +75,8 @@ public sealed class PartyMessageRequest() : NetworkRequest<PartyMessageRequest>(
     public readonly LongParam PartyId = new();
     public readonly WhateverArray.Sender Data = new(short.MaxValue);
 
+    public override int MaxLength => 33 * 1024;
+
     public override bool IsPoolable => false;
 
     public PartyMessage PartyMessage

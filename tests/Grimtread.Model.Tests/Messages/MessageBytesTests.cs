@@ -3,10 +3,12 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
 using Grimtread.Model.Popups;
 using Grimtread.Model.Rewards;
+using Grimtread.Model.Social;
 using Newtonsoft.Json;
 using Vek.Core.Geometry;
 using Vek.Core.Json;
 using Vek.Network;
+using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
 using Vek.Testing;
 
@@ -108,6 +110,22 @@ public sealed class MessageBytesTests
         var mission = new JsonParam<Mission>(JsonSettings.AutoSettings);
         mission.ReadFrom(new StringParam { Value = """{"conditions":[{"$type":"mission"}]}""" }.Bytes());
         Assert.Throws<JsonSerializationException>(() => mission.Value);
+    }
+
+    [Fact]
+    public void Long_requests_are_within_their_limits()
+    {
+        var message = new PartyMessageRequest { PartyId = { Value = 1 }, Data = { Value = [new string('x', 32_700)] } };
+        var contacts = new IdentityFriendsRequest();
+        for (var i = 0; i < byte.MaxValue; i++)
+            contacts.Friends.Add(new FriendIdentityParam { Value = new FriendIdentity { AppleId = new string('x', 44) } });
+
+        Assert.All<INetworkRequest>([message, contacts], request =>
+        {
+            var writer = new BinaryCacheWriter(NetworkConfig.MessageMaxSize);
+            request.Serialize(writer);
+            Assert.InRange(writer.Written.Length, 10_000, request.MaxLength);
+        });
     }
 
     private static string Body(INetworkOperation operation)
