@@ -12,12 +12,12 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
     public const string Usage = """
         usage: grimtread-server --server_type=TYPE [options]
 
-          --server_type=TYPE          backend, lobby or battle: a deployment needs one of each, the backend first
+          --server_type=TYPE          backend (or match_making), lobby or battle: a deployment needs one of each, the backend first
           --server_environment=NAME   development (the default) or beta
           --server_port=PORT          overrides the port in the settings
           --settings=FILE             overrides content/Settings/server.NAME.json
           --supervised                for the desktop program: log to files only, and end only when standard input closes
-          --help                      prints these lines
+          -h, --help                  prints these lines
 
         Logs and the database go into GRIMTREAD_HOME. Ctrl+C or SIGTERM shuts the server down cleanly.
         """;
@@ -34,6 +34,12 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
     private static readonly Dictionary<string, Environment> Environments =
         Enum.GetValues<Environment>().ToDictionary(environment => environment.GetDescription());
 
+    /// <summary>The value of <c>--server_type</c> as it was given.</summary>
+    public required string TypeWord { get; init; }
+
+    /// <summary>The value of <c>--server_environment</c> as it was given, or an empty text.</summary>
+    public required string EnvironmentWord { get; init; }
+
     /// <exception cref="ArgumentException">An option is unknown, missing or has a wrong value; the message names it.</exception>
     public static Options Parse(string[] args)
     {
@@ -45,7 +51,8 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
         }
 
         var type = Take("--server_type");
-        var environmentName = Take("--server_environment") ?? Environment.Development.GetDescription();
+        var environmentWord = Take("--server_environment") ?? "";
+        var environmentName = environmentWord.Length > 0 ? environmentWord : Environment.Development.GetDescription();
         var portText = Take("--server_port");
         var settings = Take("--settings") ?? ContentFiles.PathOf("Settings", $"server.{environmentName}.json");
         var isSupervised = Take(Supervision.Option) != null;
@@ -58,7 +65,10 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
         if (!Environments.TryGetValue(environmentName, out var environment))
             throw new ArgumentException($"--server_environment must be one of: {string.Join(", ", Environments.Keys)}");
 
-        return new Options(serverType, environment, ParsePort(portText), settings, isSupervised);
+        return new Options(serverType, environment, ParsePort(portText), settings, isSupervised)
+        {
+            TypeWord = type!, EnvironmentWord = environmentWord,
+        };
 
         string? Take(string name) => values.Remove(name, out var value) ? value : null;
     }

@@ -12,7 +12,7 @@ using Vek.Simulation.Servers;
 using GameProcess = Grimtread.Model.Application;
 
 SafeConsole.Install();
-if (args.Contains("--help"))
+if (args.Any(arg => arg is "-h" or "--help"))
 {
     Console.WriteLine(Options.Usage);
     return 0;
@@ -45,6 +45,10 @@ try
     var settings = ServerSettings.Load(options);
     HomeFolder.Enter();
     ApplicationWrapper.SwitchLog(options.ServerType); // before the first connection, whose failure is logged once a minute
+    Log.Info("application :: version = " + GameProcess.Version);
+    Log.Info("application :: server type = " + options.TypeWord);
+    Log.Info("application :: server port = " + (options.Port ?? 0));
+    Log.Info("application :: server environment = " + options.EnvironmentWord);
     ServerBootstrap.Prepare();
     if (options.ServerType == ServerApplicationType.MatchMaking)
         RunBackend(settings);
