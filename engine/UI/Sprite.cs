@@ -21,9 +21,11 @@ public sealed class Sprite
 
     private static readonly Dictionary<string, Sprite> Loaded = [];
     private static int _lastNumber;
+    private static Task _lastGeneration = Task.CompletedTask; // one at a time, so that other background work isn't held up
 
     private readonly SKPicture? _art;
     private readonly Lazy<Texture>? _bitmap;
+    private readonly bool _isGenerated;
     private bool _isRequested;
     private readonly SKRect _frame;
     private Color[]? _pixels;
@@ -38,10 +40,11 @@ public sealed class Sprite
         Number = ++_lastNumber;
     }
 
-    private Sprite(string name, Vector2 size, Func<Texture> create)
+    private Sprite(string name, Vector2 size, Func<Texture> create, bool isGenerated)
     {
         Name = name;
         _bitmap = new Lazy<Texture>(create);
+        _isGenerated = isGenerated;
         _frame = SKRect.Create(size.x, size.y);
         Number = ++_lastNumber;
     }
@@ -65,17 +68,20 @@ public sealed class Sprite
     /// <summary>The pixels of a bitmap sprite; null for an SVG image.</summary>
     internal Texture? Bitmap => _bitmap?.Value;
 
-    /// <summary>False while the bitmap is still being made on a worker thread, which the first call starts.</summary>
+    /// <summary>
+    /// Whether the sprite can be drawn without a stall. The first call for a texture that isn't generated yet starts that in the background.
+    /// </summary>
     internal bool IsReady
     {
         get
         {
-            if (_bitmap is null or { IsValueCreated: true })
+            if (!_isGenerated || _bitmap!.IsValueCreated)
                 return true;
+
             if (!_isRequested)
             {
                 _isRequested = true;
-                _ = Task.Run(Preload);
+                _lastGeneration = _lastGeneration.ContinueWith(_ => Generate(), TaskScheduler.Default);
             }
 
             return false;
@@ -106,10 +112,12 @@ public sealed class Sprite
         return new Sprite(name, art, art.CullRect, slice, bleed);
     }
 
-    /// <summary>Creates a sprite whose texture is made when it is first drawn or preloaded.</summary>
-    public static Sprite FromTexture(string name, Vector2 size, Func<Texture> create) => new(name, size, create);
+    /// <summary>
+    /// Creates a sprite whose texture is generated on a background thread when it is first drawn or preloaded, and shows once it is ready.
+    /// </summary>
+    public static Sprite FromTexture(string name, Vector2 size, Func<Texture> create) => new(name, size, create, isGenerated: true);
 
-    /// <summary>Decodes or generates the bitmap now, so that the first frame that draws it doesn't stall. Thread-safe.</summary>
+    /// <summary>Decodes or generates the bitmap now, before the first frame that draws it. Thread-safe.</summary>
     public void Preload() => _ = Bitmap;
 
     /// <summary>Returns the colour of a pixel in the coordinates of <see cref="TextureRect"/>; transparent outside the image.</summary>
@@ -170,7 +178,19 @@ public sealed class Sprite
     private static Sprite FromJpeg(string name, string path)
     {
         using var codec = SKCodec.Create(path) ?? throw new FormatException("it is no JPEG file");
-        return new Sprite(name, new Vector2(codec.Info.Width, codec.Info.Height), () => Texture.FromFile(path));
+        return new Sprite(name, new Vector2(codec.Info.Width, codec.Info.Height), () => Texture.FromFile(path), isGenerated: false);
+    }
+
+    private void Generate()
+    {
+        try
+        {
+            Preload();
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[UI] the image \"{Name}\" can't be generated: {exception}");
+        }
     }
 
     private void PaintBitmap(SKCanvas canvas, Texture bitmap)

@@ -141,7 +141,7 @@ internal sealed class Painter(Atlas atlas)
     /// <param name="amount">Fraction of the full circle, 0 to 1.</param>
     public void SpriteSector(Sprite sprite, Rect area, Color color, ref RestingSize pixels, float amount, bool isClockwise)
     {
-        if (amount <= 0f || area.width <= 0f || area.height <= 0f)
+        if (amount <= 0f || area.width <= 0f || area.height <= 0f || !sprite.IsReady)
             return;
 
         if (amount >= 1f)

@@ -1,11 +1,13 @@
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
+using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.UI;
+using Vek.Engine.UI.Rendering;
 
 namespace Vek.Engine.Tests.UI;
 
-public sealed class BitmapSpriteTests
+public sealed class BitmapSpriteTests : UIFixture
 {
     private static readonly Color Red = new(1f, 0f, 0f);
     private static readonly Color Blue = new(0f, 0f, 1f);
@@ -21,6 +23,26 @@ public sealed class BitmapSpriteTests
         var sprite = Sprite.FromTexture(
             "walls", new Vector2(64f, 32f), () => MeshRasterizer.Render("walls", 64, 32, (mesh.Build("walls"), (_, color, _) => color)));
         Assert.Equal((Red, Blue, Color.Clear), (sprite.PixelAt(32, 24), sprite.PixelAt(32, 8), sprite.PixelAt(4, 16)));
+    }
+
+    [Fact]
+    public void An_image_that_is_still_being_generated_holds_up_no_frame_and_appears_when_it_is_ready()
+    {
+        using var generation = new ManualResetEventSlim();
+        var sprite = Sprite.FromTexture("slow", new Vector2(8f, 8f), () =>
+        {
+            generation.Wait(TimeSpan.FromSeconds(30));
+            return new Texture("slow", 8, 8);
+        });
+        Box(Canvas.Rect, 0f, 0f, 8f, 8f).Object.Add(new Image { Sprite = sprite });
+        using var geometry = new UIGeometry();
+        geometry.Make();
+        var early = geometry.Quads.Vertices.Length;
+        generation.Set();
+        Assert.True(SpinWait.SpinUntil(() => sprite.IsReady, TimeSpan.FromSeconds(30)));
+        geometry.Make();
+
+        Assert.Equal((0, 4), (early, geometry.Quads.Vertices.Length));
     }
 
     private static void AddWall(MeshBuilder mesh, float bottom, float top, float z, Color color) =>
