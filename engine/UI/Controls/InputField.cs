@@ -156,7 +156,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         }
 
         if (!Keyboard.Text.IsEmpty)
-            Insert(new string(Keyboard.Text));
+            Type(new string(Keyboard.Text));
         if (enter != null)
             Handle(enter.Value);
 
@@ -203,23 +203,30 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
                 if (key == Key.X)
                     Insert("");
                 break;
-            case Key.V when isCommand && Clipboard.Text.Length > 0:
-                Insert(Clipboard.Text);
+            case Key.V when isCommand:
+                Type(Clipboard.Text);
                 break;
         }
     }
 
     private string Selected() => _value[Math.Min(_anchor, _caret)..Math.Max(_anchor, _caret)];
 
-    private void Insert(string text)
+    /// <summary>Replaces the selection with the text's printable characters. Does nothing if there are none.</summary>
+    private void Type(string text)
     {
         var clean = string.Concat(text.Where(character => !char.IsControl(character)));
+        if (clean.Length > 0)
+            Insert(clean);
+    }
+
+    private void Insert(string text)
+    {
         var (from, to) = (Math.Min(_anchor, _caret), Math.Max(_anchor, _caret));
         var room = CharacterLimit > 0 ? Math.Max(0, CharacterLimit - (_value.Length - (to - from))) : int.MaxValue;
-        if (clean.Length > room)
-            clean = clean[..CharacterStart(clean, room)];
+        if (text.Length > room)
+            text = text[..CharacterStart(text, room)];
 
-        Write(string.Concat(_value.AsSpan(0, from), clean, _value.AsSpan(to)), from + clean.Length);
+        Write(string.Concat(_value.AsSpan(0, from), text, _value.AsSpan(to)), from + text.Length);
     }
 
     private void Delete(int to)

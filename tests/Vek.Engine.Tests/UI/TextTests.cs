@@ -144,6 +144,11 @@ public sealed class TextTests : UIFixture
         Assert.Equal(["Iron", "Iroxn", "Iron", "Ironlark"], reported);
         Assert.Equal(["Ironlark"], sent);
 
+        Strike(Key.A);
+        Clipboard.Text = "\n";
+        Strike(Key.V);
+        Assert.Equal("Ironlark", field.Value);
+
         Keyboard.Press(Key.A); // control is still held: all is selected, and replaced by what comes next
         Keyboard.Release(Key.LeftControl); // in the same, slow frame
         Host.Step();
