@@ -1,10 +1,13 @@
 using System.Globalization;
 using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Logging;
 using Vek.Core.Time;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Scenes;
 using Grimtread.Gallery;
+
+SafeConsole.Install();
 
 // NAME                       opens the scene in a window; --size 1920x1080 chooses its size
 // NAME --screenshot FILE     saves a screenshot and exits; --at SECONDS chooses the moment, --at 1,2.5 writes FILE.0.png, FILE.1.png

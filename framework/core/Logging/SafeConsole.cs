@@ -2,31 +2,43 @@ using System.Text;
 
 namespace Vek.Core.Logging;
 
-/// <summary>Console output that a closed terminal or a full disk can't break.</summary>
+/// <summary>Standard output or error that drops what can't be written, for instance to a closed terminal or a full disk.</summary>
 public sealed class SafeConsole(TextWriter inner) : TextWriter
 {
     public override Encoding Encoding => inner.Encoding;
 
+    /// <summary>Makes all output of the program safe. Call it first: a program's output must not end it.</summary>
     public static void Install()
     {
         Console.SetOut(new SafeConsole(Console.Out));
         Console.SetError(new SafeConsole(Console.Error));
     }
 
-    public override void Write(char value) => Try(() => inner.Write(value));
+    public override void Write(char value) => Write(new ReadOnlySpan<char>(in value));
 
-    public override void Write(string? value) => Try(() => inner.Write(value));
+    public override void Write(string? value) => Write(value.AsSpan());
 
-    public override void WriteLine(string? value) => Try(() => inner.WriteLine(value));
-
-    private static void Try(Action write)
+    public override void Write(ReadOnlySpan<char> buffer)
     {
         try
         {
-            write();
+            inner.Write(buffer);
         }
         catch (IOException)
         {
+            // There is nowhere to report it; the log file has its own writer.
+        }
+    }
+
+    public override void WriteLine(string? value)
+    {
+        try
+        {
+            inner.WriteLine(value);
+        }
+        catch (IOException)
+        {
+            // As above.
         }
     }
 }

@@ -30,6 +30,17 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void Console_output_for_which_there_is_no_space_is_dropped()
+    {
+        var full = new FileStream("/dev/full", FileMode.Open, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+        var console = new SafeConsole(new StreamWriter(full) { AutoFlush = true });
+
+        console.WriteLine("a line");
+        console.Write("{0} part", 1);
+        console.Write('c');
+    }
+
+    [Fact]
     public void The_level_prefix_precedes_the_timestamp()
     {
         Log.PrintTimestamp = true;
