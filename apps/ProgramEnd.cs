@@ -2,17 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Grimtread.Apps;
 
-/// <summary>Turns Ctrl+C and SIGTERM into a clean shutdown of the program.</summary>
+/// <summary>Turns Ctrl+C, SIGTERM and the SIGHUP of a closed terminal into a clean shutdown of the program.</summary>
 internal sealed class ProgramEnd : IDisposable
 {
     private readonly CancellationTokenSource _ending = new();
     private readonly PosixSignalRegistration[] _signals;
 
-    /// <param name="ignoreSignals">Whether both signals do nothing, for a program that its parent ends.</param>
+    /// <param name="ignoreSignals">Whether the signals do nothing, for a program that its parent ends.</param>
     public ProgramEnd(bool ignoreSignals = false)
     {
         Action<PosixSignalContext> handler = ignoreSignals ? Ignore : OnSignal;
-        _signals = Array.ConvertAll([PosixSignal.SIGINT, PosixSignal.SIGTERM], signal => PosixSignalRegistration.Create(signal, handler));
+        _signals = Array.ConvertAll(
+            [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, handler));
     }
 
     public CancellationToken Token => _ending.Token;

@@ -131,11 +131,11 @@ build_if_changed() {
     touch "$stamp"
 }
 
-# run PROGRAM ...: forwards SIGINT and SIGTERM to the program as SIGTERM, and returns its exit code.
+# run PROGRAM ...: forwards SIGINT, SIGTERM and SIGHUP to the program as SIGTERM, and returns its exit code.
 run() {
     "$@" &
     local program=$!
-    trap 'kill -TERM "$program" 2>/dev/null' INT TERM
+    trap 'kill -TERM "$program" 2>/dev/null' INT TERM HUP
     while kill -0 "$program" 2>/dev/null; do
         wait "$program" # a signal ends this early
     done
