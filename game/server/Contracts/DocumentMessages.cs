@@ -36,6 +36,9 @@ public sealed class DocumentCumulativeGetRequest()
     : ServiceRequest<DocumentCumulativeGetRequest>(ServiceRequestCode.DocumentCumulativeGet, new DocumentChannel())
 {
     public readonly StringParam Token = new();
+
+    /// <summary>Limits the response to the results that were stored after the one with this <see cref="ResultKey"/>.</summary>
+    public readonly StringParam PreviousKey = new(isOptional: true);
 }
 
 public sealed class DocumentCumulativeGetResponse()

@@ -28,15 +28,23 @@ public static class CumulativeStorage
         });
     }
 
-    /// <summary>Loads the token's texts. Calls back on a bus thread, and not at all when the backend does not respond.</summary>
-    public static void Load(string token, Action<List<string>>? callback) =>
-        ServiceBus.Request<DocumentCumulativeGetResponse>(new DocumentCumulativeGetRequest { Token = { Value = token } }, response =>
+    /// <summary>
+    /// Loads the token's texts, as many as fit into one message. Calls back on a bus thread, and not at all when the backend does not respond.
+    /// </summary>
+    /// <param name="previousKey">The <see cref="ResultKey"/> of the result behind which to start, or null to start with the first.</param>
+    public static void Load(string token, Action<List<string>>? callback, string? previousKey = null)
+    {
+        var request = new DocumentCumulativeGetRequest { Token = { Value = token } };
+        if (previousKey != null)
+            request.PreviousKey.Value = previousKey;
+        ServiceBus.Request<DocumentCumulativeGetResponse>(request, response =>
         {
             if (response == null)
                 InformManager.ReportError("broker :: cumulative load failed, timeout");
             else
                 callback?.Invoke(response.Data.Params.Values<string>());
         });
+    }
 
     public static void Delete(string token) =>
         ServiceBus.Request<DocumentCumulativeDeleteResponse>(new DocumentCumulativeDeleteRequest { Token = { Value = token } }, response =>

@@ -14,11 +14,6 @@ namespace Grimtread.Server.Storage;
 /// <summary>Keeps battle results in the backend, one copy under the user id of each player.</summary>
 public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageComponent
 {
-    private static readonly JsonSerializerSettings ReadSettings = new(JsonSettings.AutoSettings)
-    {
-        Converters = [new ResultOpponentConverter(), .. JsonSettings.AutoSettings.Converters],
-    };
-
     private BaseContext _context = null!;
     private Action<BattleResult, int>? _onBattleResultReady;
 
@@ -50,23 +45,21 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
 
     public void DeleteResult(int userId) => CumulativeStorage.Delete(KeyOf(userId));
 
-    public void LoadResult(int userId, Action<List<BattleResult>> callback) =>
-        CumulativeStorage.Load(KeyOf(userId), texts =>
-        {
-            Log.Info($"cumulative storage for token = {userId}, response count = {texts.Count}");
-            _context.Schedule(callback, texts.Select(Parse).OfType<BattleResult>().ToList());
-        });
+    public void LoadResult(int userId, Action<List<BattleResult>> callback) => Load(userId, [], null, callback);
 
     /// <summary>
-    /// Parses a stored result. A text that this release can't read gives null and stays stored: it may name a vehicle or a game mode of a
-    /// newer release.
+    /// Parses a stored result for one of its players. A text that this release can't read gives null and stays stored: it may name a game
+    /// mode, or a vehicle of this player, of a newer release.
     /// </summary>
-    public static BattleResult? Parse(string text)
+    public static BattleResult? Parse(string text, int userId)
     {
         try
         {
             JsonConvert.DeserializeObject<StrictFields>(text, JsonSettings.StrictSettings); // throws on an unknown value
-            var result = JsonConvert.DeserializeObject<BattleResult>(text, ReadSettings);
+            var result = JsonConvert.DeserializeObject<BattleResult>(text, new JsonSerializerSettings(JsonSettings.AutoSettings)
+            {
+                Converters = [new ResultOpponentConverter(userId), .. JsonSettings.AutoSettings.Converters],
+            });
             result?.PassportHash = ResultKey.Of(text);
             return result;
         }
@@ -80,6 +73,22 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
 
     private static string Write(BattleResult battleResult) =>
         JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
+
+    /// <summary>Adds the results that were stored after the one with the key, and calls back with all.</summary>
+    private void Load(int userId, List<BattleResult> results, string? previousKey, Action<List<BattleResult>> callback) =>
+        CumulativeStorage.Load(
+            KeyOf(userId),
+            texts =>
+            {
+                Log.Info($"cumulative storage for token = {userId}, response count = {texts.Count}");
+                var readable = texts.Select(text => Parse(text, userId)).OfType<BattleResult>().ToList();
+                results.AddRange(readable);
+                if (readable.Count < texts.Count) // the others stay stored, and may have taken the space of those behind them
+                    Load(userId, results, ResultKey.Of(texts[^1]), callback);
+                else
+                    _context.Schedule(callback, results);
+            },
+            previousKey);
 
     private static string KeyOf(int userId) => userId.ToString(CultureInfo.InvariantCulture);
 

@@ -3,12 +3,18 @@ using Grimtread.Model.Social;
 using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Backend.Documents;
 using Grimtread.Server.Backend.Profiles;
+using Grimtread.Server.Backend;
 using Grimtread.Server.Contracts;
+using Grimtread.Server.Storage;
 using Grimtread.Server.Tests.Battle;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Vek.Cloud.Server;
+using Vek.Cloud.Service;
 using Vek.Core.Json;
+using Vek.Core.Registry;
 using Vek.Network.Service;
+using Vek.Testing;
 
 namespace Grimtread.Server.Tests.Backend;
 
@@ -80,10 +86,43 @@ public sealed class BackendServiceTests : IDisposable
         Assert.Equal(OnlineStatus.LobbyOffline, presence.GetStatus(1).OnlineStatus);
     }
 
+    [Fact]
+    public async Task Results_that_have_to_wait_for_a_newer_release_hold_back_no_others()
+    {
+        const int User = 12;
+        for (var battle = 0; battle < 70; battle++) // more than fit into two responses
+        {
+            var mode = battle % 35 == 34 ? "team_deathmatch" : "mode_of_next_year";
+            _store.AddResult(User, $"{battle}", $$"""{"passport_hash": "{{battle}}", "game_mode": "{{mode}}"}""");
+        }
+
+        var port = FreePort.Tcp();
+        using var server = new DataServer(port);
+        using var backend = ServerBootstrap.StartBackend(
+            _store,
+            new BackendSettings(),
+            _folder.FullName,
+            channels => new BrokerConfig(channels, $"127.0.0.1:{port}", "", "") { Type = BrokerType.Redis });
+        var bus = (BrokerEngine)StaticSingleton<IBroker, BrokerEngine>.Instance;
+        Assert.True(SpinWait.SpinUntil(() => bus.IsConnected, TimeSpan.FromSeconds(30)));
+        var storage = new RemoteBattleResultStorageComponent();
+        storage.Init(new InlineContext());
+        var loaded = new TaskCompletionSource<List<BattleResult>>();
+        storage.LoadResult(User, loaded.SetResult);
+
+        var results = await loaded.Task.WaitAsync(TimeSpan.FromSeconds(30));
+        Assert.Equal(["34", "69"], results.Select(result => result.PassportHash));
+    }
+
     private JObject LogIn(string device, string[] developerDevices)
     {
         var profiles = new ProfileService(_store, new PresenceService(_store), developerDevices);
         var request = new ProfileLoadRequest { DeviceId = { Value = device }, AutoCreate = { Value = true } };
         return JObject.Parse(((ProfileLoadResponse)profiles.OnLoad(request)!).Save.Value);
+    }
+
+    private sealed class InlineContext() : BaseContext(null)
+    {
+        public override void Schedule<T>(Action<T> callback, T arg) => callback(arg);
     }
 }

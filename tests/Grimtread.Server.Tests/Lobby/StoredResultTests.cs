@@ -24,20 +24,24 @@ public sealed class StoredResultTests
         };
         var text = JsonConvert.SerializeObject(written, JsonSettings.AutoSettings);
 
-        var read = JsonConvert.DeserializeObject<BattleOpponent>(text, new ResultOpponentConverter())!;
+        var read = JsonConvert.DeserializeObject<BattleOpponent>(text, new ResultOpponentConverter(userId: 12))!;
 
         Assert.Equal(written.ToString(), read.ToString());
     }
 
     [Theory]
-    [InlineData("vehicle_tank_heavy_01", "vehicle_of_next_year")]
-    [InlineData("team_deathmatch", "mode_of_next_year")]
-    public void A_result_with_a_vehicle_or_mode_of_a_newer_release_is_not_read_as_another(string known, string newer)
+    [InlineData("vehicle_tank_heavy_01", "vehicle_of_next_year", false)]
+    [InlineData("team_deathmatch", "mode_of_next_year", false)]
+    [InlineData("vehicle_tank_heavy_02", "vehicle_of_next_year", true)] // another player's
+    public void A_result_waits_for_the_release_that_knows_its_mode_and_the_players_own_vehicle(string known, string newer, bool isRead)
     {
-        var text = JsonConvert.SerializeObject(Win("battle"), JsonSettings.AutoSettings);
+        var battle = Win("battle");
+        battle.Opponents!.Add(new BattleOpponent { UserId = 2, VehicleIdentifier = VehicleConfig.Identifier.TankHeavy02 });
+        var text = JsonConvert.SerializeObject(battle, JsonSettings.AutoSettings);
+        Assert.Contains(known, text);
 
-        Assert.Equal(GameMode.TeamDeathmatch, RemoteBattleResultStorageComponent.Parse(text)?.GameMode);
-        Assert.Null(RemoteBattleResultStorageComponent.Parse(text.Replace(known, newer)));
+        var result = RemoteBattleResultStorageComponent.Parse(text.Replace(known, newer), TestProfiles.UserId);
+        Assert.Equal(isRead ? VehicleConfig.Identifier.TankHeavy01 : null, result?.Opponents![0].VehicleIdentifier);
     }
 
     [Fact]

@@ -32,10 +32,16 @@ public partial class BackendStore
         """,
         new { userId, key, document }));
 
-    /// <summary>The results that no saved profile contains yet, oldest first.</summary>
-    public List<string> GetUnappliedResults(int userId, int maxCount) => Read(db => db.Query<string>(
-        "SELECT document FROM results WHERE user_id = @userId AND applied_at IS NULL ORDER BY ordinal LIMIT @maxCount",
-        new { userId, maxCount }).AsList());
+    /// <summary>
+    /// The results that no saved profile contains yet, oldest first: all of them, or those that were stored after the one with the key.
+    /// </summary>
+    public List<string> GetUnappliedResults(int userId, int maxCount, string? previousKey = null) => Read(db => db.Query<string>(
+        """
+        SELECT document FROM results WHERE user_id = @userId AND applied_at IS NULL
+        AND ordinal > COALESCE((SELECT ordinal FROM results WHERE user_id = @userId AND result_key = @previousKey), 0)
+        ORDER BY ordinal LIMIT @maxCount
+        """,
+        new { userId, maxCount, previousKey }).AsList());
 
     public void AddDocument(string token, string document) => Write(db => db.Execute(
         "INSERT INTO documents (token, document, expires_at) VALUES (@token, @document, @expiry)",

@@ -44,8 +44,9 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     [ServiceRequestHandler(ServiceRequestCode.DocumentCumulativeGet)]
     public IServiceResponse OnCumulativeGet(IServiceRequest request)
     {
+        var get = (DocumentCumulativeGetRequest)request;
         var response = CreateResponse<DocumentCumulativeGetResponse>(request);
-        response.Data.SetValues(OrFallback(() => GetTexts(((DocumentCumulativeGetRequest)request).Token.Value), []));
+        response.Data.SetValues(OrFallback(() => GetTexts(get.Token.Value, get.PreviousKey.ValueOrDefault), []));
         return response;
     }
 
@@ -100,13 +101,13 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     }
 
     /// <summary>Returns the texts stored under the token. For a user's results, these are the oldest that fit into one message.</summary>
-    private List<string> GetTexts(string token)
+    private List<string> GetTexts(string token, string? previousKey)
     {
         if (!IsUserId(token, out var userId))
             return IsDocumentToken(token) && store.FindPassport(token) is { } passport ? [passport] : [];
 
         var space = NetworkConfig.MessageMaxSize - EnvelopeSize;
-        return [.. store.GetUnappliedResults(userId, MaxResultsPerResponse).TakeWhile(text => (space -= SizeOf(text)) >= 0)];
+        return [.. store.GetUnappliedResults(userId, MaxResultsPerResponse, previousKey).TakeWhile(text => (space -= SizeOf(text)) >= 0)];
     }
 
     private static int SizeOf(string text) => sizeof(int) + Encoding.UTF8.GetByteCount(text);
