@@ -25,8 +25,4 @@ internal static class PlaneMath
 
     /// <summary>Returns 1 or -1; zero counts as positive.</summary>
     public static float Sign(float value) => value >= 0f ? 1f : -1f;
-
-    /// <summary>Returns where the value lies between the bounds, 0 to 1; 0 when the bounds are equal.</summary>
-    public static float InverseLerp(float from, float to, float value) =>
-        from == to ? 0f : MathOperations.Clamp01((value - from) / (to - from));
 }

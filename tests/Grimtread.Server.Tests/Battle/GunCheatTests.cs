@@ -83,6 +83,25 @@ public sealed class GunCheatTests : IDisposable
     }
 
     [Fact]
+    public void A_gun_that_charges_only_its_damage_keeps_its_charge()
+    {
+        var config = Application.Get<VehicleConfigStorage>().GetConfig(VehicleConfig.Identifier.Electric)!;
+        var range = config.AmmoMaxRangeCharged;
+        try
+        {
+            Enter(VehicleConfig.Identifier.Electric);
+            config.AmmoMaxRangeCharged = config.GetAmmoMaxRange(isMoving: false);
+            FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1), charge: 0.5f);
+            _server.Pass(StepMilliseconds);
+            Assert.Equal([1.5f], _shots);
+        }
+        finally
+        {
+            config.AmmoMaxRangeCharged = range;
+        }
+    }
+
+    [Fact]
     public void A_turret_fires_at_its_own_rate()
     {
         Enter(VehicleConfig.Identifier.TankLight02);
@@ -206,7 +225,7 @@ public sealed class GunCheatTests : IDisposable
         shot.AimPosition.Value = shooter.Position + Vector2.Up;
         shot.ShotIndex.Value = 0;
         if (charge != null)
-            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * charge.Value, 36, 0, 9);
+            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * charge.Value, 36, 0, 1 + charge.Value);
     });
 
     private void FireVolley(float delay, int shots = 7) => _cheater.Request<AmmoGroupInstantiateRequest>(volley =>

@@ -29,7 +29,7 @@ public sealed class VehicleAiming : VehiclePart
         ?? MathOperations.Lerp(Config.GetAmmoMaxRange(false), Config.GetAmmoMaxRange(true), _rangeMovingLerpFactor);
 
     /// <summary>The aim's length between the minimum and the maximum range, as a fraction from 0 to 1.</summary>
-    public float RangeRatio => PlaneMath.InverseLerp(MinRange, MaxRange, Character.Aim.Length);
+    public float RangeRatio => MathOperations.InverseLerp(MinRange, MaxRange, Character.Aim.Length);
 
     /// <summary>False while an ability is aimed that leaves the turret where it is.</summary>
     public bool NeedFollowAim => Behaviour.AbilityInUse?.AimFollow ?? true;

@@ -26,7 +26,7 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
 
     protected override void OnSetup()
     {
-        var reach = PlaneMath.InverseLerp(5f, MaxReach, Config.GetAmmoMaxRange(false));
+        var reach = MathOperations.InverseLerp(5f, MaxReach, Config.GetAmmoMaxRange(false));
         foreach (var system in RegularFlashes.SelectMany(flash => flash.Systems))
         {
             system.SetStartLifetime(0.48f * reach + 0.18f, 1.36f * reach + 0.36f);

@@ -114,12 +114,17 @@ public static partial class AntiCheat
             if (Vehicle == null || !VehicleConfig.AmmoCharging)
                 return true;
 
-            if (claim?.GetValueOrDefault(AmmoExtentions.UserDataKey.Ammo.Range) is not float range)
+            if (claim?.GetValueOrDefault(AmmoExtentions.UserDataKey.Ammo.Range) is not float range
+                || claim.GetValueOrDefault(AmmoExtentions.UserDataKey.Ammo.Damage) is not float damage)
+            {
                 return false;
+            }
 
             var config = VehicleConfig;
             var minRange = config.GetAmmoMaxRange(isMoving: false);
-            var charge = MathOperations.Clamp01((range - minRange) / (config.AmmoMaxRangeCharged - minRange));
+            var charge = minRange == config.AmmoMaxRangeCharged // then only the damage shows it
+                ? MathOperations.InverseLerp(1, config.AmmoDamageCharged, damage / Vehicle.DamageDealingMultiplier)
+                : MathOperations.InverseLerp(minRange, config.AmmoMaxRangeCharged, range);
             var duration = TimeInfo.ToMilliseconds(charge * config.AmmoTimeToMaxRange);
             Simulate(Math.Min(_lastShotTime + duration, Now + TimeImprecision));
             if (_gunTime - _lastShotTime < duration)
