@@ -80,6 +80,8 @@ public sealed class BotEnvironment : IBotEnvironment, ICleanable
 
     public Stopwatch SinceCeaseFire { get; } = new();
 
+    public Stopwatch SinceBurstStart { get; } = new();
+
     public Stopwatch DelayBeforeAbilityTimer { get; } = new();
 
     public long DelayBeforeAbilityTimerThreshold { get; set; }

@@ -34,6 +34,9 @@ public interface IBotEnvironment
     /// <summary>Measures the time since an attack was interrupted. Not running while the bot holds the trigger.</summary>
     Stopwatch SinceCeaseFire { get; }
 
+    /// <summary>Measures the time since the bot began its latest burst, which may be interrupted and go on in another branch.</summary>
+    Stopwatch SinceBurstStart { get; }
+
     /// <summary>Measures how long the ability has been charged.</summary>
     Stopwatch DelayBeforeAbilityTimer { get; }
 

@@ -70,6 +70,8 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
 
     public Stopwatch SinceCeaseFire { get; } = new();
 
+    public Stopwatch SinceBurstStart { get; } = new();
+
     public Stopwatch DelayBeforeAbilityTimer { get; } = new();
 
     public long DelayBeforeAbilityTimerThreshold { get; set; }

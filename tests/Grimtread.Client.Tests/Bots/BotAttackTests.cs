@@ -77,6 +77,28 @@ public sealed class BotAttackTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_burst_is_not_prolonged_by_a_line_of_fire_that_flickers(bool changesBranch)
+    {
+        _arena.AddEnemy(0, 5);
+        SafeTutorialBossAttack[] branches = [new(_arena, disableAimDeviation: false), new(_arena, disableAimDeviation: false)];
+        var shootingTime = 0;
+        for (var time = 0; time < 4000; time += 50)
+        {
+            var attack = branches[changesBranch ? time / 50 % 2 : 0];
+            _arena.IsBehindWall = _ => false;
+            _arena.Run(attack, 40);
+            shootingTime += Bot.IsShooting ? 40 : 0;
+            _arena.IsBehindWall = _ => true;
+            _arena.Run(attack, 10);
+            attack.OnExit();
+        }
+
+        Assert.InRange(shootingTime, 300, 500);
+    }
+
+    [Theory]
     [InlineData("simple", 70, false)]
     [InlineData("royal", 70, false)]
     [InlineData("waves", 40, false)]

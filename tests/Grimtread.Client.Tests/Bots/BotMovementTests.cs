@@ -2,6 +2,7 @@ using Grimtread.Client.Bots;
 using Grimtread.Client.Bots.Nodes;
 using Grimtread.Client.Bots.Nodes.Movement;
 using Grimtread.Client.Bots.Nodes.Pursuit;
+using Grimtread.Model;
 using Vek.Core.Geometry;
 using Vek.Simulation.Behaviours;
 
@@ -27,6 +28,39 @@ public sealed class BotMovementTests : IDisposable
         Bot.Position = new(0.2f, 0);
         Assert.Equal(Result.Success, _arena.Run(node));
         Assert.True(Bot.MoveInput.IsZero);
+    }
+
+    [Fact]
+    public void A_route_goes_on_after_an_interruption_and_starts_over_at_its_end()
+    {
+        Vector2[] points = [new(20, 0), new(20, 20), new(0, 20)];
+        var route = new FollowRoute(_arena, points);
+        Bot.Position = points[0];
+        Assert.Equal(Result.Running, _arena.Run(route));
+
+        route.OnExit();
+        _arena.Run(route, 300);
+        Assert.True(Bot.MoveInput.y > 0.9f);
+
+        Bot.Position = points[1];
+        _arena.Run(route);
+        Bot.Position = points[2];
+        Assert.Equal(Result.Success, _arena.Run(route));
+        Bot.Position = Vector2.Zero;
+        _arena.Run(route, 300);
+        Assert.True(Bot.MoveInput.x > 0.9f);
+    }
+
+    [Fact]
+    public void A_bot_of_the_first_battle_counts_as_arrived_when_the_player_stands_in_its_way()
+    {
+        _arena.GameMode = GameMode.Tutorial;
+        _arena.AddEnemy(0, 8, isHero: true);
+        var drive = new MoveToPoint(_arena, new Vector2(0, 10), direct: true);
+        Assert.Equal(Result.Running, _arena.Run(drive, 300));
+
+        Bot.Position = new(0, 4);
+        Assert.Equal((Result.Success, true), (_arena.Run(drive), Bot.MoveInput.IsZero));
     }
 
     [Theory]

@@ -67,7 +67,7 @@ public sealed class MoveProvider : IMoveProvider, ICleanable
         if (!direct || !_hasHalted)
             return false;
 
-        Stop(); // the player stands in the way: as good as there
+        Stop(); // an enemy stands in the way, and without a path there is no way around it
         return true;
     }
 

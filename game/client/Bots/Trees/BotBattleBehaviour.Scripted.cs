@@ -46,10 +46,10 @@ public sealed partial class BotBattleBehaviour
         RootNode = mode switch
         {
             GameConfigModel.TrialModel.Bot.BehaviourMode.Dummy => new Parallel { new WaitTime(float.MaxValue) },
-            GameConfigModel.TrialModel.Bot.BehaviourMode.Move => CreateRoute(patrolPoints),
+            GameConfigModel.TrialModel.Bot.BehaviourMode.Move => new FollowRoute(_env, patrolPoints),
             GameConfigModel.TrialModel.Bot.BehaviourMode.Attack => new Parallel { new SimpleAttack(_env, disableAimDeviation: false) },
             GameConfigModel.TrialModel.Bot.BehaviourMode.Patrol =>
-                new Parallel { CreateRoute(patrolPoints), new SimpleAttack(_env, disableAimDeviation: false) },
+                new Parallel { new FollowRoute(_env, patrolPoints), new SimpleAttack(_env, disableAimDeviation: false) },
             _ => null,
         };
 
@@ -79,13 +79,4 @@ public sealed partial class BotBattleBehaviour
     });
 
     private Node CreateBossAttackNode() => AlwaysRunning(new SafeTutorialBossAttack(_env, disableAimDeviation: false));
-
-    private Sequence CreateRoute(List<Vector2> points)
-    {
-        var route = new Sequence();
-        foreach (var point in points)
-            route.Add(new MoveToPoint(_env, point, direct: false));
-
-        return route;
-    }
 }

@@ -56,20 +56,22 @@ public class SimpleAttack : AttackNode
     }
 
     /// <summary>Called in every tick in which the target is in range.</summary>
-    protected virtual void UpdateTrigger(Vector2 attackPosition) => TryPullTrigger(attackPosition);
-
-    protected bool TryPullTrigger(Vector2 attackPosition)
+    protected virtual void UpdateTrigger(Vector2 attackPosition)
     {
         var isResuming = BotEnvironment.SinceCeaseFire is { IsRunning: true, ElapsedMilliseconds: < MaxInterruptionInMs };
-        if (!isResuming && ShotDelayTimer.ElapsedMilliseconds < _currentShotDelayInMs)
-            return false;
+        if (!isResuming)
+        {
+            if (ShotDelayTimer.ElapsedMilliseconds < _currentShotDelayInMs)
+                return;
+
+            BotEnvironment.SinceBurstStart.Restart();
+        }
 
         Attack.StartAttack(attackPosition);
         _isTriggerHeld = true;
         _currentShotDelayInMs = CommonShotsDelayInMs;
         ShotDelayTimer.Reset();
         BotEnvironment.SinceCeaseFire.Reset();
-        return true;
     }
 
     protected void ReleaseTrigger()

@@ -1,5 +1,4 @@
 using Vek.Core.Geometry;
-using Vek.Core.Time;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
@@ -9,17 +8,10 @@ public class SimpleIOAttack(IBotEnvironment botEnvironment, bool disableAimDevia
 {
     private const long TimeToShootInMs = 500;
 
-    private readonly Stopwatch _durationShootTimer = new();
-
     protected override void UpdateTrigger(Vector2 attackPosition)
     {
-        if (TryPullTrigger(attackPosition))
-            _durationShootTimer.Restart();
-
-        if (_durationShootTimer.ElapsedMilliseconds < TimeToShootInMs)
-            return;
-
-        ReleaseTrigger();
-        _durationShootTimer.Stop(); // not zeroed: the trigger stays released until the next burst
+        base.UpdateTrigger(attackPosition);
+        if (BotEnvironment.SinceBurstStart.ElapsedMilliseconds >= TimeToShootInMs)
+            ReleaseTrigger();
     }
 }
