@@ -29,6 +29,7 @@ public abstract class BaseCheatWidget : Window
     private SceneObject _containerContent = null!;
     private RectTransform _body = null!;
     private int _buttonCount;
+    private int _touches;
 
     /// <summary>The panel's content area, to which a subclass adds its own elements.</summary>
     protected RectTransform Body => _body;
@@ -108,7 +109,10 @@ public abstract class BaseCheatWidget : Window
             Transform.SetAsLastSibling();
         }
 
-        if (TouchCounter.Count != RevealingTouches && !DeveloperKeys.WasPressed(Key.D))
+        var earlierTouches = _touches;
+        _touches = TouchCounter.Count;
+        var isTouched = _touches == RevealingTouches && earlierTouches != RevealingTouches;
+        if (!isTouched && !DeveloperKeys.WasPressed(Key.D))
             return;
 
         if (_isDisabled)
