@@ -47,7 +47,7 @@ public sealed class LobbyTestInterface : Component
 
     public static void StartTutorial()
     {
-        LocalProfile.Instance.Tutorial.CurrentStage = 0;
+        LocalProfile.Instance.Tutorial.Restart();
         TutorialManager.Instance.ResetTutorialStage();
         BattleRotationManager.Instance.SetTutorial();
         StartWithDefaultVehicle();

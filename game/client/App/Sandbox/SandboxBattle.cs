@@ -2,7 +2,6 @@ using Grimtread.Client.App.Scenes;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Model;
-using Grimtread.Model.Accounts;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Bots;
 using Grimtread.Model.Maps;
@@ -52,8 +51,7 @@ public sealed record SandboxBattle(GameMode Mode)
         profile.User.SelectedVehicleId = profile.User.CurrentVehicleId = battle.BattleOpponents![0].VehicleIdentifier;
         if (Mode == GameMode.Tutorial)
         {
-            Vek.Cloud.Client.Inventory.InventoryManager.Instance.GetInventoryItem<bool>(InventoryCode.Tutorial.IsCompleted).Value = false;
-            profile.Tutorial.CurrentStage = 0;
+            profile.Tutorial.Restart();
         }
         else if (IsTrained)
         {

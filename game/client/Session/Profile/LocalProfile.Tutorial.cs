@@ -44,7 +44,8 @@ public partial class LocalProfile
             {
                 _localStage = Math.Min(value, LastStage);
                 _currentStage.Value = _localStage;
-                _isCompleted.Value = value >= LastStage;
+                if (value >= LastStage)
+                    _isCompleted.Value = true;
 
                 if (value >= RenamingStage)
                 {
@@ -61,6 +62,13 @@ public partial class LocalProfile
         {
             if (_currentStage.Value >= StoredSettings.GetInt(UnsentStageKey))
                 StoredSettings.Delete(UnsentStageKey);
+        }
+
+        /// <summary>Starts over, also for a player who has completed the tutorial.</summary>
+        public void Restart()
+        {
+            _isCompleted.Value = false;
+            CurrentStage = 0;
         }
 
         /// <summary>Clears the local copy before an offline tutorial.</summary>
