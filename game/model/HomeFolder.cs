@@ -13,21 +13,19 @@ public static class HomeFolder
     /// <summary>Makes the home the working directory, which relative paths such as those of the logs are resolved against.</summary>
     public static void Enter() => Directory.SetCurrentDirectory(Path);
 
-    private static string Choose()
-    {
-        if (System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } folder)
-            return folder;
+    private static string DefaultPath => System.IO.Path.Combine(
+        System.Environment.GetFolderPath(
+            System.Environment.SpecialFolder.LocalApplicationData, System.Environment.SpecialFolderOption.DoNotVerify),
+        "grimtread");
 
-        var userData = System.Environment.GetFolderPath(
-            System.Environment.SpecialFolder.LocalApplicationData, System.Environment.SpecialFolderOption.DoNotVerify);
-        return System.IO.Path.Combine(userData, "grimtread");
-    }
+    private static string Choose() =>
+        System.Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } folder ? folder : DefaultPath;
 
     private static string Prepare(string folder)
     {
         try
         {
-            var path = Directory.CreateDirectory(folder).FullName;
+            var path = Create(folder).FullName;
             var probe = System.IO.Path.Combine(path, $".write-test-{System.Environment.ProcessId}");
             File.Create(probe, 1, FileOptions.DeleteOnClose).Dispose();
             return path;
@@ -37,5 +35,18 @@ public static class HomeFolder
             throw new IOException(
                 $"The game can't write to its folder {folder}: name another one in {Variable}. {exception.Message}", exception);
         }
+    }
+
+    /// <summary>Keeps other users of the computer out: the settings hold the id with which the player logs in.</summary>
+    private static DirectoryInfo Create(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            return Directory.CreateDirectory(folder); // the user's data folder is private there
+
+        const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        var created = Directory.CreateDirectory(folder, OwnerOnly);
+        if (folder == DefaultPath)
+            created.UnixFileMode = OwnerOnly; // it may be older; the rights of a folder that the user chose are the user's
+        return created;
     }
 }
