@@ -26,9 +26,9 @@ public static class BattleHud
         var root = UIKit.Layer(nameof(BattleHud));
         var overheads = UIKit.Group(root, "overheads");
         var container = overheads.Object.Add(new HudContainerWidget { Group = overheads.AddGroup() });
-        overheads.Object.Add(new HudStacker { Container = container });
         UIKit.Group(root, "emojis").Object.Add(new EmojiHudContainer());
-        UIKit.Group(root, "damage").Object.Add(new DamageContainerWidget());
+        var numbers = UIKit.Group(root, "damage").Object.Add(new DamageContainerWidget());
+        overheads.Object.Add(new HudStacker { Container = container, Numbers = numbers });
         var darkRed = Color.Lerp(Theme.Enemy * Theme.Enemy, Theme.PanelDeep, 0.35f);
         root.Object.Add(new VignetteWidget { Container = Vignette(root, darkRed.WithAlpha(0.4f)).AddGroup(0f) });
         root.Object.Add(new FullscreenBattleWidget { Flash = Vignette(root, Theme.Enemy) });

@@ -64,24 +64,26 @@ public sealed class HudWidgetTests
     public void The_bars_of_vehicles_in_a_crowd_are_stacked()
     {
         using var client = TestClient.WithProfile();
-        var spawns = Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.TeamDeathMatch01)!.SpawnPoints;
-        foreach (var (index, spawn) in spawns.Where(point => point.TeamIndex == 1).Index())
-            (spawn.X, spawn.Y) = (index * 0.6f, -34f);
+        StartCrowd(client, botCount: 4, depth: 0f);
 
-        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = 4 }.Start();
-        client.RunUntilBattleStarts();
-        FiringRange.HoldBots();
-        client.StepSeconds(2f);
-
-        var areas = EngineScenes.First<HudContainerWidget>()!.Huds.Where(hud => hud.Content.IsActive).Select(AreaOf).ToList();
+        var areas = AreasOfBars();
         Assert.Equal(3, areas.Count);
         Assert.All(areas, area => Assert.Single(areas, area.Overlaps));
+    }
 
-        static Rect AreaOf(PlayerHudWidget hud)
-        {
-            var origin = hud.Transform.Position / hud.Transform.Scale.x;
-            return new Rect(hud.Footprint.min + new Vector2(origin.x, origin.y), hud.Footprint.size - Vector2.One);
-        }
+    [Fact]
+    public void The_bar_of_a_friend_gives_way_to_the_damage_of_the_player()
+    {
+        using var client = TestClient.WithProfile();
+        StartCrowd(client, botCount: 2, depth: 0.5f);
+        for (var hit = 0; hit < 3; hit++)
+            EngineScenes.First<DamageContainerWidget>()!.SpawnDamage(FiringRange.Hero, 340, DamageWidget.VisualizationType.Red);
+
+        client.StepSeconds(0.5f);
+
+        var rows = EngineScenes.Find<DamageWidget>().Where(number => number.Label.Value == "340").Select(number => number.Row).ToList();
+        Assert.Equal(3, rows.Count);
+        Assert.DoesNotContain(rows, row => AreasOfBars().Exists(row.Overlaps));
     }
 
     [Fact]
@@ -210,5 +212,30 @@ public sealed class HudWidgetTests
             [registry.HudHero, registry.HudAlly, registry.HudEnemy, registry.HudBox, nameof(BattleMissionItem), nameof(BattleEndWidget)];
         foreach (var name in names)
             Assert.Empty(TemplateCheck.MissingReferences(ObjectTemplates.Create(name)!));
+    }
+
+    /// <summary>Starts a battle in which each vehicle of the player's team stands a little to the right of the previous one.</summary>
+    /// <param name="depth">How far each also stands behind the previous one, as the camera sees it.</param>
+    private static void StartCrowd(TestClient client, int botCount, float depth)
+    {
+        var spawns = Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.TeamDeathMatch01)!.SpawnPoints;
+        foreach (var (index, spawn) in spawns.Where(point => point.TeamIndex == 1).Index())
+            (spawn.X, spawn.Y) = (index * 0.6f, -34f + index * depth);
+
+        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = botCount }.Start();
+        client.RunUntilBattleStarts();
+        FiringRange.HoldBots();
+        client.StepSeconds(2f);
+    }
+
+    private static List<Rect> AreasOfBars()
+    {
+        return [.. EngineScenes.First<HudContainerWidget>()!.Huds.Where(hud => hud.Content.IsActive).Select(AreaOf)];
+
+        static Rect AreaOf(PlayerHudWidget hud)
+        {
+            var origin = hud.Transform.Position / hud.Transform.Scale.x;
+            return new Rect(hud.Footprint.min + new Vector2(origin.x, origin.y), hud.Footprint.size - Vector2.One);
+        }
     }
 }

@@ -36,6 +36,17 @@ public sealed class DamageContainerWidget : Component
         RaiseOlderNumbers(victim.Object);
     }
 
+    /// <summary>Adds the <see cref="DamageWidget.Row"/> of every number over the hero.</summary>
+    public void CollectHeroRows(List<Rect> rows)
+    {
+        var hero = CharacterObjectManager.Instance.GetHeroCharacter()?.Object;
+        foreach (var (victim, number) in _shown)
+        {
+            if (victim == hero)
+                rows.Add(number.Row);
+        }
+    }
+
     protected override void OnStarted()
     {
         _pool = new SceneObjectPool<DamageWidget>(nameof(DamageWidget), Transform, PoolSize);

@@ -17,6 +17,8 @@ public sealed class DamageWidget : HudTracker, IPoolable
 {
     private const float PeakScale = 1.4f;
     private const float RiseSpeed = 500f;
+    private const float RowWidth = 220f;
+    private const float RowHeight = 22f;
 
     public required Text Label;
 
@@ -25,6 +27,16 @@ public sealed class DamageWidget : HudTracker, IPoolable
 
     /// <summary>The number's final offset from the character, in canvas units. It may be raised while the number shows.</summary>
     public Vector2 Offset { get; set; }
+
+    /// <summary>The area to keep free, in canvas units. It spans all offsets, or a bar would hop from number to number.</summary>
+    public Rect Row
+    {
+        get
+        {
+            var center = Transform.Position / Transform.Scale.x;
+            return new Rect(center.x - RowWidth / 2f, center.y + Offset.y - RowHeight / 2f, RowWidth, RowHeight);
+        }
+    }
 
     public enum VisualizationType
     {

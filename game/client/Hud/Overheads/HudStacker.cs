@@ -4,7 +4,7 @@ using Vek.Engine.Objects;
 
 namespace Grimtread.Client.Hud.Overheads;
 
-/// <summary>Raises the HUDs of characters that stand close together, so that no bar or name covers another.</summary>
+/// <summary>Raises the HUDs of characters that stand close together, so that no bar, name or number of the hero covers another.</summary>
 [CallbackOrder(HudOrder.AfterTracking)]
 public sealed class HudStacker : Component
 {
@@ -14,6 +14,7 @@ public sealed class HudStacker : Component
     private const float SinkSpeed = 200f;
 
     public required HudContainerWidget Container;
+    public required DamageContainerWidget Numbers;
 
     private readonly List<PlayerHudWidget> _visible = [];
     private readonly List<Rect> _placed = [];
@@ -29,6 +30,9 @@ public sealed class HudStacker : Component
             var area = footprint with { x = footprint.x + position.x / pixelsPerUnit, y = footprint.y + position.y / pixelsPerUnit };
             var lift = Math.Min(FindFreeY(area) - area.y, MaxLift);
             _placed.Add(area with { y = area.y + lift });
+            if (hud is HeroHudWidget)
+                Numbers.CollectHeroRows(_placed);
+
             hud.Lift += Math.Clamp(lift - hud.Lift, -SinkSpeed * FrameTime.Delta, RiseSpeed * FrameTime.Delta);
             hud.Transform.Position = position + Vector3.Up * (hud.Lift * pixelsPerUnit);
         }
