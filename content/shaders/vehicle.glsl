@@ -6,7 +6,7 @@
 uniform sampler2D _MainTex;                // the skin
 uniform vec4 _Color = vec4(1.0);
 uniform vec4 _SideColor = vec4(0.0);       // the colour of a hit vehicle's glow, also painted over the skin; alpha is how much paint
-uniform float _SideWidth = 100.0;          // half the width of the strip along the middle that gets this paint
+uniform float _SideWidth = 100.0;          // half the width of the strip along the middle that gets the paint
 uniform float _Transparency = 1.0;         // 1 is opaque
 uniform float _BounceDataX = 0.0;          // sine of the lean to the rear, then of the lean to the left
 uniform float _BounceDataY = 1.0;
@@ -42,18 +42,20 @@ void main()
     vec3 toEye = normalize(eye - world);
     float rim = sharpened(1.0 - max(dot(normal, toEye), 0.0), _RimPower);
 
-    // Fittings without a skin keep their colour unless it could pass for the other side's.
-    float strongest = max(max(vertexColor.r, vertexColor.g), max(vertexColor.b, 0.01));
-    float rivalry = _SideColor.b > _SideColor.r ? vertexColor.r - max(vertexColor.g, vertexColor.b) : vertexColor.b - vertexColor.r;
-    vec3 muted = dot(vertexColor.rgb, vec3(0.35, 0.5, 0.15)) * mix(vec3(1.0), _SideColor.rgb, 0.6);
-    float muting = smoothstep(0.45, 0.6, rivalry / strongest) * _SideColor.a * (1.0 - vertexColor.a);
-    vec3 base = mix(vertexColor.rgb, muted, muting);
+    // Fittings without a skin keep their colour, unless it is a red or blue that could pass for the other side's.
+    vec3 base = vertexColor.rgb;
+    vec2 rival = _SideColor.b > _SideColor.r ? base.rg : base.br;
+    if (rival.y < rival.x * 0.45)
+    {
+        vec3 muted = dot(base, vec3(0.35, 0.5, 0.15)) * mix(vec3(1.0), _SideColor.rgb, 0.6);
+        base = mix(base, muted, _SideColor.a * (1.0 - vertexColor.a));
+    }
 
-    float glow = (_TintModifier - 1.0) * 0.5 * JUMP;
-    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, HIT) + (0.1 + 0.25 * _SideColor.rgb) * glow;
+    float glow = (_TintModifier - 1.0) * JUMP;
+    vec3 flash = mix(vec3(1.0), _TintColor.rgb * _TintModifier, HIT) + (0.05 + 0.13 * _SideColor.rgb) * glow;
 
     color = vec4(base * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
-    shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim + 0.15 * glow * _SideColor.rgb;
+    shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim + 0.08 * glow * _SideColor.rgb;
     uv = vertexUv;
     across = abs(vertexPosition.x);
     gl_Position = onScreen(world);
@@ -67,7 +69,8 @@ out vec4 result;
 
 void main()
 {
-    vec3 paint = mix(texture(_MainTex, uv).rgb, _SideColor.rgb, across < _SideWidth ? _SideColor.a : 0.0);
+    float side = _SideColor.a * clamp((_SideWidth - across) * 30.0, 0.0, 1.0); // a soft edge, since a hard one flickers in motion
+    vec3 paint = mix(texture(_MainTex, uv).rgb, _SideColor.rgb, side);
     vec3 skin = mix(vec3(1.0), paint, color.a);
     result = vec4(color.rgb * skin + shine, _Transparency);
 }

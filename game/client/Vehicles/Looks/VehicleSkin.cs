@@ -10,7 +10,6 @@ namespace Grimtread.Client.Vehicles.Looks;
 public sealed class VehicleSkin : Component
 {
     private static readonly ValueName SideColor = "_SideColor";
-    private static readonly ValueName SideWidth = "_SideWidth";
     private static readonly Color OwnPaint = EffectLooks.OwnShot.WithAlpha(0f);
     private static readonly Color AllyPaint = EffectLooks.Ally.WithAlpha(0.9f);
 
@@ -18,10 +17,6 @@ public sealed class VehicleSkin : Component
     private static readonly Color EnemyPaint = Color.Hex("#F02A2C").WithAlpha(0.9f);
 
     public Renderer[] Renderers = [];
-    public Renderer Hull = null!;
-
-    /// <summary>Half the width of the strip along the hull that shows the side. The rest of the hull keeps the skin.</summary>
-    public float SideStrip;
 
     public void SetSkin(Texture texture)
     {
@@ -30,15 +25,13 @@ public sealed class VehicleSkin : Component
     }
 
     /// <summary>
-    /// Paints turrets and the middle of hulls blue for allies and red for enemies, and chooses the colour in which the vehicle glows when it
-    /// is hit. The player's own vehicle keeps its skin everywhere.
+    /// Paints the turret and a strip along the hull blue for allies and red for enemies, and chooses the colour in which the vehicle glows
+    /// when it is hit. The player's own vehicle keeps its skin everywhere.
     /// </summary>
     public void PaintSide(StandardCharacterBehaviour view)
     {
         var paint = view.IsHeroOwner ? OwnPaint : view.IsEnemy ? EnemyPaint : AllyPaint;
         foreach (var renderer in Renderers)
             renderer.Material!.SetColor(SideColor, paint);
-
-        Hull.Material!.SetFloat(SideWidth, SideStrip);
     }
 }

@@ -29,6 +29,9 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
     // The hit box is larger than the solid body, so that a dash notices its victim before it bounces off.
     private const float HitMargin = 0.2f;
 
+    // Half the width of the strip along the hull that shows the side, as a share of the vehicle's width.
+    private const float SideStrip = 0.28f;
+
     private static readonly Material TyreMarks = new("trail") { Queue = 2350, Color = Color.Hex("#3A2A20").WithAlpha(0.2f) };
 
     private static readonly AnimatorGraph Leap = new AnimatorGraph()
@@ -97,14 +100,12 @@ internal sealed class VehicleTemplate(VehicleConfig.Identifier identifier)
         var underlay = Root.AddUnderlay(Diameter);
         var shadow = _root.Add(new GroundShadow { Size = _model.Size, Height = 1.2f });
         var deck = new Vector3(0f, 1.2f, -_model.Size.y * 0.3f);
+        view.Body[0].Material!.SetFloat("_SideWidth", _model.Size.x * SideStrip);
         return _root.Add(new VehicleVisual
         {
             Renderers = [.. view.Body, .. view.Tracks, .. view.Wheels, underlay, shadow, AddAbilityRing()],
             Underlay = underlay,
-            Skin = _root.Add(new VehicleSkin
-            {
-                Renderers = [.. view.Body, .. view.Wheels], Hull = view.Body[0], SideStrip = _model.Size.x * 0.28f,
-            }),
+            Skin = _root.Add(new VehicleSkin { Renderers = [.. view.Body, .. view.Wheels] }),
             Tower = view.Turret,
             VehicleMuzzle = MuzzleTemplate.Add(_root, view, _config),
             RunningGear = AddRunningGear(view),
