@@ -50,7 +50,7 @@ public sealed class AudioSource : Component
     public float EffectiveVolume => IsMuted ? 0f : Volume * Attenuation();
 
     /// <summary>Plays <see cref="Clip"/>, replacing the previous playback.</summary>
-    /// <param name="from">Where in the clip to start, from 0 to 1. Equal loops that run in step sound like a single loud one.</param>
+    /// <param name="from">Where to start, as a share of the clip's length.</param>
     public void Play(float from = 0f)
     {
         Stop();

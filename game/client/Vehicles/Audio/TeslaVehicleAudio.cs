@@ -39,7 +39,7 @@ public sealed class TeslaVehicleAudio : VehicleAudio
 
     protected override void OnRegularShoot(AmmoBehaviour ammo)
     {
-        CannonSource.Play(_isNextShotCharged ? AttackLine : AttackSplash);
+        CannonSource.PlayVaried(_isNextShotCharged ? AttackLine : AttackSplash);
         (_isNextShotCharged, _chargePitch) = (false, IdlePitch);
     }
 

@@ -20,8 +20,6 @@ public class VehicleAudio : VehiclePart
     protected const float IdlePitch = 0.6f;
     private const float MovingPitch = 1f;
     private const long NoAmmoPeriodMilliseconds = 500;
-    private const int EngineStarts = 6; // places in the loop
-    private const float ShotPitchSpread = 0.03f;
 
     public AudioSource EngineSource = null!;
     public AudioSource CannonSource = null!;
@@ -35,7 +33,6 @@ public class VehicleAudio : VehiclePart
     private readonly EventObserver<HeroCantShotEvent> _cantShotObserver = new();
     private FollowingSound? _emojiSound;
     private long _lastNoAmmoTimestamp;
-    private int _shotCount;
 
     /// <summary>Whether the ability fires a volley and plays a sound for each shot, rather than once on activation.</summary>
     private bool SoundsEachAbilityShot => Config.AbilityIdentifier is AbilityConfig.Identifier.PiercingStrike
@@ -49,8 +46,7 @@ public class VehicleAudio : VehiclePart
         var source = EngineSource;
         (source.Clip, source.Volume, source.Pitch, source.IsLooping) = (clip.AudioClip, clip.Volume, IdlePitch, true);
 
-        // Idling engines in step would sound like a single loud one.
-        source.Play(from: Behaviour.VehicleId % EngineStarts / (float)EngineStarts);
+        source.Play(from: Random.Instance.Range(0f, 1f)); // idling engines in step would sound like a single loud one
     }
 
     protected override void OnCreated()
@@ -94,22 +90,19 @@ public class VehicleAudio : VehiclePart
     }
 
     protected virtual void OnRegularShoot(AmmoBehaviour ammo) =>
-        CannonSource.Play(AudioClipFactory.Instance.GetAmmoShotClip(Config.ConfigId), pitch: NextShotPitch());
-
-    /// <summary>Varies with each shot, since the same sound again and again turns the fire of an automatic gun into a rattle.</summary>
-    private float NextShotPitch() => 1f + ShotPitchSpread * MathF.Sin(2f * ++_shotCount + Behaviour.VehicleId);
+        CannonSource.PlayVaried(AudioClipFactory.Instance.GetAmmoShotClip(Config.ConfigId));
 
     private void PlayAbilitySound(bool isDue)
     {
         if (isDue)
-            AbilitySource.Play(AudioClipFactory.Instance.GetAbilityShotClip(Config.ConfigId));
+            AbilitySource.PlayVaried(AudioClipFactory.Instance.GetAbilityShotClip(Config.ConfigId));
     }
 
     private void OnHit(int damage, Vector2 direction)
     {
         var clips = AudioClipsSettings.Instance!.BattleTankHits;
         if (clips.Count > 0)
-            HitSource.Play(clips[Random.Instance.Range(0, clips.Count)]);
+            HitSource.PlayVaried(clips[Random.Instance.Range(0, clips.Count)]);
     }
 
     private void OnValid()

@@ -20,5 +20,5 @@ public sealed class TurretAudio : TurretPart
         Behaviour.OnDie += () => Behaviour.Battle.ObjectFactory.SpawnTurretDeathAudioEffect(Character.Position.ToVector3());
     }
 
-    private void OnShoot(AmmoBehaviour ammo) => ShootSource.Play(TurretShot);
+    private void OnShoot(AmmoBehaviour ammo) => ShootSource.PlayVaried(TurretShot);
 }

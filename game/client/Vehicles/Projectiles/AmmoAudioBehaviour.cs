@@ -19,5 +19,5 @@ public sealed class AmmoAudioBehaviour : Component
 
     public void SetupAsLightningShot() => Play(LightningClip);
 
-    public void Play(AudioClipInfo? clip) => Source.Play(clip);
+    public void Play(AudioClipInfo? clip) => Source.PlayVaried(clip);
 }
