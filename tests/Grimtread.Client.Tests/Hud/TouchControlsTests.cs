@@ -86,22 +86,21 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_sends_the_emoji_on_the_button_which_is_the_one_dragged_to_last()
+    public void A_tap_repeats_the_emoji_dragged_to_last_and_sends_none_before()
     {
         var observer = new EventObserver<EmojiEvent>(OnEmoji);
         var picker = HudBattle.Window<EmojiWidget>();
         _battle.Client.Host.Tap(picker.ChatButton);
         _battle.Client.StepSeconds(0.5f);
-        Assert.Equal([EmojiConfig.EmojiType.Like], _heroEmojis);
+        Assert.Empty(_heroEmojis);
 
-        _battle.Client.StepSeconds(3f);
         _battle.Client.Host.Drag(picker.ChatButton, new Vector2(-150f, 140f));
         _battle.Client.StepSeconds(3f);
         _battle.Client.Host.Tap(picker.ChatButton);
         _battle.Client.StepSeconds(0.5f);
         observer.Unsubscribe();
         var dragged = picker.Cells[2].Config!.Type;
-        Assert.Equal([EmojiConfig.EmojiType.Like, dragged, dragged], _heroEmojis);
+        Assert.Equal([dragged, dragged], _heroEmojis);
         Assert.Equal(0, _battle.Shots);
     }
 

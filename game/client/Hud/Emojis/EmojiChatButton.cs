@@ -2,7 +2,6 @@ using Grimtread.Client.Hud.Controls;
 using Grimtread.Client.Platform.Audio;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
-using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Scenes;
 using Vek.Engine.Sound;
@@ -12,11 +11,9 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Emojis;
 
-/// <summary>The emoji button: a press opens the picker, a drag picks, the release sends. A tap sends the emoji on the button.</summary>
+/// <summary>The emoji button: a press opens the picker, a drag picks, the release sends. Later taps repeat it.</summary>
 public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 {
-    private const float MaxTapSeconds = 0.3f;
-
     /// <summary>The picker, shown while the button is held.</summary>
     public required SceneObject Picker;
 
@@ -30,7 +27,7 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 
     private IInactiveInputTracker? _inactiveInputTracker;
     private bool _isDragged;
-    private float _pressedAt;
+    private bool _hasSelected;
 
     public event Action? OnSelect;
 
@@ -49,7 +46,7 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
         base.OnPointerDown(pointer);
         Object.InParents<Window>()?.Transform.SetAsLastSibling();
         _inactiveInputTracker ??= EngineScenes.First<IInactiveInputTracker>();
-        (_isDragged, _pressedAt) = (false, FrameTime.Elapsed);
+        _isDragged = false;
         SwitchPressed(true);
         Sound.Play(Sounds.Clips.EmojiButton);
     }
@@ -70,8 +67,8 @@ public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 
         base.OnPointerUp(pointer);
         var isOnButton = ((RectTransform)Transform).Covers(pointer.Position);
-        var isTap = !_isDragged && FrameTime.Elapsed - _pressedAt <= MaxTapSeconds;
-        (!isOnButton || isTap ? OnSelect : OnCancel)?.Invoke();
+        _hasSelected |= !isOnButton;
+        (isOnButton && (_isDragged || !_hasSelected) ? OnCancel : OnSelect)?.Invoke();
     }
 
     public void SwitchPressed(bool isPressed)

@@ -32,7 +32,6 @@ public sealed class EmojiWidget : Window
             Cells[i].Setup(i < ids.Count ? EmojiLookup.Find(ids[i]) : null);
 
         var lastUsed = StoredSettings.Has(LastUsedKey) ? EmojiLookup.Find(StoredSettings.GetInt(LastUsedKey)) : null;
-        lastUsed ??= Cells.Select(static cell => cell.Config).FirstOrDefault(static emoji => emoji?.Type == EmojiConfig.EmojiType.Like);
         if (lastUsed != null)
             SetLastUsed(lastUsed);
     }
