@@ -64,7 +64,7 @@ public sealed class BattleIOWidget : HudWindow
             Announce("[ui_battle_io_hint_wave_end]", Theme.Gain, Sounds.Clips.UIWaveEnd);
 
         if (isStart)
-            Announce("[ui_battle_io_hint_wave_start]", Theme.OwnVehicle, Sounds.Clips.UIWaveStart);
+            Announce("[ui_battle_io_hint_wave_start]", Theme.OwnVehicle, Sounds.Clips.BattleStarted);
     }
 
     private void Announce(string key, Color color, AudioClipInfo? sound)

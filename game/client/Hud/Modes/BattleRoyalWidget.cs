@@ -25,7 +25,7 @@ public sealed class BattleRoyalWidget : Window
         if (left == 0 || !PlayersLeft.Show(left) || left != 2 || !IsHeroAlive())
             return;
 
-        Sounds.Play(Sounds.Clips.UIWaveStart);
+        Sounds.Play(Sounds.Clips.BattleStarted);
         DuelBanner.Announce(startScale: 1.5f, holdSeconds: 4f, fadeOutSeconds: 0.5f);
     }
 }
