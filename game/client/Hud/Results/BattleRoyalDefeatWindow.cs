@@ -17,7 +17,7 @@ public sealed class BattleRoyalDefeatWindow : Window
 
     public override void OnShow(IWindowArgs? args)
     {
-        (LabelKiller.Value, _exitAction) = (BattleRoyalDefeatWindowArgs)args!;
+        (LabelKiller.Value, _exitAction) = args is BattleRoyalDefeatWindowArgs defeat ? (defeat.DestroyedBy, defeat.ExitAction) : ("", null);
         Group.TweenAlpha(1f, 0.5f);
     }
 
