@@ -1,4 +1,3 @@
-using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Vek.Core.Geometry;
@@ -35,7 +34,6 @@ public sealed class VehicleLeapMovement(VehicleBehaviour vehicle)
         var fullRange = BattleConfigs.Ability<AbilityLeapConfig>(AbilityConfig.Identifier.Leap).MaxRange;
         _peakHeight = MathOperations.Lerp(_startPosition.y, MaxArcHeight, distance / fullRange);
         vehicle.Movement.InstantRotate(position - vehicle.Position2d);
-        ShotEffects.ShowWarning(_landingPosition, config.AimRadius, _landingTime, vehicle);
     }
 
     public void Simulate(float deltaTime)
