@@ -1,3 +1,4 @@
+using Vek.Cloud.Client.TimeSync;
 using Vek.Core.Registry;
 using Vek.Core.Scheduling;
 using Vek.Core.Settings;
@@ -48,8 +49,8 @@ public sealed class StatisticsManager : BaseManager<StatisticsManager>
     /// <summary>The offset between the server's clock and the local one, in milliseconds.</summary>
     public long TimeOffset => TimeInfo.TimeOffset;
 
-    /// <summary>Round-trip time in milliseconds, or 0 if unknown.</summary>
-    public int Ping => (int)Engine.Rtt;
+    /// <inheritdoc cref="PingManager.Ping"/>
+    public int Ping => PingManager.Instance.Ping;
 
     public long LastPacketElapsedMs => Engine.Peer?.LastPacketElapsedMs ?? 0;
 

@@ -1,3 +1,7 @@
+using Vek.Cloud.Client.GameServer;
+using Vek.Cloud.Client.Players;
+using Vek.Cloud.Client.TimeSync;
+using Vek.Core.Registry;
 using Vek.Engine.UI;
 using Vek.Simulation.Messages;
 using Vek.Toolkit.Battle;
@@ -18,6 +22,10 @@ public sealed class StatisticsTests : IDisposable
     public void Developers_see_the_connection_and_the_frames()
     {
         ClientInitialization.Init();
+        GlobalContext.Instance.Add<GameServerManager>();
+        GlobalContext.Instance.Add<Hero>();
+        GlobalContext.Instance.Add<PingManager>();
+        PingManager.Instance.PushPing(25);
         StatisticsOverlayWidget.Create();
         StatisticsOverlayWidget.Create();
         for (var i = 0; i < 30; i++)
@@ -25,7 +33,7 @@ public sealed class StatisticsTests : IDisposable
 
         _stage.Pass(1040);
         Assert.Equal(30, StatisticsManager.Instance.GameInfoRerSecond);
-        Assert.Equal("[+][OFFLINE][ID:100][P:0ms][FPS:50]", Assert.Single(Engine.Scenes.EngineScenes.Find<Text>()).Value);
+        Assert.Equal("[+][OFFLINE][ID:100][P:25ms][FPS:50]", Assert.Single(Engine.Scenes.EngineScenes.Find<Text>()).Value);
         _stage.Pass(1040);
         Assert.Equal(0, StatisticsManager.Instance.GameInfoRerSecond);
     }

@@ -38,9 +38,7 @@ public sealed class PingManager : BaseManager<PingManager>
     {
         _pingResultStack.AddSample(ping);
         Ping = (int)_pingResultStack.MedianValue;
-
-        // A room reads 0 as "not measured", and would pass over a player on its own network when it elects the master.
-        Hero.Instance.SetPing(Math.Max(Ping, 1));
+        Hero.Instance.SetPing(Ping);
     }
 
     private void OnSetStatus(NetworkStatus status, int code)
