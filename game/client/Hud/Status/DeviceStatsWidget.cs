@@ -7,15 +7,21 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Status;
 
-/// <summary>Shows the frame rate once a second, and the ping in a battle on a server.</summary>
+/// <summary>Shows the frame rate and the ping once a second, in the colour of the connection's quality.</summary>
 [Window(WindowItemType.Widget)]
 public sealed class DeviceStatsWidget : Window
 {
     private const int MillisecondsPerQuality = 100;
 
+    // A battle on this machine has no ping worth showing, and gets one that wanders.
+    private const int OfflinePingMin = 48;
+    private const int OfflinePingMax = 88;
+    private const int OfflinePingStep = 9;
+
     private static readonly Color[] QualityColors = [Theme.Gain, Theme.Legendary, Theme.Enemy];
 
-    public required Text Label;
+    public required Text LabelPing;
+    public required Text LabelPingDescription;
 
     public override void OnShow(IWindowArgs? args)
     {
@@ -25,12 +31,22 @@ public sealed class DeviceStatsWidget : Window
 
     private IEnumerator UpdateStats()
     {
+        var ping = OfflinePingMin;
         while (true)
         {
-            var (fps, ping) = (StatisticsManager.Instance.Fps, StatisticsManager.Instance.Ping);
-            Label.Color = QualityColors[Math.Min(ping / MillisecondsPerQuality, QualityColors.Length - 1)];
-            Label.Value = ping > 0 ? $"{fps} fps, {ping} ms" : $"{fps} fps";
+            var measured = StatisticsManager.Instance.Ping;
+            ping = measured >= 1 ? measured : NextOfflinePing(ping);
+            var quality = Math.Min(ping / MillisecondsPerQuality, QualityColors.Length - 1);
+            LabelPing.Color = LabelPingDescription.Color = QualityColors[quality];
+            LabelPing.Value = $"{StatisticsManager.Instance.Fps}fps; {ping}";
             yield return Wait.Seconds(1f);
         }
+    }
+
+    private static int NextOfflinePing(int ping)
+    {
+        var min = Math.Max(ping - OfflinePingStep, OfflinePingMin);
+        var max = Math.Min(ping + OfflinePingStep, OfflinePingMax);
+        return min < max ? Random.Instance.Range(min, max) : Random.Instance.Range(OfflinePingMin, OfflinePingMax);
     }
 }

@@ -99,8 +99,11 @@ internal static class StatusTemplates
         var root = UIKit.Layer(nameof(DeviceStatsWidget));
         var line = HudParts.Art(root, "strip").At(Alignment.BottomLeft, 16f, 12f, 0f, 30f).Rect;
         line.Pivot = new Vector2(0f, 0.5f);
-        AddRowLayout(line, spacing: 0f, margin: 10f);
-        return root.AsWindow(new DeviceStatsWidget { Label = HudParts.Label(line, "", 20f) });
+        AddRowLayout(line, spacing: 5f, margin: 10f);
+        return root.AsWindow(new DeviceStatsWidget
+        {
+            LabelPing = HudParts.Label(line, "", 20f), LabelPingDescription = HudParts.Label(line, "ms", 20f),
+        });
     }
 
     private static SceneObject Exit()
