@@ -4,17 +4,19 @@ namespace Vek.Simulation.Ammunition;
 
 public class BulletSynchronizer(Bullet bullet) : AmmoSynchronizer
 {
-    public override Ammo Ammo => bullet;
+    public override Ammo Ammo => Bullet;
+
+    protected Bullet Bullet { get; set; } = bullet;
 
     public override void UpdateInfo(AmmoInfoParam infoParam)
     {
         base.UpdateInfo(infoParam);
-        bullet.IsTargetLocked = infoParam.IsTargetLocked.ValueOr(bullet.IsTargetLocked);
-        bullet.CreationTimestamp = infoParam.CreationTimestamp.ValueOr(bullet.CreationTimestamp);
+        Bullet.IsTargetLocked = infoParam.IsTargetLocked.ValueOr(Bullet.IsTargetLocked);
+        Bullet.CreationTimestamp = infoParam.CreationTimestamp.ValueOr(Bullet.CreationTimestamp);
         if (!infoParam.IsTargetPredicted.IsInitialized)
             return;
 
-        bullet.IsTargetPredicted = infoParam.IsTargetPredicted.Value;
-        SetTarget(bullet, infoParam, bullet.IsTargetPredicted);
+        Bullet.IsTargetPredicted = infoParam.IsTargetPredicted.Value;
+        SetTarget(Bullet, infoParam, Bullet.IsTargetPredicted);
     }
 }

@@ -6,12 +6,13 @@ using Vek.Core.Geometry;
 using Vek.Engine.Objects;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Client;
+using Vek.Simulation.Entities;
 using Vek.Toolkit.Battle;
 
 namespace Grimtread.Client.Vehicles.Abilities;
 
 /// <summary>A bolt that jumps from victim to victim. The server announces each jump by moving the ammunition's finish point.</summary>
-public sealed class ChainLightningBehaviour : BulletBehaviour
+public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
 {
     public AmmoTeamColorizer? Colorizer;
 
@@ -19,6 +20,8 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
     private StandardCharacterBehaviour? _lastVictim;
     private SceneObject? _lastObstacle;
     private int _soundsLeft;
+
+    IEntity IEntityBehaviour.Entity { get; set; } = null!;
 
     protected override float EndBehindTarget => float.PositiveInfinity; // it turns toward its next victim there
 
@@ -28,7 +31,6 @@ public sealed class ChainLightningBehaviour : BulletBehaviour
         Colorizer?.Setup(owner);
         (_lastVictim, _lastObstacle) = (null, null);
         _soundsLeft = BattleConfigs.Ability<AbilityChainLightningConfig>(ammo).MaxTargets;
-        Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
     }
 
     public override bool IsCollisionPossible(ICharacterBehaviour character) => character.Character.TeamIndex != Owner.Character.TeamIndex;

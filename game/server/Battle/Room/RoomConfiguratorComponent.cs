@@ -1,4 +1,5 @@
 using Grimtread.Model;
+using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Entities;
 using Grimtread.Model.Battle.Owners;
@@ -200,6 +201,7 @@ public sealed class RoomConfiguratorComponent(RoomContext room, Func<GameMode, I
         mode.ConfigurateCollectables(collectables);
         mode.ConfigurateEntities(entities);
         entities.AddRange(
+            new AbilityChainLightningConfig(),
             new GameModifierConfig.Acceleration(),
             new GameModifierConfig.Charging(),
             new GameModifierConfig.Healing(),
