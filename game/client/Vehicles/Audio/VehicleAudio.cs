@@ -2,7 +2,6 @@ using Grimtread.Client.Battle.Events;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Vehicles.Shooting;
-using Grimtread.Model.Abilities;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
@@ -35,8 +34,8 @@ public class VehicleAudio : VehiclePart
     private long _lastNoAmmoTimestamp;
 
     /// <summary>Whether the ability fires a volley and plays a sound for each shot, rather than once on activation.</summary>
-    private bool SoundsEachAbilityShot => Config.AbilityIdentifier is AbilityConfig.Identifier.PiercingStrike
-        or AbilityConfig.Identifier.SmokeGrenade or AbilityConfig.Identifier.Mines or AbilityConfig.Identifier.RocketStrike;
+    private bool SoundsEachAbilityShot => Config.ConfigId is VehicleConfig.Identifier.TankHeavy02
+        or VehicleConfig.Identifier.TankMedium02 or VehicleConfig.Identifier.MLRS or VehicleConfig.Identifier.JeepMachineGun;
 
     public void SetupEngineSound(VehicleConfig.Identifier vehicle)
     {
