@@ -26,10 +26,15 @@ public sealed class VehicleMuzzleFlame : VehicleMuzzle
 
     protected override void OnSetup()
     {
-        var reach = MathOperations.InverseLerp(5f, MaxReach, Config.GetAmmoMaxRange(false));
+        var range = Config.GetAmmoMaxRange(false);
+        var reach = MathOperations.InverseLerp(5f, MaxReach, range);
+        var (minLifetime, maxLifetime) = (0.58f * reach + 0.12f, 1.56f * reach + 0.24f);
         foreach (var system in RegularFlashes.SelectMany(flash => flash.Systems))
         {
-            system.SetStartLifetime(0.48f * reach + 0.18f, 1.36f * reach + 0.36f);
+            // An average flame ends at the range, although drag slows it down.
+            var speed = range * system.Drag / (1f - MathF.Exp(-system.Drag * (minLifetime + maxLifetime) / 2f));
+            system.StartSpeed = new(speed * 0.9f, speed * 1.1f);
+            system.SetStartLifetime(minLifetime, maxLifetime);
             system.SetShapeAngle(Config.AimConeAngle / 2f);
             system.FreeDistance = DistanceToWall;
         }
