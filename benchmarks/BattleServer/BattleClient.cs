@@ -12,8 +12,7 @@ using Vek.Simulation.Messages;
 namespace Grimtread.Bench.BattleServer;
 
 /// <summary>
-/// A simulated player: it joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward. Like the game's
-/// client, it sends the reports of two frames together.
+/// A simulated player: it joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward.
 /// </summary>
 internal sealed class BattleClient : BenchClient
 {
@@ -26,7 +25,6 @@ internal sealed class BattleClient : BenchClient
     private readonly RoomPassport _passport;
     private double _nextFrame = System.Random.Shared.NextDouble() * FramePeriod;
     private double _lastFrame;
-    private CharacterBatchMovementRequest _report = new();
     private int _frames;
     private int? _vehicleId;
 
@@ -96,13 +94,10 @@ internal sealed class BattleClient : BenchClient
         movement.Position.Value = outward * CircleRadius;
         movement.Direction.Value = movement.MoveInput.Value = outward.PerpendicularCounterClockwise();
         movement.Aim.Value = -outward;
-        _report.Data.Add(movement);
-        if (++_frames % 2 != 0)
-            return;
-
-        Send(_report);
-        _report = new CharacterBatchMovementRequest();
-        if (_frames % FramesPerShot != 0)
+        var report = new CharacterBatchMovementRequest();
+        report.Data.Add(movement);
+        Send(report);
+        if (++_frames % FramesPerShot != 0)
             return;
 
         var shot = new AmmoInstantiateRequest();

@@ -9,7 +9,7 @@ namespace Grimtread.Client.Tests.Battle;
 public sealed class InputDispatcherTests
 {
     [Fact]
-    public void Movement_reports_of_two_frames_share_a_request_to_a_network_server()
+    public void All_movement_of_a_frame_reaches_the_server_in_one_request()
     {
         const int Frames = 60;
         using var server = new ScriptedUdpServer();
@@ -21,12 +21,14 @@ public sealed class InputDispatcherTests
         dispatcher.OnCreate();
         for (var i = 0; i < Frames; i++)
         {
-            dispatcher.AddCharacterMovement(7, new CharacterMovementData { Position = { Value = new Vector2(i, 0) } });
+            foreach (var character in new[] { 7, 8 })
+                dispatcher.AddCharacterMovement(character, new CharacterMovementData { Position = { Value = new Vector2(i, 0) } });
+
             client.Step();
         }
 
         dispatcher.OnDestroy();
-        client.WaitUntil(() => server.Sessions.Single().Counters.Count >= Frames / 2);
-        Assert.True(server.Sessions.Single().Counters.Count < Frames * 2 / 3); // the client sends a few pings too
+        client.WaitUntil(() => server.Sessions.Single().Counters.Count >= Frames);
+        Assert.True(server.Sessions.Single().Counters.Count < Frames * 4 / 3); // the client sends a few pings too
     }
 }

@@ -80,9 +80,6 @@ public sealed class VehicleControl : VehiclePart
         _movementData.MoveInput.Value = Character.MoveInput;
         _movementData.Position.Value = Behaviour.Position2d;
         _movementData.UserData.Value = (byte)Behaviour.GetAbilityIndicator();
-        if (instantly)
-            Behaviour.Battle.InputDispatcher.SendHeldReports();
-
         OrvaneEngine.Instance.SendCharacterMovement(Character.CharacterId, _movementData, instantly);
     }
 
