@@ -1,3 +1,4 @@
+using Vek.Engine.Materials;
 using Vek.Engine.Objects;
 
 namespace Vek.Engine.Scenes;
@@ -13,6 +14,9 @@ public sealed class Scene
 
     /// <summary>The objects without a parent.</summary>
     public IReadOnlyList<SceneObject> Roots => _roots;
+
+    /// <summary>Textures with baked lighting, which the scene's mesh renderers refer to by index.</summary>
+    public List<Texture> Lightmaps { get; } = [];
 
     internal void Add(SceneObject root)
     {

@@ -4,6 +4,7 @@ using Grimtread.Client.Battle.MapObjects;
 using Grimtread.Client.Battle.MapObjects.Destroyables;
 using Grimtread.Client.Battle.MapObjects.Sectors;
 using Grimtread.Client.Battle.Pools;
+using Grimtread.Client.Unplaced.Arena;
 using Grimtread.Model.Tests;
 using Vek.Core.Geometry;
 using Vek.Engine.Drawing;
@@ -11,6 +12,7 @@ using Vek.Engine.Hosting;
 using Vek.Engine.Materials;
 using Vek.Engine.Objects;
 using Vek.Engine.Physics;
+using Vek.Engine.Scenes;
 using Vek.Engine.Templates;
 using Vek.Engine.UI;
 
@@ -42,6 +44,28 @@ public sealed class MapObjectTests : IDisposable
         var point = new MapSceneManager().ValidatePointWithImpassables(new Vector2(0, z), Vector2.Zero, radius);
 
         Assert.Equal(expectedZ, point.y, 0.001f);
+    }
+
+    [Fact]
+    public void Every_object_from_a_template_points_to_its_own_lightmaps()
+    {
+        ObjectTemplates.Register("hut", () =>
+        {
+            var hut = new SceneObject("hut");
+            var wall = hut.Add(new MeshRenderer());
+            hut.Add(new TemplateLightmapData
+            {
+                Renderers = [new() { Renderer = wall, LightmapIndex = 1, LightmapOffsetScale = new(0.5f, 0.5f, 0f, 0.5f) }],
+                Lightmaps = [Texture.White, Texture.Missing],
+            });
+            return hut;
+        });
+
+        var walls = Enumerable.Range(0, 2).Select(_ => ObjectTemplates.Create("hut")!.Get<MeshRenderer>()!).ToList();
+
+        Assert.Equal([1, 3], walls.Select(wall => wall.LightmapIndex));
+        Assert.Equal([Texture.White, Texture.Missing, Texture.White, Texture.Missing], EngineScenes.Active.Lightmaps);
+        Assert.Equal(0.5f, walls[1].LightmapScaleOffset.W);
     }
 
     [Fact]

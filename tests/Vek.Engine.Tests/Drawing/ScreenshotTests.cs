@@ -7,8 +7,10 @@ using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.Objects;
 using Vek.Engine.Particles;
+using Vek.Engine.Scenes;
 using Vek.Engine.UI;
 using Vek.Testing;
+using Vector4 = System.Numerics.Vector4;
 using Vertex = Vek.Engine.Meshes.Vertex;
 
 namespace Vek.Engine.Tests.Drawing;
@@ -161,6 +163,22 @@ public sealed class ScreenshotTests : IDisposable
         }
 
         static Vertex Blackened(Vertex vertex) => new(vertex.Position, vertex.Normal, new Color(0f, 0f, 0f));
+    }
+
+    [Fact]
+    public void Objects_show_their_part_of_a_lightmap()
+    {
+        var lightmap = Texture.FromPixels("baked", 2, 1, [255, 0, 0, 255, 0, 0, 255, 255]);
+        EngineScenes.Active.Lightmaps.AddRange([Texture.White, lightmap]);
+        foreach (var (x, offset) in ((float, float)[])[(-2f, 0f), (2f, 0.5f)])
+        {
+            var wall = Cover(new Vector3(x - 1f, -1f, 10f), new Vector3(x + 1f, 1f, 10f), new Material("lightmapped"));
+            (wall.LightmapIndex, wall.LightmapScaleOffset) = (1, new Vector4(0f, 0f, offset + 0.25f, 0.5f));
+        }
+
+        using var screenshot = Draw();
+
+        Assert.Equal((SKColors.Red, SKColors.Blue), (screenshot.GetPixel(110, 90), screenshot.GetPixel(210, 90)));
     }
 
     [Fact]
