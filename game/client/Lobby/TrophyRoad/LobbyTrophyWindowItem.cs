@@ -54,6 +54,9 @@ public sealed class LobbyTrophyWindowItem : Component
 
     public required SceneObject ContainerClaimAvailable { get; init; }
 
+    /// <summary>The part of <see cref="ContainerClaimAvailable"/> that looks like a button.</summary>
+    public required SceneObject ContainerClaim { get; init; }
+
     public required ImageHighlightBehaviour Highlight { get; init; }
 
     public required ParticleSystem EffectUnlock { get; init; }
@@ -88,6 +91,7 @@ public sealed class LobbyTrophyWindowItem : Component
             ContainerLocked = UIKit.Icon(body, "lock").Tinted(Theme.TextQuiet).At(Alignment.Bottom, 0f, 36f, 44f, 44f).Object,
             ContainerClaimed = UIKit.Icon(body, "check").Tinted(Theme.Gain).At(Alignment.Bottom, 0f, 28f, 60f, 60f).Object,
             ContainerClaimAvailable = available.Object,
+            ContainerClaim = claim.Object,
             ButtonGameModeInfo = UIKit.IconButton<ButtonWidget>(body, "info", 26f).At(Alignment.TopRight, -12f, -12f, 54f, 54f),
             Highlight = button.Object.Add(new ImageHighlightBehaviour { IsFirst = true }),
             EffectUnlock = UIParticles.Burst(card, 260f),
@@ -110,6 +114,7 @@ public sealed class LobbyTrophyWindowItem : Component
         (_config, _window, Level) = (config, window, level);
         (IsItemClaimed, IsItemClaimAvailable) = (false, false);
         ShowState(isLocked: false);
+        ContainerClaim.SetActive(window != null);
         ButtonGameModeInfo.Object.SetActive(config.Type == RewardType.GameMode && window != null);
         switch (config.Type)
         {
@@ -158,6 +163,9 @@ public sealed class LobbyTrophyWindowItem : Component
     {
         var cancellation = ObjectLifetime.Of(this);
         ContainerLocked.SetActive(false);
+        if (_window == null)
+            ContainerClaimAvailable.SetActive(!IsClaimed(Level));
+
         EffectUnlock.Play();
         Transform.LocalScale = Vector3.One;
         await Step.Until(Transform.TweenPunchScale(Vector3.One * 0.2f, 0.3f), cancellation);
