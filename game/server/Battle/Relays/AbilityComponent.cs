@@ -54,7 +54,7 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
     {
         var activation = (ActivateAbilityRequest)request;
         if (activation.AbilityId.Value is < AbilityConfig.Identifier.Mines or > AbilityConfig.Identifier.ChainLightning)
-            return null;
+            throw new ArgumentOutOfRangeException(nameof(request), activation.AbilityId.Value, "Not an ability.");
 
         if (GetControlledCharacter(peer, activation.VehicleId.Value) is not { } vehicle
             || !Abilities.ActivateAbility(vehicle.CharacterId, activation.Aim.Value))
@@ -76,7 +76,7 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
     {
         var deactivation = (DeactivateAbilityRequest)request;
         if (deactivation.AbilityId.Value != AbilityConfig.Identifier.Dash)
-            return null;
+            throw new ArgumentOutOfRangeException(nameof(request), deactivation.AbilityId.Value, "Only a dash can be ended.");
 
         if (World.CharacterSystem.GetCharacterById(deactivation.VehicleId.Value) is not { } vehicle)
             Log.Info("Cannot find vehicle for dash ability; vehicleId = " + deactivation.VehicleId.Value);
