@@ -50,6 +50,9 @@ public sealed class AmmoComponent : IContextComponent
     /// <summary>Checks whether an owner's vehicle is ready to fire a volley.</summary>
     public AmmoGroupInstantiateValidation? ValidateAmmoGroupInstantiate { get; set; }
 
+    /// <summary>Why a check has just refused a shot, for the log. The check sets it.</summary>
+    public string? RefusalCause { get; set; }
+
     public void Init(BaseContext context)
     {
         _roomContext = (RoomContext)context;
@@ -71,7 +74,7 @@ public sealed class AmmoComponent : IContextComponent
         // This check comes last, because it consumes the shot from the magazine.
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
         {
-            ReportRefusal(shooter);
+            ReportRefusal(shooter.CharacterId, RefusalCause);
             return null;
         }
 
@@ -107,7 +110,7 @@ public sealed class AmmoComponent : IContextComponent
 
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoGroupInstantiate?.Invoke(shooter.OwnerId, shots.Length) == false)
         {
-            ReportRefusal(shooter);
+            ReportRefusal(shooter.CharacterId, RefusalCause);
             return null;
         }
 
@@ -134,8 +137,11 @@ public sealed class AmmoComponent : IContextComponent
         return null;
     }
 
-    private static void ReportRefusal(Character shooter) =>
-        Log.Info("ammo component :: ammo instantiate request is not valid; character id = " + shooter.CharacterId, 1);
+    private static void ReportRefusal(int characterId, string? cause)
+    {
+        Log.Info("ammo component :: ammo instantiate request is not valid; character id = " + characterId, 1);
+        Log.Info("ammo component :: cause = " + cause, 1);
+    }
 
     private static bool TryReadShots(AmmoGroupInstantiateRequest group, out Shot[] shots)
     {
@@ -226,7 +232,11 @@ public sealed class AmmoComponent : IContextComponent
     private Character? FindShooter(int characterId, IClientPeer peer)
     {
         var shooter = _gameWorld.CharacterSystem.GetCharacterById(characterId);
-        return shooter != null && _roomContext.IsControlledBy(peer, shooter) ? shooter : null;
+        if (shooter != null && _roomContext.IsControlledBy(peer, shooter))
+            return shooter;
+
+        ReportRefusal(characterId, shooter == null ? "the character doesn't exist" : "the sender doesn't control the character");
+        return null;
     }
 
     /// <summary>Returns the ammo config if the shooter may fire this many shots with it now, otherwise null.</summary>
@@ -238,7 +248,7 @@ public sealed class AmmoComponent : IContextComponent
         else if (!HasOnlyNumbers(extendedUserData))
             Log.Error("ammo component :: a shot's data must be finite; character id = " + shooter.CharacterId);
         else if (ValidateAmmo?.Invoke(shooter, config, extendedUserData) == false)
-            ReportRefusal(shooter);
+            ReportRefusal(shooter.CharacterId, RefusalCause);
         else if (_fireRate.CanFire(shooter, config, shots))
             return config;
 

@@ -11,6 +11,7 @@ using Vek.Core.Geometry;
 using Vek.Network.TransmitProtocol;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Messages;
+using Vek.Testing;
 
 namespace Grimtread.Server.Tests.Battle;
 
@@ -164,6 +165,36 @@ public sealed class GunCheatTests : IDisposable
         }
 
         Assert.InRange(_shots.Count, 1, 3); // those of the first 0.75 seconds
+    }
+
+    [Fact]
+    public void The_log_says_why_a_shot_is_refused()
+    {
+        Enter(VehicleConfig.Identifier.TankHeavy01);
+        var gun = OrvaneConfigurator.GetBaseAmmoConfigId(1);
+        using var log = new LogCapture();
+        FireSingle(new Vehicle(new CharacterConfig()) { CharacterId = 200 }, gun);
+        FireSingle(_server.Vehicle(2), gun);
+        FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(2));
+        for (var i = 0; i < 10; i++)
+            FireSingle(_vehicle, gun);
+
+        _server.Pass(0);
+        _vehicle.SetShotgunStun(2);
+        _server.Pass(1000);
+        FireSingle(_vehicle, gun);
+        _server.Pass(0);
+
+        const string Cause = "ammo component :: cause = ";
+        Assert.Equal(
+            [
+                "the character doesn't exist",
+                "the sender doesn't control the character",
+                "the ammunition isn't that of the character's gun",
+                "the gun isn't loaded",
+                "the vehicle is stunned, blinded or in the air",
+            ],
+            log.Lines.Where(line => line.Contains(Cause)).Select(line => line[(line.IndexOf(Cause) + Cause.Length)..]).Distinct());
     }
 
     [Fact]

@@ -121,9 +121,9 @@ public sealed class AntiCheatComponent : IContextComponent
             limit.Update(seconds, isHeld);
     }
 
-    public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
+    public bool ValidateAmmoInstantiateRequest(int ownerId) => Check(ownerId, static gun => gun.Validate());
 
-    public bool ValidateAmmoGroupInstantiateRequest(int ownerId, int shots) => FindReloading(ownerId)?.ValidateGroup(shots) ?? true;
+    public bool ValidateAmmoGroupInstantiateRequest(int ownerId, int shots) => Check(ownerId, gun => gun.ValidateGroup(shots));
 
     public bool ValidateActivation(Vehicle vehicle)
     {
@@ -171,15 +171,39 @@ public sealed class AntiCheatComponent : IContextComponent
     private AntiCheat.Reloading? FindReloading(int ownerId) =>
         Find(_reloadingAnticheats, ownerId, "Cannot find anti cheat reloading for ownerId = ");
 
-    /// <summary>
-    /// Clients may fire only their own vehicle's or turret's gun, and attach only charge data; all other shots come from the server.
-    /// </summary>
     private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData) =>
-        shooter.CharacterType is CharacterType.Vehicle or CharacterType.Turret
-        && _gameWorld.OwnerSystem.GetOwner(shooter.OwnerId) is { } owner
-        && config.ConfigId == GetGun(owner, shooter.CharacterType)
-        && (extendedUserData == null || extendedUserData.Keys.All(AmmoExtentions.IsChargeKey))
-        && (shooter.CharacterType == CharacterType.Turret || LimitCharge(shooter.OwnerId, extendedUserData));
+        Report(FindFault(shooter, config, extendedUserData));
+
+    /// <summary>
+    /// Clients may fire only their own vehicle's or turret's gun, and attach only charge data; all other shots come from the server. Returns
+    /// what is wrong with a shot, or null.
+    /// </summary>
+    private string? FindFault(Character shooter, AmmoConfig config, DataTable? extendedUserData)
+    {
+        if (shooter.CharacterType is not (CharacterType.Vehicle or CharacterType.Turret))
+            return "the character has no gun";
+        if (_gameWorld.OwnerSystem.GetOwner(shooter.OwnerId) is not { } owner || config.ConfigId != GetGun(owner, shooter.CharacterType))
+            return "the ammunition isn't that of the character's gun";
+        if (extendedUserData?.Keys.All(AmmoExtentions.IsChargeKey) == false)
+            return "the shot's data is more than a charge";
+
+        return shooter.CharacterType == CharacterType.Turret || LimitCharge(shooter.OwnerId, extendedUserData)
+            ? null
+            : "the gun needs a charge";
+    }
+
+    private bool Check(int ownerId, Predicate<AntiCheat.Reloading> canFire)
+    {
+        if (FindReloading(ownerId) is not { } gun || canFire(gun))
+            return true;
+
+        return Report(gun.Vehicle == null ? "the owner has no vehicle"
+            : gun.CanAct() ? "the gun isn't loaded"
+            : "the vehicle is stunned, blinded or in the air");
+    }
+
+    /// <summary>Passes on why a shot is refused. Returns whether there is no cause.</summary>
+    private bool Report(string? cause) => (_roomContext.AmmoComponent.RefusalCause = cause) == null;
 
     private bool LimitCharge(byte ownerId, DataTable? charge) =>
         _reloadingAnticheats.GetValueOrDefault(ownerId)?.LimitCharge(charge) ?? true;
