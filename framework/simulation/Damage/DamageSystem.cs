@@ -6,7 +6,9 @@ using static Vek.Network.Dispatch.CustomHandlerDispatcher;
 
 namespace Vek.Simulation.Damage;
 
-/// <summary>Applies all damage to characters. Killed characters are removed later by the character system.</summary>
+/// <summary>
+/// Decides who may harm whom, and applies all damage to characters. Killed characters are removed later by the character system.
+/// </summary>
 public sealed class DamageSystem : IGameWorldSystem
 {
     /// <summary>Adjusts a damage value before it is applied.</summary>
@@ -26,14 +28,28 @@ public sealed class DamageSystem : IGameWorldSystem
     public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
         [HandlerInfo.Create<DamageHandlerAttribute, Action<DamageInfo>>(handler => OnDamage += handler)];
 
+    /// <summary>
+    /// Returns whether a team's attacks can hit a character. They pass its own vehicles, but not its other characters: a vehicle that drives
+    /// into its own turret hits it.
+    /// </summary>
+    public static bool CanHit(byte attackingTeam, Character victim) =>
+        victim.TeamIndex != attackingTeam || victim.CharacterType != CharacterType.Vehicle;
+
+    /// <summary>
+    /// Returns whether a team's attacks can stun, slow, weaken or push a character now. One that is immortal can be hit, but not harmed.
+    /// </summary>
+    public bool CanHarm(byte attackingTeam, Character victim) =>
+        IsDamageEnabled && !victim.IsImmortal && CanHit(attackingTeam, victim);
+
     /// <summary>Applies a shot's damage, using the ammo's damage type.</summary>
     public void ProcessDamage(Character victim, Character? damager, int damage, Ammo ammo) =>
         ProcessDamage(victim, damager, damage, ammo.DamageType, ammo);
 
+    /// <summary>Applies damage, unless the victim is a vehicle of the attacker's team.</summary>
     /// <param name="ammo">The shot, if any. Its shooter gets the credit, even if it has been destroyed.</param>
     public void ProcessDamage(Character victim, Character? damager, int damage, byte damageType, Ammo? ammo = null)
     {
-        if (!IsDamageEnabled)
+        if (!IsDamageEnabled || (damager != null && !CanHit(damager.TeamIndex, victim)))
             return;
 
         if (damager == null)

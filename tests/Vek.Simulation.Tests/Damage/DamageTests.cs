@@ -17,6 +17,7 @@ public sealed class DamageTests : IDisposable
     {
         _victim = _battle.AddVehicle(Vector2.Zero, ownerId: 1);
         _damager = _battle.AddVehicle(new Vector2(9, 0), ownerId: 2);
+        _damager.TeamIndex = 2;
         _battle.World.DamageSystem.OnDamage += _damages.Add;
     }
 
@@ -43,6 +44,19 @@ public sealed class DamageTests : IDisposable
         Assert.Equal((taken, isDeadly, (byte)2), (info.Damage, info.IsDeadly, info.DamageType));
         Assert.Equal(health - taken, _victim.Health);
         Assert.Equal(health > 0 ? _damager.CharacterId : 0, _victim.DamagerCharacterId); // a wreck keeps who killed it
+    }
+
+    [Theory]
+    [InlineData(CharacterType.Vehicle, 100, false)]
+    [InlineData(CharacterType.Turret, 60, true)]
+    public void A_team_can_harm_its_turrets_but_not_its_vehicles(CharacterType type, int health, bool canHarm)
+    {
+        (_victim.TeamIndex, _victim.CharacterType) = (_damager.TeamIndex, type);
+
+        _battle.World.DamageSystem.ProcessDamage(_victim, _damager, 40, damageType: 2);
+
+        Assert.Equal(health, _victim.Health);
+        Assert.Equal(canHarm, _battle.World.DamageSystem.CanHarm(_damager.TeamIndex, _victim));
     }
 
     [Fact]

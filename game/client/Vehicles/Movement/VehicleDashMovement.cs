@@ -173,7 +173,7 @@ public sealed class VehicleDashMovement
         FriendlyCollisions.SetIgnored(_vehicle, other, true);
         var point = (_vehicle.Position2d + other.Position2d) / 2f;
         _vehicle.Battle.ObjectFactory.SpawnDashSparks(point.ToVector3(), (point + _direction).ToVector3());
-        if (!other.IsDashing)
+        if (!other.IsDashing && !other.Character.IsImmortal)
             KickAside(other);
 
         _vehicle.Control.SendCollision(other, point);

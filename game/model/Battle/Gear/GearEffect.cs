@@ -102,8 +102,13 @@ public static class GearEffect
         [DamageHandler]
         public void OnDamage(DamageSystem.DamageInfo info)
         {
-            if (info.Ammo != null && info.DamagerOwnerId == Owner.OwnerId && info.Ammo.HasGearEffect_Stun() && !info.Victim.IsImmortal)
+            if (info.Ammo != null
+                && info.DamagerOwnerId == Owner.OwnerId
+                && info.Ammo.HasGearEffect_Stun()
+                && GameWorld.DamageSystem.CanHarm(Owner.TeamIndex, info.Victim))
+            {
                 info.Victim.SetGearEffectStun(info.Ammo.GetGearEffect_Stun());
+            }
         }
     }
 

@@ -172,8 +172,11 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
     private void Kick(Character attacker, Character victim)
     {
         var stunDuration = attacker.GetAbilityDashStunDuration();
-        if (!victim.IsImmortal)
+        if (World.DamageSystem.CanHarm(attacker.TeamIndex, victim))
+        {
             victim.SetDashStun(stunDuration);
+            Room.Schedule(() => EndDash(victim), AmmoComponent.TimeImprecision); // until then, the victim's client may not know
+        }
 
         Room.Schedule(ResetExpiredStun, (long)(stunDuration * 1000) + StunResetDelay);
         World.DamageSystem.ProcessDamage(victim, attacker, attacker.GetAbilityDashDamage(), DamageType.Ability);

@@ -9,6 +9,7 @@ using Vek.Core.Logging;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
 
@@ -84,7 +85,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
     /// <summary>Processes a contact that the rammer's client reports. What it claims about the damage is ignored.</summary>
     private void Collide(Vehicle rammer, Character other)
     {
-        if (rammer == other || !_rams.CanHaveTouched(rammer, other))
+        if (!DamageSystem.CanHit(rammer.TeamIndex, other) || !_rams.CanHaveTouched(rammer, other))
             return;
 
         if (IsClaimed(rammer, other))
