@@ -121,7 +121,7 @@ public sealed class BattleContextInitializer(string serverName, int version, IOf
             vehicles,
             new AbilityComponent(room, vehicles),
             new AmmoStatusComponent(room),
-            new SpecialInfluenceComponent(room),
+            new SpecialInfluenceComponent(room, vehicles),
             new BattleStartComponent(room, configurator, gameplay, [spawn.OnBattleStart, waves.OnBattleStart]),
             gameplay,
             new BattleCheatComponent(room, MayCheat),

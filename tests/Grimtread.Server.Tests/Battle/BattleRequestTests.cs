@@ -122,6 +122,25 @@ public sealed class BattleRequestTests : IDisposable
         Assert.Equal((0, 2 * abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);
     }
 
+    [Theory]
+    [InlineData(2, 6, true)]
+    [InlineData(2, -6, false)] // behind
+    [InlineData(3, 3, false)] // a team-mate
+    public void A_dash_hits_only_enemies_on_its_way(int userId, float distanceAhead, bool isHit)
+    {
+        var victim = _server.Vehicle(userId);
+        _server.Move(_attacker, victim.Position + Vector2.Left * distanceAhead);
+        _server.Pass(1000);
+        _server.World.RequireSystem<AbilitySystem>().ChargeAbility(_tank);
+        Dash(_attacker);
+        Kick(victim, distance: 4, duration: 0.4f);
+        Collide(_attacker, victim);
+
+        Assert.Equal(isHit, victim.Health < victim.MaxHealth);
+        Assert.Equal(isHit, victim.IsDashStunActive());
+        Assert.Equal(isHit ? 1 : 0, _defender.All<SpecialInfluenceEvent>().Count);
+    }
+
     [Fact]
     public void A_contact_that_a_dash_has_kicked_is_no_ram_once_the_dash_has_ended()
     {
@@ -163,16 +182,7 @@ public sealed class BattleRequestTests : IDisposable
         Assert.All(_defender.All<SpecialInfluenceEvent>(), kick =>
             Assert.Equal(4, Vector2.Distance(_target.Position, kick.KickPosition.Value), 0.1f)); // and no further than a dash kicks
 
-        void Kick()
-        {
-            _attacker.Request<SpecialInfluenceRequest>(kick =>
-            {
-                kick.VehicleId.Value = _target.CharacterId;
-                kick.KickPosition.Value = _target.Position + Vector2.Right * distance;
-                kick.KickDuration.Value = duration;
-            });
-            _server.Pass(0);
-        }
+        void Kick() => this.Kick(_target, distance, duration);
     }
 
     [Fact]
@@ -237,13 +247,24 @@ public sealed class BattleRequestTests : IDisposable
         _server.Pass(0);
     }
 
-    /// <summary>Reports a collision that claims no damage for the sender's tank and the maximum for the target.</summary>
-    private void Collide(TestPlayer sender)
+    private void Kick(Vehicle victim, float distance, float duration)
+    {
+        _attacker.Request<SpecialInfluenceRequest>(kick =>
+        {
+            kick.VehicleId.Value = victim.CharacterId;
+            kick.KickPosition.Value = victim.Position + Vector2.Right * distance;
+            kick.KickDuration.Value = duration;
+        });
+        _server.Pass(0);
+    }
+
+    /// <summary>Reports a collision that claims no damage for the attacker's tank and the maximum for the other vehicle.</summary>
+    private void Collide(TestPlayer sender, Vehicle? other = null)
     {
         sender.Request<VehicleCollisionRequest>(request =>
         {
             (request.FirstCharacterId.Value, request.FirstVehicleDamageModifier.Value) = (_tank.CharacterId, 0);
-            (request.SecondCharacterId.Value, request.SecondVehicleDamageModifier.Value) = (_target.CharacterId, 3);
+            (request.SecondCharacterId.Value, request.SecondVehicleDamageModifier.Value) = ((other ?? _target).CharacterId, 3);
             request.CollisionDirection.Value = Vector2.Right;
         });
         _server.Pass(0);

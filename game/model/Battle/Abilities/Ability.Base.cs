@@ -90,14 +90,14 @@ public static partial class Ability
         /// <summary>The charge as a fraction; 1 when full, or when talents make the ability free.</summary>
         public float AbilityPowerLoadRatio => MaxAbilityPower > 0 ? _abilityPower / MaxAbilityPower : 1;
 
-        protected GameWorld World => _abilitySystem.GameWorld;
-
-        protected BattleInfoSystem.PlayerInfo PlayerInfo { get; }
-
         /// <summary>
         /// The aim at activation: the offset from the vehicle to the target for an ability that lands on a point, else a direction.
         /// </summary>
-        protected Vector2 Aim { get; private set; }
+        public Vector2 Aim { get; private set; }
+
+        protected GameWorld World => _abilitySystem.GameWorld;
+
+        protected BattleInfoSystem.PlayerInfo PlayerInfo { get; }
 
         /// <summary>Activates the ability and spends its power.</summary>
         public void Activate(Vector2 aim)
@@ -152,7 +152,7 @@ public static partial class Ability
         [DamageHandler]
         public void OnDamage(DamageSystem.DamageInfo info)
         {
-            if (info.Ammo != null && IsMyShot(info.Ammo) && !info.Victim.IsImmortal)
+            if (info.Ammo != null && IsMyShot(info.Ammo) && World.DamageSystem.CanHarm(TeamIndex, info.Victim))
                 OnHit(info.Victim, info.Ammo);
         }
 

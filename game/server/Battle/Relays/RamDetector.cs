@@ -1,9 +1,12 @@
+using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Validation;
 using Grimtread.Model.Rules;
+using Grimtread.Server.Battle.Room;
 using Vek.Cloud;
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
+using Vek.Simulation.World;
 
 namespace Grimtread.Server.Battle.Relays;
 
@@ -11,7 +14,7 @@ namespace Grimtread.Server.Battle.Relays;
 /// Finds the ram that belongs to a client's report in the vehicles' movement of the last seconds, by the server's positions. A ram is the
 /// beginning of a contact at speed.
 /// </summary>
-internal sealed class RamDetector
+internal sealed class RamDetector(GameWorld world)
 {
     private const int HistoryLength = 64; // ticks
     private const float TickSeconds = CloudConfig.Simulation.UpdateTimestamp / 1000f;
@@ -23,8 +26,9 @@ internal sealed class RamDetector
     // How much the gap has to grow after a ram, so that one approach doesn't count twice. In units; less is imprecision of the positions.
     private const float MinGrowth = 0.1f;
 
-    // A dash covers more ground between two reports.
-    private const float DashContactGap = 5;
+    // A dash covers more ground between two reports. At 150 ms and 5 % loss its victims are at most this far ahead of it or beside its way.
+    private const float DashLead = 4;
+    private const float DashContactGap = 1.25f;
 
     private const int RunUpTicks = 6;
     private const int PartingTicks = 30;
@@ -36,7 +40,7 @@ internal sealed class RamDetector
 
     // The results of this tick. Each search takes long enough to flood the server with.
     private readonly HashSet<(Character, Character)> _searched = [];
-    private readonly Dictionary<(Character, Character), bool> _touches = [];
+    private readonly Dictionary<(Character, Character, bool IsDashing), bool> _touches = [];
     private int _now;
 
     private static GameConfigModel.CollisionsModel Config => GameConfigStorage.ConfigModel.Collisions;
@@ -62,11 +66,12 @@ internal sealed class RamDetector
             hulls[_now % HistoryLength] = new Hull(vehicle);
     }
 
-    /// <summary>Returns whether the rammer, which may be dashing, can have touched the other in the last moments.</summary>
+    /// <summary>Returns whether two characters, which may be dashing, can have touched in the last moments.</summary>
     public bool CanHaveTouched(Vehicle rammer, Character other)
     {
-        if (!_touches.TryGetValue((rammer, other), out var canHaveTouched))
-            _touches.Add((rammer, other), canHaveTouched = WereNear(rammer, other));
+        var contact = (rammer, other, rammer.IsAbilityDashActive());
+        if (!_touches.TryGetValue(contact, out var canHaveTouched))
+            _touches.Add(contact, canHaveTouched = WereNear(rammer, other));
 
         return canHaveTouched;
     }
@@ -106,17 +111,25 @@ internal sealed class RamDetector
 
     private bool WereNear(Vehicle rammer, Character other)
     {
+        var (rammersWay, othersWay) = (GetDashLead(rammer), GetDashLead(other));
         for (var tick = _now; tick > _now - MaxRequestDelay; tick--)
         {
             for (var viewDelay = 0; viewDelay <= MaxViewDelay; viewDelay++)
             {
-                if (HullOf(rammer, tick).GapTo(HullOf(other, tick - viewDelay)) <= DashContactGap)
+                var (own, their) = (HullOf(rammer, tick), HullOf(other, tick - viewDelay));
+                if (MathF.Min(own.GapTo(their, rammersWay), their.GapTo(own, othersWay)) <= DashContactGap)
                     return true;
             }
         }
 
         return false;
     }
+
+    /// <summary>Returns how far a character's client may have dashed ahead of its position, or zero if it doesn't dash.</summary>
+    private Vector2 GetDashLead(Character character) =>
+        character.IsAbilityDashActive() && world.RequireSystem<AbilitySystem>().GetAbilityByCharacterId(character.CharacterId) is { } dash
+            ? dash.Aim.Normalized * DashLead
+            : Vector2.Zero;
 
     // The rammer's client sees the victim where it was a little earlier.
     private Ram? FindRam(Vehicle rammer, Character victim, int lastRam)
@@ -177,20 +190,31 @@ internal sealed class RamDetector
         private readonly Vector2 _front;
         private readonly Vector2 _rear;
         private readonly float _radius;
+        private readonly bool _isInAir;
 
         public Hull(Character character)
         {
             _radius = character.Size.x / 2;
+            _isInAir = character.IsLeapActive();
             var toFront = character.Direction * (character.Size.y / 2 - _radius);
             (_front, _rear) = (character.Position + toFront, character.Position - toFront);
         }
 
         public Vector2 Center => (_front + _rear) / 2;
 
-        public float GapTo(in Hull other)
+        public float GapTo(in Hull other) => GapTo(other, Vector2.Zero);
+
+        /// <summary>
+        /// Returns the least distance between the two hulls while this one moves by an offset. It is infinite if one of them leaps.
+        /// </summary>
+        public float GapTo(in Hull other, Vector2 move)
         {
-            var (own, their) = NearestCircles(other);
-            return Vector2.Distance(own, their) - _radius - other._radius;
+            if (_isInAir || other._isInAir)
+                return float.PositiveInfinity;
+
+            var fromFront = MathF.Min(DistanceTo(other._front - _front, move), DistanceTo(other._rear - _front, move));
+            var fromRear = MathF.Min(DistanceTo(other._front - _rear, move), DistanceTo(other._rear - _rear, move));
+            return MathF.Min(fromFront, fromRear) - _radius - other._radius;
         }
 
         /// <summary>Whether the other hull touches this one between the diagonals of its footprint, which counts as a side hit.</summary>
@@ -203,6 +227,9 @@ internal sealed class RamDetector
             var across = MathF.Sqrt(MathF.Max(0, contact.SqrLength - along * along));
             return across * (_radius + toFront.Length) > along * _radius;
         }
+
+        private static float DistanceTo(Vector2 point, Vector2 move) =>
+            move.IsZero ? point.Length : Vector2.Distance(point, move * MathOperations.Clamp01(Vector2.Dot(point, move) / move.SqrLength));
 
         private (Vector2 Own, Vector2 Other) NearestCircles(in Hull other)
         {

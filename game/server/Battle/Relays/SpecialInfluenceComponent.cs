@@ -18,14 +18,14 @@ using Vek.Simulation.Rooms;
 namespace Grimtread.Server.Battle.Relays;
 
 /// <summary>Relays dash kicks to the other clients, applies the moves of dynamic obstacles and announces instant reloads.</summary>
-public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(room)
+public sealed class SpecialInfluenceComponent(RoomContext room, VehicleComponent vehicles) : RoomComponent(room)
 {
     private const float KickDurationSlack = 0.1f;
 
     // Times the flight at full range: a client gives up a dash after twice as long, and then brakes.
     private const float MaxDashFactor = 2.5f;
 
-    private readonly Dictionary<Character, Dash> _dashes = []; // the last of each vehicle
+    private readonly Dictionary<Vehicle, Dash> _dashes = []; // the last of each vehicle
 
     [RequestHandler(BattleRequestCode.SpecialInfluence)]
     public INetworkResponse? OnSpecialInfluenceRequest(INetworkRequest request, IClientPeer peer)
@@ -88,8 +88,8 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
     }
 
     /// <summary>
-    /// Returns the dash that has caused a kick: of a vehicle that the sender drives, beside the victim, which it hasn't kicked yet. Null if
-    /// there is none, or if the kick is stronger.
+    /// Returns the dash that has caused a kick: of a vehicle that the sender drives, and that has touched the victim, which it hasn't kicked
+    /// yet. Null if there is none, or if the kick is stronger.
     /// </summary>
     private AbilityDashConfig? FindDash(SpecialInfluenceRequest kick, Character victim, IClientPeer peer)
     {
@@ -98,9 +98,9 @@ public sealed class SpecialInfluenceComponent(RoomContext room) : RoomComponent(
 
         var distance = Vector2.Distance(victim.Position, kick.KickPosition.Value);
         var duration = kick.KickDuration.Value;
-        return _dashes.FirstOrDefault(entry => entry.Key != victim
-            && Room.IsControlledBy(peer, entry.Key)
-            && Proximity.AreNear(entry.Key, victim)
+        return _dashes.FirstOrDefault(entry => Room.IsControlledBy(peer, entry.Key)
+            && World.DamageSystem.CanHarm(entry.Key.TeamIndex, victim)
+            && vehicles.CanHaveTouched(entry.Key, victim)
             && entry.Value is var (dash, start, kicked)
             && TimeInfo.LocalTimestamp - start <= 1000 * (dash.MaxRange / dash.Speed * MaxDashFactor + AntiCheat.MaxRequestDelay)
             && distance <= dash.KickDistance + AntiCheat.DashSlack

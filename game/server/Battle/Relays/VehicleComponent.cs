@@ -20,7 +20,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
 {
     private const int MaxDamageModifier = 3;
 
-    private readonly RamDetector _rams = new();
+    private readonly RamDetector _rams = new(room.GameWorldComponent.GameWorld);
     private readonly List<Func<Character, Character, bool>> _collisionHandlers = [];
 
     /// <summary>Whether reported collisions are processed. Only the tutorial can change it.</summary>
@@ -30,6 +30,9 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
 
     /// <summary>Adds a handler that sees every collision first. If it returns true, the collision causes no ram damage.</summary>
     public void AddCollisionHandler(Func<Character, Character, bool> handler) => _collisionHandlers.Add(handler);
+
+    /// <summary>Returns whether a vehicle, which may be dashing, can have touched a character in the last moments.</summary>
+    public bool CanHaveTouched(Vehicle vehicle, Character other) => _rams.CanHaveTouched(vehicle, other);
 
     [RequestHandler(BattleRequestCode.VehicleCollision)]
     public INetworkResponse? OnCharacterCollisionRequest(INetworkRequest request, IClientPeer peer)
