@@ -108,6 +108,7 @@ public sealed class RequestHandlerDispatcher(string ownerInfo) : BaseHandlerDisp
         catch (Exception exception)
         {
             Log.Error(exception);
+            Log.PeerError(exception.StackTrace ?? "");
             return ErrorCode.ServerError;
         }
         finally
