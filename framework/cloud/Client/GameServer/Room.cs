@@ -117,7 +117,12 @@ internal sealed class Room : IRoom
         if (!_needSendRoomProperties)
             return;
 
+        SendRoomProperties();
         _needSendRoomProperties = false;
+    }
+
+    public void SendRoomProperties()
+    {
         var request = NetworkPool.GetOperation<ChangeRoomPropertiesRequest>();
         request.Properties.Value = _properties;
         NetworkEngine.Instance.Send(request);
