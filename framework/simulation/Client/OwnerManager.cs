@@ -32,7 +32,7 @@ public sealed class OwnerManager : BaseManager<OwnerManager>
     public Owner? GetHeroOwner() => _ownerStorage.GetOwner(_isHeroOwner);
 
     public bool IsHeroOwner(Owner owner) =>
-        owner.HasUserData(OwnerUserData.UserId) && owner.GetUserData<int>(OwnerUserData.UserId) == HeroUserId();
+        owner.HasUserData(OwnerUserData.UniqueIdentifierKey) && owner.GetUserData<int>(OwnerUserData.UniqueIdentifierKey) == HeroUserId();
 
     /// <summary>Checks whether an owner is the local player or a bot that this client controls.</summary>
     public bool IsMyOwner(byte ownerId) => GetHeroOwner()?.OwnerId == ownerId || BotManager.Instance.IsMyBot(ownerId);
@@ -47,7 +47,7 @@ public sealed class OwnerManager : BaseManager<OwnerManager>
         foreach (var param in e.Owners.Params)
         {
             var owner = param.Value;
-            if (!owner.HasUserData(OwnerUserData.Opponent))
+            if (!owner.HasUserData(OwnerUserData.OpponentKey))
                 Log.Error("Oops! opponent is null");
 
             _ownerStorage.AddOwner(owner);

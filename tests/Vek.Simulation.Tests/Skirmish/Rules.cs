@@ -54,8 +54,8 @@ internal sealed class Rules : IContextComponent
         {
             var owner = World.OwnerSystem.CreateOwner();
             owner.TeamIndex = (byte)(1 + i % 2);
-            owner.SetUserData(OwnerUserData.UserId, i);
-            owner.SetUserData(OwnerUserData.Opponent, "player " + i);
+            owner.SetUserData(OwnerUserData.UniqueIdentifierKey, i);
+            owner.SetUserData(OwnerUserData.OpponentKey, "player " + i);
         }
     }
 
@@ -77,7 +77,7 @@ internal sealed class Rules : IContextComponent
     [OnPeerJoinedHandler]
     public void OnJoined(IClientPeer peer, object[]? data)
     {
-        var owner = World.OwnerSystem.GetOwner(owner => owner.GetUserData<int>(OwnerUserData.UserId) == peer.GetActor()!.UserId)!;
+        var owner = World.OwnerSystem.GetOwner(owner => owner.GetUserData<int>(OwnerUserData.UniqueIdentifierKey) == peer.GetActor()!.UserId)!;
         _room.BotComponent.DestroyBot(owner);
         _room.OwnerComponent.Bind(peer, owner);
     }

@@ -31,8 +31,8 @@ internal sealed class BattleStage : IDisposable
         for (byte id = 1; id <= 2; id++)
         {
             var owner = new Owner(id) { TeamIndex = id };
-            owner.SetUserData(OwnerUserData.UserId, id * 100);
-            owner.SetUserData(OwnerUserData.Opponent, "opponent");
+            owner.SetUserData(OwnerUserData.UniqueIdentifierKey, id * 100);
+            owner.SetUserData(OwnerUserData.OpponentKey, "opponent");
             owners.Owners.Add(new OwnerParam { Value = owner });
         }
 
