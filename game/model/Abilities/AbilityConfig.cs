@@ -56,7 +56,7 @@ public partial class AbilityConfig : BaseEntityConfig
     [JsonProperty("aim_cone_angle")]
     public float AimConeAngle { get; set; } = 30;
 
-    /// <summary>Fraction of the aim cone that is cut off at its tip. Accepted, but unused.</summary>
+    /// <summary>Fraction of the aim cone that is cut off at its tip.</summary>
     [JsonProperty("cut_ratio")]
     public float CutRatio { get; set; } = 0.3f;
 

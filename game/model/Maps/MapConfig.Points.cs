@@ -149,7 +149,7 @@ public partial class MapConfig
         [JsonProperty("capacity")]
         public int Capacity { get; set; }
 
-        /// <summary>Accepted, but unused.</summary>
+        /// <summary>The maximum number of items that appear at a time.</summary>
         [JsonProperty("amount")]
         public int Amount { get; set; }
 

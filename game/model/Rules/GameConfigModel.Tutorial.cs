@@ -46,7 +46,7 @@ public partial class GameConfigModel
         [JsonProperty("show_moving_pointers_delay")]
         public float ShowMovingPointersDelay { get; set; } = 10;
 
-        /// <summary>Accepted, but unused.</summary>
+        /// <summary>The kind of first battle. There is only one.</summary>
         [JsonProperty("tutorial_type")]
         public TutorialType TutorialType { get; set; }
 
@@ -68,7 +68,6 @@ public partial class GameConfigModel
             [JsonProperty("id")]
             public int Identifier { get; set; }
 
-            /// <summary>Accepted, but unused.</summary>
             [JsonProperty("vehicle")]
             public VehicleConfig.Identifier VehicleIdentifier { get; set; }
 

@@ -249,7 +249,7 @@ public sealed partial class VehicleConfig
     [JsonProperty("ability_power_spawn_bonus")]
     public float AbilityPowerSpawnBonus { get; set; }
 
-    /// <summary>Accepted, but unused.</summary>
+    /// <summary>Distance in units within which the vehicle sees enemies in a forest.</summary>
     [JsonProperty("view_radius")]
     public float ViewRadius { get; set; } = 6;
 
