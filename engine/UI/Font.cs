@@ -21,7 +21,7 @@ public sealed class Font
     private readonly Dictionary<int, Font?> _fallbacks = [];
     private readonly Dictionary<long, float> _kerning = [];
     private readonly HarfBuzzSharp.Font? _shaper;
-    private readonly HarfBuzzSharp.Buffer _buffer = new();
+    private readonly HarfBuzzSharp.Buffer _buffer = new() { Flags = BufferFlags.RemoveDefaultIgnorables };
 
     private Font(string name, SKTypeface typeface, HarfBuzzSharp.Font? shaper)
     {

@@ -189,10 +189,11 @@ public sealed class TextTests : UIFixture
         var layout = new TextLayout();
         var style = new TextStyle(Font.Medium, 32f, 1f, HasTags: false, IsUpperCase: false, []);
 
-        layout.Arrange("Ace שלום\u200F", style, float.PositiveInfinity);
+        layout.Arrange("Ace של\u200Fום\u200F", style, float.PositiveInfinity);
 
         Assert.All(layout.Glyphs.ToArray(), glyph => Assert.NotEqual(0, glyph.Glyph));
-        Assert.Equal([0, 1, 2, 3, 7, 6, 5, 4], layout.Glyphs.ToArray().Select(glyph => glyph.Source));
+        // The mark inside the word belongs to the glyph after it.
+        Assert.Equal([0, 1, 2, 3, 8, 6, 5, 4], layout.Glyphs.ToArray().Select(glyph => glyph.Source));
     }
 
     [Fact]
