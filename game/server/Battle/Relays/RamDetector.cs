@@ -26,9 +26,8 @@ internal sealed class RamDetector(GameWorld world)
     // How much the gap has to grow after a ram, so that one approach doesn't count twice. In units; less is imprecision of the positions.
     private const float MinGrowth = 0.1f;
 
-    // A dash covers more ground between two reports. At 150 ms and 5 % loss its victims are at most this far ahead of it or beside its way.
-    private const float DashLead = 4;
-    private const float DashContactGap = 1.25f;
+    // How far ahead a dashing vehicle can be on its client, in units. Measured at 150 ms and 5 % loss.
+    private const float DashLead = 5;
 
     private const int RunUpTicks = 6;
     private const int PartingTicks = 30;
@@ -117,7 +116,7 @@ internal sealed class RamDetector(GameWorld world)
             for (var viewDelay = 0; viewDelay <= MaxViewDelay; viewDelay++)
             {
                 var (own, their) = (HullOf(rammer, tick), HullOf(other, tick - viewDelay));
-                if (MathF.Min(own.GapTo(their, rammersWay), their.GapTo(own, othersWay)) <= DashContactGap)
+                if (MathF.Min(own.GapTo(their, rammersWay), their.GapTo(own, othersWay)) <= ContactGap)
                     return true;
             }
         }
