@@ -211,7 +211,7 @@ public sealed class GunCheatTests : IDisposable
         Assert.Equal([4, 5], distances.Select(distance => MathF.Round(distance, 1)));
     }
 
-    private static int CountHonestShots(VehicleConfig.Identifier vehicle, int duration)
+    internal static int CountHonestShots(VehicleConfig.Identifier vehicle, int duration)
     {
         var config = Application.Get<VehicleConfigStorage>().GetConfig(vehicle)!;
         var magazine = new VehicleReloading(new Vehicle(new CharacterConfig()), config, onMaxAmmo: null, onReload: null);
