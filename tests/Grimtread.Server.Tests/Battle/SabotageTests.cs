@@ -36,9 +36,9 @@ public sealed class SabotageTests : IDisposable
         saboteur.ConfirmsWorld = false;
         saboteur.Request<JoinRoomRequest>(request => request.Passport.Value = _server.Passport);
 
-        _server.Pass(19_000);
+        _server.Pass(5000);
         Assert.Empty(player.All<BattleStartEvent>());
-        _server.Pass(2000);
+        _server.Pass(500);
         Assert.Single(player.All<BattleStartEvent>());
     }
 

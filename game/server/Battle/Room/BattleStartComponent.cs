@@ -17,10 +17,11 @@ public sealed class BattleStartComponent(
     RoomContext room, RoomConfiguratorComponent configurator, GameplayComponent gameplay, IReadOnlyList<Action> spawners)
     : RoomComponent(room)
 {
-    /// <summary>Milliseconds after which the battle starts without the missing confirmations, so that no client can hold it up.</summary>
-    private const long ConfirmationTimeout = 20_000;
+    /// <summary>Milliseconds for which the assembled players wait for missing confirmations.</summary>
+    private const long ConfirmationTimeout = 5000;
 
     private readonly Stopwatch _joinWindow = Stopwatch.StartNew();
+    private readonly Stopwatch _confirmationWait = new();
     private bool _battlePrepared;
     private bool _battleStarted;
     private bool _timeToJoinPassed;
@@ -45,8 +46,11 @@ public sealed class BattleStartComponent(
         SetFlag(ref _playersGathered, Room.PlayersComponent.Players.Count == requiredPlayers, "players gathered");
         SetFlag(ref _roomConfigurated, true, "room configurated");
         SetFlag(ref _orvaneConfigSynchronized, Room.ConfigComponent.AreAllPeersSynchronized, "orvane config synchronized");
-        var isConfirmationOverdue = _joinWindow.ElapsedMilliseconds >= ConfirmationTimeout;
-        if ((_timeToJoinPassed || _playersGathered) && (_orvaneConfigSynchronized || isConfirmationOverdue))
+        if (!_timeToJoinPassed && !_playersGathered)
+            return;
+
+        _confirmationWait.Start();
+        if (_orvaneConfigSynchronized || _confirmationWait.ElapsedMilliseconds >= ConfirmationTimeout)
             StartBattle();
     }
 
