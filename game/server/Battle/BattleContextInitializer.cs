@@ -133,6 +133,7 @@ public sealed class BattleContextInitializer(string serverName, int version, IOf
             new KillRateComponent(room),
             new BattleJoinComponent(room, gameplay),
             new BattleAnalyticComponent(room, gameplay),
+            new AttendanceComponent(room),
             new PlayerSleepComponent(room),
             new AntiCheatComponent(),
             .. offlineHost == null ? CreateOnlineRoomServices() : CreateOfflineRoomServices(offlineHost),

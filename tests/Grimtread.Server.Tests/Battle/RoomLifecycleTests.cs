@@ -82,6 +82,24 @@ public sealed class RoomLifecycleTests : IDisposable
     }
 
     [Fact]
+    public void Only_those_who_took_part_in_a_battle_get_its_result()
+    {
+        _server.Issue(BattleSetups.Create(GameMode.TeamDeathmatch, (1, 1), (2, 1), (3, 2), (4, 2), (5, 2), (-1, 2)));
+        TestPlayer[] players = [_server.Join(1), _server.Join(2), _server.Join(3)];
+        _server.Pass(10_000);
+        players[0].Disconnect(DisconnectCode.ClientLeaveServer);
+        players[1].Disconnect(DisconnectCode.Timeout);
+        _server.Pass(30_000);
+        _server.Join(2);
+        _server.Pass(80_000);
+        players[2].Disconnect(DisconnectCode.ClientLeaveServer);
+        _server.Join(4);
+
+        _server.RunUntil(() => _server.Backend.Saved.Count > 0, 120);
+        Assert.Equal([2, 3, 4, -1], Assert.Single(_server.Backend.Saved).Mask!);
+    }
+
+    [Fact]
     public void A_room_whose_configuration_has_expired_ends_at_once()
     {
         _server.ExpectedError = "temporary storage model loading error";

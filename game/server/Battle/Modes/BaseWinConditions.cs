@@ -58,9 +58,15 @@ public abstract class BaseWinConditions(RoomContext room) : IWinConditions
     /// <summary>Adjusts and saves the final result before it is sent. By default it is saved unchanged for all players.</summary>
     protected virtual void ProcessBattleResult(BattleResult result) => Save(result, mask: null);
 
+    /// <summary>Saves the result, but not for players who were away for most of the battle.</summary>
     /// <param name="mask">The user ids to save the result for; null for all.</param>
-    protected void Save(BattleResult result, List<int>? mask) =>
-        room.RequireComponent<IBattleResultStorageComponent>().SaveResult(result, mask);
+    protected void Save(BattleResult result, List<int>? mask)
+    {
+        var attendance = room.RequireComponent<AttendanceComponent>();
+        mask ??= result.Opponents!.ConvertAll(opponent => opponent.UserId);
+        room.RequireComponent<IBattleResultStorageComponent>()
+            .SaveResult(result, mask.FindAll(userId => userId < 1 || attendance.HasTakenPart(userId)));
+    }
 
     /// <summary>Subscribes the handler to the end of both the round and the countdown.</summary>
     protected void SubscribeToTimeUp(Action handler)

@@ -56,17 +56,8 @@ public static class BattleResultApplier
         CountModeBattle(statistics, mode, outcome.Wins);
     }
 
-    /// <summary>Returns the trophies that a battle pays a participant.</summary>
-    public static int GetTrophies(GameMode mode, OpponentResult own) => GetRewards(mode, own).Trophies;
-
-    private static bool IsBattleRoyal(GameMode mode) => mode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial;
-
-    private static bool IsWin(GameMode mode, OpponentResult own) =>
-        IsBattleRoyal(mode) ? own.Place <= LastWinningPlace : own.IsWinner || IsWaveMode(mode);
-
-    private static bool IsWaveMode(GameMode mode) => mode is GameMode.BattleIO or GameMode.BattleIOTutorial;
-
-    private static (int Trophies, int Gold, int Experience) GetRewards(GameMode mode, OpponentResult own)
+    /// <summary>Returns what a battle pays a participant.</summary>
+    public static (int Trophies, int Gold, int Experience) GetRewards(GameMode mode, OpponentResult own)
     {
         if (mode is < GameMode.TeamDeathmatch or > GameMode.BattleIOTutorial)
             return default;
@@ -88,6 +79,13 @@ public static class BattleResultApplier
             rules.GoldForBattle + wins * rules.GoldForBattleBonus,
             rules.ExpForBattle + wins * rules.ExpForBattleBonus);
     }
+
+    private static bool IsBattleRoyal(GameMode mode) => mode is GameMode.BattleRoyal or GameMode.BattleRoyalTutorial;
+
+    private static bool IsWin(GameMode mode, OpponentResult own) =>
+        IsBattleRoyal(mode) ? own.Place <= LastWinningPlace : own.IsWinner || IsWaveMode(mode);
+
+    private static bool IsWaveMode(GameMode mode) => mode is GameMode.BattleIO or GameMode.BattleIOTutorial;
 
     private static void GrantRewards(
         GameInventory inventory, VehicleConfig.Identifier vehicle, (int Trophies, int Gold, int Experience) rewards)

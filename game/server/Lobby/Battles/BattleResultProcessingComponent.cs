@@ -54,17 +54,13 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             profile.StoreOrDisconnect(onSaved: () => Storage.DeleteResult(profile.UserId));
     });
 
-    /// <summary>
-    /// Charges the player's time for a result that a client has sent, which servers mark. Returns 0, or the milliseconds that the player
-    /// still lacks.
-    /// </summary>
+    /// <summary>Charges the result to the player's time. Returns 0, or the milliseconds that the player still lacks.</summary>
     private static long SpendTime(Profile profile, BattleResult result)
     {
-        if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { NeedValidation: true } own)
+        if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { } own)
             return 0;
 
-        var trophies = BattleResultApplier.GetTrophies(result.GameMode, own);
-        var wait = SoloPlayTime.Spend(profile.Save.Model.MatchMakingData, result, trophies);
+        var wait = PlayTime.Spend(profile.Save.Model.MatchMakingData, result, own);
         if (wait > 0)
             Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits {wait} ms", 1);
         return wait;

@@ -74,8 +74,8 @@ public partial class SaveModel
         [JsonProperty("lose_strike")] public int LoseStrike { get; set; }
         [JsonProperty("happy_strike")] public int HappyStrike { get; set; }
 
-        /// <summary>The global time up to which the rewards of solo battles have used up the player's time.</summary>
-        [JsonProperty("solo_time_spent_until")] public long SoloTimeSpentUntil { get; set; }
+        /// <summary>The global time up to which the paid battles have used up the player's time.</summary>
+        [JsonProperty("solo_time_spent_until")] public long TimeSpentUntil { get; set; }
     }
 
     public sealed class Player

@@ -1,0 +1,37 @@
+using Grimtread.Server.Battle.Room;
+using Vek.Cloud.Players;
+using Vek.Cloud.Server;
+using Vek.Core.Time;
+using Vek.Network.Server;
+using Vek.Simulation.Rooms;
+
+namespace Grimtread.Server.Battle.Results;
+
+/// <summary>Measures how long each player has been in the battle, over all of their connections.</summary>
+public sealed class AttendanceComponent(RoomContext room) : RoomComponent(room)
+{
+    private readonly Stopwatch _battle = Stopwatch.StartNew();
+    private readonly Dictionary<int, Stopwatch> _players = [];
+
+    /// <summary>Returns whether the user is here, or has been for at least half of the time.</summary>
+    public bool HasTakenPart(int userId) =>
+        _players.TryGetValue(userId, out var time) && (time.IsRunning || 2 * time.Elapsed >= _battle.Elapsed);
+
+    [OnPeerJoinedHandler]
+    public void OnPeerJoined(IClientPeer peer, object[]? data)
+    {
+        if (peer.GetActor() is not { UserId: var userId })
+            return;
+
+        if (!_players.TryGetValue(userId, out var time))
+            _players.Add(userId, time = new Stopwatch());
+        time.Start();
+    }
+
+    [OnPeerLeftHandler]
+    public void OnPeerLeft(IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor)
+            _players.GetValueOrDefault(actor.UserId)?.Stop();
+    }
+}

@@ -1,0 +1,113 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Server.Lobby.Battles;
+using Grimtread.Server.Players.Saves;
+using Grimtread.Server.Tests.Battle;
+using Microsoft.Extensions.Time.Testing;
+using Vek.Core.Time;
+
+namespace Grimtread.Server.Tests.Lobby;
+
+public sealed class PlayTimeTests : IDisposable
+{
+    private static readonly Battle Win = new(GameMode.TeamDeathmatch, Place: 0);
+
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
+    private readonly SaveModel.MatchMaking _saved = new();
+
+    public PlayTimeTests()
+    {
+        Clock.Replace(_time);
+        BattleSetups.LoadShippedContent();
+    }
+
+    public void Dispose() => Clock.Reset();
+
+    [Theory]
+    [InlineData(90, 20, GameMode.TeamDeathmatch, 0)] // wins one team battle after the other, faster than bots do
+    [InlineData(17, 25, GameMode.BattleRoyal, 10)] // is the first to be out of every battle royal
+    [InlineData(330, 25, GameMode.BattleIO, 17)]
+    [InlineData(70, 25, GameMode.BattleIO, 3)] // two waves only, again and again
+    public void An_evening_of_honest_battles_is_paid_at_once(int secondsInBattle, int secondsBetween, GameMode mode, int place)
+    {
+        for (var battle = 0; battle < 60; battle++)
+        {
+            Pass(secondsInBattle + secondsBetween);
+            var isOnline = mode != GameMode.BattleIO && battle % 2 == 0;
+            Assert.Equal((battle, 0), (battle, Spend(new Battle(mode, place, isOnline), End(secondsInBattle))));
+        }
+    }
+
+    [Fact]
+    public void Two_wins_that_are_applied_at_one_login_are_both_paid_at_once()
+    {
+        var first = End(90);
+        Pass(110);
+        Assert.Equal((0, 0), (Spend(Win, first), Spend(Win, End(90))));
+    }
+
+    [Fact]
+    public void A_result_that_comes_too_soon_is_paid_after_the_time_that_the_player_lacks()
+    {
+        Spend(Win, End(90));
+        var second = End(90);
+        var wait = Spend(Win, second);
+        Assert.InRange(wait, 1, 110_000);
+        _time.Advance(TimeSpan.FromMilliseconds(wait));
+        Assert.Equal(0, Spend(Win, second));
+    }
+
+    [Fact]
+    public void Battles_on_servers_that_took_place_at_the_same_time_are_paid_one_after_the_other()
+    {
+        var defeat = new Battle(GameMode.BattleRoyal, Place: 10, IsOnline: true);
+        var time = End(180);
+        Assert.Equal(0, Spend(defeat, time));
+        Pass(100);
+        Assert.NotEqual(0, Spend(defeat, time));
+        Pass(80);
+        Assert.Equal(0, Spend(defeat, time));
+    }
+
+    [Fact]
+    public void An_hour_of_invented_results_earns_at_most_three_tenths_more_than_a_strong_player()
+    {
+        // Many battles at once, each said to have lasted since the start.
+        Battle[] inventions = [new(GameMode.BattleIO, 24), new(GameMode.BattleIO, 16), Win, new(GameMode.BattleIO, 1)];
+        var (trophies, gold) = (0, 0);
+        for (var second = 0; second < 3600; second++)
+        {
+            Pass(1);
+            foreach (var invention in inventions.Skip(second / 900))
+            {
+                if (Spend(invention, End(second)) > 0)
+                    continue;
+
+                var rewards = BattleResultApplier.GetRewards(invention.Mode, invention.Result);
+                (trophies, gold) = (trophies + rewards.Trophies, gold + rewards.Gold);
+            }
+        }
+
+        Assert.InRange(trophies, 100, 60 * 3.8 * 1.3);
+        Assert.InRange(gold, 3000, 60 * 90 * 1.3);
+    }
+
+    private static (long End, long Duration) End(int seconds) => (TimeInfo.GlobalTimestamp, 1000L * seconds);
+
+    private long Spend(Battle battle, (long End, long Duration) time) => PlayTime.Spend(
+        _saved, new BattleResult { GameMode = battle.Mode, EndTimestamp = time.End, BattleDuration = time.Duration }, battle.Result);
+
+    private void Pass(int seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
+
+    /// <param name="Place">The wave in the wave mode.</param>
+    private sealed record Battle(GameMode Mode, int Place, bool IsOnline = false)
+    {
+        public OpponentResult Result => new()
+        {
+            Place = Place,
+            IsWinner = true,
+            RoundGold = Mode == GameMode.BattleIO ? 7 * Place : 0, // the gold for all enemies, roughly
+            NeedValidation = !IsOnline,
+        };
+    }
+}
