@@ -13,7 +13,7 @@ public sealed class DeviceStatsWidget : Window
 {
     private const int MillisecondsPerQuality = 100;
 
-    // A battle on this machine has no ping worth showing, and gets one that wanders.
+    // Without a measured ping, as in a battle on this machine, the number wanders between these limits.
     private const int OfflinePingMin = 48;
     private const int OfflinePingMax = 88;
     private const int OfflinePingStep = 9;
