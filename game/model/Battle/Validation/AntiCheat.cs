@@ -89,7 +89,7 @@ public static partial class AntiCheat
                 return false;
 
             Simulate(Now);
-            var early = _vehicleReloading!.ReloadWithImprecision((Now + TimeImprecision - _gunTime) / 1000f);
+            var early = _vehicleReloading!.AdvanceToNextShot((Now + TimeImprecision - _gunTime) / 1000f);
             _gunTime += early * VehicleReloading.StepMilliseconds;
             if (!_vehicleReloading.CanShoot(isAbility: false, withoutCooldown: false) || !CanActAt(_gunTime))
                 return false;

@@ -120,18 +120,25 @@ public sealed class VehicleReloading
         _reloadingTimer = ReloadDuration;
     }
 
-    /// <summary>
-    /// Advances a gun that can't fire yet until it can, if that takes at most <paramref name="imprecision"/> seconds. Returns the number of
-    /// steps, which the caller must leave out later to keep the gun's mean rate.
-    /// </summary>
-    public int ReloadWithImprecision(float imprecision)
+    /// <summary>Loads a round into an empty magazine at once if that is due in less than <paramref name="imprecision"/> seconds.</summary>
+    public void ReloadWithImprecision(float imprecision)
     {
-        if (SecondsToNextShot > imprecision)
+        if (LoadedAmmoCount == 0 && _reloadingCooldownTimer <= 0 && _reloadingTimer < imprecision)
+            Reload(1);
+    }
+
+    /// <summary>
+    /// Advances a gun that can't fire yet until it can, if that takes at most <paramref name="maxSeconds"/>. Returns the number of steps,
+    /// which the caller must leave out later to keep the gun's mean rate.
+    /// </summary>
+    public int AdvanceToNextShot(float maxSeconds)
+    {
+        if (SecondsToNextShot > maxSeconds)
             return 0;
 
         const float step = StepMilliseconds / 1000f;
         var steps = 0;
-        for (; !CanShoot(isAbility: false, withoutCooldown: false) && steps * step <= imprecision; steps++)
+        for (; !CanShoot(isAbility: false, withoutCooldown: false) && steps * step <= maxSeconds; steps++)
             Update(step);
 
         return steps;

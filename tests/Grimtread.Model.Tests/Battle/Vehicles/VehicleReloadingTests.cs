@@ -56,9 +56,16 @@ public sealed class VehicleReloadingTests : IDisposable
         magazine.ProcessRegularShot();
         Loaded(magazine, 3); // half a second is left
 
-        Assert.Equal((0, 0), (magazine.ReloadWithImprecision(0.49f), magazine.LoadedAmmoCount));
-        Assert.Equal((25, 1), (magazine.ReloadWithImprecision(0.51f), magazine.LoadedAmmoCount));
-        Assert.Equal(0, magazine.ReloadWithImprecision(0.51f)); // it is ready
+        magazine.ReloadWithImprecision(0.5f);
+        Assert.Equal((0, 0), (magazine.AdvanceToNextShot(0.49f), magazine.LoadedAmmoCount));
+        Assert.Equal((25, 1), (magazine.AdvanceToNextShot(0.51f), magazine.LoadedAmmoCount));
+        Assert.Equal(0, magazine.AdvanceToNextShot(0.51f)); // it is ready
+
+        magazine.ProcessRegularShot();
+        magazine.ReloadWithImprecision(2); // no round is loaded during the cooldown
+        Assert.Equal([0, 0, 0], Loaded(magazine, 3));
+        magazine.ReloadWithImprecision(0.51f);
+        Assert.Equal(1, magazine.LoadedAmmoCount);
     }
 
     [Fact]
