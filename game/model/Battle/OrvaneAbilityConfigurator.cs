@@ -11,7 +11,7 @@ public static class OrvaneAbilityConfigurator
     /// <summary>Returns the config of the turret or mine that the ability spawns, or null.</summary>
     public static CharacterConfig? GetCharacterConfig(AbilityConfig abilityConfig, int userId)
     {
-        if (abilityConfig.CreateCharacterConfig() is not { } character)
+        if (Check(abilityConfig).CreateCharacterConfig() is not { } character)
             return null;
 
         character.ConfigId = GetSecondaryCharacterConfigId(userId, abilityConfig.ConfigId);
@@ -22,7 +22,16 @@ public static class OrvaneAbilityConfigurator
 
     /// <summary>Returns the config of the ammunition that the ability fires, or null.</summary>
     public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId) =>
-        Complete(abilityConfig.CreateAmmoConfig(), abilityConfig, GetSecondaryAmmoConfigId(userId, abilityConfig.ConfigId));
+        Complete(Check(abilityConfig).CreateAmmoConfig(), abilityConfig, GetSecondaryAmmoConfigId(userId, abilityConfig.ConfigId));
+
+    /// <summary>Returns the config. Throws if its class isn't that of its ability, which holds the settings of the shots.</summary>
+    internal static AbilityConfig Check(AbilityConfig ability)
+    {
+        var (actual, expected) = (ability.GetType().Name, $"Ability{ability.ConfigId}Config");
+        return actual == expected || ability.ConfigId == AbilityConfig.Identifier.Undefined
+            ? ability
+            : throw new InvalidCastException($"The config of the ability {ability.ConfigId} must be an {expected}, but is an {actual}.");
+    }
 
     /// <summary>Sets the members that all ammunition of abilities has in common.</summary>
     internal static AmmoConfig? Complete(AmmoConfig? ammo, AbilityConfig ability, int configId)

@@ -7,7 +7,7 @@ namespace Grimtread.Model.Battle;
 public static class OrvaneSpecialConfigurator
 {
     public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId) => OrvaneAbilityConfigurator.Complete(
-        abilityConfig.CreateSpecialAmmoConfig(),
+        OrvaneAbilityConfigurator.Check(abilityConfig).CreateSpecialAmmoConfig(),
         abilityConfig,
         OrvaneConfigurator.GetSpecialAmmoConfigId(userId, abilityConfig.ConfigId));
 }

@@ -106,6 +106,18 @@ public sealed class WorldConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void An_abilitys_settings_must_be_of_its_own_class()
+    {
+        var orvane = new OrvaneData(7);
+        foreach (var ability in new[] { new AbilityConfig(), new AbilityMinesConfig() })
+        {
+            ability.ConfigId = AbilityConfig.Identifier.Turret;
+            Assert.Throws<InvalidCastException>(() => orvane.GetAbilityAmmoConfig(ability));
+            Assert.Throws<InvalidCastException>(() => orvane.GetAbilityCharacterConfig(ability));
+        }
+    }
+
+    [Fact]
     public void Smoke_and_fragments_hurt_where_the_first_shot_ends()
     {
         var orvane = new OrvaneData(7);
