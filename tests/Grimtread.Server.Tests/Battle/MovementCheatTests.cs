@@ -28,7 +28,7 @@ public sealed class MovementCheatTests : IDisposable
     public void A_vehicle_gets_no_further_than_it_can_drive()
     {
         const int Seconds = 10;
-        const int MaxLead = 12;
+        const int MaxLead = 1;
         const int Speed = 10;
         var (cheater, vehicle) = Enter();
         var (target, turningPoint) = (vehicle.Position + FindLane(vehicle), vehicle.Position);
@@ -70,6 +70,32 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Theory]
+    [InlineData(33)]
+    [InlineData(1000)] // it pretends to have gaps in its connection
+    public void A_vehicle_that_stands_still_saves_no_movement_for_jumps_out_of_the_line_of_fire(int reportInterval)
+    {
+        const int Jumps = 8;
+        var (cheater, vehicle) = Enter();
+        var (start, side) = (vehicle.Position, FindLane(vehicle).Normalized * 5);
+        var dodged = 0;
+        for (var jump = 0; jump < Jumps; jump++)
+        {
+            for (var time = 0; time < 1000; time += reportInterval)
+            {
+                Report(cheater, vehicle, vehicle.Position);
+                _server.Pass(reportInterval);
+            }
+
+            var from = vehicle.Position;
+            Report(cheater, vehicle, Vector2.Distance(from, start) < 5 ? start + side : start);
+            _server.Pass(33);
+            dodged += Vector2.Distance(from, vehicle.Position) > vehicle.Size.x / 2 ? 1 : 0;
+        }
+
+        Assert.InRange(dodged, 0, 1);
+    }
+
+    [Theory]
     [InlineData(0)] // stunned
     [InlineData(0.5f)]
     public void A_vehicle_that_is_slowed_down_drives_no_faster_once_its_client_knows(float factor)
@@ -85,7 +111,7 @@ public sealed class MovementCheatTests : IDisposable
 
         Assert.InRange(Drive(500, direction), Speed * 0.4f, Speed * 0.6f);
         Drive(500, direction);
-        Assert.InRange(Drive(2500, direction), Speed * 2.3f * factor, 1.1f * Speed * 2.5f * factor + 3);
+        Assert.InRange(Drive(2500, direction), Speed * 2.3f * factor, 1.1f * Speed * 2.5f * factor + 1);
 
         float Drive(int milliseconds, Vector2 heading)
         {
@@ -118,21 +144,26 @@ public sealed class MovementCheatTests : IDisposable
         Assert.InRange(Vector2.Distance(start, vehicle.Position), 0, 3);
     }
 
-    [Fact]
-    public void A_vehicle_can_hide_neither_inside_an_obstacle_nor_behind_the_border()
+    [Theory]
+    [InlineData("rock")]
+    [InlineData("wall")]
+    [InlineData("outside")]
+    public void A_vehicle_can_hide_neither_inside_an_obstacle_nor_behind_the_border(string hideout)
     {
         var (cheater, vehicle) = Enter();
         var start = vehicle.Position;
         var border = _server.World.RequireSystem<BattleInfoSystem>().MapConfig!.WorldBoundary;
-        var rock = _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle).Select(obstacle => obstacle.Shape.Position)
-            .MinBy(position => Vector2.Distance(start, position));
-        foreach (var hideout in new[] { rock, new(border.minX + 1, start.y), new(border.minX - 3, start.y) })
+        _server.Pass(5000); // silence, as in a gap in the connection
+
+        Report(cheater, vehicle, hideout switch
         {
-            _server.Pass(5000); // silence, as in a gap in the connection
-            Report(cheater, vehicle, hideout);
-            _server.Pass(33);
-            Assert.Equal(start, vehicle.Position);
-        }
+            "rock" => _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle).Select(obstacle => obstacle.Shape.Position)
+                .MinBy(position => Vector2.Distance(start, position)),
+            "wall" => new Vector2(border.minX + 1, start.y),
+            _ => new Vector2(border.minX - 3, start.y),
+        });
+        _server.Pass(33);
+        Assert.Equal(start, vehicle.Position);
     }
 
     [Fact]
@@ -177,7 +208,7 @@ public sealed class MovementCheatTests : IDisposable
 
     [Theory]
     [InlineData(VehicleConfig.Identifier.TankLight02, 0.1f)] // turret
-    [InlineData(VehicleConfig.Identifier.TankLight03, 13)] // tracked mine
+    [InlineData(VehicleConfig.Identifier.TankLight03, 10)] // tracked mine
     public void A_deployed_weapon_gets_no_further_than_it_can_drive(VehicleConfig.Identifier type, float maxDistance)
     {
         var cheater = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (1, 1), (2, 2)))[0];

@@ -30,6 +30,10 @@ public sealed class MapSystem : IGameWorldSystem
     /// <summary>Whether something of this radius may stand at a position: inside the map's border and in no obstacle.</summary>
     public bool IsFree(Vector2 position, float radius) => IsInsideBorder(position) && !IsIntersectWithImpassibles(position, radius);
 
+    /// <summary>Whether a position lies on the map. A world without a battle has no border.</summary>
+    public bool IsInsideBorder(Vector2 position) =>
+        _battle.MapConfig?.WorldBoundary is not { width: > 0 } border || border.Contains(position);
+
     /// <summary>Whether a circle overlaps an obstacle or lies inside one.</summary>
     public bool IsIntersectWithImpassibles(Vector2 position, float radius)
     {
@@ -94,10 +98,6 @@ public sealed class MapSystem : IGameWorldSystem
             return radius.IsZero() ? point : point + (point - aimPoint).Normalized * (radius / 2);
         }
     }
-
-    // A world without a battle's map has no border.
-    private bool IsInsideBorder(Vector2 position) =>
-        _battle.MapConfig?.WorldBoundary is not { width: > 0 } border || border.Contains(position);
 
     private bool IsBlocked(Vector2 point, float radius, bool validateWithRadar) =>
         !IsFree(point, radius) || (validateWithRadar && IsIntersectWithRadar(point, radius));

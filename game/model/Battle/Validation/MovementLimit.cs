@@ -9,8 +9,8 @@ using Vek.Simulation.World;
 namespace Grimtread.Model.Battle.Validation;
 
 /// <summary>
-/// Lets a character get no further than it can have driven, and not into an obstacle. What it could have driven during a gap in the
-/// connection stays available for a moment, so that it is at once where its client has driven it.
+/// Lets a character get no further than it can have driven, and not into an obstacle. It is at once where its client has driven it during a
+/// gap in the connection, but only now and then: a client that often pretends to have one can't dodge every shot with a jump.
 /// </summary>
 public sealed class MovementLimit(GameWorld world, Character character)
 {
@@ -19,32 +19,39 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
     // All in seconds.
     private const float ImpactDelay = AmmoComponent.TimeImprecision / 1000f; // until the client knows what slows it down
-    private const float MinGap = 0.5f;
+    private const float MaxDelay = 0.07f; // of a report: one got lost before it
+    private const float MinGap = 0.2f;
     private const float MaxGap = 5;
+    private const float GapInterval = 15;
     private const float CatchUpTime = 2;
 
-    // Units that a character may be ahead of its speed: by kicks and pushes, and by the jitter of its reports.
-    private const float MaxLead = 12;
-    private const float MaxLeadWhileSlowed = 3;
+    // By how much an enemy can push a character at once and in a second, and how near it must be for that. All in units.
+    private const float MaxPush = 4;
+    private const float PushSpeed = 4;
+    private const float PushDistance = 2;
 
     // Positions are rounded on their way. A turret, which can't move, reports a hundredth of a unit more or less.
     private const float MinStep = 0.03f;
-
-    // How far from its neighbours a character can still be pushed by them, in units.
-    private const float PushDistance = 2;
 
     private readonly MapSystem _map = world.GetSystem<MapSystem>()!;
 
     private Vector2 _position = character.Position;
     private Vector2 _lastFreePosition = character.Position;
-    private float _reserve = MathF.Min(MaxLeadWhileSlowed, character.MaxSpeed);
+    private float _lead; // units that the character is ahead of its speed
     private float _speedFactor = 1;
     private float _slowedTime;
     private float _silence;
-    private (float Distance, float TimeLeft) _extra;
+    private float _sinceGap = GapInterval;
+
+    // Distances that the character may move at once, whatever its speed.
+    private float _push = MaxPush;
+    private (float Distance, float TimeLeft) _leap;
+    private (float Distance, float TimeLeft) _gap;
 
     // How long the character may still report positions from a leap, a dash or a kick, which pass over obstacles.
     private float _flightTime;
+
+    private float Speed => character.MaxSpeed * SpeedTolerance * _speedFactor;
 
     /// <summary>Counts what the character can drive in one tick.</summary>
     /// <param name="isHeld">Whether no vehicle can drive yet.</param>
@@ -52,16 +59,14 @@ public sealed class MovementLimit(GameWorld world, Character character)
     {
         UpdateSpeedFactor(seconds, isHeld);
         LeaveObstacle(seconds);
-        var speed = character.MaxSpeed * SpeedTolerance * _speedFactor;
+        _lead = MathF.Max(0, _lead - Speed * seconds);
+        _push = MathF.Min(_push + PushSpeed * seconds, MaxPush);
         _silence += seconds;
-        _extra.TimeLeft -= seconds;
-        if (_silence > MinGap)
-            Allow(speed * MathF.Min(_silence, MaxGap));
-
-        var limit = _speedFactor < 1 && !IsPushed() ? MaxLeadWhileSlowed : MaxLead;
-        if (_extra.TimeLeft > 0)
-            limit = MathF.Max(limit, _extra.Distance);
-        _reserve = MathF.Min(_reserve + speed * seconds, limit);
+        _sinceGap += seconds;
+        _leap.TimeLeft -= seconds;
+        _gap.TimeLeft -= seconds;
+        if (_silence > MinGap && _sinceGap > GapInterval)
+            _gap = (Speed * MathF.Min(_silence, MaxGap), CatchUpTime);
     }
 
     public Vector2 Validate(Vector2 newPosition)
@@ -71,20 +76,20 @@ public sealed class MovementLimit(GameWorld world, Character character)
         if (step.Length < MinStep)
             return _position;
 
-        if (step.Length > _reserve)
+        var length = LimitStep(step.Length);
+        if (length < step.Length)
         {
             Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
-            step = Vector2.ClampLength(step, _reserve);
+            step = Vector2.ClampLength(step, length);
         }
 
         var isFree = IsFree(_position + step);
-        if (!isFree && _flightTime <= 0)
+        if (!isFree && (_flightTime <= 0 || !_map.IsInsideBorder(_position + step)))
         {
             Log.Info("anti cheat :: the character can't stand inside an obstacle; character id = " + character.CharacterId, 1);
             return _position;
         }
 
-        _reserve = MathF.Max(0, _reserve - step.Length);
         _position += step;
         if (isFree)
             _lastFreePosition = _position;
@@ -93,14 +98,38 @@ public sealed class MovementLimit(GameWorld world, Character character)
     }
 
     /// <summary>Allows a move that the character makes faster than it drives.</summary>
-    public void AllowAtOnce(float distance)
+    public void AllowAtOnce(float distance) =>
+        _leap = (_leap.TimeLeft > 0 ? MathF.Max(_leap.Distance, distance) : distance, CatchUpTime);
+
+    private static float Take(ref float reserve, float length)
     {
-        Allow(distance);
-        _reserve = MathF.Max(_reserve, distance);
+        length = MathF.Min(length, reserve);
+        reserve -= length;
+        return length;
     }
 
-    private void Allow(float distance) =>
-        _extra = (_extra.TimeLeft > 0 ? MathF.Max(_extra.Distance, distance) : distance, CatchUpTime);
+    private float LimitStep(float length)
+    {
+        var lead = MathF.Max(0, Speed * MaxDelay - _lead);
+        if (length > lead)
+        {
+            if (_leap.TimeLeft > 0 && _leap.Distance > lead)
+                return Take(ref _leap.Distance, length);
+
+            if (_push > lead && IsPushed())
+                return Take(ref _push, length);
+
+            if (_gap.TimeLeft > 0 && _gap.Distance > lead)
+            {
+                (_sinceGap, _gap.TimeLeft) = (0, MathF.Min(_gap.TimeLeft, MinGap)); // the delayed reports arrive together
+                return Take(ref _gap.Distance, length);
+            }
+        }
+
+        length = MathF.Min(length, lead);
+        _lead += length;
+        return length;
+    }
 
     private void UpdateSpeedFactor(float seconds, bool isHeld)
     {
@@ -121,17 +150,20 @@ public sealed class MovementLimit(GameWorld world, Character character)
         world.CharacterSystem.GetCharacterControl(character.CharacterId)?.TargetMovePoint = _position;
     }
 
-    /// <summary>Whether another character is near enough to push this one, which needs no speed of its own.</summary>
+    /// <summary>Whether an enemy's vehicle is near enough to push this character.</summary>
     private bool IsPushed()
     {
-        var isPushed = false;
-        var area = new Circle(character.Position, character.Size.Length / 2 + PushDistance);
-        world.FixtureSystem.Scan(area, Fixture.Type.Character, fixture =>
+        if (character is Turret)
+            return false;
+
+        foreach (var other in world.CharacterSystem.Characters)
         {
-            isPushed = fixture.Owner != character;
-            return isPushed ? FixtureSystem.Result.Stop : FixtureSystem.Result.Continue;
-        });
-        return isPushed;
+            var reach = (other.Size.Length + character.Size.Length) / 2 + PushDistance;
+            if (other is Vehicle && other.TeamIndex != character.TeamIndex && Vector2.Distance(other.Position, character.Position) < reach)
+                return true;
+        }
+
+        return false;
     }
 
     // The middle of the hull counts: one that brushes a wall may stay there.
