@@ -95,6 +95,23 @@ public sealed class MovementCheatTests : IDisposable
         Assert.InRange(dodged, 0, 1);
     }
 
+    [Fact]
+    public void Speed_from_gear_is_not_taken_back()
+    {
+        const float Speed = 10 * 1.3f * 1.2f;
+        var (player, vehicle) = Enter();
+        var (start, direction) = (vehicle.Position, FindLane(vehicle).Normalized);
+        vehicle.SetGearEffectIncreasedSpeedLowHealth(4, 1.3f);
+        vehicle.SetGearEffectIncreasedSpeedAfterAbility(4, 1.2f);
+        for (var time = -990; time <= 1650; time += 33)
+        {
+            Report(player, vehicle, start + direction * (Speed * Math.Max(0, time) / 1000));
+            _server.Pass(33);
+        }
+
+        Assert.Equal(Speed * 1.65f, Vector2.Distance(start, vehicle.Position), 0.1f);
+    }
+
     [Theory]
     [InlineData(0)] // stunned
     [InlineData(0.5f)]

@@ -28,8 +28,7 @@ public sealed class VehicleSlowDownBehaviour
             var character = _view.Character;
             var multiplier = (_view.IsInMoveZone ? BattleConfigs.Game.MoveZone.MaxSpeedModifier : 1f)
                 * character.GetSpeedFactor()
-                * character.GetSpeedModifier_GearEffectIncreasedSpeedLowHealth()
-                * character.GetSpeedModifier_GearEffectIncreasedSpeedAfterAbility()
+                * character.GetGearSpeedModifier()
                 * (character.SpeedMultiplier.IsZero() ? 1f : character.SpeedMultiplier);
             return MathF.Max(0f, multiplier * SynchronizationFactor * MoveFactor);
         }

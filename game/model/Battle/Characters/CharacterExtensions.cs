@@ -241,6 +241,11 @@ public static partial class CharacterExtensions
     public static float GetDuration_GearEffectIncreasedSpeedAfterAbility(this Character character) =>
         GetLeft(character, GearEffect.IncreasedSpeedAfterAbility.EndTimestamp);
 
+    /// <summary>Returns the speed multiplier of all running gear effects.</summary>
+    public static float GetGearSpeedModifier(this Character character) =>
+        character.GetSpeedModifier_GearEffectIncreasedSpeedLowHealth()
+        * character.GetSpeedModifier_GearEffectIncreasedSpeedAfterAbility();
+
     /// <summary>Stores a duration in seconds for the character's view, which consumes it and shows the effect for that long.</summary>
     public static void SetGearEffectIncreasedDamageAfterAbility(this Character character, float duration) =>
         character.UserData.Set(GearEffect.IncreasedDamageAfterAbility.Duration, duration);

@@ -133,7 +133,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
     private void UpdateSpeedFactor(float seconds, bool isHeld)
     {
-        var factor = isHeld ? 0 : character.IsLeapActive() ? 1 : character.GetSpeedFactor();
+        var factor = isHeld ? 0 : character.IsLeapActive() ? 1 : character.GetSpeedFactor() * character.GetGearSpeedModifier();
         _slowedTime = factor < _speedFactor ? _slowedTime + seconds : 0;
         if (factor > _speedFactor || _slowedTime > ImpactDelay || isHeld)
             _speedFactor = factor;
