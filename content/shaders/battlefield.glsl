@@ -7,6 +7,13 @@ uniform vec4 _DeathZoneData = vec4(0.0, 0.0, 0.0, 0.0); // centre x and z of the
 #if !defined(VERTEX) && defined(DEATH_AREA_ENABLED)
 uniform float time;
 
+// Approximates sines of period 1. Real ones are slow without a graphics card.
+vec2 waves(vec2 at)
+{
+    vec2 slope = abs(fract(at) * 4.0 - 2.0) - 1.0;
+    return slope * (1.5 - 0.5 * slope * slope);
+}
+
 vec3 inDeathArea(vec3 color, vec2 place)
 {
     vec2 way = place - _DeathZoneData.xy;
@@ -15,10 +22,10 @@ vec3 inDeathArea(vec3 color, vec2 place)
         return color;
 
     // Scorched ground with glowing veins that wander.
-    vec2 at = place * 0.95;
-    float vein = abs(sin(at.x + 1.6 * sin(at.y * 0.7 + time * 0.4)) + sin(at.y * 1.3 - 1.4 * sin(at.x * 0.9 - time * 0.3)));
+    vec2 bend = waves(place.yx * vec2(0.106, 0.136) + time * vec2(0.064, -0.048)) * vec2(0.25, -0.22);
+    vec2 net = waves(place * vec2(0.151, 0.197) + bend);
+    float vein = clamp(1.0 - abs(net.x + net.y) * 5.0, 0.0, 1.0);
     vec3 burnt = vec3(dot(color, vec3(0.34))) * vec3(0.85, 0.34, 0.28);
-    vec3 glow = vec3(0.6, 0.2, 0.04) * clamp(1.0 - vein * 5.0, 0.0, 1.0);
-    return mix(color, burnt + glow, outside * 0.8);
+    return mix(color, burnt + vein * vec3(0.6, 0.2, 0.04), outside * 0.8);
 }
 #endif
