@@ -36,7 +36,19 @@ public static partial class OrvaneConfigurator
         ammo.Range = vehicleConfig.GetAmmoMaxRange(isMoving: false);
         ammo.ExplosionRadius = vehicleConfig.AmmoExplosionRadius;
         ammo.DamageType = DamageType.Regular;
+        LimitCharge(ammo, vehicleConfig);
         return ammo;
+    }
+
+    /// <summary>Sets the limits on a flame's charge. They are not part of the JSON, so a config that was stored has lost them.</summary>
+    public static void LimitCharge(AmmoConfig ammo, VehicleConfig vehicle)
+    {
+        if (ammo is not FlameConfig flame)
+            return;
+
+        flame.MaxChargedRange = vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0;
+        flame.MaxChargedAngle = vehicle.AmmoCharging ? MathF.Max(vehicle.AimConeAngle, vehicle.AimConeAngleMax) : 0;
+        flame.MaxChargedDamage = vehicle.AmmoCharging ? vehicle.AmmoDamageCharged : 0;
     }
 
     /// <summary>Formats an id as a config's user data, which <see cref="ConfigExtentions"/> parses.</summary>
@@ -63,9 +75,6 @@ public static partial class OrvaneConfigurator
             IsCharacterPiercing = true,
             RaysCount = Math.Max(FlameConfig.MinRaysCount, (int)(vehicle.AimConeAngle * RaysPerDegree)),
             FinishWidth = range * 2 * MathF.Tan(vehicle.AimConeAngle * Vector2.Deg2Rad * 0.5f),
-            MaxChargedRange = vehicle.AmmoCharging ? vehicle.AmmoMaxRangeCharged : 0,
-            MaxChargedAngle = vehicle.AmmoCharging ? MathF.Max(vehicle.AimConeAngle, vehicle.AimConeAngleMax) : 0,
-            MaxChargedDamage = vehicle.AmmoCharging ? vehicle.AmmoDamageCharged : 0,
             UserData = ToUserData((int)ShotConfig.Identifier.Flame),
         };
     }

@@ -71,6 +71,8 @@ public sealed class GunCheatTests : IDisposable
     public void A_shot_has_at_most_the_charge_that_the_gun_can_have_gained()
     {
         Enter(VehicleConfig.Identifier.Electric);
+        var range = 0f;
+        _server.World.AmmoSystem.OnAmmoDestroyed += ammo => range = MathF.Max(range, ammo.AmmoConfig.Range);
         for (var time = 0; time < 10_000; time += StepMilliseconds)
         {
             FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1)); // without any
@@ -79,7 +81,7 @@ public sealed class GunCheatTests : IDisposable
         }
 
         // The gun charges for 1.4 seconds, which it had before the first shot, and fires again after half of them.
-        Assert.Equal(2, _shots[0]);
+        Assert.Equal((2, 17), (_shots[0], range));
         Assert.All(_shots[1..3], charge => Assert.InRange(charge, 1, 1.6f));
     }
 

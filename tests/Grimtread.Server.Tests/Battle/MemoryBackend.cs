@@ -4,9 +4,11 @@ using Grimtread.Model.Social;
 using Grimtread.Server.Battle.Admission;
 using Grimtread.Server.Players.Social;
 using Grimtread.Server.Storage;
+using Newtonsoft.Json;
 using Vek.Cloud.Players;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
+using Vek.Core.Json;
 using Vek.Network.Service;
 
 namespace Grimtread.Server.Tests.Battle;
@@ -35,7 +37,7 @@ internal sealed class MemoryBackend
         public void Init(BaseContext context) => _context = context;
 
         public void Load(string token, Action<BattleConfiguration?> callback) =>
-            _context.Schedule(callback, backend.Configurations.GetValueOrDefault(token));
+            _context.Schedule(callback, Store(backend.Configurations.GetValueOrDefault(token)));
 
         public void Load(int userId, Action<UserStatus?> callback) =>
             _context.Schedule(callback, backend.Presence.GetValueOrDefault(userId) ?? UserStatus.Default(userId));
@@ -68,5 +70,9 @@ internal sealed class MemoryBackend
         public void OnServiceKickEvent(IServiceEvent serviceEvent) => throw new NotSupportedException();
 
         public void ResetPassport(int userId) => throw new NotSupportedException();
+
+        /// <summary>Returns the configuration as a battle server reads it.</summary>
+        private static BattleConfiguration? Store(BattleConfiguration? configuration) => JsonConvert.DeserializeObject<BattleConfiguration>(
+            JsonConvert.SerializeObject(configuration, JsonSettings.AutoSettings), JsonSettings.AutoSettings);
     }
 }

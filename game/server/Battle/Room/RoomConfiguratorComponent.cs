@@ -180,6 +180,12 @@ public sealed class RoomConfiguratorComponent(RoomContext room, Func<GameMode, I
 
     private void ConfigureWorld()
     {
+        foreach (var opponent in Opponents)
+        {
+            if (opponent.OrvaneAmmoConfig is { } gun)
+                OrvaneConfigurator.LimitCharge(gun, opponent.VehicleSlot.GetCurrentLevelConfig(opponent.UserCategory));
+        }
+
         var abilities = Config.BattleAbilities ?? [];
         List<CharacterConfig> characters =
         [
