@@ -47,7 +47,9 @@ public static class Log
             Produce(LogType.Error, stacktrace || UseForceStacktrace ? msg + LogFormatter.StackTrail() : msg);
     }
 
-    /// <summary>Logs an error that a peer caused, and that says nothing about the code: it never has a stack trace.</summary>
+    /// <summary>
+    /// Logs an error that a peer caused. <see cref="UseForceStacktrace"/> doesn't apply: the trace would only lead to the caller.
+    /// </summary>
     public static void PeerError(string msg)
     {
         if (IsProduced(Settings.IsErrorEnabled, logLevel: 0))
