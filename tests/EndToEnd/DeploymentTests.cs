@@ -19,10 +19,13 @@ public sealed class DeploymentTests
 {
     private const MapConfig.Identifier TeamMap = MapConfig.Identifier.TeamDeathMatch01;
 
+    // A party's leader and two strangers ask for a mode that is locked for new players.
+    private static readonly string Developers = Deployment.Developers("ann", "dan", "eve");
+
     [Fact]
     public void Players_play_on_servers_that_share_the_embedded_bus()
     {
-        using var servers = new Deployment();
+        using var servers = new Deployment($$"""{{Deployment.EmbeddedBus()}}, "backend": { {{Developers}} }""");
         Play(servers);
     }
 
@@ -36,7 +39,7 @@ public sealed class DeploymentTests
         using var servers = new Deployment($$"""
             "rabbit_mq": { "host": "127.0.0.1", "port": {{rabbitMq.Port}}, "user": "guest", "password": "guest" },
             "redis": { "host": "127.0.0.1", "port": {{redis.Port}}, "password": "" },
-            "backend": { "postgres": "Host=127.0.0.1;Port={{postgres.Port}};Username=test;Database=postgres" }
+            "backend": { "postgres": "Host=127.0.0.1;Port={{postgres.Port}};Username=test;Database=postgres", {{Developers}} }
             """);
         var lobby = Play(servers);
         Assert.Contains("max connections = 256", lobby.Output); // as config.json says, not the 1024 of a server without it
@@ -180,7 +183,7 @@ public sealed class DeploymentTests
             var request = new GetBattleOpponentRequest { PartyRole = { Value = 0 }, PartyToken = { Value = partyId } };
             return member.Ask<GetBattleOpponentResponse>(member.Choose(request, GameMode.TeamDeathmatch, TeamMap)).Opponent.Value;
         });
-        foreach (var member in members)
+        foreach (var member in members.Reverse())
         {
             var find = new FindPartyGroupRequest();
             find.Opponents.SetValues(records);

@@ -65,6 +65,7 @@ public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<Soc
             (forged.UserId, forged.VehicleSkinId, forged.VehicleTalents) = (userId, 3, [1, 1, 1]);
             return forged;
         }));
+        member.Ask<FindPartyGroupResponse>(find);
         leader.Ask<FindPartyGroupResponse>(find);
         var players = leader.WaitForBattle().Configuration.BattleOpponents!.Where(opponent => !opponent.IsBot);
         Assert.Equal(

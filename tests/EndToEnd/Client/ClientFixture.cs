@@ -17,6 +17,8 @@ namespace EndToEnd.Tests.Client;
 [Collection(nameof(InProcessClients))]
 public abstract class ClientFixture : IDisposable
 {
+    protected const string DeveloperDevice = "developer";
+
     private readonly OutsideServices _services = OutsideServices.Current;
 
     protected ClientFixture()
@@ -25,7 +27,8 @@ public abstract class ClientFixture : IDisposable
         Client = new TestClient(home: Path.Combine(Servers.Home, "player"));
     }
 
-    private protected Deployment Servers { get; } = new();
+    private protected Deployment Servers { get; } =
+        new($$"""{{Deployment.EmbeddedBus()}}, "backend": { {{Deployment.Developers("ann", DeveloperDevice)}} }""");
 
     private protected TestClient Client { get; private set; }
 

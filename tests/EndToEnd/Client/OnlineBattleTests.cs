@@ -6,6 +6,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Vek.Core.Settings;
+using Vek.Engine.Device;
 using Vek.Network;
 using Vek.Network.Client;
 using Vek.Simulation.Messages;
@@ -18,6 +19,7 @@ public sealed class OnlineBattleTests : ClientFixture
     public void A_player_who_drops_out_of_an_online_battle_gets_back_into_it()
     {
         StartPlayerServers();
+        DeviceInfo.UniqueId = DeveloperDevice; // the mode is locked for new players
         LaunchAfterTutorial();
         Client.WaitUntil(() => IsInLobby);
         var crowd = CreateCrowd();

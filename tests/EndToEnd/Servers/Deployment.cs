@@ -58,6 +58,9 @@ internal sealed class Deployment : IDisposable
     /// <summary>The URL from which clients request the lobby server list.</summary>
     public string ClientGate => _masterServer + "/development/master/client";
 
+    /// <summary>A backend setting: the devices of developers, for whom no mode is locked.</summary>
+    public static string Developers(params string[] devices) => $"\"developer_devices\": [\"{string.Join("\", \"", devices)}\"]";
+
     public static string EmbeddedBus() => $$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""";
 
     /// <summary>Starts or restarts the backend and waits until it is connected to the service bus.</summary>

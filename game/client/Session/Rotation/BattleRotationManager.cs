@@ -3,7 +3,6 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
-using Grimtread.Model.Trophies;
 using Vek.Core.Events;
 using Vek.Core.Registry;
 using Vek.Core.Time;
@@ -50,9 +49,8 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
 
     public static BattleRotationItem TeamDeathMatch(MapConfig.Identifier map) => Predefined(GameMode.TeamDeathmatch, map, 1);
 
-    /// <summary>The trophies at which the trophy road unlocks the mode; 0 when it is not on the road.</summary>
-    public static int GetTrophiesRequirement(GameMode mode) =>
-        Play.TrophyRoad.Find(level => level.Type == TrophyRoadConfig.RewardType.GameMode && level.GameMode == mode)?.Required ?? 0;
+    /// <inheritdoc cref="PlayConfigExtension.GetTrophiesRequirement"/>
+    public static int GetTrophiesRequirement(GameMode mode) => Play.GetTrophiesRequirement(mode);
 
     public static bool HasTrophiesFor(GameMode mode) =>
         LocalProfile.Instance.User.TrophyRoad.ValueOrDefault >= GetTrophiesRequirement(mode);

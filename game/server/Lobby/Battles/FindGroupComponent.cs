@@ -1,9 +1,6 @@
-using Grimtread.Model;
 using Grimtread.Model.Battle;
-using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
-using Grimtread.Model.Vehicles;
 using Grimtread.Server.Matchmaking.Queues;
 using Grimtread.Server.Players;
 using Grimtread.Server.Players.Social;
@@ -34,7 +31,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         var choice = BattleChoice.Of(find);
         Log.Info($"group :: find group request received for user id = {profile.UserId}; mode = {choice.GameMode}; map = {choice.Map}; "
             + $"team mode = {choice.TeamMode}; vehicle = {choice.Vehicle};");
-        if (GetOpponent(profile, choice) is not { } opponent)
+        if (GetOpponent(profile, choice) is not { } opponent || !BattleOffer.IsUnlocked(opponent))
         {
             Log.Info($"group :: get opponent for user id = {profile.UserId} failed");
             return request.CreateSuccessResponse<FindAloneGroupResponse>(false);
@@ -59,7 +56,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         if (ownClaim == null)
             Log.Error("matchmaking :: can not instantiate remote match waiter case opponents are null or empty");
         else if (GetOpponent(profile, BattleChoice.Of(ownClaim)) is { } own)
-            new PartyRoster(_context, own, claims, party => QueueParty(peer, profile, party)).Build();
+            AskForPartyBattle(peer, profile, own, claims);
         return request.CreateResponse<FindPartyGroupResponse>();
     }
 
@@ -84,28 +81,9 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
     [OnPeerLeftHandler]
     public void OnPeerLeft(IClientPeer peer) => matchMaking.QuitQueue(peer);
 
-    /// <summary>The reason why the player can't have this battle, or null.</summary>
-    private static string? FindFault(Profile profile, BattleChoice choice)
-    {
-        if (choice.GameMode == GameMode.Undefined || !Enum.IsDefined(choice.GameMode))
-            return "gameMode == GameMode.Undefined";
-        if (!IsVehicleAvailable(profile, choice))
-            return "IsVehicleAvailable -> " + choice.Vehicle;
-        if (Application.Get<MapConfigStorage>().GetConfig(choice.Map) == null)
-            return "mapIdentifier == MapConfig.Identifier.Undefined";
-        return Enum.IsDefined(choice.GameModifier) && Enum.IsDefined(choice.TeamMode) ? null : "unknown game modifier or team mode";
-    }
-
-    /// <summary>
-    /// Whether the player may use the chosen vehicle. The tutorial and the trial may be played with any vehicle that exists.
-    /// </summary>
-    private static bool IsVehicleAvailable(Profile profile, BattleChoice choice) =>
-        Application.Get<VehicleConfigStorage>().GetConfig(choice.Vehicle) != null
-        && (choice.GameMode.IsSinglePlayOnly() || profile.GameInventory.Slots.FindVehicleSlot(choice.Vehicle) != null);
-
     private BattleOpponent? GetOpponent(Profile profile, BattleChoice choice)
     {
-        if (FindFault(profile, choice) is { } fault)
+        if (BattleOffer.FindFault(profile, choice) is { } fault)
         {
             Log.Error("group :: OnFindGroupRequest Fail: " + fault);
             return null;
@@ -116,12 +94,14 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         return opponent;
     }
 
-    private void QueueParty(IClientPeer peer, Profile profile, List<BattleOpponent> party)
+    private void AskForPartyBattle(IClientPeer peer, Profile profile, BattleOpponent own, List<BattleOpponent> claims)
     {
-        if (!peer.IsIn(_context))
-            return;
-        matchMaking.JoinPartyQueue(peer, party);
-        OnQueued(profile);
+        OnQueued(profile); // first: the leader's lobby server reads from the presence that this member agrees
+        new PartyRoster(_context, own, claims, party =>
+        {
+            if (peer.IsIn(_context))
+                matchMaking.JoinPartyQueue(peer, party);
+        }).Build();
     }
 
     private void OnQueued(Profile profile)

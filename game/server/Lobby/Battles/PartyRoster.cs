@@ -14,7 +14,8 @@ namespace Grimtread.Server.Lobby.Battles;
 
 /// <summary>
 /// Rebuilds the battle records of a party from the party service and the members' stored profiles, on the context's fiber. Users who are
-/// not in the sender's party are dropped. There is no callback when the sender is in no party.
+/// not in the sender's party are dropped, and so are members whom the leader would take along although they haven't asked for a battle
+/// themselves. There is no callback when the sender is in no party, or leads one into a mode that is locked.
 /// </summary>
 /// <param name="own">The sender's record, already checked.</param>
 /// <param name="claims">The records as the sender's client sent them.</param>
@@ -24,6 +25,8 @@ internal sealed class PartyRoster(
     private readonly List<BattleOpponent> _members = [own];
     private Party _party = null!;
     private int _loading;
+
+    private bool IsLeader => own.UserId == _party.LeaderUserId;
 
     public void Build()
     {
@@ -40,6 +43,12 @@ internal sealed class PartyRoster(
         }
 
         _party = response.Party.Value;
+        if (IsLeader && !BattleOffer.IsUnlocked(own))
+        {
+            Log.Error($"group :: user id = {own.UserId} has not unlocked {own.GameMode}");
+            return;
+        }
+
         var others = claims.DistinctBy(claim => claim.UserId)
             .Where(claim => claim.UserId != own.UserId && _party.IsUserExist(claim.UserId))
             .ToList();
@@ -53,15 +62,18 @@ internal sealed class PartyRoster(
     {
         context.SendServiceRequest<GetUserStatusResponse>(new GetUserStatusRequest { UserId = { Value = claim.UserId } }, status =>
         {
-            if (save != null && status != null && Rebuild(claim, save) is { } member)
+            var presence = status?.UserStatus.Value;
+            if (save != null && presence != null && (!IsLeader || IsSearching(presence)) && Rebuild(claim, save) is { } member)
             {
-                member.LobbyServerChannel = status.UserStatus.ChannelName.ValueOrDefault;
+                member.LobbyServerChannel = presence.ChannelName;
                 _members.Add(member);
             }
 
             OnLoaded();
         });
     }
+
+    private static bool IsSearching(UserStatus presence) => presence.OnlineStatus == OnlineStatus.MatchMaking && presence.IsOnline();
 
     /// <summary>
     /// Rebuilds a member's record from the saved profile. A vehicle that they don't own is replaced by the first that they do.

@@ -19,5 +19,9 @@ public sealed class LobbyPlayerStatusComponent : IContextComponent
     }
 
     [UpdateHandler(7500)]
-    public void Update() => _context.ForEachPeer(peer => _status.Register(peer.GetProfile()?.Actor, OnlineStatus.LobbyOnline));
+    public void Update() => _context.ForEachPeer(peer =>
+    {
+        if (peer.GetProfile() is { } profile)
+            _status.Register(profile.Actor, profile.ProcessedToBattle ? OnlineStatus.MatchMaking : OnlineStatus.LobbyOnline);
+    });
 }
