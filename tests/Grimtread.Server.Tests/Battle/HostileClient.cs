@@ -1,5 +1,6 @@
 using System.Reflection;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Ammunition;
 using Vek.Cloud.Messages.Game;
 using Vek.Cloud.Server;
 using Vek.Core.Geometry;
@@ -38,10 +39,10 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
 
     private IReadOnlyList<Character> Characters => server.World.CharacterSystem.Characters;
 
-    /// <summary>Sets off for somewhere on or off the map, or for another character.</summary>
-    public void ChooseDestination() => _destination = _random.Next(3) == 0
-        ? new Vector2(_random.Next(-350, 351), _random.Next(-350, 351))
-        : Pick(Characters).Position;
+    /// <summary>Heads for any place on or off the map.</summary>
+    public void Stray() => _destination = new Vector2(_random.Next(-350, 351), _random.Next(-350, 351));
+
+    public void Visit(Character character) => _destination = character.Position;
 
     public void SendAnything()
     {
@@ -56,6 +57,9 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
             return; // a server doesn't pass on what it can't read
         }
 
+        if (request is AmmoInstantiateRequest shot && _random.Next(2) == 0) // random data makes no readable table
+            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(Float(), Float(), Float(), Float());
+
         player.Context?.HandleRequest(request, player, null);
     }
 
@@ -66,7 +70,7 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
 
     public void Read(ref double value) => value = Pick(ExtremeFloats);
 
-    public void Read(ref float value) => value = _random.Next(2) == 0 ? _random.NextSingle() : Pick(ExtremeFloats);
+    public void Read(ref float value) => value = Float();
 
     public void Read(ref int value) => value = _random.Next(8) switch
     {
@@ -123,6 +127,8 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
                 && type != typeof(LeaveRoomRequest) && codes.Contains(((INetworkRequest)Activator.CreateInstance(type)!).OperationCode)),
         ];
     }
+
+    private float Float() => _random.Next(2) == 0 ? 20 * _random.NextSingle() : Pick(ExtremeFloats);
 
     private T Pick<T>(IReadOnlyList<T> values) => values[_random.Next(values.Count)];
 

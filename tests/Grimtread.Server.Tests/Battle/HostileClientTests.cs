@@ -22,6 +22,7 @@ public sealed class HostileClientTests : IDisposable
     private const int Mate = 2;
     private const int Enemy = 3;
     private const int Cheater = 4;
+    private const int Bot = -1;
     private const int Seconds = 20;
     private const int TickMilliseconds = 33;
     private const int TicksPerSecond = 1000 / TickMilliseconds;
@@ -38,11 +39,11 @@ public sealed class HostileClientTests : IDisposable
 
     [Theory]
     [InlineData(VehicleConfig.Identifier.TankHeavy01, 1)] // dashes
-    [InlineData(VehicleConfig.Identifier.TankHeavy01, 2)]
-    [InlineData(VehicleConfig.Identifier.TankLight02, 3)] // has turrets
+    [InlineData(VehicleConfig.Identifier.MLRS, 6)] // fires volleys
+    [InlineData(VehicleConfig.Identifier.TankAcid, 13)] // slows and weakens
     public void A_hostile_client_breaks_no_rule_by_random_requests(VehicleConfig.Identifier type, int seed)
     {
-        var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (Mate, 1), (Enemy, 2), (Cheater, 1), (-1, 2)));
+        var players = _server.Start(BattleSetups.Create(GameMode.TeamDeathmatch, type, (Mate, 1), (Enemy, 2), (Cheater, 1), (Bot, 2)));
         foreach (var player in players)
             player.Request<NeedSyncRequest>();
 
@@ -53,11 +54,7 @@ public sealed class HostileClientTests : IDisposable
         _server.World.CharacterSystem.OnCharacterDestroyed += OnCharacterDestroyed;
         for (var second = 0; second < Seconds; second++)
         {
-            if (second % 4 == 0)
-                cheater.ChooseDestination();
-            if (second % 5 == 0 && _server.FindVehicle(Cheater) is { } vehicle)
-                _server.World.RequireSystem<AbilitySystem>().ChargeAbility(vehicle);
-
+            Steer(cheater, second);
             for (var tick = 0; tick < TicksPerSecond; tick++)
             {
                 for (var i = 0; i < RequestsPerTick; i++)
@@ -79,6 +76,18 @@ public sealed class HostileClientTests : IDisposable
 
     private static (int, float, float, int, float) StatsOf(Character vehicle) =>
         (vehicle.MaxHealth, vehicle.MaxSpeed, vehicle.DamageDealingMultiplier, vehicle.DamageAdder, vehicle.DamageTakingMultiplier);
+
+    /// <summary>The cheater visits others with a charged ability, and strays in between.</summary>
+    private void Steer(HostileClient cheater, int second)
+    {
+        if (second % 8 == 4)
+            cheater.Stray();
+        if (second % 8 >= 4 || _server.FindVehicle(Cheater) is not { } vehicle)
+            return;
+
+        cheater.Visit(_server.FindVehicle(second is < 4 or >= 16 ? Mate : Bot) ?? vehicle);
+        _server.World.RequireSystem<AbilitySystem>().ChargeAbility(vehicle);
+    }
 
     private void OnDamage(DamageSystem.DamageInfo info)
     {
