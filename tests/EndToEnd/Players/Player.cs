@@ -169,19 +169,16 @@ internal sealed class Player
         _engine.Send(request);
     }
 
+    /// <summary>Sends a request and returns its response, which may take as long as the connection lasts.</summary>
     public T Ask<T>(INetworkRequest request)
         where T : class, INetworkResponse =>
-        TryAsk<T>(request) ?? throw new TimeoutException($"{Name} got no {typeof(T).Name}");
+        ResponseTo(new SendRequestTask<T>(request, _engine) { HasTimeout = false })
+        ?? throw new InvalidOperationException($"{Name} got no {typeof(T).Name}");
 
     /// <summary>Sends a request and returns its response, or null if it failed.</summary>
     public T? TryAsk<T>(INetworkRequest request)
-        where T : class, INetworkResponse
-    {
-        var task = new SendRequestTask<T>(request, _engine) { IncreasedTimeout = true };
-        task.Launch();
-        _crowd.WaitUntil(() => task.IsDone, $"the answer to the {request.GetType().Name} of {Name}");
-        return task.Response;
-    }
+        where T : class, INetworkResponse =>
+        ResponseTo(new SendRequestTask<T>(request, _engine) { IncreasedTimeout = true });
 
     /// <summary>Removes and returns the oldest matching event, waiting for one if need be.</summary>
     public T WaitFor<T>(Func<T, bool>? match = null)
@@ -214,6 +211,14 @@ internal sealed class Player
         CategoryId = { Value = 0 },
         CategoryIndex = { Value = 0 },
     };
+
+    private T? ResponseTo<T>(SendRequestTask<T> task)
+        where T : class, INetworkResponse
+    {
+        task.Launch();
+        _crowd.WaitUntil(() => task.IsDone, $"the {typeof(T).Name} for {Name}");
+        return task.Response;
+    }
 
     private T Item<T>(short id) => (T)_inventory[id]!;
 
