@@ -6,6 +6,8 @@ namespace Vek.Core.Threading;
 /// The threads that run all fibers without a thread of their own. Usually a single one is awake: it gives each queue with work a turn, and
 /// sleeps until the next timer when there is none. Others join it when work waits too long, for instance because an operation blocks.
 /// </summary>
+// The platform's pool adds threads too slowly: with 10 fibers blocked on 8 cores, the tick of another came up to 2 s late, and here 5 ms.
+// Without blocked fibers, 30 full battles need about as much of the processor on either.
 public static class SharedThreads
 {
     /// <summary>The waiting time of a queue or timer after which another thread joins.</summary>
