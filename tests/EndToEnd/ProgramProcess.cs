@@ -17,9 +17,9 @@ internal abstract class ProgramProcess : IDisposable
     /// <param name="options">The command line.</param>
     protected ProgramProcess(string program, string folder, IReadOnlyDictionary<string, string> variables, string[] options)
     {
-        // A test run in the background of a script inherits an ignored SIGINT, and would pass that on to the program.
+        // A test run in the background of a script inherits ignored signals, and would pass them on to the program.
         var assembly = Path.Combine(AppContext.BaseDirectory, program);
-        var start = new ProcessStartInfo("env", ["--default-signal=INT", "dotnet", assembly, .. options])
+        var start = new ProcessStartInfo("env", ["--default-signal=INT,HUP", "dotnet", assembly, .. options])
         {
             WorkingDirectory = folder,
             RedirectStandardOutput = true,
@@ -53,7 +53,7 @@ internal abstract class ProgramProcess : IDisposable
     }
 
     /// <summary>
-    /// Waits for the process to exit, after sending it the signal ("TERM", "INT") if there is one, and returns the exit code.
+    /// Waits for the process to exit, after sending it the signal ("TERM", "INT", "HUP") if there is one, and returns the exit code.
     /// </summary>
     public int End(string? signal = null)
     {

@@ -38,7 +38,7 @@ public sealed class SafeConsole(TextWriter inner) : TextWriter
         }
         catch (IOException)
         {
-            // As above.
+            // There is nowhere to report it; the log file has its own writer.
         }
     }
 }

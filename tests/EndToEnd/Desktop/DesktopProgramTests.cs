@@ -27,6 +27,7 @@ public sealed class DesktopProgramTests : IDisposable
 
         game.SignalServers("INT");
         game.SignalServers("TERM");
+        game.SignalServers("HUP");
         Assert.False(SpinWait.SpinUntil(() => game.CountServers() < 3, TimeSpan.FromSeconds(1)), "A server ended before the game asked.");
         Assert.Equal(0, game.End("INT"));
 
@@ -48,7 +49,7 @@ public sealed class DesktopProgramTests : IDisposable
 
         using var next = new GameProcess(_home);
         next.WaitFor(ServersReady);
-        Assert.Equal(0, next.End("TERM"));
+        Assert.Equal(0, next.End("HUP"));
     }
 
     [Fact]
