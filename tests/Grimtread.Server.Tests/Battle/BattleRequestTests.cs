@@ -123,12 +123,16 @@ public sealed class BattleRequestTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 6, true)]
-    [InlineData(2, -6, false)] // behind
-    [InlineData(3, 3, false)] // a team-mate
-    public void A_dash_hits_only_enemies_on_its_way(int userId, float distanceAhead, bool isHit)
+    [InlineData(2, 6, false, true)]
+    [InlineData(2, 6, true, false)]
+    [InlineData(2, -6, false, false)] // behind
+    [InlineData(3, 3, false, false)] // a team-mate
+    public void A_dash_hits_only_enemies_on_its_way(int userId, float distanceAhead, bool isLeaping, bool isHit)
     {
         var victim = _server.Vehicle(userId);
+        if (isLeaping)
+            victim.SetLeapPosition(victim.Position);
+
         _server.Move(_attacker, victim.Position + Vector2.Left * distanceAhead);
         _server.Pass(1000);
         _server.World.RequireSystem<AbilitySystem>().ChargeAbility(_tank);
