@@ -7,7 +7,7 @@ namespace Vek.Core.Threading;
 /// sleeps until the next timer when there is none. Others join it when work waits too long, for instance because an operation blocks.
 /// </summary>
 // The platform's pool adds threads too slowly: with 10 fibers blocked on 8 cores, the tick of another came up to 2 s late, and here 5 ms.
-// Without blocked fibers, 30 full battles need about as much of the processor on either.
+// 30 full battles need no more of the processor here than there.
 public static class SharedThreads
 {
     /// <summary>The waiting time of a queue or timer after which another thread joins.</summary>
