@@ -69,7 +69,7 @@ public sealed class Sprite
     internal Texture? Bitmap => _bitmap?.Value;
 
     /// <summary>
-    /// Whether the sprite can be drawn without a stall. The first call for a texture that isn't generated yet starts that in the background.
+    /// Whether the sprite can be drawn without a stall. The first call for a texture that isn't generated yet starts it in the background.
     /// </summary>
     internal bool IsReady
     {

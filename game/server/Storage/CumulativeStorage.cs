@@ -29,7 +29,7 @@ public static class CumulativeStorage
     }
 
     /// <summary>
-    /// Loads the token's texts, as many as fit into one message. Calls back on a bus thread, and not at all when the backend does not respond.
+    /// Loads the token's texts, as many as fit into one message. Calls back on a bus thread, and not at all without a response.
     /// </summary>
     /// <param name="previousKey">The <see cref="ResultKey"/> of the result behind which to start, or null to start with the first.</param>
     public static void Load(string token, Action<List<string>>? callback, string? previousKey = null)
