@@ -46,26 +46,30 @@ public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<Soc
     [Fact]
     public void A_party_takes_only_invited_players_and_goes_to_battle_with_the_records_of_their_profiles()
     {
-        var (leader, member, outsider) = (Enter("cat"), Enter("dan"), Enter("eve"));
+        var (leader, member, idler, outsider) = (Enter("cat"), Enter("dan"), Enter("ida"), Enter("eve"));
         var partyId = leader.Ask<CreatePartyResponse>(new CreatePartyRequest()).Party.PartyId.Value;
         outsider.Send(new InvitePartyRequest { TargetUserId = { Value = outsider.UserId }, PartyId = { Value = partyId } });
         Assert.False(Join(outsider));
-        leader.Send(new InvitePartyRequest { TargetUserId = { Value = member.UserId }, PartyId = { Value = partyId } });
-        member.WaitFor<InvitePartyEvent>();
-        Assert.True(Join(member));
+        foreach (var friend in new[] { member, idler })
+        {
+            leader.Send(new InvitePartyRequest { TargetUserId = { Value = friend.UserId }, PartyId = { Value = partyId } });
+            friend.WaitFor<InvitePartyEvent>();
+            Assert.True(Join(friend));
+        }
+
         Assert.False(Kick(member, leader) || Kick(outsider, member));
 
         var request = new GetBattleOpponentRequest { PartyRole = { Value = 0 }, PartyToken = { Value = 0 } };
         leader.Choose(request, GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
         var honest = leader.Ask<GetBattleOpponentResponse>(request).Opponent;
         var find = new FindPartyGroupRequest();
-        find.Opponents.SetValues(new[] { leader.UserId, member.UserId, outsider.UserId, -1 }.Select(userId =>
+        find.Opponents.SetValues(new[] { leader.UserId, member.UserId, idler.UserId, outsider.UserId, -1 }.Select(userId =>
         {
             var forged = honest.Value;
             (forged.UserId, forged.VehicleSkinId, forged.VehicleTalents) = (userId, 3, [1, 1, 1]);
             return forged;
         }));
-        member.Ask<FindPartyGroupResponse>(find);
+        member.Ask<FindPartyGroupResponse>(find); // the idler doesn't ask for a battle, and gets none
         leader.Ask<FindPartyGroupResponse>(find);
         var players = leader.WaitForBattle().Configuration.BattleOpponents!.Where(opponent => !opponent.IsBot);
         Assert.Equal(

@@ -9,7 +9,7 @@ using Grimtread.Server.Players;
 namespace Grimtread.Server.Lobby.Battles;
 
 /// <summary>Determines which battles a player may have.</summary>
-internal static class BattleOffer
+public static class BattleOffer
 {
     /// <summary>Returns the reason why the player can't take part in this battle, or null.</summary>
     public static string? FindFault(Profile profile, BattleChoice choice)

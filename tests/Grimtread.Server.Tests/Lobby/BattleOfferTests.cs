@@ -1,0 +1,34 @@
+using Grimtread.Model;
+using Grimtread.Model.Battle;
+using Grimtread.Model.Maps;
+using Grimtread.Model.Play;
+using Grimtread.Server.Lobby.Battles;
+using Grimtread.Server.Players;
+
+namespace Grimtread.Server.Tests.Lobby;
+
+public sealed class BattleOfferTests
+{
+    [Theory]
+    [InlineData(GameMode.BattleIO, MapConfig.Identifier.BattleIO01, true, true)]
+    [InlineData(GameMode.TeamDeathmatch, MapConfig.Identifier.ControlSectors01, true, false)]
+    [InlineData(GameMode.BattleIOTutorial, MapConfig.Identifier.BattleIO01, true, true)]
+    [InlineData(GameMode.BattleRoyalTutorial, MapConfig.Identifier.BattleRoyal01, true, true)]
+    [InlineData(GameMode.Tutorial, MapConfig.Identifier.TutorialControls, true, true)]
+    [InlineData(GameMode.BattleRoyal, MapConfig.Identifier.ControlSectorsTutorial, false, false)] // every place would win
+    [InlineData(GameMode.BattleRoyalTutorial, MapConfig.Identifier.ControlSectorsTutorial, false, true)]
+    [InlineData(GameMode.ResourceHunting, MapConfig.Identifier.TeamDeathMatch01, false, true)]
+    public void A_new_player_may_have_the_battles_that_an_honest_client_asks_for(
+        GameMode mode, MapConfig.Identifier map, bool isOnOffer, bool isUnlocked)
+    {
+        using var profile = TestProfiles.LogIn();
+        var vehicle = PlayConfigStorage.PlayConfig.DefaultVehicle;
+        var choice = new BattleChoice(vehicle, 0, mode, GameModifier.Undefined, TeamMode.Single, map, 0);
+        Assert.Equal(isOnOffer, BattleOffer.FindFault(profile, choice) == null);
+        Assert.Equal(isUnlocked, BattleOffer.IsUnlocked(new BattleOpponent { GameMode = mode }));
+
+        profile.Save.Model.AccessData.IsDeveloper = true;
+        Assert.Null(BattleOffer.FindFault(profile, choice));
+        Assert.True(BattleOffer.IsUnlocked(new BattleOpponent { GameMode = mode, IsDeveloper = true }));
+    }
+}
