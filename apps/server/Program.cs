@@ -29,8 +29,8 @@ catch (ArgumentException exception)
     return 2;
 }
 
-// Ctrl+C, a closed terminal and the SIGTERM of a logout reach the whole process group. A supervised server leaves it to its parent to end the
-// servers in order, or the backend would be gone before the lobby has saved its players.
+// Ctrl+C, a closed terminal and the SIGTERM of a logout reach the whole process group. A supervised server leaves it to its parent to end
+// the servers in order, or the backend would be gone before the lobby has saved its players.
 using var ending = new ProgramEnd(ignoreSignals: options.IsSupervised);
 try
 {
