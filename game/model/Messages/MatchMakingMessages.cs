@@ -57,6 +57,8 @@ public sealed class FindPartyGroupResponse() : NetworkResponse<FindPartyGroupRes
 public sealed class RejoinBattleRequest() : NetworkRequest<RejoinBattleRequest>(LobbyRequestCode.RejoinBattle)
 {
     public readonly RoomPassportParam DirectPassport = new();
+
+    public override int MaxLength => 32 * 1024; // the passport carries the description of its group
 }
 
 public sealed class RejoinBattleResponse() : NetworkResponse<RejoinBattleResponse>(LobbyRequestCode.RejoinBattle)
