@@ -4,6 +4,7 @@ using Vek.Engine.Animation;
 using Vek.Engine.Hosting;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
+using Vek.Engine.UI;
 
 namespace Vek.Toolkit.Windows;
 
@@ -106,6 +107,7 @@ public abstract class Window : BaseWindow
             ShowSound?.Invoke();
 
         Object.SetActive(true);
+        CatchPointer(true);
         _currentState = State.Showing;
         _completedStateTimer = CompletedStateTimeout;
         if (_tweenAnimator != null)
@@ -125,6 +127,7 @@ public abstract class Window : BaseWindow
             return;
 
         var animationId = ++_animationId;
+        CatchPointer(false); // or a double click would press a button twice
         _currentState = State.Closing;
         _completedStateTimer = CompletedStateTimeout;
         if (_tweenAnimator != null)
@@ -172,6 +175,12 @@ public abstract class Window : BaseWindow
     {
         if (Object.IsActive)
             OnHide();
+    }
+
+    private void CatchPointer(bool isCaught)
+    {
+        if (Get<CanvasGroup>() is { } group)
+            group.CatchesPointer = isCaught;
     }
 
     private async Task AppearByTween(TweenAnimator animator, int animationId)

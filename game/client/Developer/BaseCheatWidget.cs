@@ -41,7 +41,6 @@ public abstract class BaseCheatWidget : Window
         var content = WindowFrame.Dialog("content", "Cheats", Width, 780f);
         content.Root.SetParent(root);
         content.Root.Filling();
-        content.Animator.IsEnabled = false; // the panel is no window of its own, so nothing would fade it in
         var main = UIKit.QuietButton<Button>(root, "Cheats", Theme.Small).At(Alignment.Left, 12f, 120f, 160f, 60f);
         var widget = root.Object.Add(new T { CoroutineAnimation = false });
         (widget._containerButton, widget._containerContent, widget._body) = (main.Object, content.Root.Object, content.Body);

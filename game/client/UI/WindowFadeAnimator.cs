@@ -7,7 +7,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.UI;
 
-/// <summary>Fades a window in and out. A window that is leaving no longer catches the pointer, so no button fires twice.</summary>
+/// <summary>Fades a full screen in and out.</summary>
 public sealed class WindowFadeAnimator : TweenAnimator
 {
     private const float ShowSeconds = 0.24f;
@@ -21,14 +21,12 @@ public sealed class WindowFadeAnimator : TweenAnimator
 
     public override Task Show()
     {
-        Group.CatchesPointer = true;
         Body?.TweenScale(1f, ShowSeconds).Ease(Ease.OutBack);
         return Step.Until(Group.TweenAlpha(1f, ShowSeconds), ObjectLifetime.Of(this));
     }
 
     public override Task Hide()
     {
-        Group.CatchesPointer = false;
         Body?.TweenScale(HiddenScale, HideSeconds);
         return Step.Until(Group.TweenAlpha(0f, HideSeconds), ObjectLifetime.Of(this));
     }

@@ -19,11 +19,11 @@ public sealed class WindowFrame
 
     private bool _playsShowSound;
 
-    private WindowFrame(string name)
+    private WindowFrame(string name, TweenAnimator animator)
     {
         Root = Body = UIKit.Layer(name);
         Root.Object.Add(new CanvasGroup());
-        Animator = Root.Object.Add(new WindowFadeAnimator());
+        Root.Object.Add(animator);
         BackKey = Root.Object.Add(new BackKeyHandler());
     }
 
@@ -31,8 +31,6 @@ public sealed class WindowFrame
 
     /// <summary>The panel of a dialog, or the whole area of a screen.</summary>
     public RectTransform Body { get; private set; }
-
-    public WindowFadeAnimator Animator { get; }
 
     /// <summary>Swallows Escape, or presses <see cref="Close"/> where the frame has one.</summary>
     public BackKeyHandler BackKey { get; }
@@ -47,12 +45,12 @@ public sealed class WindowFrame
     public Button Background { get; private set; } = null!;
 
     /// <summary>A full-screen window that fades in and out and has no content of its own.</summary>
-    public static WindowFrame Empty(string name) => new(name);
+    public static WindowFrame Empty(string name) => new(name, new WindowFadeAnimator());
 
     /// <summary>A full screen with a back button and a title in its upper left corner.</summary>
     public static WindowFrame Screen(string name, string title)
     {
-        var frame = new WindowFrame(name);
+        var frame = Empty(name);
         UIKit.TopFade(frame.Root, 220f);
         frame.Close = UIKit.IconButton<Button>(frame.Root, "back").At(Alignment.TopLeft, 40f, -34f, 112f, 84f);
         frame.Title = UIKit.Title(frame.Root, title, 56f).Aligned(Alignment.Left).At(Alignment.TopLeft, 184f, -34f, 900f, 84f);
@@ -63,12 +61,11 @@ public sealed class WindowFrame
     /// <summary>A titled panel over a dimmed screen that only its own buttons can close.</summary>
     public static WindowFrame Notice(string name, string title, float width, float height)
     {
-        var frame = new WindowFrame(name) { _playsShowSound = true };
+        var frame = new WindowFrame(name, new WindowRegularTweenAnimator()) { _playsShowSound = true };
         frame.Background = UIKit.Backdrop(frame.Root, Dimming);
         frame.Body = UIFactory.Panel(frame.Root, "window").At(Alignment.Center, 0f, 0f, width, height).Rect;
         UIKit.Decor(frame.Body, "plate").Tinted(Theme.PanelRaised).Filling(3f, 3f, 3f, HeaderHeight - 10f);
         frame.Title = UIKit.Title(frame.Body, title, Theme.Large).Across(Alignment.Top, -22f, 68f, 116f);
-        frame.Animator.Body = frame.Body;
         return frame;
     }
 

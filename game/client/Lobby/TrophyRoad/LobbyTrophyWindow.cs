@@ -65,7 +65,7 @@ public sealed class LobbyTrophyWindow : Window
             Scroll = scroll,
             MainProgress = LobbyTrophyWindowProgress.Create(scroll.Content!),
             MiniProgress = LobbyTrophyWindowMiniProgress.Create(frame.Root).At(Alignment.Bottom, 0f, 44f, 780f, 120f),
-            Fade = frame.Animator,
+            Fade = frame.Root.Get<WindowFadeAnimator>()!,
             Blocker = UIKit.Blocker(frame.Root).Hidden().Object,
         });
     }
