@@ -20,6 +20,6 @@ public sealed class TutorialQuestWidgetEvent(TutorialQuestWidgetState state, int
 
     public int Total => total;
 
-    /// <summary>The fill of the bar under the task, 0 to 1. It can be finer than the counter.</summary>
-    public float Progress { get; init; } = total == 0 ? 0f : (float)current / total;
+    /// <summary>The fill of the bar under the task, 0 to 1.</summary>
+    public float Progress => total == 0 ? 0f : (float)current / total;
 }

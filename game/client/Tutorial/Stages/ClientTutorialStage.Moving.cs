@@ -46,8 +46,6 @@ public static partial class ClientTutorialStage
             Report(TutorialEventStepExtensions.FromPointNumber(_pointsReached));
             if (++_pointsReached >= PointsCount)
                 Complete();
-            else
-                ShowQuest(0);
         }
 
         private void Complete()
@@ -61,10 +59,7 @@ public static partial class ClientTutorialStage
         private void ShowQuest(int current)
         {
             if (Type == TutorialStageType.Moving)
-                new TutorialQuestWidgetEvent(TutorialQuestWidgetState.Quest01Move, current, 1)
-                {
-                    Progress = (float)_pointsReached / PointsCount
-                }.Launch();
+                new TutorialQuestWidgetEvent(TutorialQuestWidgetState.Quest01Move, current, total: 1).Launch();
         }
     }
 }
