@@ -63,7 +63,7 @@ public sealed class VehicleTalentsWindowInfo : InventoryWidget
             LabelTitle = UIKit.Title(selected, "", Theme.Large).Across(Alignment.Top, -296f, 56f, 30f),
             LabelCount = UIKit.Title(selected, "").Tinted(Theme.TextQuiet).Across(Alignment.Top, -354f, 44f, 30f),
             LabelText = UIKit.Label(selected, "", Theme.Medium).Tinted(Theme.Gain).Wrapped().Across(Alignment.Top, -420f, 130f, 40f),
-            LabelError = UIKit.Label(selected, "", 28f).Tinted(Theme.Enemy).Wrapped().Across(Alignment.Bottom, 40f, 124f, 40f),
+            LabelError = UIKit.Label(selected, "", 28f).Tinted(Theme.TextQuiet).Wrapped().Across(Alignment.Bottom, 40f, 124f, 40f),
             ResetButton = UIKit.QuietButton<Button>(selected, "[ui_talents_reset_point]", 28f).Across(Alignment.Bottom, 188f, 80f, 40f),
             Price = LobbyVehicleConfirmButton.Create(selected, "[ui_apply]").Across(Alignment.Bottom, 40f, 124f, 40f),
         });
