@@ -98,6 +98,7 @@ public sealed class LobbyTutorialTests : IDisposable
 
         _lobby.Press(Key.Escape);
         Assert.False(TestLobby.IsOpen<ChangeNameWindow>());
+        Assert.False(LocalProfile.Instance.Tutorial.IsCompleted); // only a saved name ends the naming
         Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
         _lobby.Click(TestLobby.Window<TutorialGoBattleWidget>().Screen); // the second click on a button that was there before
         Assert.True(TestLobby.IsOpen<TutorialGoBattleWidget>());
