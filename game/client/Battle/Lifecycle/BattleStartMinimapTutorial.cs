@@ -17,7 +17,7 @@ public static class BattleStartMinimapTutorial
             return;
 
         UIManager.Instance.Show<ControlSectorsWidget>(battle.Battle);
-        await BattleInterface.ShowUntilClosed<TutorialMinimapWidget>(battle.Battle, cancellation);
+        await BattleInterface.ShowUntilClosed<TutorialMinimapWidget>(null, cancellation);
         UIManager.Instance.Show<ContainerHudTutorialWidget>();
         await Step.Seconds(ContainerHintSeconds, cancellation);
     }

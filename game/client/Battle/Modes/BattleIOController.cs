@@ -10,6 +10,6 @@ public sealed class BattleIOController(BattleSession battle) : IGameModeControll
     public void OnStart()
     {
         UIManager.Instance.Show<BattleIOWidget>(battle);
-        UIManager.Instance.Show<BattleIOTutorialWidget>(battle);
+        UIManager.Instance.Show<BattleIOTutorialWidget>();
     }
 }

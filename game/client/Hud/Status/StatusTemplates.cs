@@ -88,7 +88,7 @@ internal static class StatusTemplates
     private static SceneObject ConnectionQuality()
     {
         var root = UIKit.Layer(nameof(ConnectionQualityWidget));
-        var sign = HudParts.Art(root, "strip").At(Alignment.Bottom, 0f, 28f, 340f, 52f).Hidden();
+        var sign = HudParts.Art(root, "strip").At(Alignment.Bottom, 0f, 80f, 340f, 52f).Hidden();
         HudParts.Art(sign.Rect, "hud-signal", Theme.Enemy).At(Alignment.Left, 14f, 0f, 38f, 38f);
         HudParts.Label(sign.Rect, "[ui_battle_bad_connection]", Theme.Small).Filling(60f, 0f, 14f, 0f);
         return root.AsWindow(new ConnectionQualityWidget { Sign = sign.Object });

@@ -24,7 +24,7 @@ public sealed class BattleIOTutorialWidget : ModeTutorialWidget
 
     protected override async Task Handle(CancellationToken cancellation)
     {
-        var isMini = (CurrentArgument as BattleSession ?? BattleLifecycle.Instance.Battle).GameMode == GameMode.BattleIO;
+        var isMini = BattleLifecycle.Instance.GameMode == GameMode.BattleIO;
         (_killsLeft, _hasCollected) = (isMini ? 1 : 2, false);
         Observers.Add(new EventObserver<CharacterDestroyedEvent>(OnCharacterDestroyed));
         if (isMini)
@@ -43,7 +43,7 @@ public sealed class BattleIOTutorialWidget : ModeTutorialWidget
             var end = FrameTime.Elapsed + CollectSeconds;
             await Step.Until(() => _hasCollected || FrameTime.Elapsed >= end, cancellation);
             await Step.Seconds(PauseSeconds, cancellation);
-            ShowForBattle("[ui_battle_io_hint_04]");
+            Show("[ui_battle_io_hint_04]");
         }
         finally
         {

@@ -4,7 +4,6 @@ using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Engine.Animation;
 using Vek.Engine.Objects;
-using Vek.Engine.UI;
 
 namespace Grimtread.Client.Tutorial.Hints;
 
@@ -23,8 +22,7 @@ public sealed class ControlSectorsTutorialHintWidget : Component
 
     public static ControlSectorsTutorialHintWidget Create(Transform canvas)
     {
-        var root = UIKit.Group(canvas, "sectors hint")
-            .At(Alignment.Bottom, 0f, ModeTutorialWidget.BannerBottom, ModeTutorialWidget.BannerWidth, ModeTutorialWidget.BannerHeight);
+        var root = ModeTutorialWidget.AtLowerEdge(UIKit.Group(canvas, "sectors hint"));
         return root.Object.Add(new ControlSectorsTutorialHintWidget
         {
             ObjectCapture = ModeTutorialWidget.Banner(root, "[ui_tutorial_sectors_capture]").Transform.Parent!,

@@ -17,18 +17,7 @@ namespace Grimtread.Client.Tutorial.Hints;
 /// <summary>A one-line hint that pulses during the first battles of a game mode, driven by a script.</summary>
 public abstract class ModeTutorialWidget : Window
 {
-    internal const float BannerWidth = 1160f;
-    internal const float BannerHeight = 96f;
-
-    // Below a vehicle that starts at the near border.
-    internal const float BannerBottom = 40f;
-
     private const float EntranceSeconds = 0.5f;
-    private const float ReadingSeconds = 6f;
-    private const float AsideScale = 0.6f;
-
-    // Puts the shrunken banner on the screen's lower edge.
-    private const float AsideY = BannerHeight * (AsideScale - 1f) / 2f - BannerBottom + 4f;
 
     private CancellationTokenSource? _script;
 
@@ -44,7 +33,7 @@ public abstract class ModeTutorialWidget : Window
     public static SceneObject Build<T>() where T : ModeTutorialWidget, new()
     {
         var root = UIKit.Layer(typeof(T).Name);
-        var idle = UIKit.Group(root, "idle").At(Alignment.Bottom, 0f, BannerBottom, BannerWidth, BannerHeight);
+        var idle = AtLowerEdge(UIKit.Group(root, "idle"));
         var label = Banner(idle, "");
         return root.AsWindow(new T { ContainerIdle = idle, Canvas = label.Transform.Parent!.AddGroup(0f), Label = label });
     }
@@ -65,14 +54,17 @@ public abstract class ModeTutorialWidget : Window
     public void Show(string? key)
     {
         Label.Value = key == null ? "" : Localization.ForDevice(key);
-        (Canvas.Alpha, Canvas.Transform.LocalScale, Canvas.Transform.LocalPosition) = (0f, Vector3.One * 1.5f, Vector3.Zero);
+        (Canvas.Alpha, Canvas.Transform.LocalScale) = (0f, Vector3.One * 1.5f);
         Canvas.TweenAlpha(key == null ? 0f : 1f, EntranceSeconds);
         Canvas.Transform.TweenScale(1f, EntranceSeconds);
     }
 
+    /// <summary>Places a hint on the screen's lower edge, where it can stay for a whole battle without covering a vehicle.</summary>
+    internal static RectTransform AtLowerEdge(RectTransform hint) => hint.At(Alignment.Bottom, 0f, 6f, 980f, 62f);
+
     /// <summary>Creates a banner that fills its parent, and returns its text.</summary>
     internal static Text Banner(Transform parent, string text) =>
-        UIKit.Label(HudParts.Band(parent).Filling().Rect, text, 38f).Tinted(Theme.OwnVehicle).OverScene().Filling(90f, 8f, 90f, 8f);
+        UIKit.Label(HudParts.Band(parent).Filling().Rect, text, 34f).Tinted(Theme.OwnVehicle).OverScene().Filling(90f, 4f, 90f, 4f);
 
     protected static bool IsHeroKill(Character victim) => victim.DamagerOwnerId == OwnerManager.Instance.GetHeroOwner()?.OwnerId;
 
@@ -87,21 +79,11 @@ public abstract class ModeTutorialWidget : Window
         if (isTrained)
             Complete();
         else
-            ShowForBattle(key);
+            Show(key);
         return !isTrained;
     }
 
     protected override void OnDisabled() => StopScript();
-
-    /// <summary>Shows a text that may stay for the whole battle: once it has been read, it shrinks to the edge of the screen.</summary>
-    protected void ShowForBattle(string key)
-    {
-        Show(key);
-        new Sequence(this)
-            .Gap(ReadingSeconds)
-            .Append(Canvas.Transform.TweenScale(AsideScale, EntranceSeconds))
-            .Join(Canvas.Transform.TweenLocalPosition(Vector3.Up * AsideY, EntranceSeconds));
-    }
 
     private void StopScript()
     {

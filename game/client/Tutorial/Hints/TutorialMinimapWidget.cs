@@ -17,7 +17,7 @@ public sealed class TutorialMinimapWidget : TutorialScenarioWidget
 
     protected override async Task Handle(float delay, CancellationToken cancellation)
     {
-        var bots = (CurrentArgument as BattleSession ?? BattleLifecycle.Instance.Battle).BotController as RegularBotController;
+        var bots = BattleLifecycle.Instance.Battle.BotController as RegularBotController;
         bots?.Pause();
         Shading.SetAlpha(ShadeAlpha);
         CatchInput(false);
