@@ -5,6 +5,7 @@ using Vek.Engine.Animation;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
 using Vek.Engine.UI;
+using Vek.Engine.UI.Pointers;
 using Vek.Engine.Objects;
 using Vek.Engine.Templates;
 using Vek.Testing;
@@ -169,6 +170,26 @@ public sealed class WindowManagerTests : IDisposable
 
         Assert.True(Ui.IsWindowOpened<Lobby>());
         Assert.Equal((new Vector3(0, 0, 0), 1f), Pose(Ui.GetWindow<Lobby>()!));
+    }
+
+    [Fact]
+    public void A_closing_window_catches_no_second_click()
+    {
+        var centre = new Vector2(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight) / 2f;
+        Register<Options>(sliding: true, options =>
+        {
+            options.Add<CanvasGroup>();
+            options.Add<Image>().Rect.Stretch();
+        });
+        Ui.Show<Options>();
+        _host.StepSeconds(1);
+        Assert.NotNull(HitTest.At(centre));
+
+        Ui.Hide();
+        Assert.Null(HitTest.At(centre));
+        Ui.Show<Options>();
+        _host.StepSeconds(1);
+        Assert.NotNull(HitTest.At(centre));
     }
 
     [Fact]
