@@ -74,7 +74,7 @@ internal readonly struct OperationFrame<TKind>
         if (length >= minLength && length <= available && length % CheckModulus == kindAndCheck >> KindBits)
             return true;
 
-        Log.Error($"NetworkOperationFactory: Invalid checksum when deserialing. Operation type ( possible ) = {frame.Kind}");
+        Log.PeerError($"NetworkOperationFactory: Invalid checksum when deserialing. Operation type ( possible ) = {frame.Kind}");
         reader.Position += reader.Remaining;
         return false;
     }
@@ -97,7 +97,7 @@ internal readonly struct OperationFrame<TKind>
             return true;
 
         var read = reader.Position - (_end - _length);
-        Log.Error($"NetworkOperationFactory: Operation length ( {read} ) is not equal to expected length ( {_length} ). "
+        Log.PeerError($"NetworkOperationFactory: Operation length ( {read} ) is not equal to expected length ( {_length} ). "
             + $"Operation type ( possible ) = {Kind}Operation code ( possible ) = {operationCode}");
         Skip(reader);
         return false;

@@ -123,14 +123,14 @@ public static class NetworkOperationFactory
         var operation = Create(frame.Kind, code);
         if (operation == null)
         {
-            Log.Error($"{frame.Kind} received with operation code = {code}, but no handler found for it");
+            Log.PeerError($"{frame.Kind} received with operation code = {code}, but no handler found for it");
             frame.Skip(reader);
             return null;
         }
 
         if (operation is INetworkRequest { MaxLength: var maxLength } && frame.Length > maxLength)
         {
-            Log.Error($"{operation.GetType().Name} of {frame.Length} bytes is refused: the limit is {maxLength}");
+            Log.PeerError($"{operation.GetType().Name} of {frame.Length} bytes is refused: the limit is {maxLength}");
             operation.Release();
             frame.Skip(reader);
             return null;

@@ -112,7 +112,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
             if (peer.Tag is not INetworkPeer sender)
                 return;
 
-            Log.Error($"udp engine :: {peer} is disconnected: its message is too long or broken");
+            Log.PeerError($"udp engine :: {peer} is disconnected: its message is too long or broken");
             sender.Disconnect(DisconnectCode.System);
         }
     }

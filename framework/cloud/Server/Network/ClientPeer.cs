@@ -170,7 +170,7 @@ public sealed class ClientPeer : IClientPeer
         if (_isDestroying || _refusals.TryTake())
             return;
 
-        Log.Error($"client peer :: peer id = {PeerId} is disconnected: too many of its frames or requests were refused");
+        Log.PeerError($"client peer :: peer id = {PeerId} is disconnected: too many of its frames or requests were refused");
         Disconnect(DisconnectCode.System);
     }
 
@@ -204,7 +204,7 @@ public sealed class ClientPeer : IClientPeer
 
     private void DisconnectForFlooding()
     {
-        Log.Error($"client peer :: peer id = {PeerId} is disconnected for flooding");
+        Log.PeerError($"client peer :: peer id = {PeerId} is disconnected for flooding");
         Disconnect(DisconnectCode.System);
     }
 
@@ -227,7 +227,7 @@ public sealed class ClientPeer : IClientPeer
             var decrypted = _encryptor?.Decrypt(data) ?? data;
             if (decrypted.Length == 0)
             {
-                Log.Error($"client peer :: can not decrypt received data, peer id = {PeerId}");
+                Log.PeerError($"client peer :: can not decrypt received data, peer id = {PeerId}");
                 OnRefused();
             }
 
@@ -246,7 +246,7 @@ public sealed class ClientPeer : IClientPeer
         catch (Exception exception)
         {
             // Log only the size: the data may contain credentials.
-            Log.Error($"client peer :: can not parse incoming request, data = {data.Length} bytes");
+            Log.PeerError($"client peer :: can not parse incoming request, data = {data.Length} bytes");
             Log.Error(exception);
             OnRefused();
         }

@@ -363,7 +363,7 @@ public sealed class NetworkEngine : ITransportListener
 
             if (ReliableUdp.CountUnfinishedMessages(peer) > MaxUnfinishedMessages)
             {
-                Log.Error($"udp engine :: {peer} is disconnected: it leaves too many messages unfinished");
+                Log.PeerError($"udp engine :: {peer} is disconnected: it leaves too many messages unfinished");
                 networkPeer.Disconnect(DisconnectCode.System);
             }
             else if (ReliableUdp.CountUnconfirmed(peer) > MaxUnconfirmed)

@@ -37,7 +37,7 @@ internal sealed class PeerObservers(IContext? startContext)
                 break;
             default:
                 var kind = operation is INetworkResponse ? "response" : "event";
-                Log.Error($"Received {kind} operation, server not handle {kind}s!");
+                Log.PeerError($"Received {kind} operation, server not handle {kind}s!");
                 peer.OnRefused();
                 break;
         }
@@ -144,7 +144,7 @@ internal sealed class LetsEncryptObserver
         if (_diffieHellmanProtocol.IsValid)
             return true;
 
-        Log.Error($"For peerId = {peer.PeerId}  encryption establishing failed after receiving {part} part, discarding.");
+        Log.PeerError($"For peerId = {peer.PeerId}  encryption establishing failed after receiving {part} part, discarding.");
         Discard(peer);
         return false;
     }
