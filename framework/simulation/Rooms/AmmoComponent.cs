@@ -35,13 +35,14 @@ public sealed class AmmoComponent : IContextComponent
     private GameWorld _gameWorld = null!;
     private float _shootExtrapolationTime;
 
-    public delegate bool AmmoValidation(Character shooter, AmmoConfig config, DataTable? extendedUserData);
+    /// <summary>Returns why the shooter may not fire this shot, for the log, or null.</summary>
+    public delegate string? AmmoValidation(Character shooter, AmmoConfig config, DataTable? extendedUserData);
 
     public delegate bool AmmoInstantiateValidation(int ownerId);
 
     public delegate bool AmmoGroupInstantiateValidation(int ownerId, int shots);
 
-    /// <summary>Checks whether the shooter may use this ammo and the shot data that the client sent.</summary>
+    /// <summary>Checks the ammo and the shot data that the client sent.</summary>
     public AmmoValidation? ValidateAmmo { get; set; }
 
     /// <summary>Checks whether an owner's vehicle is ready to fire a single shot.</summary>
@@ -50,8 +51,8 @@ public sealed class AmmoComponent : IContextComponent
     /// <summary>Checks whether an owner's vehicle is ready to fire a volley.</summary>
     public AmmoGroupInstantiateValidation? ValidateAmmoGroupInstantiate { get; set; }
 
-    /// <summary>Why a check has just refused a shot, for the log. The check sets it.</summary>
-    public string? RefusalCause { get; set; }
+    /// <summary>Returns why an owner's vehicle can't fire now, for the log.</summary>
+    public Func<int, string>? ExplainRefusal { get; set; }
 
     public void Init(BaseContext context)
     {
@@ -74,7 +75,7 @@ public sealed class AmmoComponent : IContextComponent
         // This check comes last, because it consumes the shot from the magazine.
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
         {
-            ReportRefusal(shooter.CharacterId, RefusalCause);
+            ReportRefusal(shooter.CharacterId, ExplainRefusal?.Invoke(shooter.OwnerId));
             return null;
         }
 
@@ -110,7 +111,7 @@ public sealed class AmmoComponent : IContextComponent
 
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoGroupInstantiate?.Invoke(shooter.OwnerId, shots.Length) == false)
         {
-            ReportRefusal(shooter.CharacterId, RefusalCause);
+            ReportRefusal(shooter.CharacterId, ExplainRefusal?.Invoke(shooter.OwnerId));
             return null;
         }
 
@@ -247,8 +248,8 @@ public sealed class AmmoComponent : IContextComponent
             Log.Error("ammo component :: cannot find ammo config with id = " + configId);
         else if (!HasOnlyNumbers(extendedUserData))
             Log.Error("ammo component :: a shot's data must be finite; character id = " + shooter.CharacterId);
-        else if (ValidateAmmo?.Invoke(shooter, config, extendedUserData) == false)
-            ReportRefusal(shooter.CharacterId, RefusalCause);
+        else if (ValidateAmmo?.Invoke(shooter, config, extendedUserData) is { } cause)
+            ReportRefusal(shooter.CharacterId, cause);
         else if (_fireRate.CanFire(shooter, config, shots))
             return config;
 

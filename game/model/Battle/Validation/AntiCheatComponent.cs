@@ -54,9 +54,10 @@ public sealed class AntiCheatComponent : IContextComponent
         _startDelay = Application.Get<GameConfigStorage>().GetGameMode(_gameWorld.GetGameMode()).CameraFlyTime;
         _startWatch.Start();
         var ammo = _roomContext.AmmoComponent;
-        ammo.ValidateAmmo = CanFire;
+        ammo.ValidateAmmo = FindFault;
         ammo.ValidateAmmoInstantiate = ValidateAmmoInstantiateRequest;
         ammo.ValidateAmmoGroupInstantiate = ValidateAmmoGroupInstantiateRequest;
+        ammo.ExplainRefusal = ExplainRefusal;
         _roomContext.CharacterComponent.ValidateCharacterPosition = ValidateCharacterPosition;
         _gameWorld.GetSystem<AbilitySystem>()!.ValidateActivation = ValidateActivation;
 
@@ -121,9 +122,9 @@ public sealed class AntiCheatComponent : IContextComponent
             limit.Update(seconds, isHeld);
     }
 
-    public bool ValidateAmmoInstantiateRequest(int ownerId) => Check(ownerId, static gun => gun.Validate());
+    public bool ValidateAmmoInstantiateRequest(int ownerId) => FindReloading(ownerId)?.Validate() ?? true;
 
-    public bool ValidateAmmoGroupInstantiateRequest(int ownerId, int shots) => Check(ownerId, gun => gun.ValidateGroup(shots));
+    public bool ValidateAmmoGroupInstantiateRequest(int ownerId, int shots) => FindReloading(ownerId)?.ValidateGroup(shots) ?? true;
 
     public bool ValidateActivation(Vehicle vehicle)
     {
@@ -171,12 +172,9 @@ public sealed class AntiCheatComponent : IContextComponent
     private AntiCheat.Reloading? FindReloading(int ownerId) =>
         Find(_reloadingAnticheats, ownerId, "Cannot find anti cheat reloading for ownerId = ");
 
-    private bool CanFire(Character shooter, AmmoConfig config, DataTable? extendedUserData) =>
-        Report(FindFault(shooter, config, extendedUserData));
-
     /// <summary>
-    /// Clients may fire only their own vehicle's or turret's gun, and attach only charge data; all other shots come from the server. Returns
-    /// what is wrong with a shot, or null.
+    /// Returns what is wrong with a shot, or null. Clients may fire only their own vehicle's or turret's gun, and attach only charge data;
+    /// all other shots come from the server.
     /// </summary>
     private string? FindFault(Character shooter, AmmoConfig config, DataTable? extendedUserData)
     {
@@ -192,18 +190,13 @@ public sealed class AntiCheatComponent : IContextComponent
             : "the gun needs a charge";
     }
 
-    private bool Check(int ownerId, Predicate<AntiCheat.Reloading> canFire)
+    private string ExplainRefusal(int ownerId)
     {
-        if (FindReloading(ownerId) is not { } gun || canFire(gun))
-            return true;
+        if (_reloadingAnticheats.GetValueOrDefault(ownerId) is not { Vehicle: not null } gun)
+            return "the owner has no vehicle";
 
-        return Report(gun.Vehicle == null ? "the owner has no vehicle"
-            : gun.CanAct() ? "the gun isn't loaded"
-            : "the vehicle is stunned, blinded or in the air");
+        return gun.CanAct() ? "the gun isn't loaded" : "the vehicle is stunned, blinded or in the air";
     }
-
-    /// <summary>Passes on why a shot is refused. Returns whether there is no cause.</summary>
-    private bool Report(string? cause) => (_roomContext.AmmoComponent.RefusalCause = cause) == null;
 
     private bool LimitCharge(byte ownerId, DataTable? charge) =>
         _reloadingAnticheats.GetValueOrDefault(ownerId)?.LimitCharge(charge) ?? true;

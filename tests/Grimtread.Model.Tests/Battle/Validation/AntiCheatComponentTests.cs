@@ -31,21 +31,21 @@ public sealed class AntiCheatComponentTests : IContextInitializer
         var vehicle = battle.Spawn(player);
         var hooks = _room.AmmoComponent;
 
-        Assert.True(hooks.ValidateAmmo!(vehicle, player.AmmoConfig, null));
-        Assert.True(hooks.ValidateAmmo(vehicle, player.AmmoConfig, AmmoExtentions.ConfigureAmmoChargingExtendedUserData(1, 2, 3, 4)));
-        Assert.False(hooks.ValidateAmmo(vehicle, enemy.AmmoConfig, null));
+        Assert.Null(hooks.ValidateAmmo!(vehicle, player.AmmoConfig, null));
+        Assert.Null(hooks.ValidateAmmo(vehicle, player.AmmoConfig, AmmoExtentions.ConfigureAmmoChargingExtendedUserData(1, 2, 3, 4)));
+        Assert.NotNull(hooks.ValidateAmmo(vehicle, enemy.AmmoConfig, null));
         var stun = new DataTable { [AmmoExtentions.UserDataKey.GearEffect.Stun] = (byte)99 };
-        Assert.False(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
+        Assert.NotNull(hooks.ValidateAmmo(vehicle, player.AmmoConfig, stun));
         var volley = player.AmmoConfig.Volley!;
         Assert.Equal((3, 0.05f), (player.AmmoConfig.MaxShotsPerRequest, volley.Interval));
         Assert.Equal((18, 4.28f), (player.AmmoConfig.Range, MathF.Round(volley.Width, 2))); // a fan of 18 degrees
         Assert.InRange(player.AmmoConfig.MaxAimDistance, 20, 20.2f);
 
         var turretAmmo = _room.ConfigComponent.AmmoConfigStorage.GetConfig(1401)!;
-        Assert.False(hooks.ValidateAmmo(vehicle, turretAmmo, null));
-        Assert.True(hooks.ValidateAmmo(new Turret(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, turretAmmo, null));
+        Assert.NotNull(hooks.ValidateAmmo(vehicle, turretAmmo, null));
+        Assert.Null(hooks.ValidateAmmo(new Turret(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, turretAmmo, null));
         Assert.Equal((1, 5), (turretAmmo.MaxShotsPerRequest, turretAmmo.MaxShotsPerSecond));
-        Assert.False(hooks.ValidateAmmo(new TrackedMine(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, player.AmmoConfig, null));
+        Assert.NotNull(hooks.ValidateAmmo(new TrackedMine(new CharacterConfig()) { OwnerId = vehicle.OwnerId }, player.AmmoConfig, null));
 
         Assert.True(hooks.ValidateAmmoGroupInstantiate!(vehicle.OwnerId, 3));
         Assert.False(hooks.ValidateAmmoGroupInstantiate(vehicle.OwnerId, 3));
