@@ -26,8 +26,8 @@ public sealed class Sprite
     private readonly SKPicture? _art;
     private readonly Lazy<Texture>? _bitmap;
     private readonly bool _isGenerated;
-    private bool _isRequested;
     private readonly SKRect _frame;
+    private bool _isRequested;
     private Color[]? _pixels;
 
     private Sprite(string name, SKPicture art, SKRect frame, Borders slice, Borders bleed)
@@ -68,26 +68,6 @@ public sealed class Sprite
     /// <summary>The pixels of a bitmap sprite; null for an SVG image.</summary>
     internal Texture? Bitmap => _bitmap?.Value;
 
-    /// <summary>
-    /// Whether the sprite can be drawn without a stall. The first call for a texture that isn't generated yet starts it in the background.
-    /// </summary>
-    internal bool IsReady
-    {
-        get
-        {
-            if (!_isGenerated || _bitmap!.IsValueCreated)
-                return true;
-
-            if (!_isRequested)
-            {
-                _isRequested = true;
-                _lastGeneration = _lastGeneration.ContinueWith(_ => Generate(), TaskScheduler.Default);
-            }
-
-            return false;
-        }
-    }
-
     internal Vector2 FullSize => new(_frame.Width, _frame.Height);
 
     /// <summary>
@@ -119,6 +99,24 @@ public sealed class Sprite
 
     /// <summary>Decodes or generates the bitmap now, before the first frame that draws it. Thread-safe.</summary>
     public void Preload() => _ = Bitmap;
+
+    /// <summary>
+    /// Returns whether the sprite can be drawn without a stall. The first call for a texture that isn't generated yet starts that in the
+    /// background.
+    /// </summary>
+    internal bool TryPrepare()
+    {
+        if (!_isGenerated || _bitmap!.IsValueCreated)
+            return true;
+
+        if (!_isRequested)
+        {
+            _isRequested = true;
+            _lastGeneration = _lastGeneration.ContinueWith(_ => Generate(), TaskScheduler.Default);
+        }
+
+        return false;
+    }
 
     /// <summary>Returns the colour of a pixel in the coordinates of <see cref="TextureRect"/>; transparent outside the image.</summary>
     public Color PixelAt(int x, int y)

@@ -106,7 +106,7 @@ internal sealed class Painter(Atlas atlas)
     public void Sprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
     {
         var size = sprite.Size;
-        if (area.width <= 0f || area.height <= 0f || size.x <= 0f || size.y <= 0f || !sprite.IsReady)
+        if (area.width <= 0f || area.height <= 0f || size.x <= 0f || size.y <= 0f || !sprite.TryPrepare())
             return;
 
         if (sprite.IsSliced)
@@ -141,7 +141,7 @@ internal sealed class Painter(Atlas atlas)
     /// <param name="amount">Fraction of the full circle, 0 to 1.</param>
     public void SpriteSector(Sprite sprite, Rect area, Color color, ref RestingSize pixels, float amount, bool isClockwise)
     {
-        if (amount <= 0f || area.width <= 0f || area.height <= 0f || !sprite.IsReady)
+        if (amount <= 0f || area.width <= 0f || area.height <= 0f || !sprite.TryPrepare())
             return;
 
         if (amount >= 1f)

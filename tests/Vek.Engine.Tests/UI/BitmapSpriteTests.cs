@@ -4,6 +4,7 @@ using Vek.Engine.Materials;
 using Vek.Engine.Meshes;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Rendering;
+using Vek.Testing;
 
 namespace Vek.Engine.Tests.UI;
 
@@ -31,7 +32,7 @@ public sealed class BitmapSpriteTests : UIFixture
         using var generation = new ManualResetEventSlim();
         var sprite = Sprite.FromTexture("slow", new Vector2(8f, 8f), () =>
         {
-            generation.Wait(TimeSpan.FromSeconds(30));
+            generation.Wait(SlowMachine.Timeout);
             return new Texture("slow", 8, 8);
         });
         Box(Canvas.Rect, 0f, 0f, 8f, 8f).Object.Add(new Image { Sprite = sprite });
@@ -39,7 +40,7 @@ public sealed class BitmapSpriteTests : UIFixture
         geometry.Make();
         var early = geometry.Quads.Vertices.Length;
         generation.Set();
-        Assert.True(SpinWait.SpinUntil(() => sprite.IsReady, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(sprite.TryPrepare, SlowMachine.Timeout));
         geometry.Make();
 
         Assert.Equal((0, 4), (early, geometry.Quads.Vertices.Length));
