@@ -16,7 +16,6 @@ public sealed class CloudClientLoop : IDisposable
 {
     public const int UserId = 42;
 
-
     private readonly ClientTicks _ticks = new();
 
     public CloudClientLoop()

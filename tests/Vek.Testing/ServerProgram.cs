@@ -16,7 +16,6 @@ public sealed class ServerProgram : IDisposable
         exec $as "$bin/postgres" -D data -h 127.0.0.1 -p "$1" -k "" -c dynamic_shared_memory_type=mmap
         """;
 
-
     private readonly string _folder = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
     private readonly Func<string, int, ProcessStartInfo> _describe;
     private readonly Func<int, bool> _isReady;

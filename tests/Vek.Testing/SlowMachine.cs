@@ -1,6 +1,6 @@
 namespace Vek.Testing;
 
-/// <summary>How long a test waits for other threads and processes: a slow machine makes a test slow, never red.</summary>
+/// <summary>The timeout of tests that wait for other threads or processes: on a slow machine they are slow, but don't fail.</summary>
 public static class SlowMachine
 {
     public static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);

@@ -1,9 +1,9 @@
 using Grimtread.Model.Battle;
 using Grimtread.Model.Social;
+using Grimtread.Server.Backend;
 using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Backend.Documents;
 using Grimtread.Server.Backend.Profiles;
-using Grimtread.Server.Backend;
 using Grimtread.Server.Contracts;
 using Grimtread.Server.Storage;
 using Grimtread.Server.Tests.Battle;
@@ -104,13 +104,13 @@ public sealed class BackendServiceTests : IDisposable
             _folder.FullName,
             channels => new BrokerConfig(channels, $"127.0.0.1:{port}", "", "") { Type = BrokerType.Redis });
         var bus = (BrokerEngine)StaticSingleton<IBroker, BrokerEngine>.Instance;
-        Assert.True(SpinWait.SpinUntil(() => bus.IsConnected, TimeSpan.FromSeconds(30)));
+        Assert.True(SpinWait.SpinUntil(() => bus.IsConnected, SlowMachine.Timeout));
         var storage = new RemoteBattleResultStorageComponent();
         storage.Init(new InlineContext());
         var loaded = new TaskCompletionSource<List<BattleResult>>();
         storage.LoadResult(User, loaded.SetResult);
 
-        var results = await loaded.Task.WaitAsync(TimeSpan.FromSeconds(30));
+        var results = await loaded.Task.WaitAsync(SlowMachine.Timeout);
         Assert.Equal(["34", "69"], results.Select(result => result.PassportHash));
     }
 
