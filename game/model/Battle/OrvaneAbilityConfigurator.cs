@@ -11,7 +11,7 @@ public static class OrvaneAbilityConfigurator
     /// <summary>Returns the config of the turret or mine that the ability spawns, or null.</summary>
     public static CharacterConfig? GetCharacterConfig(AbilityConfig abilityConfig, int userId)
     {
-        if (Check(abilityConfig).CreateCharacterConfig() is not { } character)
+        if (RequireOwnClass(abilityConfig).CreateCharacterConfig() is not { } character)
             return null;
 
         character.ConfigId = GetSecondaryCharacterConfigId(userId, abilityConfig.ConfigId);
@@ -22,10 +22,10 @@ public static class OrvaneAbilityConfigurator
 
     /// <summary>Returns the config of the ammunition that the ability fires, or null.</summary>
     public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId) =>
-        Complete(Check(abilityConfig).CreateAmmoConfig(), abilityConfig, GetSecondaryAmmoConfigId(userId, abilityConfig.ConfigId));
+        Complete(RequireOwnClass(abilityConfig).CreateAmmoConfig(), abilityConfig, GetSecondaryAmmoConfigId(userId, abilityConfig.ConfigId));
 
-    /// <summary>Returns the config. Throws if its class isn't that of its ability, which holds the settings of the shots.</summary>
-    internal static AbilityConfig Check(AbilityConfig ability)
+    /// <summary>Returns the config, after checking that its class is that of its ability. Another class lacks the settings of the shots.</summary>
+    internal static AbilityConfig RequireOwnClass(AbilityConfig ability)
     {
         var (actual, expected) = (ability.GetType().Name, $"Ability{ability.ConfigId}Config");
         return actual == expected || ability.ConfigId == AbilityConfig.Identifier.Undefined

@@ -7,7 +7,7 @@ namespace Grimtread.Model.Battle;
 public static class OrvaneSpecialConfigurator
 {
     public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId) => OrvaneAbilityConfigurator.Complete(
-        OrvaneAbilityConfigurator.Check(abilityConfig).CreateSpecialAmmoConfig(),
+        OrvaneAbilityConfigurator.RequireOwnClass(abilityConfig).CreateSpecialAmmoConfig(),
         abilityConfig,
         OrvaneConfigurator.GetSpecialAmmoConfigId(userId, abilityConfig.ConfigId));
 }

@@ -8,8 +8,8 @@ using Vek.Core.Time;
 namespace Grimtread.Server.Lobby.Battles;
 
 /// <summary>
-/// A player's account of time, which every paid battle is charged to. Nobody earns more than good players do in the same time, nor in two
-/// battles at once. A result that the player hasn't had the time for yet has to wait.
+/// A player's account of time, to which every paid battle is charged. It limits rewards to what good players earn in the same time, and to
+/// one battle at a time. A result that the player hasn't had the time for yet has to wait.
 /// </summary>
 public static class PlayTime
 {

@@ -69,12 +69,12 @@ public sealed partial class WeeklyMissionsModel
     public static bool CheckDeathCounter(IEnumerable<Condition> conditions, Mission mission) =>
         conditions.OfType<Condition.Die>().LastOrDefault() is not { } limit || limit.MaxDeathCount >= mission.DeathCounter;
 
-    /// <summary>False when the mission wants an upgrade of a vehicle that has none left.</summary>
+    /// <summary>Returns false when the mission asks for an upgrade of a vehicle that has none left.</summary>
     public static bool VehicleUpgradeMaxLevelCheck(GenerateMissionInfo info, MissionData missionData) =>
         !info.AllVehiclesHasMaxLevel
         && !ConditionsOf<Condition.VehicleIdCondition>(missionData).Any(vehicle => info.MaxLevelVehicleIds.Contains(vehicle.VehicleId));
 
-    /// <summary>False when the mission wants an upgrade of a gear that has none left.</summary>
+    /// <summary>Returns false when the mission asks for an upgrade of a gear that has none left.</summary>
     public static bool GearUpgradeMaxLevelCheck(GenerateMissionInfo info, MissionData missionData) =>
         !info.AllGearsHasMaxLevel
         && !ConditionsOf<Condition.GearId>(missionData).Any(gear => info.MaxLevelGearIds.Contains(gear.GearIdValue));
