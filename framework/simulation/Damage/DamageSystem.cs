@@ -29,8 +29,8 @@ public sealed class DamageSystem : IGameWorldSystem
         [HandlerInfo.Create<DamageHandlerAttribute, Action<DamageInfo>>(handler => OnDamage += handler)];
 
     /// <summary>
-    /// Returns whether a team's attacks can hit a character. They pass its own vehicles, but not its other characters: a vehicle that drives
-    /// into its own turret hits it.
+    /// Returns whether a team's attacks can hit a character. They pass the team's vehicles, but not its other characters: a vehicle that
+    /// drives into its own turret hits it.
     /// </summary>
     public static bool CanHit(byte attackingTeam, Character victim) =>
         victim.TeamIndex != attackingTeam || victim.CharacterType != CharacterType.Vehicle;

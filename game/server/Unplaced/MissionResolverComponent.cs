@@ -49,9 +49,11 @@ public sealed class MissionResolverComponent : IContextComponent
     public static void ResetLocalMissions(IMissionsModel missionsModel, UserCategory categoryIndex) =>
         missionsModel.ResetLocalMissionsCounters(categoryIndex);
 
-    /// <summary>Describes the player to the configurations of which new missions are made.</summary>
-    public static GenerateMissionInfo CreateGenerateMissionInfo(SaveModel saveModel, List<Mission> previousMissions, UserCategory userCategory)
+    /// <summary>Collects what the choice of new missions depends on.</summary>
+    public static GenerateMissionInfo CreateGenerateMissionInfo(
+        SaveModel saveModel, List<Mission> previousMissions, UserCategory userCategory)
     {
+        var vehicles = Application.Get<VehicleConfigStorage>(userCategory).AvailableVehicleConfigs;
         var slots = saveModel.SlotsData;
         var maxedVehicles = slots.Vehicles.Where(slot => slot.IsMaxLevel(userCategory)).Select(slot => slot.VehicleConfigId).ToList();
         var maxedGears = slots.Gears.Where(slot => slot.IsMaxLevel(userCategory)).Select(slot => slot.GearConfigId).ToList();
@@ -64,7 +66,7 @@ public sealed class MissionResolverComponent : IContextComponent
             RewardExcludedVehicleIds = [.. maxedVehicles],
             MaxLevelGearIds = maxedGears,
             RewardExcludedGearIds = [.. maxedGears],
-            AllVehiclesHasMaxLevel = Application.Get<VehicleConfigStorage>(userCategory).AvailableVehicleConfigs.Count == maxedVehicles.Count,
+            AllVehiclesHasMaxLevel = vehicles.Count == maxedVehicles.Count,
         };
         foreach (var mission in previousMissions)
             info.PreviousMissionIds[mission.LocalIndex] = mission.MissionConfigId;

@@ -257,8 +257,8 @@ public sealed class GunCheatTests : IDisposable
         shot.Direction.Value = Vector2.Up;
         shot.AimPosition.Value = shooter.Position + Vector2.Up;
         shot.ShotIndex.Value = 0;
-        if (charge != null)
-            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * charge.Value, 36, 0, 1 + charge.Value);
+        if (charge is { } share)
+            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * share, 36, 0, 1 + share);
     });
 
     private void FireVolley(float delay, int shots = 7) => _cheater.Request<AmmoGroupInstantiateRequest>(volley =>

@@ -117,7 +117,8 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
         ];
         var getComponent = typeof(BaseContext).GetMethod(nameof(BaseContext.GetComponent))!;
         var codes = types
-            .Where(type => type.IsAssignableTo(typeof(IContextComponent)) && getComponent.MakeGenericMethod(type).Invoke(room, null) != null)
+            .Where(type => type.IsAssignableTo(typeof(IContextComponent)))
+            .Where(type => getComponent.MakeGenericMethod(type).Invoke(room, null) != null)
             .SelectMany(type => type.GetMethods())
             .SelectMany(method => method.GetCustomAttributes<RequestHandlerAttribute>())
             .Select(attribute => attribute.OperationCode).ToHashSet();

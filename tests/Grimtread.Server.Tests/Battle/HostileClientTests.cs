@@ -152,8 +152,11 @@ public sealed class HostileClientTests : IDisposable
     {
         var map = _server.World.RequireSystem<BattleInfoSystem>().MapConfig!.WorldBoundary;
         var obstacles = _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle);
-        foreach (var vehicle in _ticksOnGround.Where(entry => entry.Value >= TicksPerSecond && entry.Key.Health > 0).Select(entry => entry.Key))
+        foreach (var (vehicle, ticks) in _ticksOnGround)
         {
+            if (ticks < TicksPerSecond || vehicle.Health <= 0)
+                continue;
+
             Expect(map.Contains(vehicle.Position), "a vehicle stands outside the map");
             Expect(!obstacles.Any(obstacle => obstacle.Shape.Contains(vehicle.Position)), "a vehicle stands inside an obstacle");
             Expect(StatsOf(vehicle) == stats && vehicle.Health <= vehicle.MaxHealth, "a vehicle has become better");

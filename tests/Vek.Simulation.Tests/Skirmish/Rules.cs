@@ -77,7 +77,8 @@ internal sealed class Rules : IContextComponent
     [OnPeerJoinedHandler]
     public void OnJoined(IClientPeer peer, object[]? data)
     {
-        var owner = World.OwnerSystem.GetOwner(owner => owner.GetUserData<int>(OwnerUserData.UniqueIdentifierKey) == peer.GetActor()!.UserId)!;
+        var userId = peer.GetActor()!.UserId;
+        var owner = World.OwnerSystem.GetOwner(owner => owner.GetUserData<int>(OwnerUserData.UniqueIdentifierKey) == userId)!;
         _room.BotComponent.DestroyBot(owner);
         _room.OwnerComponent.Bind(peer, owner);
     }

@@ -60,12 +60,12 @@ public sealed class ProblemReportTests : IDisposable
     public void A_report_opens_an_email_that_names_the_log()
     {
         using var log = new LogCapture();
-        new EmailSender().Send("help@example.org", "Report & question", "It broke?", "/home/jo & al/staticlog.txt");
+        new EmailSender().Send("help@example.org", "Report & question", "It broke?", "/home/jo & al/log.txt");
 
         Assert.Equal(
-            ["Send email = help@example.org; title = Report & question; text = It broke?; path = /home/jo & al/staticlog.txt"], log.Lines);
+            ["Send email = help@example.org; title = Report & question; text = It broke?; path = /home/jo & al/log.txt"], log.Lines);
         Assert.Equal(
-            "mailto:help@example.org?subject=Report%20%26%20question&body=It%20broke%3F%0D%0A%0D%0A%2Fhome%2Fjo%20%26%20al%2Fstaticlog.txt%0D%0A",
+            "mailto:help@example.org?subject=Report%20%26%20question&body=It%20broke%3F%0D%0A%0D%0A%2Fhome%2Fjo%20%26%20al%2Flog.txt%0D%0A",
             SystemServices.OpenedLink);
     }
 }

@@ -11,7 +11,7 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Hud.Emojis;
 
-/// <summary>The emoji button: a press opens the picker, a drag picks, the release sends. From then on a tap repeats the last emoji.</summary>
+/// <summary>The emoji button: a press opens the picker, a drag picks, the release sends. Later taps repeat the last emoji.</summary>
 public sealed class EmojiChatButton : BattlePointerHandler, IDrag
 {
     /// <summary>The picker, shown while the button is held.</summary>

@@ -17,7 +17,8 @@ public sealed class BattleRoyalDefeatWindow : Window
 
     public override void OnShow(IWindowArgs? args)
     {
-        (LabelKiller.Value, _exitAction) = args is BattleRoyalDefeatWindowArgs defeat ? (defeat.DestroyedBy, defeat.ExitAction) : ("", null);
+        var defeat = args as BattleRoyalDefeatWindowArgs;
+        (LabelKiller.Value, _exitAction) = (defeat?.DestroyedBy ?? "", defeat?.ExitAction);
         Group.TweenAlpha(1f, 0.5f);
     }
 

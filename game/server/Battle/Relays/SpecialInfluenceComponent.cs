@@ -88,8 +88,8 @@ public sealed class SpecialInfluenceComponent(RoomContext room, VehicleComponent
     }
 
     /// <summary>
-    /// Returns the dash that has caused a kick: of a vehicle that the sender drives, and that has touched the victim, which it hasn't kicked
-    /// yet. Null if there is none, or if the kick is stronger.
+    /// Returns the dash that has caused a kick: of a vehicle that the sender drives, and that has touched the victim and not kicked it yet.
+    /// Null if there is none, or if the kick is stronger.
     /// </summary>
     private AbilityDashConfig? FindDash(SpecialInfluenceRequest kick, Character victim, IClientPeer peer)
     {

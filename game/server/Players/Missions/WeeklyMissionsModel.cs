@@ -76,7 +76,8 @@ public sealed partial class WeeklyMissionsModel(Inventory inventory, SaveModel.A
     }
 
     /// <summary>Returns whether other missions wait in the mission's row.</summary>
-    public bool HasDuplicatedMission(Mission targetMission) => Missions.Count(mission => mission.LocalIndex == targetMission.LocalIndex) > 1;
+    public bool HasDuplicatedMission(Mission targetMission) =>
+        Missions.Count(mission => mission.LocalIndex == targetMission.LocalIndex) > 1;
 
     /// <summary>Activates the missions that wait in the row of the one that is about to leave the list.</summary>
     public void ActivateMissionDuplicate(Mission missionToDelete)

@@ -14,8 +14,8 @@ public sealed class ChainLightningSynchronizerTests
         var synchronizer = new ChainLightningSynchronizer();
         synchronizer.Init(bolt);
         Send(
-            5, (byte)6, new Vector2(1, 2), true, new Vector2(3, 4), new Vector2(5, 6), new Vector2(7, 8), 9, "data", (byte)10, true, true, 11L,
-            12L, 13, (short)14);
+            5, (byte)6, new Vector2(1, 2), true, new Vector2(3, 4), new Vector2(5, 6), new Vector2(7, 8), 9, "data", (byte)10, true, true,
+            11L, 12L, 13, (short)14);
         Assert.Equal(
             (5, 6, new Vector2(1, 2), true, new Vector2(3, 4), new Vector2(5, 6), new Vector2(7, 8)),
             (bolt.OwnerCharacterId, bolt.OwnerId, bolt.Velocity, bolt.IsAlive, bolt.AimPoint, bolt.StartPosition, bolt.FinishPosition));
