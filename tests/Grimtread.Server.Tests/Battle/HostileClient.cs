@@ -107,7 +107,10 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
 
     public void Reset() => (Position, _isNextY) = (0, false);
 
-    /// <summary>Returns the types of the requests that a component of the room handles, except the one that ends the visit.</summary>
+    /// <summary>
+    /// Returns the types of the requests that a component of the room handles, except the one that ends the visit. Their order doesn't depend
+    /// on that in which the assemblies were loaded, so a seed always sends the same.
+    /// </summary>
     private static Type[] FindRequests(BaseContext room)
     {
         Type[] types =
@@ -125,7 +128,8 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
         return
         [
             .. types.Where(type => type.IsAssignableTo(typeof(INetworkRequest)) && type.GetConstructor([]) != null
-                && type != typeof(LeaveRoomRequest) && codes.Contains(((INetworkRequest)Activator.CreateInstance(type)!).OperationCode)),
+                && type != typeof(LeaveRoomRequest) && codes.Contains(((INetworkRequest)Activator.CreateInstance(type)!).OperationCode))
+                .OrderBy(type => type.FullName, StringComparer.Ordinal),
         ];
     }
 
