@@ -13,12 +13,12 @@ public sealed class BattleOfferTests
     [InlineData(GameMode.BattleIO, MapConfig.Identifier.BattleIO01, true, true)]
     [InlineData(GameMode.TeamDeathmatch, MapConfig.Identifier.ControlSectors01, true, false)]
     [InlineData(GameMode.BattleIOTutorial, MapConfig.Identifier.BattleIO01, true, true)]
-    [InlineData(GameMode.BattleRoyalTutorial, MapConfig.Identifier.BattleRoyal01, true, true)]
+    [InlineData(GameMode.BattleRoyalTutorial, MapConfig.Identifier.BattleRoyal01, true, false)]
     [InlineData(GameMode.Tutorial, MapConfig.Identifier.TutorialControls, true, true)]
     [InlineData(GameMode.BattleRoyal, MapConfig.Identifier.ControlSectorsTutorial, false, false)] // every place would win
-    [InlineData(GameMode.BattleRoyalTutorial, MapConfig.Identifier.ControlSectorsTutorial, false, true)]
+    [InlineData(GameMode.BattleRoyalTutorial, MapConfig.Identifier.ControlSectorsTutorial, false, false)]
     [InlineData(GameMode.ResourceHunting, MapConfig.Identifier.TeamDeathMatch01, false, true)]
-    public void A_new_player_may_have_the_battles_that_an_honest_client_asks_for(
+    public void A_new_player_may_have_the_battles_that_are_on_offer_and_unlocked(
         GameMode mode, MapConfig.Identifier map, bool isOnOffer, bool isUnlocked)
     {
         using var profile = TestProfiles.LogIn();

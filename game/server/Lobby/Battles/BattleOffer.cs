@@ -28,10 +28,10 @@ public static class BattleOffer
     }
 
     /// <summary>
-    /// Whether the player has unlocked the battle's mode. A party's other members need not have. A mode's lesson is never locked.
+    /// Whether the player has unlocked the battle's mode, or that of a lesson. A party's other members need not have.
     /// </summary>
     public static bool IsUnlocked(BattleOpponent player) =>
-        player.IsDeveloper || player.TotalTrophies >= PlayConfigStorage.PlayConfig.GetTrophiesRequirement(player.GameMode);
+        player.IsDeveloper || player.TotalTrophies >= PlayConfigStorage.PlayConfig.GetTrophiesRequirement(GetTaughtMode(player.GameMode));
 
     /// <summary>
     /// Whether the player may use the chosen vehicle. The tutorial and the trial may be played with any vehicle that exists.
@@ -45,12 +45,15 @@ public static class BattleOffer
         if (choice.GameMode.IsSinglePlayOnly())
             return true; // these pay nothing
 
-        var mode = choice.GameMode switch
-        {
-            GameMode.BattleIOTutorial => GameMode.BattleIO,
-            GameMode.BattleRoyalTutorial => GameMode.BattleRoyal,
-            _ => choice.GameMode,
-        };
+        var mode = GetTaughtMode(choice.GameMode);
         return PlayConfigStorage.PlayConfig.AvailableRotations.Exists(entry => entry.Mode == mode && entry.Map == choice.Map);
     }
+
+    /// <summary>Returns the mode that a lesson prepares for, or the mode itself.</summary>
+    private static GameMode GetTaughtMode(GameMode mode) => mode switch
+    {
+        GameMode.BattleIOTutorial => GameMode.BattleIO,
+        GameMode.BattleRoyalTutorial => GameMode.BattleRoyal,
+        _ => mode,
+    };
 }
