@@ -92,6 +92,14 @@ public sealed class PlayTimeTests : IDisposable
         Assert.InRange(gold, 3000, 60 * 90 * 1.3);
     }
 
+    [Fact]
+    public void Of_the_results_that_were_collected_in_a_minute_only_two_are_paid_after_a_night()
+    {
+        var time = End(60);
+        Pass(8 * 3600);
+        Assert.Equal(2, Enumerable.Range(0, 50).Count(_ => Spend(Win, time) == 0));
+    }
+
     private static (long End, long Duration) End(int seconds) => (TimeInfo.GlobalTimestamp, 1000L * seconds);
 
     private long Spend(Battle battle, (long End, long Duration) time) => PlayTime.Spend(

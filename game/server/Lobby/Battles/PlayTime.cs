@@ -22,6 +22,12 @@ public static class PlayTime
     private const float Advance = 0.6f;
 
     /// <summary>
+    /// The prices of wins that unused time can pay at once, enough for two results that come late. Otherwise a player who has stored many
+    /// results in a short time would be paid for them overnight.
+    /// </summary>
+    private const float MaxUnusedTime = 2.2f;
+
+    /// <summary>
     /// Charges the price of a battle and returns 0, or charges nothing and returns the milliseconds that the player still lacks.
     /// </summary>
     public static long Spend(SaveModel.MatchMaking saved, BattleResult result, OpponentResult own)
@@ -34,10 +40,12 @@ public static class PlayTime
         if (!own.NeedValidation) // the results of solo battles can be late, and then seem to have taken place at the same time
             price = Math.Max(price, result.BattleDuration);
 
-        // Idle time before the battle doesn't count. The minima cover a lobby server whose clock is behind.
+        // Idle time before the battle doesn't count, and after it only some. The minima cover a lobby server whose clock is behind.
         var now = TimeInfo.GlobalTimestamp;
+        var advance = (long)(Advance * timeOfWin);
         var start = Math.Min(result.EndTimestamp, now) - result.BattleDuration;
-        var spentUntil = Math.Max(Math.Min(saved.TimeSpentUntil, now), start - (long)(Advance * timeOfWin)) + price;
+        var unusedSince = Math.Max(start - advance, now - Math.Max(price + advance, (long)(MaxUnusedTime * timeOfWin)));
+        var spentUntil = Math.Max(Math.Min(saved.TimeSpentUntil, now), unusedSince) + price;
         if (spentUntil > now)
             return spentUntil - now;
         saved.TimeSpentUntil = spentUntil;
