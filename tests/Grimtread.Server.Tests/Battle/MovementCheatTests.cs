@@ -70,6 +70,31 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Theory]
+    [InlineData(100, 100)]
+    [InlineData(20, 150)]
+    public void A_vehicle_is_where_its_client_has_driven_it_in_slow_frames(int evenFrame, int oddFrame)
+    {
+        const int MaxDriven = 100; // milliseconds in one frame
+        const float Speed = 10;
+        var (player, vehicle) = Enter();
+        var (start, direction) = (vehicle.Position, FindLane(vehicle).Normalized);
+        var control = _server.World.CharacterSystem.GetCharacterControl(vehicle.CharacterId)!;
+        var (driven, maxError) = (-Speed, 0f); // it stands for the first second
+        for (var frame = 0; driven < LaneLength; frame++)
+        {
+            var milliseconds = frame % 2 == 0 ? evenFrame : oddFrame;
+            driven += Speed * Math.Min(milliseconds, MaxDriven) / 1000;
+            _server.Pass(milliseconds);
+            var position = start + direction * MathF.Max(0, driven);
+            Report(player, vehicle, position);
+            _server.Pass(0);
+            maxError = MathF.Max(maxError, Vector2.Distance(position, control.TargetMovePoint));
+        }
+
+        Assert.InRange(maxError, 0, 0.3f);
+    }
+
+    [Theory]
     [InlineData(33)]
     [InlineData(1000)] // it pretends to have gaps in its connection
     public void A_vehicle_that_stands_still_saves_no_movement_for_jumps_out_of_the_line_of_fire(int reportInterval)

@@ -20,6 +20,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
     // All in seconds.
     private const float ImpactDelay = AmmoComponent.TimeImprecision / 1000f; // until the client knows what slows it down
     private const float MaxDelay = 0.07f; // of a report: one got lost before it
+    private const float MaxFrame = 0.1f; // what a client drives in one frame at most, and so between two reports
     private const float MinGap = 0.2f;
     private const float MaxGap = 5;
     private const float GapInterval = 15;
@@ -37,7 +38,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
     private Vector2 _position = character.Position;
     private Vector2 _lastFreePosition = character.Position;
-    private float _lead; // units that the character is ahead of its speed
+    private float _lead; // units that the character is ahead of its speed; behind it if negative
+    private float _stride; // length of its latest steps, in units
     private float _speedFactor = 1;
     private float _slowedTime;
     private float _silence;
@@ -59,7 +61,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
     {
         UpdateSpeedFactor(seconds, isHeld);
         LeaveObstacle(seconds);
-        _lead = MathF.Max(0, _lead - Speed * seconds);
+        // A client with slow frames reports few and long steps. One that stands still may not save up for a jump.
+        _lead = MathF.Max(-MathF.Min(_stride, Speed * MaxFrame), _lead - Speed * seconds);
         _push = MathF.Min(_push + PushSpeed * seconds, MaxPush);
         _silence += seconds;
         _sinceGap += seconds;
@@ -74,7 +77,10 @@ public sealed class MovementLimit(GameWorld world, Character character)
         _silence = 0;
         var step = newPosition - _position;
         if (step.Length < MinStep)
+        {
+            _stride = 0;
             return _position;
+        }
 
         var length = LimitStep(step.Length);
         if (length < step.Length)
@@ -128,6 +134,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
         length = MathF.Min(length, lead);
         _lead += length;
+        _stride = MathF.Max(length, _stride / 2);
         return length;
     }
 
