@@ -117,6 +117,7 @@ public sealed class AdmissionTests : IDisposable
     [InlineData(GameMode.BattleIO, 2, 1, 0, 0, false)]
     [InlineData(GameMode.BattleIO, 60, 20, 0, 0, false)]
     [InlineData(GameMode.BattleIO, 60, 10, 100, 0, false)]
+    [InlineData(GameMode.BattleIO, 60, 10, -1, 0, false)]
     [InlineData(GameMode.BattleIO, 60, 10, 0, 500, false)]
     [InlineData(GameMode.BattleIO, 60, 10, 40, 40, true)]
     [InlineData(GameMode.TeamDeathmatch, 10, 0, 0, 0, false)]

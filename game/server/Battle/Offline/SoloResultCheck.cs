@@ -32,8 +32,10 @@ internal static class SoloResultCheck
         var (kills, gold) = isWaveBattle
             ? CountEnemies(own.Place)
             : (battle.BattleOpponents!.Count * (1 + (int)(seconds / map.RespawnTime)), 0);
-        return own.Kills > kills || (isWaveBattle && own.RoundGold > gold)
-            ? $"{own.Kills} kills and {own.RoundGold} gold, at most {kills} and {gold} are possible"
+        if (own.Kills < 0 || own.Assists < 0 || own.Deaths < 0)
+            return $"{own.Kills} kills, {own.Assists} assists and {own.Deaths} deaths can't be counted";
+        return own.Kills > kills || own.Assists > kills || (isWaveBattle && own.RoundGold > gold)
+            ? $"{own.Kills} kills, {own.Assists} assists and {own.RoundGold} gold, at most {kills}, {kills} and {gold} are possible"
             : null;
     }
 
