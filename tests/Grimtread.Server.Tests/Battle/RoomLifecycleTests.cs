@@ -100,6 +100,20 @@ public sealed class RoomLifecycleTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_is_out_of_a_wave_battle_may_leave_it()
+    {
+        var players = _server.Start(GameMode.BattleIO, (1, 1), (2, 1), (-1, 2));
+        _server.World.HealthSystem.SetHealth(_server.Vehicle(1), 0);
+        _server.Pass(100);
+        players[0].Disconnect(DisconnectCode.ClientLeaveServer);
+        _server.Pass(60_000);
+        _server.World.HealthSystem.SetHealth(_server.Vehicle(2), 0);
+        _server.Pass(500);
+
+        Assert.Equal([1, 2, -1], Assert.Single(_server.Backend.Saved).Mask!);
+    }
+
+    [Fact]
     public void A_room_whose_configuration_has_expired_ends_at_once()
     {
         _server.ExpectedError = "temporary storage model loading error";

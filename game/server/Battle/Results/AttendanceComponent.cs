@@ -12,10 +12,18 @@ public sealed class AttendanceComponent(RoomContext room) : RoomComponent(room)
 {
     private readonly Stopwatch _battle = Stopwatch.StartNew();
     private readonly Dictionary<int, Stopwatch> _players = [];
+    private readonly HashSet<int> _eliminated = [];
 
-    /// <summary>Returns whether the user is here, or has been for at least half of the time.</summary>
-    public bool HasTakenPart(int userId) =>
-        _players.TryGetValue(userId, out var time) && (time.IsRunning || 2 * time.Elapsed >= _battle.Elapsed);
+    /// <summary>Returns whether the user is here, has been for at least half of the time, or could do no more.</summary>
+    public bool HasTakenPart(int userId) => _eliminated.Contains(userId)
+        || (_players.TryGetValue(userId, out var time) && (time.IsRunning || 2 * time.Elapsed >= _battle.Elapsed));
+
+    /// <summary>Lets the peer leave without losing the result, because its vehicle was destroyed for good.</summary>
+    public void Eliminate(IClientPeer peer)
+    {
+        if (peer.GetActor() is { } actor)
+            _eliminated.Add(actor.UserId);
+    }
 
     [OnPeerJoinedHandler]
     public void OnPeerJoined(IClientPeer peer, object[]? data)

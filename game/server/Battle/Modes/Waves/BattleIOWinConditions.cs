@@ -36,6 +36,8 @@ public sealed class BattleIOWinConditions : BaseWinConditions
     [VehicleDestroyedHandler]
     public void OnVehicleDestroyed(Vehicle vehicle)
     {
+        if (Room.OwnerComponent.GetPeer(vehicle.OwnerId) is { } peer)
+            Room.RequireComponent<AttendanceComponent>().Eliminate(peer);
         if (!World.CharacterSystem.Characters.Any(IsLivingPlayer))
             Room.Schedule(UnconditionalFinish);
     }
