@@ -52,7 +52,7 @@ public sealed class GameModePresentationWindow : Window
         UIKit.Solid(root, Theme.PanelDeep.WithAlpha(0.6f)).AsFirstSibling();
         var card = UIKit.Decor(root, "panel").At(Alignment.Center, 0f, 56f, 1080f, 600f).Rect;
         var background = UIKit.Cover(card, "title").Filling(14f, 140f, 14f, 14f);
-        parts.Frame.Root.Get<WindowFadeAnimator>()!.Body = card;
+        root.Get<WindowFadeAnimator>()!.Body = card;
         return parts.Frame.Attach(new GameModePresentationWindow
         {
             LabelTitle = parts.Title,
