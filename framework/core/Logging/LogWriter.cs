@@ -23,13 +23,13 @@ internal static class LogWriter
             var folder = FolderOf(log);
             if (folder == null)
             {
-                Console.WriteLine("[Error] Can not retrive directory info");
+                Console.Error.WriteLine("[Error] Can not retrive directory info");
                 return;
             }
 
             if (folder.Length == 0 || Path.GetFileNameWithoutExtension(log).Length == 0)
             {
-                Console.WriteLine("[Error] Folder path or file name not valid");
+                Console.Error.WriteLine("[Error] Folder path or file name not valid");
                 return;
             }
 
@@ -83,8 +83,8 @@ internal static class LogWriter
         {
             if (!_isFailing)
             {
-                Console.WriteLine("[Error] can not write to selected file = " + file);
-                Console.WriteLine("[Error] " + exception.Message);
+                Console.Error.WriteLine("[Error] can not write to selected file = " + file);
+                Console.Error.WriteLine("[Error] " + exception.Message);
             }
 
             _isFailing = true;
