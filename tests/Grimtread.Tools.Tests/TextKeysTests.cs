@@ -19,7 +19,7 @@ public sealed partial class TextKeysTests
             where texts[key] == null
             select $"{Path.GetRelativePath(root, file)}: {key}";
 
-        Assert.Empty(missing.Distinct());
+        Assert.True(!missing.Any(), string.Join('\n', missing.Distinct()));
     }
 
     [GeneratedRegex("\"(\\[[a-z]+_\\w+\\])\"")]

@@ -27,9 +27,9 @@ public sealed class SettingsTests
                 Collect(contents, content.Entries(file), settings);
         }
 
-        var mistakes = settings.Where(setting => !setting.Value && !IsUnused(setting.Key))
-            .Select(setting => $"{setting.Key.DeclaringType}.{setting.Key.Name}: no file sets it, so write its default there");
-        Assert.Empty(mistakes);
+        var mistakes = string.Join('\n', settings.Where(setting => !setting.Value && !IsUnused(setting.Key))
+            .Select(setting => $"{setting.Key.DeclaringType}.{setting.Key.Name}: no content file sets it, so write its default there"));
+        Assert.True(mistakes.Length == 0, mistakes);
     }
 
     private static object? ContentsOf(IConfigStorage storage) =>
