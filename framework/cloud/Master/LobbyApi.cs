@@ -1,4 +1,5 @@
 using Vek.Cloud.Server;
+using Vek.Core.Registry;
 using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
@@ -7,6 +8,8 @@ namespace Vek.Cloud.Master;
 public sealed class LobbyApi
 {
     private readonly RegistrationWatch _registration = new();
+
+    static LobbyApi() => ProcessState.OnReset(static () => (ServerId, ServerHost) = (0, string.Empty));
 
     /// <summary>Raised on the web response's thread when the master server assigns a new ID.</summary>
     public event Action? OnServerAuthorized;

@@ -25,14 +25,12 @@ public sealed class MasterServerTests : IDisposable
         {
             Environment = "test", PublicHost = "play.example", MinVersion = 3, CurrentVersion = 5,
         });
-        LobbyApi.ServerId = 0;
         ServerConfig.MasterServer.Gate.PointTo($"http://127.0.0.1:{_master.Port}/test/master");
     }
 
     public void Dispose()
     {
         _master.Dispose();
-        LobbyApi.ServerId = 0;
         ProcessState.Reset();
     }
 
