@@ -57,7 +57,7 @@ void main()
     color = vec4(base * _Color.rgb * lightOn(normal) * flash, vertexColor.a);
     shine = vec3(0.13 * shineOn(normal, toEye, 14.0)) + _RimColor.rgb * _RimColor.a * rim + 0.08 * glow * _SideColor.rgb;
     uv = vertexUv;
-    across = abs(vertexPosition.x);
+    across = vertexPosition.x; // signed, since a face can span the middle
     gl_Position = onScreen(world);
 }
 #else
@@ -69,7 +69,7 @@ out vec4 result;
 
 void main()
 {
-    float side = _SideColor.a * clamp((_SideWidth - across) * 30.0, 0.0, 1.0); // a soft edge, since a hard one flickers in motion
+    float side = _SideColor.a * clamp((_SideWidth - abs(across)) * 30.0, 0.0, 1.0); // a soft edge, since a hard one flickers in motion
     vec3 paint = mix(texture(_MainTex, uv).rgb, _SideColor.rgb, side);
     vec3 skin = mix(vec3(1.0), paint, color.a);
     result = vec4(color.rgb * skin + shine, _Transparency);
