@@ -10,7 +10,7 @@ public sealed class EffectAudioBehaviour : Component
 {
     public AudioSource Source = null!;
 
-    public void SetupAsDestroyable(DestroyableBehaviour.AudioType type) => Play(type switch
+    public void SetupAsDestroyable(DestroyableBehaviour.AudioType type) => Source.PlayVaried(type switch
     {
         DestroyableBehaviour.AudioType.Metal => AudioClipFactory.Instance.GetMetalClip(),
         DestroyableBehaviour.AudioType.Wood => AudioClipFactory.Instance.GetWoodClip(),
@@ -18,7 +18,7 @@ public sealed class EffectAudioBehaviour : Component
         _ => null,
     });
 
-    public void SetupAsForestVehicleEnter() => Play(AudioClipFactory.Instance.GetForestVehicleEnterClip());
+    public void SetupAsForestVehicleEnter() => Source.PlayVaried(AudioClipFactory.Instance.GetForestVehicleEnterClip());
 
     /// <summary>Stays silent: the explosion that comes with a turret's death has the sound.</summary>
     public void SetupAsTurretDeath() => Source.Stop();

@@ -199,7 +199,7 @@ public sealed class ObjectFactory : ILifecycleListener
 
     public void SpawnResourceCollectedAudioEffect(Vector3 position) => SpawnAudio(position)?.Play(Sounds.Clips.ResourceCollected);
 
-    public void SpawnResourceDropAudioEffect(Vector3 position) => SpawnAudio(position)?.Play(Sounds.Clips.ResourceDrop);
+    public void SpawnResourceDropAudioEffect(Vector3 position) => SpawnAudio(position)?.Source.PlayVaried(Sounds.Clips.ResourceDrop);
 
     public void SpawnResourceSpawnAudioEffect(Vector3 position) => SpawnAudio(position)?.Play(Sounds.Clips.ResourceSpawn);
 

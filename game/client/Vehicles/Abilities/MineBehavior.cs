@@ -64,7 +64,7 @@ public sealed class MineBehavior : ThrownAbilityBehaviour
         }
 
         _beeps?.Stop();
-        Source.Play(ExplosionSound);
+        Source.PlayVaried(ExplosionSound);
         KickVehicles(Ammo.AmmoConfig.ExplosionRadius);
         Show(model: false, zone: false, mark: false);
         Blast.Play();

@@ -55,7 +55,7 @@ public class VehicleAudio : VehiclePart
         Behaviour.OnAbilityShoot += _ => PlayAbilitySound(SoundsEachAbilityShot);
         Behaviour.OnAbilityActivated += () => PlayAbilitySound(!SoundsEachAbilityShot);
         Behaviour.OnHit += OnHit;
-        Behaviour.OnHitCollision += (_, _) => HitSource.Play(RamDamage);
+        Behaviour.OnHitCollision += (_, _) => HitSource.PlayVaried(RamDamage);
         Behaviour.OnValid += OnValid;
         Behaviour.OnEmojiCalled += OnEmojiCalled;
     }

@@ -10,5 +10,5 @@ public sealed class ExplosionSound : Component
     public AudioSource Source = null!;
     public AudioClipInfo Clip = null!;
 
-    protected override void OnEnabled() => Source.Play(Clip);
+    protected override void OnEnabled() => Source.PlayVaried(Clip);
 }

@@ -41,7 +41,7 @@ public sealed class VehicleExplosion : Explosion
         foreach (var piece in Pieces)
             piece.Explode(force, center, Radius, UpwardsModifier);
 
-        DeathAudioSource.Play(AudioClipsSettings.Instance!.VehicleDeathSound);
+        DeathAudioSource.PlayVaried(AudioClipsSettings.Instance!.VehicleDeathSound);
     }
 
     protected override void OnDisabled()
