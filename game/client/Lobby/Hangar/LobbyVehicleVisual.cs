@@ -102,6 +102,12 @@ public sealed class LobbyVehicleVisual : Component
         var originals = Body.AllInChildren<Renderer>();
         var reflection = Body.Copy(Transform);
         reflection.Transform.LocalScale *= new Vector3(1f, -1f, 1f);
+        foreach (var part in reflection.AllInChildren<Transform>()) // a parent's scale doesn't mirror the tilt of a gun
+        {
+            var rotation = part.LocalRotation;
+            part.LocalRotation = new Quaternion(-rotation.x, rotation.y, -rotation.z, rotation.w);
+        }
+
         foreach (var (original, copy) in originals.Zip(reflection.AllInChildren<Renderer>()))
         {
             copy.Material!.Queue = BelowFloorQueue;
