@@ -69,6 +69,20 @@ public sealed class BackendServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_user_who_stores_one_result_after_the_other_cannot_fill_the_database()
+    {
+        var documents = new DocumentService(_store, new GiftFile(Path.Combine(_folder.FullName, "gifts.json")));
+        Assert.Equal(100, Enumerable.Range(0, 120).Count(Store));
+
+        bool Store(int battle)
+        {
+            var request = new DocumentCumulativeSetRequest { Token = { Value = "1" } };
+            request.Data.Value = $$"""{"passport_hash": "{{battle}}"}""";
+            return ((DocumentCumulativeSetResponse)documents.OnCumulativeSet(request)).Successfully.Value;
+        }
+    }
+
+    [Fact]
     public void A_player_goes_offline_after_20_seconds_without_a_report_but_not_because_the_backend_stood_still()
     {
         BattleSetups.LoadShippedContent();

@@ -43,6 +43,9 @@ public partial class BackendStore
         """,
         new { userId, maxCount, previousKey }).AsList());
 
+    public int CountUnappliedResults(int userId) => Read(db =>
+        db.ExecuteScalar<int>("SELECT COUNT(*) FROM results WHERE user_id = @userId AND applied_at IS NULL", new { userId }));
+
     public void AddDocument(string token, string document) => Write(db => db.Execute(
         "INSERT INTO documents (token, document, expires_at) VALUES (@token, @document, @expiry)",
         new { token, document, expiry = Now + DocumentLifetime }));

@@ -20,6 +20,7 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     private const int TokenLength = 32;
     private const string TokenCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz"; // no digits: never a user id
     private const int MaxResultsPerResponse = 32;
+    private const int MaxUnappliedResults = 100; // of a user; nobody plays that many battles before the next login
     private const int EnvelopeSize = 1024;
 
     private readonly SoloConfigurations _soloConfigurations = new();
@@ -118,6 +119,8 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
             return IsDocumentToken(token) && store.SetPassport(token, text);
         if (SizeOf(text) > NetworkConfig.MessageMaxSize - EnvelopeSize)
             return false; // it could never be loaded, and would block the results behind it
+        if (store.CountUnappliedResults(userId) >= MaxUnappliedResults)
+            return false;
         store.AddResult(userId, ResultKey.Of(text), text);
         return true;
     }

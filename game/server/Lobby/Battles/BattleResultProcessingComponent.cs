@@ -15,11 +15,6 @@ namespace Grimtread.Server.Lobby.Battles;
 /// </summary>
 public sealed class BattleResultProcessingComponent : IContextComponent
 {
-    /// <summary>
-    /// Further results that come too soon are dropped, because each login loads all. No player wins so fast that this many wait.
-    /// </summary>
-    private const int MaxWaiting = 8;
-
     private readonly Dictionary<Profile, IDisposable> _retries = []; // for results that came too soon
     private BaseContext _context = null!;
     private IUserStatusComponent _statusComponent = null!;
@@ -91,21 +86,17 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
                 return;
 
-            var (hasApplied, waiting, shortestWait) = (false, 0, long.MaxValue);
+            var (hasApplied, shortestWait) = (false, long.MaxValue);
             foreach (var result in results.Where(result => !profile.Save.HasApplied(result.PassportHash)))
             {
-                var wait = SpendTime(profile, result);
-                if (wait > 0 && ++waiting <= MaxWaiting)
+                if (SpendTime(profile, result) is > 0 and var wait)
                 {
                     shortestWait = Math.Min(shortestWait, wait);
                     continue;
                 }
 
                 profile.Save.MarkResultApplied(result.PassportHash);
-                if (wait > 0)
-                    Log.Info($"battle result processing :: result {result.PassportHash} dropped: too many of {profile.UserId} wait");
-                else
-                    Apply(profile, result);
+                Apply(profile, result);
                 hasApplied = true;
             }
 
