@@ -7,7 +7,7 @@ namespace Vek.Toolkit.Windows;
 /// <summary>Instantiates windows and UI elements from object templates, which are registered by class or by key.</summary>
 public static class UIAssetRegistry
 {
-    public static T? GetWindow<T>(Transform? parent) where T : Window
+    public static T? GetWindow<T>(Transform? parent = null) where T : Window
     {
         if (ObjectTemplates.Has<T>())
             return ObjectTemplates.Create<T>(parent);
@@ -16,7 +16,7 @@ public static class UIAssetRegistry
         return null;
     }
 
-    public static T? GetElement<T>(Transform? parent) where T : Component
+    public static T? GetElement<T>(Transform? parent = null) where T : Component
     {
         if (ObjectTemplates.Has<T>())
             return ObjectTemplates.Create<T>(parent);
@@ -25,7 +25,7 @@ public static class UIAssetRegistry
         return null;
     }
 
-    public static SceneObject? GetElement(string key, Transform? parent)
+    public static SceneObject? GetElement(string key, Transform? parent = null)
     {
         if (ObjectTemplates.Has(key))
             return ObjectTemplates.Create(key, parent);

@@ -8,7 +8,7 @@ public static class BattleStartCounter
 {
     private const int Seconds = 3;
 
-    public static Task Play(BattleLifecycle battle, CancellationToken cancellation) =>
+    public static Task Play(BattleLifecycle battle, CancellationToken cancellation = default) =>
         BattleInterface.ShowUntilClosed<BattleStartCounterWidget>(
             new BattleStartCounterWidgetArgs(battle.GameMode == GameMode.Tutorial ? 0 : Seconds, battle.GameMode), cancellation);
 }

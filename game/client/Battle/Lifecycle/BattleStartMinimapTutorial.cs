@@ -11,7 +11,7 @@ public static class BattleStartMinimapTutorial
 {
     private const float ContainerHintSeconds = 0.5f;
 
-    public static async Task Play(BattleLifecycle battle, CancellationToken cancellation)
+    public static async Task Play(BattleLifecycle battle, CancellationToken cancellation = default)
     {
         if (battle.GameMode != GameMode.ControlSectorsTutorial)
             return;
