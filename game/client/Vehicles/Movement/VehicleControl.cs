@@ -87,6 +87,10 @@ public sealed class VehicleControl : VehiclePart
         collidedVehicle, DamageModifierOf(Behaviour, collisionPoint), DamageModifierOf(collidedVehicle, collisionPoint),
         collidedVehicle.Character.Position - Character.Position);
 
+    /// <summary>Reports a collision with a radar or container.</summary>
+    public void SendCollision(StandardCharacterBehaviour other) => SendCollision(
+        other, 0f, BattleConfigs.Game.Collisions.FrontDamageModifier, other.Character.Position - Character.Position);
+
     public void SendCollision(StandardCharacterBehaviour other, float ownModifier, float otherModifier, Vector2 direction)
     {
         var request = NetworkPool.GetOperation<VehicleCollisionRequest>();
@@ -192,7 +196,7 @@ public sealed class VehicleControl : VehiclePart
         if (other is VehicleBehaviour vehicle)
             SendCollision(vehicle, contact.Point.ToVector2());
         else if (other is ContainerBehaviour || (other is RadarBehaviour && Behaviour.IsDashing))
-            SendCollision(other, 0f, collisions.FrontDamageModifier, other.Character.Position - Character.Position);
+            SendCollision(other);
     }
 
     // The modifiers come from the configuration, and the request's fields throw outside their range.
