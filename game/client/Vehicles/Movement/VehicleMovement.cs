@@ -104,7 +104,7 @@ public sealed class VehicleMovement : VehiclePart
         _dash?.OnStop();
         _dash = new VehicleDashMovement(Behaviour, _driving);
         _leap = new VehicleLeapMovement(Behaviour);
-        _suspension = new VehicleSuspension(Transform, VisualTransform);
+        _suspension = new VehicleSuspension(this, VisualTransform);
         _moveZones.Reset();
         SlowDownBehaviour.Setup(Behaviour);
     }

@@ -6,7 +6,7 @@ using Vek.Toolkit.Battle;
 namespace Grimtread.Client.Vehicles.Movement;
 
 /// <summary>Tilts and lifts a vehicle's mesh by the hummocks under eight points of its footprint. The physics stay flat.</summary>
-public sealed class VehicleSuspension(Transform vehicle, Transform mesh)
+public sealed class VehicleSuspension(VehicleMovement movement, Transform mesh)
 {
     private const float HalfLength = 1.5f;
     private const float HalfWidth = 0.92f;
@@ -91,7 +91,7 @@ public sealed class VehicleSuspension(Transform vehicle, Transform mesh)
     {
         for (var i = 0; i < Points.Length; i++)
         {
-            var point = vehicle.TransformPoint(Points[i].Offset.ToVector3()).ToVector2();
+            var point = movement.Transform.TransformPoint(Points[i].Offset.ToVector3()).ToVector2();
             _heights[i] = 0f;
             foreach (var hummock in _hummocks)
             {
