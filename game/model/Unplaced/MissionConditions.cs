@@ -27,27 +27,28 @@ internal static class MissionConditions
         });
 
     /// <summary>Whether a victim, and the kind of damage that it last took, count for the mission.</summary>
-    public static bool AreMetBy(Mission mission, Vehicle vehicle) => ConditionsOf(mission).All(condition => condition switch
-    {
-        Condition.EnemyVehicleId enemy => vehicle.VehicleConfig?.ConfigId == enemy.VehicleId,
-        Condition.EnemyVehicleType enemy => vehicle.VehicleConfig?.Type == enemy.VehicleType,
-        Condition.Target target => target.TargetValue == Condition.Target.Kind.Any,
-        _ => IsDamageWayMet(condition, vehicle),
-    });
+    public static bool CheckEnemyVehicleConditions(Mission mission, Vehicle vehicle) =>
+        ConditionsOf(mission).All(condition => condition switch
+        {
+            Condition.EnemyVehicleId enemy => vehicle.VehicleConfig?.ConfigId == enemy.VehicleId,
+            Condition.EnemyVehicleType enemy => vehicle.VehicleConfig?.Type == enemy.VehicleType,
+            Condition.Target target => target.TargetValue == Condition.Target.Kind.Any,
+            _ => IsDamageWayMet(condition, vehicle),
+        });
 
-    /// <param name="isExpected">Whether a base counts when the mission has no target condition.</param>
-    public static bool AreMetByRadar(Mission mission, Character radar, bool isExpected)
+    /// <param name="radarAccepted">Whether a base counts when the mission has no target condition.</param>
+    public static bool CheckEnemyRadarConditions(Mission mission, Character radar, bool radarAccepted)
     {
         foreach (var condition in ConditionsOf(mission))
         {
             if (condition is Condition.Target target)
-                isExpected = target.TargetValue == Condition.Target.Kind.Radar;
+                radarAccepted = target.TargetValue == Condition.Target.Kind.Radar;
         }
 
-        return isExpected && IsDamageWayMet(mission, radar);
+        return radarAccepted && CheckDamageWayConditionOnly(mission, radar);
     }
 
-    public static bool IsDamageWayMet(Mission mission, Character target) =>
+    public static bool CheckDamageWayConditionOnly(Mission mission, Character target) =>
         ConditionsOf(mission).All(condition => IsDamageWayMet(condition, target));
 
     private static bool IsDamageWayMet(Condition condition, Character target) =>

@@ -65,8 +65,8 @@ public static class ObjectiveTracker
 
             var counts = character switch
             {
-                Vehicle vehicle => MissionConditions.AreMetBy(Mission, vehicle),
-                Radar => MissionConditions.AreMetByRadar(Mission, character, isExpected: false),
+                Vehicle vehicle => MissionConditions.CheckEnemyVehicleConditions(Mission, vehicle),
+                Radar => MissionConditions.CheckEnemyRadarConditions(Mission, character, radarAccepted: false),
                 _ => false,
             };
             if (counts)
@@ -85,10 +85,10 @@ public static class ObjectiveTracker
 
             var counts = damageInfo.Victim switch
             {
-                Vehicle vehicle => MissionConditions.AreMetBy(Mission, vehicle),
-                Radar radar => MissionConditions.AreMetByRadar(Mission, radar, isExpected: true),
+                Vehicle vehicle => MissionConditions.CheckEnemyVehicleConditions(Mission, vehicle),
+                Radar radar => MissionConditions.CheckEnemyRadarConditions(Mission, radar, radarAccepted: true),
                 Chest => false,
-                var other => MissionConditions.IsDamageWayMet(Mission, other),
+                var other => MissionConditions.CheckDamageWayConditionOnly(Mission, other),
             };
             if (counts)
                 IncreaseAndSendCounter(damageInfo.Damage);
