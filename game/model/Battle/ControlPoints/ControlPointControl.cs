@@ -108,7 +108,7 @@ public sealed class ControlPointControl : IEntityControl
             ControlPoint.Progress = Math.Max(ControlPoint.Progress - step, 0);
             if (ControlPoint.Progress > Tolerance)
             {
-                Reward(vehicles, step);
+                AddPlayersPoints(vehicles, step);
                 return;
             }
 
@@ -119,7 +119,7 @@ public sealed class ControlPointControl : IEntityControl
         }
 
         if (1 - ControlPoint.Progress > Tolerance)
-            Reward(vehicles, step);
+            AddPlayersPoints(vehicles, step);
 
         ControlPoint.Progress = Math.Min(ControlPoint.Progress + step, 1);
         if (1 - ControlPoint.Progress >= Tolerance || ControlPoint.OwnerTeamIndex == team)
@@ -131,7 +131,7 @@ public sealed class ControlPointControl : IEntityControl
             ControlPoint.EntityId, (short)ControlPoint.ScorePerPoint, team, vehicles));
     }
 
-    private void Reward(List<Character> vehicles, float step)
+    private void AddPlayersPoints(List<Character> vehicles, float step)
     {
         foreach (var vehicle in vehicles)
             _controlPointsSystem.OnOwnerCapturing(vehicle.OwnerId, step);
