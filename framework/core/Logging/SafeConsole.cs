@@ -7,7 +7,7 @@ public sealed class SafeConsole(TextWriter inner) : TextWriter
 {
     public override Encoding Encoding => inner.Encoding;
 
-    /// <summary>Wraps the console's output for the whole process. Call it first, or a line that can't be written ends the program.</summary>
+    /// <summary>Wraps the process's standard output and error. Call it first, or a line that can't be written ends the program.</summary>
     public static void Install()
     {
         Console.SetOut(new SafeConsole(Console.Out));

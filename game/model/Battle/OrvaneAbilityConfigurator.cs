@@ -21,10 +21,10 @@ public static class OrvaneAbilityConfigurator
     }
 
     /// <summary>Returns the config of the ammunition that the ability fires, or null.</summary>
-    public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId) =>
-        Complete(RequireOwnClass(abilityConfig).CreateAmmoConfig(), abilityConfig, GetSecondaryAmmoConfigId(userId, abilityConfig.ConfigId));
+    public static AmmoConfig? GetAmmoConfig(AbilityConfig abilityConfig, int userId) => Complete(
+        RequireOwnClass(abilityConfig).CreateAmmoConfig(), abilityConfig, GetSecondaryAmmoConfigId(userId, abilityConfig.ConfigId));
 
-    /// <summary>Returns the config, after checking that its class is that of its ability. Another class lacks the settings of the shots.</summary>
+    /// <summary>Returns the config if its class is that of its ability. Throws otherwise, as another class lacks shot settings.</summary>
     internal static AbilityConfig RequireOwnClass(AbilityConfig ability)
     {
         var (actual, expected) = (ability.GetType().Name, $"Ability{ability.ConfigId}Config");

@@ -108,8 +108,8 @@ internal sealed class HostileClient(TestBattleServer server, TestPlayer player, 
     public void Reset() => (Position, _isNextY) = (0, false);
 
     /// <summary>
-    /// Returns the types of the requests that a component of the room handles, except the one that ends the visit. Their order doesn't depend
-    /// on that in which the assemblies were loaded, so a seed always sends the same.
+    /// Returns the types of the requests that a component of the room handles, except the one that ends the visit. They are sorted, since a
+    /// seed must send the same in whatever order the assemblies were loaded.
     /// </summary>
     private static Type[] FindRequests(BaseContext room)
     {

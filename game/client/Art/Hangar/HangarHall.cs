@@ -284,7 +284,6 @@ public static class HangarHall
 
         using (hall.At(new Vector3(5.6f, 0f, 3.6f), Quaternion.Euler(0f, 40f, 0f)))
             PropModels.Tyres(hall, 9);
-
     }
 
     /// <summary>Adds the lamps. They are emissive, so they are added after the lighting has been baked.</summary>
