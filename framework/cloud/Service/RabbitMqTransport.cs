@@ -1,6 +1,7 @@
 using System.Globalization;
 using RabbitMQ.Client;
 using RabbitMQ.Client.Events;
+using Vek.Core.Logging;
 using Vek.Network.Service;
 
 namespace Vek.Cloud.Service;
@@ -32,6 +33,16 @@ internal sealed class RabbitMqTransport : IBusTransport
             AutomaticRecoveryEnabled = false, // ConnectionKeeper handles reconnecting
         };
         _connection = Wait(factory.CreateConnectionAsync());
+        _connection.ConnectionBlockedAsync += (_, blocked) =>
+        {
+            Log.Warning($"broker :: {config.Connection} accepts no messages: {blocked.Reason}");
+            return Task.CompletedTask;
+        };
+        _connection.ConnectionUnblockedAsync += (_, _) =>
+        {
+            Log.Info($"broker :: {config.Connection} accepts messages again");
+            return Task.CompletedTask;
+        };
         try
         {
             _channel = Wait(_connection.CreateChannelAsync());
