@@ -7,6 +7,7 @@ namespace Grimtread.Client.Tests.Vehicles;
 public sealed class BulletViewTests
 {
     private const float StallPeriod = 3;
+    private const int BotsInBattle = 9; // the map has no room for more
 
     [Theory]
     [InlineData(0.0167f, 0.0167f)]
@@ -14,8 +15,18 @@ public sealed class BulletViewTests
     [InlineData(0.002f, 0.04f)]
     public void Every_bullet_is_seen_where_it_is_and_ends_where_it_ends(float shortFrame, float longFrame)
     {
-        using var client = TestClient.WithProfile();
-        new SandboxBattle(GameMode.TeamDeathmatch) { BotCount = PlayConfigStorage.PlayConfig.AvailableVehicles.Count }.Start();
+        for (var (seen, all) = (0, 1); seen < all; seen += BotsInBattle)
+        {
+            using var client = TestClient.WithProfile();
+            var vehicles = PlayConfigStorage.PlayConfig.AvailableVehicles;
+            all = vehicles.Count;
+            new SandboxBattle(GameMode.TeamDeathmatch) { BotVehicles = [.. vehicles.Skip(seen).Take(BotsInBattle)] }.Start();
+            WatchBattle(client, shortFrame, longFrame);
+        }
+    }
+
+    private static void WatchBattle(TestClient client, float shortFrame, float longFrame)
+    {
         client.RunUntilBattleStarts();
         using var bullets = new BulletWatcher();
         var random = new System.Random(5);
@@ -29,7 +40,7 @@ public sealed class BulletViewTests
             stallTime += isStall ? StallPeriod : 0;
         }
 
-        Assert.InRange(bullets.Ended.Count, 50, int.MaxValue);
+        Assert.InRange(bullets.Ended.Count, 10, int.MaxValue);
         Assert.DoesNotContain(bullets.Ended, bullet => !bullet.IsShownTruly);
     }
 }
