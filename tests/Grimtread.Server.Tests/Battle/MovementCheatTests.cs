@@ -96,7 +96,7 @@ public sealed class MovementCheatTests : IDisposable
 
     [Theory]
     [InlineData(33)]
-    [InlineData(1000)] // it pretends to have gaps in its connection
+    [InlineData(1000)] // it reports only its jumps, as if its connection had gaps
     public void A_vehicle_that_stands_still_saves_no_movement_for_jumps_out_of_the_line_of_fire(int reportInterval)
     {
         const int Jumps = 8;
@@ -107,7 +107,8 @@ public sealed class MovementCheatTests : IDisposable
         {
             for (var time = 0; time < 1000; time += reportInterval)
             {
-                Report(cheater, vehicle, vehicle.Position);
+                if (time > 0)
+                    Report(cheater, vehicle, vehicle.Position);
                 _server.Pass(reportInterval);
             }
 

@@ -61,10 +61,13 @@ public sealed class MovementLimit(GameWorld world, Character character)
     {
         UpdateSpeedFactor(seconds, isHeld);
         LeaveObstacle(seconds);
-        // A client with slow frames reports few and long steps. One that stands still may not save up for a jump.
+        _silence += seconds;
+        if (_silence > MinGap)
+            _stride = 0;
+
+        // A client with slow frames reports few and long steps. One that stands still or is silent may not save up for a jump.
         _lead = MathF.Max(-MathF.Min(_stride, Speed * MaxFrame), _lead - Speed * seconds);
         _push = MathF.Min(_push + PushSpeed * seconds, MaxPush);
-        _silence += seconds;
         _sinceGap += seconds;
         _leap.TimeLeft -= seconds;
         _gap.TimeLeft -= seconds;
