@@ -122,6 +122,30 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Fact]
+    public void A_dash_may_begin_before_its_request_arrives_but_not_again_without_one()
+    {
+        var (player, vehicle) = Enter(VehicleConfig.Identifier.TankHeavy01);
+        _server.World.RequireSystem<AbilitySystem>().ChargeAbility(vehicle);
+        var (start, dash) = (vehicle.Position, FindLane(vehicle).Normalized * 5);
+        Assert.Equal(dash.Length, JumpTo(start + dash), 0.1f);
+        Assert.InRange(JumpTo(start), 0, 1);
+
+        float JumpTo(Vector2 target)
+        {
+            var from = vehicle.Position;
+            for (var time = 0; time < 2500; time += 33) // until no earlier gap or leap counts
+            {
+                Report(player, vehicle, from);
+                _server.Pass(33);
+            }
+
+            Report(player, vehicle, target);
+            _server.Pass(33);
+            return Vector2.Distance(from, vehicle.Position);
+        }
+    }
+
+    [Fact]
     public void Speed_from_gear_is_not_taken_back()
     {
         const float Speed = 10 * 1.3f * 1.2f;

@@ -16,6 +16,9 @@ public static partial class AntiCheat
     {
         private const float MaxKick = 5; // units
 
+        // A lost request for a dash arrives after the positions from it. Only a dash that does arrive allows the next one to be late.
+        private bool _canDashEarly = true;
+
         /// <summary>The limit of the current vehicle, or null.</summary>
         public MovementLimit? Limit { get; private set; }
 
@@ -36,8 +39,11 @@ public static partial class AntiCheat
         [AbilityUsedHandler]
         public void OnAbilityUsed(AbilityConfig ability, Vehicle vehicle)
         {
-            if (ability is AbilityDashConfig or AbilityLeapConfig && vehicle == Vehicle)
-                Limit?.AllowAtOnce(ability.MaxRange + RangeSlack);
+            if (ability is not (AbilityDashConfig or AbilityLeapConfig) || vehicle != Vehicle)
+                return;
+
+            Limit?.AllowAtOnce(ability.MaxRange + RangeSlack);
+            _canDashEarly = true;
         }
 
         // Dashes, mines and shotguns kick their victims.
@@ -49,7 +55,26 @@ public static partial class AntiCheat
         }
 
         /// <summary>Returns the position, or the nearest one to it that the vehicle can have reached.</summary>
-        public Vector2 Validate(Vector2 newPosition) => Limit?.Validate(newPosition) ?? newPosition;
+        public Vector2 Validate(Vector2 newPosition)
+        {
+            if (Limit == null)
+                return newPosition;
+
+            if (_canDashEarly && !Limit.CanReach(newPosition) && IsDashReady())
+            {
+                _canDashEarly = false;
+                Limit.AllowAtOnce(DashSlack);
+            }
+
+            return Limit.Validate(newPosition);
+        }
+
+        private bool IsDashReady()
+        {
+            var abilities = World.GetSystem<AbilitySystem>()!;
+            return Vehicle != null && abilities.IsMax(Vehicle)
+                && abilities.GetAbilityByCharacterId(Vehicle.CharacterId)!.CurrentAbilityConfig is AbilityDashConfig;
+        }
 
         private static bool CanKick(Ammo? ammo) => ammo == null
             || (ammo.AmmoConfig.IsAbility()

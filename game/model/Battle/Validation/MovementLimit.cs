@@ -55,6 +55,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
     private float Speed => character.MaxSpeed * SpeedTolerance * _speedFactor;
 
+    private float MaxStep => MathF.Max(0, Speed * MaxDelay - _lead);
+
     /// <summary>Counts what the character can drive in one tick.</summary>
     /// <param name="isHeld">Whether no vehicle can drive yet.</param>
     public void Update(float seconds, bool isHeld)
@@ -106,6 +108,10 @@ public sealed class MovementLimit(GameWorld world, Character character)
         return _position;
     }
 
+    /// <summary>Whether the character can have driven or leapt to the position since its last report.</summary>
+    public bool CanReach(Vector2 position) =>
+        Vector2.Distance(position, _position) <= MathF.Max(MaxStep, _leap.TimeLeft > 0 ? _leap.Distance : 0);
+
     /// <summary>Allows a move that the character makes faster than it drives.</summary>
     public void AllowAtOnce(float distance) =>
         _leap = (_leap.TimeLeft > 0 ? MathF.Max(_leap.Distance, distance) : distance, CatchUpTime);
@@ -119,7 +125,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
     private float LimitStep(float length)
     {
-        var lead = MathF.Max(0, Speed * MaxDelay - _lead);
+        var lead = MaxStep;
         if (length > lead)
         {
             if (_leap.TimeLeft > 0 && _leap.Distance > lead)
