@@ -84,7 +84,7 @@ internal static class MuzzleTemplate
         _ when config.AmmoCharging =>
             [Particles.Flash(3.2f, 0.12f, EffectLooks.Electric), Particles.Sparks(10, 9f, 0.2f, EffectLooks.Electric)],
         ShotConfig.Identifier.Flame when config.ConfigId == VehicleConfig.Identifier.TankAcid =>
-            Jet(EffectLooks.Acid, size: 0.8f, config.AmmoSpeed, endSize: 2f, gravity: 1.5f),
+            Jet(EffectLooks.Acid, size: 0.8f, config.AmmoSpeed, endSize: 3.2f, gravity: 1.5f),
         ShotConfig.Identifier.Flame => Jet(EffectLooks.Flame, size: 1.1f, config.AmmoSpeed, endSize: 2.8f, gravity: -1.5f),
         ShotConfig.Identifier.Light => [Particles.Flash(2f, 0.06f), Particles.Blaze(3, 0.8f)],
         ShotConfig.Identifier.Buck => [Particles.Flash(2.4f, 0.07f), Particles.Blaze(3, 1f, angle: 24f)],
