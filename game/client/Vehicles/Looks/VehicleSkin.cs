@@ -10,7 +10,9 @@ namespace Grimtread.Client.Vehicles.Looks;
 public sealed class VehicleSkin : Component
 {
     private static readonly ValueName SideColor = "_SideColor";
-    private static readonly Color OwnPaint = EffectLooks.OwnShot.WithAlpha(0f);
+
+    // Dimmed, since rapid fire would hide the vehicle's whole skin behind a bright yellow glow.
+    private static readonly Color OwnPaint = Color.Lerp(EffectLooks.OwnShot, Color.Black, 0.5f).WithAlpha(0f);
     private static readonly Color AllyPaint = EffectLooks.Ally.WithAlpha(0.9f);
 
     // Darker than other marks of enemies: players who can't tell red from green see enemies as dark and allies as bright.
