@@ -51,7 +51,7 @@ public sealed class Inventory(Actor actor)
     public void SetItemValue(short itemKey, object value)
     {
         if (!_items.TryGetValue(itemKey, out var item))
-            Log.Error($"Cannot find inventory item with itemKey = {itemKey} to set value");
+            Log.PeerError($"Cannot find inventory item with itemKey = {itemKey} to set value");
         else if (!item.IsReadOnlyForClient)
             item.Value = value;
     }
