@@ -1,4 +1,5 @@
 using Grimtread.Client.Art.Vehicles;
+using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Client.Social;
 using Grimtread.Client.Social.Parties;
@@ -10,7 +11,7 @@ using Vek.Engine.Scenes;
 
 namespace Grimtread.Client.Lobby;
 
-/// <summary>Bakes the next battle's map and builds the vehicle models in the background, while the player is still in the lobby.</summary>
+/// <summary>Prepares the next battle's map, the vehicle models and the music in the background while the player is in the lobby.</summary>
 public sealed class BattlePreloader : Component
 {
     // The next map changes with the selected mode, the party leader's choice and the clock.
@@ -21,7 +22,11 @@ public sealed class BattlePreloader : Component
     private static MapConfig.Identifier NextMap =>
         PartyManager.Instance.Party?.PartyBattleRotation()?.MapIdentifier ?? BattleRotationManager.Instance.GetRotationConfig().Map;
 
-    protected override void OnCreated() => VehicleModels.PreloadAsync().Forget();
+    protected override void OnCreated()
+    {
+        VehicleModels.PreloadAsync().Forget();
+        Sounds.Clips.BattleAmbient?.AudioClip.Prepare();
+    }
 
     protected override void OnUpdate()
     {

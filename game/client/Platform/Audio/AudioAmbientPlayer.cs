@@ -104,9 +104,8 @@ public sealed class AudioAmbientPlayer : SceneSingleton<AudioAmbientPlayer>
         ApplyMusicSwitch();
         AudioListener.IsPaused = IsSoundMuted;
 
-        // Synthesising music takes a moment, so it starts in the background before the first scene needs it.
+        // Synthesising music takes a moment, so it starts in the background before the lobby needs it.
         AudioClipsSettings.Instance?.LobbyAmbientSound?.AudioClip.Prepare();
-        AudioClipsSettings.Instance?.BattleAmbient?.AudioClip.Prepare();
     }
 
     private void ApplyMusicSwitch()
