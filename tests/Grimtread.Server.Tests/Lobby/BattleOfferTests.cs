@@ -21,7 +21,7 @@ public sealed class BattleOfferTests
     public void A_new_player_may_have_the_battles_that_are_on_offer_and_unlocked(
         GameMode mode, MapConfig.Identifier map, bool isOnOffer, bool isUnlocked)
     {
-        using var profile = TestProfiles.LogIn();
+        var profile = TestProfiles.LogIn();
         var vehicle = PlayConfigStorage.PlayConfig.DefaultVehicle;
         var choice = new BattleChoice(vehicle, 0, mode, GameModifier.Undefined, TeamMode.Single, map, 0);
         Assert.Equal(isOnOffer, BattleOffer.FindFault(profile, choice) == null);
