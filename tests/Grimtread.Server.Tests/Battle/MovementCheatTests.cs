@@ -19,6 +19,7 @@ namespace Grimtread.Server.Tests.Battle;
 public sealed class MovementCheatTests : IDisposable
 {
     private const float LaneLength = 30;
+    private const int GapInterval = 15_000; // milliseconds
 
     private readonly TestBattleServer _server = new();
 
@@ -66,6 +67,43 @@ public sealed class MovementCheatTests : IDisposable
             time += milliseconds;
             var driven = Speed * time / 1000 % (2 * LaneLength);
             Report(player, vehicle, start + lane.Normalized * MathF.Min(driven, 2 * LaneLength - driven));
+        }
+    }
+
+    [Fact]
+    public void A_vehicle_gets_round_an_obstacle_that_its_client_has_passed_during_a_gap()
+    {
+        const float Speed = 10;
+        const float Radius = 5;
+        var (player, vehicle) = Enter();
+        var map = _server.World.RequireSystem<MapSystem>();
+        var obstacle = _server.World.FixtureSystem.GetFixtures(Fixture.Type.Obstacle).Select(fixture => fixture.Shape.Position)
+            .First(middle => Enumerable.Range(0, 36).All(i => map.IsFree(middle + Vector2.Up.Rotated(10 * i) * Radius, 1)));
+        var angle = 0f;
+        for (var gap = 0; gap < 40 && Vector2.Distance(vehicle.Position, Position()) > 0.1f; gap++)
+            Stay(5000, 5000);
+        Stay(GapInterval, 33);
+
+        for (var gap = 0; gap < 2; gap++) // only the first one is made up for at once
+        {
+            angle += 180;
+            Stay((int)(MathF.PI * Radius / Speed * 1000), (int)(MathF.PI * Radius / Speed * 1000));
+        }
+
+        Stay(5500, 33);
+        Assert.InRange(Vector2.Distance(Position(), vehicle.Position), 0, 0.1f);
+
+        Vector2 Position() => obstacle + Vector2.Up.Rotated(angle) * Radius;
+
+        void Stay(int milliseconds, int reportInterval)
+        {
+            for (var time = 0; time < milliseconds; time += reportInterval)
+            {
+                _server.Pass(reportInterval);
+                Report(player, vehicle, Position());
+            }
+
+            _server.Pass(33);
         }
     }
 

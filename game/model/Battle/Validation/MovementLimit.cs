@@ -24,6 +24,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private const float MinGap = 0.2f;
     private const float MaxGap = 5;
     private const float GapInterval = 15;
+    private const float MaxBlockedTime = 1;
+    private const float DetourInterval = 5;
     private const float CatchUpTime = 2;
 
     // By how much an enemy can push a character at once and in a second, and how near it must be for that. All in units.
@@ -44,6 +46,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private float _slowedTime;
     private float _silence;
     private float _sinceGap = GapInterval;
+    private float _blockedTime; // how long an obstacle has been on the straight way to the reported position
+    private bool _isBlocked;
 
     // Distances that the character may move at once, whatever its speed.
     private float _push = MaxPush;
@@ -75,6 +79,11 @@ public sealed class MovementLimit(GameWorld world, Character character)
         _gap.TimeLeft -= seconds;
         if (_silence > MinGap && _sinceGap > GapInterval)
             _gap = (Speed * MathF.Min(_silence, MaxGap), CatchUpTime);
+
+        // The client has driven round the obstacle, so the character would never catch up.
+        _blockedTime = _isBlocked ? _blockedTime + seconds : 0;
+        if (_blockedTime > MaxBlockedTime && _sinceGap > DetourInterval)
+            _gap = (Speed * MathF.Min(_blockedTime, MaxGap), CatchUpTime);
     }
 
     public Vector2 Validate(Vector2 newPosition)
@@ -83,7 +92,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         var step = newPosition - _position;
         if (step.Length < MinStep)
         {
-            _stride = 0;
+            (_stride, _isBlocked) = (0, false);
             return _position;
         }
 
@@ -95,7 +104,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
         }
 
         var isFree = IsFree(_position + step);
-        if (!isFree && (_flightTime <= 0 || !_map.IsInsideBorder(_position + step)))
+        _isBlocked = !isFree && (_flightTime <= 0 || !_map.IsInsideBorder(_position + step));
+        if (_isBlocked)
         {
             Log.Info("anti cheat :: the character can't stand inside an obstacle; character id = " + character.CharacterId, 1);
             return _position;
