@@ -176,7 +176,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         world.CharacterSystem.GetCharacterControl(character.CharacterId)?.TargetMovePoint = _position;
     }
 
-    /// <summary>Whether an enemy's vehicle is near enough to push this character.</summary>
+    /// <summary>Whether an enemy's vehicle or turret is near enough to push this character.</summary>
     private bool IsPushed()
     {
         if (character is Turret)
@@ -185,7 +185,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         foreach (var other in world.CharacterSystem.Characters)
         {
             var reach = (other.Size.Length + character.Size.Length) / 2 + PushDistance;
-            if (other is Vehicle && other.TeamIndex != character.TeamIndex && Vector2.Distance(other.Position, character.Position) < reach)
+            if (other is Vehicle or Turret && other.TeamIndex != character.TeamIndex && Vector2.Distance(other.Position, character.Position) < reach)
                 return true;
         }
 
