@@ -184,8 +184,11 @@ public sealed class MovementLimit(GameWorld world, Character character)
 
         foreach (var other in world.CharacterSystem.Characters)
         {
+            if (other is not (Vehicle or Turret) || other.TeamIndex == character.TeamIndex)
+                continue;
+
             var reach = (other.Size.Length + character.Size.Length) / 2 + PushDistance;
-            if (other is Vehicle or Turret && other.TeamIndex != character.TeamIndex && Vector2.Distance(other.Position, character.Position) < reach)
+            if (Vector2.Distance(other.Position, character.Position) < reach)
                 return true;
         }
 
