@@ -38,12 +38,15 @@ internal sealed class TestBattleServer : IContextInitializer, IDisposable
     private readonly ClientTicks _ticks = new();
     private readonly LogCapture _log = new();
     private readonly BattleContextInitializer _game;
+    private readonly ITimer _probe; // due at the end of each step
+    private volatile bool _hasFired;
     private ContextStorage _contexts = null!;
     private int _battles;
 
     public TestBattleServer(bool areCheatsEnabled = false)
     {
         _game = new BattleContextInitializer("test", 1) { AreCheatsEnabled = areCheatsEnabled };
+        _probe = _time.CreateTimer(_ => _hasFired = true, null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         Clock.Replace(_time);
         Random.Instance.Reseed(1);
         BattleSetups.LoadShippedContent();
@@ -113,7 +116,7 @@ internal sealed class TestBattleServer : IContextInitializer, IDisposable
         do
         {
             var step = Math.Min(milliseconds, TickMilliseconds);
-            _time.Advance(TimeSpan.FromMilliseconds(step));
+            Advance(TimeSpan.FromMilliseconds(step));
             for (var turn = 0; turn < TurnsPerTick; turn++)
                 _ticks.Frame(0);
 
@@ -187,6 +190,20 @@ internal sealed class TestBattleServer : IContextInitializer, IDisposable
         OfflineBattleServer.Stop();
         ProcessState.Reset();
         _log.Dispose();
+        _probe.Dispose();
         Assert.True(errors.Count == 0, string.Join('\n', errors.Take(3)));
+    }
+
+    // The clock fires no timers for this thread while it fires some for another one.
+    private void Advance(TimeSpan step)
+    {
+        _hasFired = false;
+        _probe.Change(step, Timeout.InfiniteTimeSpan);
+        _time.Advance(step);
+        while (!_hasFired)
+        {
+            Thread.Yield();
+            _time.Advance(TimeSpan.Zero);
+        }
     }
 }
