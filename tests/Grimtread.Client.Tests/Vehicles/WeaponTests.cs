@@ -1,5 +1,6 @@
 using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Art.Effects;
+using Grimtread.Client.Art.Registries;
 using Grimtread.Client.Art.Vehicles;
 using Grimtread.Client.Battle.Cameras;
 using Grimtread.Client.Battle.Input;
@@ -10,6 +11,7 @@ using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Client.Vehicles.Shooting;
+using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
@@ -80,6 +82,19 @@ public sealed class WeaponTests
         client.RunUntil(() => !shots.Exists(shot => shot.IsOn), maxSeconds: 8);
         Assert.Equal(Hero.Shooting.MaxAmmoCount, Hero.Shooting.LoadedAmmoCount);
         Assert.Empty(log.Errors);
+    }
+
+    [Fact]
+    public void Chain_lightning_shows_a_hit_on_every_victim_however_early_it_turns_to_the_next()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Electric));
+
+        client.Fire(FiringRange.Target!.Position2d, useAbility: true);
+        client.StepSeconds(0.7f);
+
+        var hits = EngineScenes.All.SelectMany(scene => scene.Roots)
+            .Count(root => root.IsActive && root.Name == ExplosionsRegistry.Instance!.LightningHit);
+        Assert.Equal(((AbilityChainLightningConfig)Hero.AbilityConfig01!).MaxTargets + 1, hits);
     }
 
     [Theory]

@@ -19,6 +19,7 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
     private StrafeSyncMovement? _movement;
     private StandardCharacterBehaviour? _lastVictim;
     private SceneObject? _lastObstacle;
+    private int _predictedVictimId;
     private int _soundsLeft;
 
     IEntity IEntityBehaviour.Entity { get; set; } = null!;
@@ -30,6 +31,7 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
         base.Setup(owner, ammo);
         Colorizer?.Setup(owner);
         (_lastVictim, _lastObstacle) = (null, null);
+        _predictedVictimId = TargetCharacterId;
         _soundsLeft = BattleConfigs.Ability<AbilityChainLightningConfig>(ammo).MaxTargets;
     }
 
@@ -57,10 +59,12 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
 
         if (!Ammo.IsAlive)
         {
+            HitPredictedVictim();
             Die(true);
         }
         else if (_movement.ServerFinishPosition != Ammo.FinishPosition)
         {
+            HitPredictedVictim();
             StartPosition = Position2d;
             _movement.Follow(Ammo.StartPosition, Ammo.FinishPosition);
             FindWall();
@@ -71,6 +75,8 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
             var turn = HitDistance + Ammo.AmmoConfig.Speed * CloudConfig.Simulation.UpdateTimestamp / 1000;
             Position2d -= ServerDirection * MathF.Max(0, Vector2.Dot(Position2d - Ammo.StartPosition, ServerDirection) - turn);
         }
+
+        _predictedVictimId = TargetCharacterId;
     }
 
     protected override void HandleHitWithCharacter(SceneObject character)
@@ -91,5 +97,12 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
             Owner.ObjectFactory().SpawnLightningHit(Transform.Position);
 
         _lastObstacle = obstacle;
+    }
+
+    // The server's bolt is ahead: it has often turned or ended before the view touches the victim.
+    private void HitPredictedVictim()
+    {
+        if (CharacterManager.Instance.GetCharacterBehaviour(_predictedVictimId) is CharacterBehaviour victim)
+            HandleHitWithCharacter(victim.Object);
     }
 }
