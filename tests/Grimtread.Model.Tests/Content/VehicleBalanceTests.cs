@@ -50,14 +50,22 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         using var content = new ShippedContent();
         var vehicles = Application.Get<VehicleConfigStorage>().AvailableVehicleConfigs;
 
-        Assert.Equal(vehicles.Count, vehicles.Select(vehicle => vehicle.AbilityIdentifier).Distinct().Count());
-        Assert.Equal(
-            vehicles.Count, vehicles.Select(vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)).Distinct().Count());
-        Assert.Equal(vehicles.Count, vehicles.Select(vehicle => (vehicle.MaxAmmo, vehicle.AmmoDamage)).Distinct().Count());
+        List<string> shared =
+        [
+            .. FindShared(vehicles, "ability", vehicle => vehicle.AbilityIdentifier),
+            .. FindShared(vehicles, "range and speed", vehicle => (vehicle.AmmoMaxRangeStanding, vehicle.ForwardMaxSpeed)),
+            .. FindShared(vehicles, "magazine and damage", vehicle => (vehicle.MaxAmmo, vehicle.AmmoDamage)),
+        ];
+        Assert.True(shared.Count == 0, string.Join('\n', shared));
         Assert.Equal(VehicleConfig.Identifier.TankHeavy04, vehicles.MaxBy(vehicle => vehicle.Health)!.ConfigId);
         Assert.Equal(VehicleConfig.Identifier.JeepMachineGun, vehicles.MaxBy(vehicle => vehicle.ForwardMaxSpeed)!.ConfigId);
         Assert.Equal(VehicleConfig.Identifier.Sniper, vehicles.MaxBy(vehicle => vehicle.AmmoMaxRangeStanding)!.ConfigId);
     }
+
+    private static IEnumerable<string> FindShared<T>(IEnumerable<VehicleConfig> vehicles, string what, Func<VehicleConfig, T> trait) => vehicles
+        .GroupBy(trait)
+        .Where(group => group.Count() > 1)
+        .Select(group => $"{string.Join(" and ", group.Select(Short))} have the same {what}: {group.Key}");
 
     private void PrintTimes(IReadOnlyCollection<VehicleConfig> vehicles)
     {
