@@ -12,6 +12,7 @@ using Vek.Cloud.Client;
 using Vek.Core.Geometry;
 using Vek.Engine.Input;
 using Vek.Engine.Sound;
+using Vek.Engine.Storage;
 using static Grimtread.Client.Tests.Lobby.TestLobby;
 
 namespace Grimtread.Client.Tests.Lobby;
@@ -91,6 +92,7 @@ public sealed class HomeTests : IDisposable
 
         _lobby.Click(settings.MusicToggle.Button);
         Assert.True(music.IsMuted && AudioAmbientPlayer.IsMusicMuted);
+        Assert.Contains("\"music_muted\": 1", File.ReadAllText(Path.Combine(UserFolder.Root, "settings.json")));
     }
 
     [Fact]

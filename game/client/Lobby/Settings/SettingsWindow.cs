@@ -10,6 +10,7 @@ using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Objects;
 using Vek.Engine.Sound;
+using Vek.Engine.Storage;
 using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
 using Vek.Toolkit.Windows;
@@ -92,6 +93,7 @@ public sealed class SettingsWindow : Window
     private void Change(Action toggle)
     {
         toggle();
+        StoredSettings.Save(); // a crash later on doesn't undo the player's choice
         ReDraw();
     }
 
