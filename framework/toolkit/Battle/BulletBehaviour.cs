@@ -1,3 +1,4 @@
+using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Core.Scheduling;
 using Vek.Engine.Objects;
@@ -14,6 +15,7 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     // From the target's center. The view may touch a corner of a large target long before the server's bullet hits it.
     private const float MaxHitDistance = 2.5f;
 
+    private readonly EventObserver<CharacterDamageEvent> _damageObserver = new();
     private readonly TimingUpdate _update;
     private readonly int _wallLayers = PhysicsLayers.MaskOf("ObstacleCollider", "DynamicObstacleCollider");
     private Bullet _bullet = null!; // set in Setup
@@ -58,6 +60,9 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         FindWall();
         _endDistance = HitDistance;
         _hasLostTarget = false;
+        if (ammo.AmmoConfig.IsCharacterPiercing)
+            _damageObserver.Subscribe(OnDamage);
+
         Advance(0); // a bullet that was announced late is already on its way
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Setted, this).Launch();
     }
@@ -92,6 +97,11 @@ public class BulletBehaviour : FlyingAmmoBehaviour
         return movement;
     }
 
+    /// <summary>Called for each character that a piercing bullet hurts, whether or not the view touches it.</summary>
+    protected virtual void OnPierced(CharacterBehaviour victim)
+    {
+    }
+
     // On its way from the muzzle to the server's trajectory the view may brush walls that the bullet passes.
     protected override void HandleHitWithObstacle(SceneObject obstacle)
     {
@@ -106,7 +116,15 @@ public class BulletBehaviour : FlyingAmmoBehaviour
     protected override void OnDisabled()
     {
         _update.Stop();
+        _damageObserver.Unsubscribe();
         new AmmoBehaviourEvent(AmmoBehaviourEvent.ObjectStatus.Disabled, this).Launch();
+    }
+
+    private void OnDamage(CharacterDamageEvent e)
+    {
+        var characters = CharacterManager.Instance;
+        if (e.Ammo == _bullet && characters.GetCharacterBehaviour(e.VictimCharacter.CharacterId) is CharacterBehaviour victim)
+            OnPierced(victim);
     }
 
     private void OnTick(int elapsedMs)

@@ -11,7 +11,6 @@ using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Audio;
 using Grimtread.Client.Vehicles.Shooting;
-using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Ammunition;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
@@ -84,17 +83,24 @@ public sealed class WeaponTests
         Assert.Empty(log.Errors);
     }
 
-    [Fact]
-    public void Chain_lightning_shows_a_hit_on_every_victim_however_early_it_turns_to_the_next()
+    [Theory]
+    [InlineData(VehicleConfig.Identifier.TankHeavy02, 6)] // three shells through two enemies
+    [InlineData(VehicleConfig.Identifier.TankHeavy04, 2)]
+    [InlineData(VehicleConfig.Identifier.Electric, 5)]
+    public void An_ability_that_pierces_its_victims_shows_a_hit_on_each_at_any_frame_rate(VehicleConfig.Identifier vehicle, int hits)
     {
-        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.Electric));
+        foreach (var frame in (float[])[1 / 60f, 1 / 15f])
+        {
+            using var client = TestRange.Open(new FiringRange(vehicle));
+            var effects = ExplosionsRegistry.Instance!;
+            var effect = vehicle == VehicleConfig.Identifier.Electric ? effects.LightningHit : effects.CannonHit;
 
-        client.Fire(FiringRange.Target!.Position2d, useAbility: true);
-        client.StepSeconds(0.7f);
+            client.Fire(FiringRange.Target!.Position2d, useAbility: true, AimSeconds);
+            for (var time = 0f; time < 0.95f; time += frame)
+                client.StepFrame(frame);
 
-        var hits = EngineScenes.All.SelectMany(scene => scene.Roots)
-            .Count(root => root.IsActive && root.Name == ExplosionsRegistry.Instance!.LightningHit);
-        Assert.Equal(((AbilityChainLightningConfig)Hero.AbilityConfig01!).MaxTargets + 1, hits);
+            Assert.Equal(hits, EngineScenes.All.SelectMany(scene => scene.Roots).Count(root => root.IsActive && root.Name == effect));
+        }
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Vehicles.Projectiles;
 using Grimtread.Model.Abilities;
 using Vek.Cloud;
@@ -17,9 +16,8 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
     public AmmoTeamColorizer? Colorizer;
 
     private StrafeSyncMovement? _movement;
-    private StandardCharacterBehaviour? _lastVictim;
+    private CharacterBehaviour? _lastVictim;
     private SceneObject? _lastObstacle;
-    private int _predictedVictimId;
     private int _soundsLeft;
 
     IEntity IEntityBehaviour.Entity { get; set; } = null!;
@@ -31,7 +29,6 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
         base.Setup(owner, ammo);
         Colorizer?.Setup(owner);
         (_lastVictim, _lastObstacle) = (null, null);
-        _predictedVictimId = TargetCharacterId;
         _soundsLeft = BattleConfigs.Ability<AbilityChainLightningConfig>(ammo).MaxTargets;
     }
 
@@ -59,12 +56,10 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
 
         if (!Ammo.IsAlive)
         {
-            HitPredictedVictim();
             Die(true);
         }
         else if (_movement.ServerFinishPosition != Ammo.FinishPosition)
         {
-            HitPredictedVictim();
             StartPosition = Position2d;
             _movement.Follow(Ammo.StartPosition, Ammo.FinishPosition);
             FindWall();
@@ -75,21 +70,16 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
             var turn = HitDistance + Ammo.AmmoConfig.Speed * CloudConfig.Simulation.UpdateTimestamp / 1000;
             Position2d -= ServerDirection * MathF.Max(0, Vector2.Dot(Position2d - Ammo.StartPosition, ServerDirection) - turn);
         }
-
-        _predictedVictimId = TargetCharacterId;
     }
 
     protected override void HandleHitWithCharacter(SceneObject character)
     {
-        if (character.FindCharacter() is not { } victim || victim == _lastVictim || !IsCollisionPossible(victim))
-            return;
-
-        if (_soundsLeft-- > 0)
-            Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
-
-        _lastVictim = victim;
-        Owner.ObjectFactory().SpawnLightningHit(victim.Transform.Position);
+        if (character.FindCharacter() is { } victim && IsCollisionPossible(victim))
+            ShowHit(victim);
     }
+
+    // The server's bolt is ahead: it has often turned or ended before the view touches the victim.
+    protected override void OnPierced(CharacterBehaviour victim) => ShowHit(victim);
 
     protected override void HandleHitWithObstacle(SceneObject obstacle)
     {
@@ -99,10 +89,15 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
         _lastObstacle = obstacle;
     }
 
-    // The server's bolt is ahead: it has often turned or ended before the view touches the victim.
-    private void HitPredictedVictim()
+    private void ShowHit(CharacterBehaviour victim)
     {
-        if (CharacterManager.Instance.GetCharacterBehaviour(_predictedVictimId) is CharacterBehaviour victim)
-            HandleHitWithCharacter(victim.Object);
+        if (victim == _lastVictim)
+            return;
+
+        if (_soundsLeft-- > 0)
+            Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
+
+        _lastVictim = victim;
+        Owner.ObjectFactory().SpawnLightningHit(victim.Transform.Position);
     }
 }
