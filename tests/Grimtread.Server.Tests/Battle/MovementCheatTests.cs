@@ -165,7 +165,8 @@ public sealed class MovementCheatTests : IDisposable
         var (player, vehicle) = Enter(VehicleConfig.Identifier.TankHeavy01);
         _server.World.RequireSystem<AbilitySystem>().ChargeAbility(vehicle);
         var (start, dash) = (vehicle.Position, FindLane(vehicle).Normalized * 5);
-        Assert.Equal(dash.Length, JumpTo(start + dash), 0.1f);
+        JumpTo(start + dash.Normalized); // an ordinary delay
+        Assert.InRange(JumpTo(start + dash), dash.Length - 1, dash.Length);
         Assert.InRange(JumpTo(start), 0, 1);
 
         float JumpTo(Vector2 target)

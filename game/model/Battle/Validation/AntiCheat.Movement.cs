@@ -16,6 +16,9 @@ public static partial class AntiCheat
     {
         private const float MaxKick = 5; // units
 
+        // Units by which a delayed report is often too far away. It mustn't be taken for a dash.
+        private const float MaxDelayedStep = 1.5f;
+
         // A lost request for a dash arrives after the positions from it. Only a dash that does arrive allows the next one to be late.
         private bool _canDashEarly = true;
 
@@ -60,7 +63,7 @@ public static partial class AntiCheat
             if (Limit == null)
                 return newPosition;
 
-            if (_canDashEarly && !Limit.CanReach(newPosition) && IsDashReady())
+            if (_canDashEarly && Limit.GetExcess(newPosition) > MaxDelayedStep && IsDashReady())
             {
                 _canDashEarly = false;
                 Limit.AllowAtOnce(DashSlack);

@@ -118,9 +118,13 @@ public sealed class MovementLimit(GameWorld world, Character character)
         return _position;
     }
 
-    /// <summary>Whether the character can have driven or leapt to the position since its last report.</summary>
-    public bool CanReach(Vector2 position) =>
-        Vector2.Distance(position, _position) <= MathF.Max(MaxStep, _leap.TimeLeft > 0 ? _leap.Distance : 0);
+    /// <summary>Returns by how many units the position is beyond what the character can have driven or leapt since its last report.</summary>
+    public float GetExcess(Vector2 position)
+    {
+        var leap = _leap.TimeLeft > 0 ? _leap.Distance : 0;
+        var gap = _gap.TimeLeft > 0 ? _gap.Distance : 0;
+        return Vector2.Distance(position, _position) - MathF.Max(MaxStep, MathF.Max(leap, gap));
+    }
 
     /// <summary>Allows a move that the character makes faster than it drives.</summary>
     public void AllowAtOnce(float distance) =>
