@@ -160,6 +160,23 @@ public sealed class MovementCheatTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_that_presses_against_a_wall_saves_no_movement_for_a_jump_either()
+    {
+        var (cheater, vehicle) = Enter();
+        var toWall = Vector2.Up * MathF.Sign(vehicle.Position.y);
+        for (var time = 0; time < 6000; time += 33)
+        {
+            Report(cheater, vehicle, vehicle.Position + toWall * 0.3f);
+            _server.Pass(33);
+        }
+
+        var from = vehicle.Position;
+        Report(cheater, vehicle, from + Vector2.Left * (5 * MathF.Sign(from.x)));
+        _server.Pass(33);
+        Assert.InRange(Vector2.Distance(from, vehicle.Position), 0, vehicle.Size.x);
+    }
+
+    [Fact]
     public void A_dash_may_begin_before_its_request_arrives_but_not_again_without_one()
     {
         var (player, vehicle) = Enter(VehicleConfig.Identifier.TankHeavy01);

@@ -46,8 +46,8 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private float _slowedTime;
     private float _silence;
     private float _sinceGap = GapInterval;
-    private float _blockedTime; // how long an obstacle has been on the straight way to the reported position
-    private bool _isBlocked;
+    private Vector2? _positionBehind; // as last reported, if an obstacle is on the straight way there
+    private float _blockedTime; // how long there has been one
 
     // Distances that the character may move at once, whatever its speed.
     private float _push = MaxPush;
@@ -79,11 +79,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         _gap.TimeLeft -= seconds;
         if (_silence > MinGap && _sinceGap > GapInterval)
             _gap = (Speed * MathF.Min(_silence, MaxGap), CatchUpTime);
-
-        // The client has driven round the obstacle, so the character would never catch up.
-        _blockedTime = _isBlocked ? _blockedTime + seconds : 0;
-        if (_blockedTime > MaxBlockedTime && _sinceGap > DetourInterval)
-            _gap = (Speed * MathF.Min(_blockedTime, MaxGap), CatchUpTime);
+        GetRoundObstacle(seconds);
     }
 
     public Vector2 Validate(Vector2 newPosition)
@@ -92,7 +88,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         var step = newPosition - _position;
         if (step.Length < MinStep)
         {
-            (_stride, _isBlocked) = (0, false);
+            (_stride, _positionBehind) = (0, null);
             return _position;
         }
 
@@ -104,8 +100,9 @@ public sealed class MovementLimit(GameWorld world, Character character)
         }
 
         var isFree = IsFree(_position + step);
-        _isBlocked = !isFree && (_flightTime <= 0 || !_map.IsInsideBorder(_position + step));
-        if (_isBlocked)
+        var isBlocked = !isFree && (_flightTime <= 0 || !_map.IsInsideBorder(_position + step));
+        _positionBehind = isBlocked && IsFree(newPosition) ? newPosition : null;
+        if (isBlocked)
         {
             Log.Info("anti cheat :: the character can't stand inside an obstacle; character id = " + character.CharacterId, 1);
             return _position;
@@ -176,8 +173,30 @@ public sealed class MovementLimit(GameWorld world, Character character)
         if (_flightTime > 0 || _position == _lastFreePosition)
             return;
 
-        _position = _lastFreePosition;
-        world.CharacterSystem.GetCharacterControl(character.CharacterId)?.TargetMovePoint = _position;
+        MoveTo(_lastFreePosition);
+    }
+
+    /// <summary>
+    /// Takes a character after its client, which has driven round an obstacle: it would never catch up. The client can't choose the moment,
+    /// or it would dodge a shot.
+    /// </summary>
+    private void GetRoundObstacle(float seconds)
+    {
+        _blockedTime = _positionBehind == null ? 0 : _blockedTime + seconds;
+        if (_blockedTime <= MaxBlockedTime || _sinceGap <= DetourInterval || _positionBehind is not { } position
+            || Vector2.Distance(_position, position) > Speed * MathF.Min(_blockedTime, MaxGap))
+        {
+            return;
+        }
+
+        MoveTo(position);
+        (_lastFreePosition, _positionBehind, _sinceGap) = (position, null, 0);
+    }
+
+    private void MoveTo(Vector2 position)
+    {
+        _position = position;
+        world.CharacterSystem.GetCharacterControl(character.CharacterId)?.TargetMovePoint = position;
     }
 
     /// <summary>Whether an enemy's vehicle or turret is near enough to push this character.</summary>
