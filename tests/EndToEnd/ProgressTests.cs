@@ -225,6 +225,24 @@ public sealed class ProgressTests : IDisposable
         Assert.Contains("Another backend is using the database", second.Output);
     }
 
+    [Fact]
+    public void A_search_during_which_the_database_fails_for_a_moment_still_ends_in_a_battle()
+    {
+        var lobby = _servers.StartLobby(out var port);
+        _servers.StartBattleServer(out _);
+        lobby.WaitFor("Game server context started"); // it knows the battle server
+        var player = _crowd.Add("ann");
+        player.EnterLobby(port);
+
+        _database.Execute("CREATE TRIGGER refuse BEFORE INSERT ON documents BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+        player.FindBattle(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
+        _servers.Backend.WaitFor("database :: AddDocument failed");
+        _database.Execute("DROP TRIGGER refuse");
+
+        player.WaitForBattle();
+        Assert.DoesNotContain("the group is dropped", _servers.Backend.Output + lobby.Output); // a client doesn't wait for a second one
+    }
+
     /// <summary>Leaves the lobby, waits for the last save, and connects again without logging in.</summary>
     private void Reconnect(Player player, int port)
     {

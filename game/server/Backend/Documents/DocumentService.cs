@@ -29,7 +29,7 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     public IServiceResponse OnTemporarySet(IServiceRequest request)
     {
         var response = CreateResponse<DocumentTemporarySetResponse>(request);
-        response.Token.Value = OrFallback(() => AddDocument(((DocumentTemporarySetRequest)request).Data.Value), string.Empty);
+        response.Token.Value = AddDocument(((DocumentTemporarySetRequest)request).Data.Value);
         return response;
     }
 
