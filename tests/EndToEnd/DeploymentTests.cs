@@ -123,9 +123,8 @@ public sealed class DeploymentTests
         crowd.WaitUntil(() => players.All(player => player.DisconnectCode == DisconnectCode.ContextTerminate), "all are disconnected");
         Assert.Equal(0, servers.Backend.End("TERM"));
 
-        // A late tick says only that the machine was busy.
         var lines = new[] { secondLobby, battleServer, servers.Backend }.SelectMany(server => server.Output.Split('\n'));
-        Assert.DoesNotContain(lines, line => line.Contains("[Error]") && !line.Contains("too long update"));
+        Assert.DoesNotContain(lines, ProgramProcess.IsError);
         return secondLobby;
     }
 

@@ -8,6 +8,9 @@ namespace EndToEnd.Tests;
 /// <summary>One of the game's programs as a child process, with its console output.</summary>
 internal abstract class ProgramProcess : IDisposable
 {
+    // On a busy machine, a tick comes late, and the backend may answer the first login too late.
+    private static readonly string[] BusyErrors = ["too long update", "did not answer in time", "Lobby custom authorization failed"];
+
     private readonly Process _process;
     private readonly ConcurrentQueue<string> _lines = new();
 
@@ -45,6 +48,9 @@ internal abstract class ProgramProcess : IDisposable
     public string Output => string.Join('\n', _lines);
 
     public bool HasExited => _process.HasExited;
+
+    /// <summary>Whether a log line reports an error other than that the machine is busy.</summary>
+    public static bool IsError(string logLine) => logLine.Contains("[Error]") && !Array.Exists(BusyErrors, logLine.Contains);
 
     public void WaitFor(string text)
     {

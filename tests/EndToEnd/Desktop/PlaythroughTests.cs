@@ -36,7 +36,7 @@ public sealed class PlaythroughTests : IDisposable
             player.WaitFor(LobbyShown);
             Assert.Matches(LobbyShown + ", name = Hook, trophies = [1-9]", player.Game.Output);
             Assert.Equal(0, player.Game.End("TERM"));
-            Assert.DoesNotContain(Directory.GetFiles(Path.Combine(_home.Path, "logs")).SelectMany(File.ReadLines), IsError);
+            Assert.DoesNotContain(Directory.GetFiles(Path.Combine(_home.Path, "logs")).SelectMany(File.ReadLines), ProgramProcess.IsError);
         }
         catch (Exception exception)
         {
@@ -44,9 +44,6 @@ public sealed class PlaythroughTests : IDisposable
             throw new InvalidOperationException($"Screenshots and logs are kept in {_home.Path}", exception);
         }
     }
-
-    // A late tick is logged as an error, but only says that the machine is busy.
-    private static bool IsError(string logLine) => logLine.StartsWith("[Error]") && !logLine.Contains("too long update");
 
     private static string Opened(string window) => "opening window " + window;
 
