@@ -62,10 +62,10 @@ public sealed class VehicleBalanceTests(ITestOutputHelper output)
         Assert.Equal(VehicleConfig.Identifier.Sniper, vehicles.MaxBy(vehicle => vehicle.AmmoMaxRangeStanding)!.ConfigId);
     }
 
-    private static IEnumerable<string> FindShared<T>(IEnumerable<VehicleConfig> vehicles, string what, Func<VehicleConfig, T> trait) => vehicles
-        .GroupBy(trait)
-        .Where(group => group.Count() > 1)
-        .Select(group => $"{string.Join(" and ", group.Select(Short))} have the same {what}: {group.Key}");
+    private static IEnumerable<string> FindShared<T>(IEnumerable<VehicleConfig> vehicles, string what, Func<VehicleConfig, T> trait) =>
+        vehicles.GroupBy(trait)
+            .Where(group => group.Count() > 1)
+            .Select(group => $"{string.Join(" and ", group.Select(Short))} have the same {what}: {group.Key}");
 
     private void PrintTimes(IReadOnlyCollection<VehicleConfig> vehicles)
     {

@@ -195,7 +195,8 @@ public sealed class TextTests : UIFixture
         var hasHebrew = Font.Medium.FallbackFor('ש') != null;
         Assert.All(layout.Glyphs.ToArray(), glyph => Assert.Equal(glyph.Source < 4 || hasHebrew, glyph.Glyph != 0));
         // The mark inside the word belongs to the glyph after it.
-        Assert.Equal(hasHebrew ? [0, 1, 2, 3, 8, 6, 5, 4] : [0, 1, 2, 3, 4, 5, 7, 8], layout.Glyphs.ToArray().Select(glyph => glyph.Source));
+        int[] order = hasHebrew ? [0, 1, 2, 3, 8, 6, 5, 4] : [0, 1, 2, 3, 4, 5, 7, 8];
+        Assert.Equal(order, layout.Glyphs.ToArray().Select(glyph => glyph.Source));
     }
 
     [Fact]
