@@ -1,5 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
+using Vek.Engine.Hosting;
 using Vek.Engine.Input;
 using Vek.Engine.Objects;
 using Vek.Engine.UI.Controls;
@@ -14,12 +15,20 @@ internal static class PointerRouter
     /// </summary>
     private const float DragThreshold = 0.012f;
 
+    /// <summary>Seconds within which a second press at the same point is the second half of a double click.</summary>
+    private const float DoubleClickSeconds = 0.35f;
+
     private static readonly List<Pointer> Pressed = [];
     private static readonly Stack<Pointer> Idle = new();
     private static readonly Pointer Hover = new() { Event = { Id = PointerEvent.HoverId } };
 
+    private static (SceneObject? Target, Vector2 Position, float Time)? _lastPress;
+
     public static void Run()
     {
+        if (FrameTime.Elapsed - _lastPress?.Time > DoubleClickSeconds)
+            _lastPress = null;
+
         foreach (var touch in Touches.All)
             Follow(touch);
 
@@ -30,6 +39,7 @@ internal static class PointerRouter
     {
         Pressed.Clear();
         Hover.Entered = null;
+        _lastPress = null;
     }
 
     private static void Follow(Touch touch)
@@ -89,11 +99,33 @@ internal static class PointerRouter
         if (over == null)
             return;
 
-        pointer.ClickTarget = FindHandler<IPointerClick>(over);
-        pointer.DownTarget = FindHandler<IPointerDown>(over) ?? pointer.ClickTarget;
+        var clickTarget = FindHandler<IPointerClick>(over);
+        var downTarget = FindHandler<IPointerDown>(over) ?? clickTarget;
+        if (IsStray(downTarget, touch.Position))
+            return;
+
+        pointer.ClickTarget = clickTarget;
+        pointer.DownTarget = downTarget;
         pointer.DragTarget = FindHandler<IDrag>(over);
         Notify<IDragExpected>(pointer.DragTarget, pointer.Event, static (target, e) => target.OnDragExpected(e));
         Notify<IPointerDown>(pointer.DownTarget, pointer.Event, static (target, e) => target.OnPointerDown(e));
+    }
+
+    /// <summary>
+    /// Whether this is the second half of a double click whose first half has closed or opened something, so that it would hit what the
+    /// player hasn't seen yet.
+    /// </summary>
+    private static bool IsStray(SceneObject? target, Vector2 position)
+    {
+        var isStray = _lastPress is { Target: not null } last && last.Target != target && IsSamePoint(last.Position, position);
+        _lastPress = (target, position, FrameTime.Elapsed);
+        return isStray;
+    }
+
+    private static bool IsSamePoint(Vector2 a, Vector2 b)
+    {
+        var threshold = Device.DeviceInfo.ScreenHeight * DragThreshold;
+        return Vector2.SqrDistance(a, b) < threshold * threshold;
     }
 
     private static void Drag(Pointer pointer)
@@ -104,8 +136,7 @@ internal static class PointerRouter
 
         if (!pointer.Event.IsDragging)
         {
-            var threshold = Device.DeviceInfo.ScreenHeight * DragThreshold;
-            if (Vector2.SqrDistance(pointer.Event.Position, pointer.Event.PressPosition) < threshold * threshold)
+            if (IsSamePoint(pointer.Event.Position, pointer.Event.PressPosition))
                 return;
 
             pointer.Event.IsDragging = true;

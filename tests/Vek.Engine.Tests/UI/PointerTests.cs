@@ -22,11 +22,27 @@ public sealed class PointerTests : UIFixture
         Tap(150f, 150f);
         Tap(250f, 150f);
         front.Object.SetActive(false);
+        Host.StepSeconds(0.5f);
         Tap(250f, 150f);
         Tap(900f, 900f);
 
         Assert.Equal(["back", "front", "back"], _notifications);
         Assert.Equal(back.Object, HitTest.At(new Vector2(250f, 150f)));
+    }
+
+    [Fact]
+    public void The_second_half_of_a_double_click_hits_nothing_that_the_first_has_uncovered()
+    {
+        Button(Canvas.Rect, 100f, 100f, "below");
+        var close = Button(Canvas.Rect, 100f, 100f, "close");
+        close.Clicked += () => close.Object.SetActive(false);
+
+        Tap(150f, 150f);
+        Tap(152f, 150f);
+        Assert.Equal(["close"], _notifications);
+
+        Tap(150f, 150f); // a player in a hurry clicks on
+        Assert.Equal(["close", "below"], _notifications);
     }
 
     [Fact]
