@@ -154,14 +154,26 @@ public sealed class BattleRequestTests : IDisposable
         Dash(_attacker);
         DriveUp();
         Collide(_attacker);
-        _attacker.Request<DeactivateAbilityRequest>(request =>
-        {
-            request.VehicleId.Value = _tank.CharacterId;
-            request.AbilityId.Value = AbilityConfig.Identifier.Dash;
-        });
+        EndDash();
         _server.Pass(99);
         Collide(_defender); // its client has seen the contact later
         Assert.Equal((0, abilities.GetAbilityByCharacterId(_tank.CharacterId)!.CurrentAbilityConfig.Damage), Damage);
+    }
+
+    [Theory]
+    [InlineData(500, 1)] // still braking, and the request was lost once
+    [InlineData(1000, 0)]
+    public void A_dash_kicks_an_enemy_on_its_way_until_the_vehicle_has_stopped(int milliseconds, int kicks)
+    {
+        _server.Move(_attacker, _target.Position + Vector2.Left * 6);
+        _server.World.RequireSystem<AbilitySystem>().ChargeAbility(_tank);
+        _server.Pass(1000);
+        Dash(_attacker);
+        _server.Pass(99);
+        EndDash();
+        _server.Pass(milliseconds);
+        Kick(_target, distance: 4, duration: 0.4f);
+        Assert.Equal(kicks, _defender.All<SpecialInfluenceEvent>().Count);
     }
 
     [Theory]
@@ -250,6 +262,9 @@ public sealed class BattleRequestTests : IDisposable
         });
         _server.Pass(0);
     }
+
+    private void EndDash() => _attacker.Request<DeactivateAbilityRequest>(request =>
+        (request.VehicleId.Value, request.AbilityId.Value) = (_tank.CharacterId, AbilityConfig.Identifier.Dash));
 
     private void Kick(Vehicle victim, float distance, float duration)
     {

@@ -31,10 +31,12 @@ internal sealed class RamDetector(GameWorld world)
 
     private const int RunUpTicks = 6;
     private const int PartingTicks = 30;
+    private const int BrakingTicks = 6; // after a dash. Until then it can hit others.
     private const int MaxRequestDelay = (int)(AntiCheat.MaxRequestDelay / TickSeconds);
     private const int MaxViewDelay = (int)(AntiCheat.MaxViewDelay / TickSeconds);
 
     private readonly Dictionary<Character, Hull[]> _hulls = [];
+    private readonly Dictionary<Character, int> _lastDashTicks = [];
     private readonly Dictionary<(int, int), (int Tick, int CooldownEnd)> _lastRams = []; // by pair of character ids
 
     // The results of this tick. Each search takes long enough to flood the server with.
@@ -54,7 +56,11 @@ internal sealed class RamDetector(GameWorld world)
         _hulls.Add(vehicle, hulls);
     }
 
-    public void Remove(Vehicle vehicle) => _hulls.Remove(vehicle);
+    public void Remove(Vehicle vehicle)
+    {
+        _hulls.Remove(vehicle);
+        _lastDashTicks.Remove(vehicle);
+    }
 
     public void RecordTick()
     {
@@ -62,13 +68,17 @@ internal sealed class RamDetector(GameWorld world)
         _searched.Clear();
         _touches.Clear();
         foreach (var (vehicle, hulls) in _hulls)
+        {
             hulls[_now % HistoryLength] = new Hull(vehicle);
+            if (vehicle.IsAbilityDashActive())
+                _lastDashTicks[vehicle] = _now;
+        }
     }
 
     /// <summary>Returns whether two characters, which may be dashing, can have touched in the last moments.</summary>
     public bool CanHaveTouched(Vehicle rammer, Character other)
     {
-        var contact = (rammer, other, rammer.IsAbilityDashActive());
+        var contact = (rammer, other, IsDashing(rammer));
         if (!_touches.TryGetValue(contact, out var canHaveTouched))
             _touches.Add(contact, canHaveTouched = WereNear(rammer, other));
 
@@ -124,9 +134,13 @@ internal sealed class RamDetector(GameWorld world)
         return false;
     }
 
+    /// <summary>Whether the character dashes, or brakes after a dash as far as the requests that have arrived can show.</summary>
+    private bool IsDashing(Character character) => character.IsAbilityDashActive()
+        || (_lastDashTicks.TryGetValue(character, out var tick) && _now - tick <= BrakingTicks + MaxRequestDelay);
+
     /// <summary>Returns how far a character's client may have dashed ahead of its position, or zero if it doesn't dash.</summary>
     private Vector2 GetDashLead(Character character) =>
-        character.IsAbilityDashActive() && world.RequireSystem<AbilitySystem>().GetAbilityByCharacterId(character.CharacterId) is { } dash
+        IsDashing(character) && world.RequireSystem<AbilitySystem>().GetAbilityByCharacterId(character.CharacterId) is { } dash
             ? dash.Aim.Normalized * DashLead
             : Vector2.Zero;
 
