@@ -27,9 +27,11 @@ public sealed class DisplayTextTests : IDisposable
             {
                 var vehicle = slot.GetCurrentLevelConfig(UserCategory.A);
                 var ability = VehicleParamInfoFactory.CreateAbilityInfo(slot.GetAbilityConfig(1)!);
-                var attack = VehicleParamInfoFactory.CreateBaseAttackInfo(vehicle)!.GetAttackDescription(vehicle);
+                var attack = VehicleParamInfoFactory.CreateBaseAttackInfo(vehicle);
 
-                Assert.DoesNotMatch(@"[\[{]", attack + ability.AbilityName + ability.GetVehicleSkillDescription());
+                Assert.True(attack != null, $"VehicleParamInfoFactory doesn't describe the attack of {vehicle.ConfigId}.");
+                Assert.DoesNotMatch(
+                    @"[\[{]", attack.GetAttackDescription(vehicle) + ability.AbilityName + ability.GetVehicleSkillDescription());
             }
         }
     }

@@ -20,7 +20,8 @@ public sealed class BulletViewTests
             using var client = TestClient.WithProfile();
             var vehicles = PlayConfigStorage.PlayConfig.AvailableVehicles;
             all = vehicles.Count;
-            new SandboxBattle(GameMode.TeamDeathmatch) { BotVehicles = [.. vehicles.Skip(seen).Take(BotsInBattle)] }.Start();
+            var next = vehicles.Skip(Math.Min(seen, all - BotsInBattle)).Take(BotsInBattle); // one bot alone would find no enemy
+            new SandboxBattle(GameMode.TeamDeathmatch) { BotVehicles = [.. next] }.Start();
             WatchBattle(client, shortFrame, longFrame);
         }
     }
