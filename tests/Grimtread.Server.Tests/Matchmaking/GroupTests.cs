@@ -80,7 +80,10 @@ public sealed class GroupTests : IDisposable
         Run(milliseconds: 2000);
 
         var bots = Assert.Single(_battles).Configuration.BattleOpponents!.FindAll(opponent => opponent.IsBot);
-        Assert.Equal(PlayConfigStorage.PlayConfig.AvailableVehicles.Order(), bots.Select(bot => bot.VehicleIdentifier).Order());
+        var vehicles = PlayConfigStorage.PlayConfig.AvailableVehicles;
+        Assert.True(
+            bots.Count == vehicles.Count, $"The max_players of BattleIO01 allow {bots.Count} bots, but there are {vehicles.Count} vehicles.");
+        Assert.Equal(vehicles.Order(), bots.Select(bot => bot.VehicleIdentifier).Order());
         Assert.Distinct(bots.Select(bot => bot.PlayerName));
     }
 
