@@ -29,8 +29,10 @@ public sealed class AmmoComponent : IContextComponent
     private const int MaxUserDataLength = 64;
 
     private const float MaxDelay = 10; // seconds
+    private const long MaxPostponement = 1000; // milliseconds
 
     private readonly FireRate _fireRate = new();
+    private readonly HashSet<int> _postponing = []; // ids of characters
     private RoomContext _roomContext = null!;
     private GameWorld _gameWorld = null!;
     private float _shootExtrapolationTime;
@@ -50,6 +52,9 @@ public sealed class AmmoComponent : IContextComponent
 
     /// <summary>Checks whether an owner's vehicle is ready to fire a volley.</summary>
     public AmmoGroupInstantiateValidation? ValidateAmmoGroupInstantiate { get; set; }
+
+    /// <summary>Returns after how many milliseconds an owner's vehicle can fire the shot that has come too early, or null.</summary>
+    public Func<int, long?>? FindTimeToShot { get; set; }
 
     /// <summary>Returns why an owner's vehicle can't fire now, for the log.</summary>
     public Func<int, string>? ExplainRefusal { get; set; }
@@ -75,7 +80,7 @@ public sealed class AmmoComponent : IContextComponent
         // This check comes last, because it consumes the shot from the magazine.
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoInstantiate?.Invoke(shooter.OwnerId) == false)
         {
-            ReportRefusal(shooter.CharacterId, ExplainRefusal?.Invoke(shooter.OwnerId));
+            PostponeOrRefuse(shooter, OnAmmoInstantiateRequest, request, peer);
             return null;
         }
 
@@ -111,7 +116,7 @@ public sealed class AmmoComponent : IContextComponent
 
         if (shooter.CharacterType == CharacterType.Vehicle && ValidateAmmoGroupInstantiate?.Invoke(shooter.OwnerId, shots.Length) == false)
         {
-            ReportRefusal(shooter.CharacterId, ExplainRefusal?.Invoke(shooter.OwnerId));
+            PostponeOrRefuse(shooter, OnAmmoGroupInstantiateRequest, request, peer);
             return null;
         }
 
@@ -229,6 +234,36 @@ public sealed class AmmoComponent : IContextComponent
 
     private Vector2 Extrapolate(Character shooter) =>
         shooter.Position + shooter.MoveInput * (shooter.MaxSpeed * _shootExtrapolationTime);
+
+    /// <summary>
+    /// Fires one shot that has come too early as soon as the gun is ready: when several packets in a row get lost, the shots of more than a
+    /// second arrive together.
+    /// </summary>
+    private void PostponeOrRefuse(
+        Character shooter, Func<INetworkRequest, IClientPeer, INetworkResponse?> fire, INetworkRequest request, IClientPeer peer)
+    {
+        if (FindTimeToShot?.Invoke(shooter.OwnerId) is not { } time || time > MaxPostponement || !_postponing.Add(shooter.CharacterId))
+        {
+            ReportRefusal(shooter.CharacterId, ExplainRefusal?.Invoke(shooter.OwnerId));
+            return;
+        }
+
+        request.Retain();
+        _roomContext.Schedule(
+            () =>
+            {
+                try
+                {
+                    fire(request, peer);
+                }
+                finally
+                {
+                    _postponing.Remove(shooter.CharacterId); // last, so that the shot isn't postponed again
+                    request.Release();
+                }
+            },
+            time);
+    }
 
     private Character? FindShooter(int characterId, IClientPeer peer)
     {

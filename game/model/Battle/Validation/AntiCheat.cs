@@ -102,6 +102,14 @@ public static partial class AntiCheat
         /// <summary>Takes a round from the gun for a volley. Returns false if the gun can't fire it now.</summary>
         public bool ValidateGroup(int shots) => shots <= VehicleConfig.AmmoPerCascade && Validate();
 
+        /// <summary>
+        /// Returns after how many milliseconds the gun can fire a shot that has just been refused, or null if the vehicle can't act.
+        /// </summary>
+        public long? FindTimeToShot() => CanAct()
+            ? Math.Max(0, _gunTime + TimeInfo.ToMilliseconds(_vehicleReloading!.SecondsToNextShot) - Now - TimeImprecision)
+                + VehicleReloading.StepMilliseconds
+            : null;
+
         /// <summary>Whether the vehicle can use its gun and its ability. A stun counts only once the client knows about it.</summary>
         public bool CanAct() => CanActAt(Now);
 

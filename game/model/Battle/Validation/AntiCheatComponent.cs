@@ -57,6 +57,7 @@ public sealed class AntiCheatComponent : IContextComponent
         ammo.ValidateAmmo = FindFault;
         ammo.ValidateAmmoInstantiate = ValidateAmmoInstantiateRequest;
         ammo.ValidateAmmoGroupInstantiate = ValidateAmmoGroupInstantiateRequest;
+        ammo.FindTimeToShot = ownerId => FindReloading(ownerId)?.FindTimeToShot();
         ammo.ExplainRefusal = ExplainRefusal;
         _roomContext.CharacterComponent.ValidateCharacterPosition = ValidateCharacterPosition;
         _gameWorld.GetSystem<AbilitySystem>()!.ValidateActivation = ValidateActivation;

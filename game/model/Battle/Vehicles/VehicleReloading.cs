@@ -62,7 +62,7 @@ public sealed class VehicleReloading
     /// <summary>The reload speed multiplier of the last step.</summary>
     public float ReloadSpeedMultiplier { get; private set; } = 1;
 
-    private float SecondsToNextShot
+    public float SecondsToNextShot
     {
         get
         {
