@@ -6,8 +6,6 @@ using Grimtread.Server.Hosting;
 using Vek.Cloud.Server;
 using Vek.Cloud.Server.Network;
 using Vek.Core.Logging;
-using Vek.Core.Registry;
-using Vek.Core.Scheduling;
 using Vek.Simulation.Servers;
 using Vek.Testing;
 
@@ -39,9 +37,9 @@ public sealed class BattleServerBench : Bench
 
     private void RunServer()
     {
-        GlobalContext.Instance.Add<TimingManager>();
         GameConfigLoader.Load();
-        GameConfigStorage.ConfigModel.TeamDeathmatch.KillsRequired = int.MaxValue;
+        var mode = GameConfigStorage.ConfigModel.TeamDeathmatch;
+        (mode.KillsRequired, mode.CameraFlyTime) = (int.MaxValue, 0);
         ServerConfig.LocalMode.DisableBattleReport = true;
 
         var port = FreePort.Udp();

@@ -12,14 +12,14 @@ using Vek.Simulation.Messages;
 namespace Grimtread.Bench.BattleServer;
 
 /// <summary>
-/// A simulated player: it joins a battle, circles the middle of the map, reports 60 times a second and keeps firing inward.
+/// A simulated player: it joins a battle, circles the middle of the map from where it spawns, reports 60 times a second and keeps firing
+/// inward.
 /// </summary>
 internal sealed class BattleClient : BenchClient
 {
     private const double FramePeriod = 1.0 / 60;
     private const int FramesPerShot = 6; // faster than any gun reloads; the server refuses the surplus
-    private const float CircleRadius = 7;
-    private const float DegreesPerSecond = 40;
+    private const float DegreesPerSecond = 50; // slower than any vehicle drives
 
     private readonly int _userId;
     private readonly RoomPassport _passport;
@@ -27,6 +27,7 @@ internal sealed class BattleClient : BenchClient
     private double _lastFrame;
     private int _frames;
     private int? _vehicleId;
+    private Vector2 _position;
 
     public BattleClient(int port, int userId, RoomPassport passport)
         : base(port)
@@ -42,12 +43,13 @@ internal sealed class BattleClient : BenchClient
             return;
 
         _nextFrame = Math.Max(_nextFrame + FramePeriod, now);
+        var seconds = (float)(now - _lastFrame);
+        _lastFrame = now;
         Socket.PollEvents();
         if (_vehicleId is { } vehicleId)
-            Drive(vehicleId, (float)now);
+            Drive(vehicleId, seconds);
 
-        Socket.ManualUpdate((float)(1000 * (now - _lastFrame)));
-        _lastFrame = now;
+        Socket.ManualUpdate(1000 * seconds);
     }
 
     protected override void Receive(INetworkOperation operation)
@@ -75,8 +77,8 @@ internal sealed class BattleClient : BenchClient
                 _vehicleId = null;
                 break;
 
-            case GameInfoEvent info when _vehicleId == null:
-                _vehicleId = info.Characters.Params.FirstOrDefault(IsOwnLivingVehicle)?.CharacterId.Value;
+            case GameInfoEvent info when _vehicleId == null && info.Characters.Params.Find(IsOwnLivingVehicle) is { } vehicle:
+                (_vehicleId, _position) = (vehicle.CharacterId.Value, vehicle.Position.Value);
                 break;
         }
     }
@@ -85,13 +87,14 @@ internal sealed class BattleClient : BenchClient
         character.CharacterConfigId.ValueOrDefault == OrvaneConfigurator.GetBaseCharacterConfigId(_userId)
         && character.Health.ValueOrDefault > 0;
 
-    private void Drive(int vehicleId, float now)
+    private void Drive(int vehicleId, float seconds)
     {
-        var outward = Vector2.Up.Rotated(now * DegreesPerSecond + _userId * 360f / BenchBattles.PlayersPerBattle);
+        _position.Rotate(DegreesPerSecond * seconds);
+        var outward = _position.Normalized;
         var movement = new CharacterMovementParam();
         movement.CharacterId.Value = vehicleId;
         movement.Timestamp.Value = TimeInfo.GlobalTimestamp;
-        movement.Position.Value = outward * CircleRadius;
+        movement.Position.Value = _position;
         movement.Direction.Value = movement.MoveInput.Value = outward.PerpendicularCounterClockwise();
         movement.Aim.Value = -outward;
         var report = new CharacterBatchMovementRequest();

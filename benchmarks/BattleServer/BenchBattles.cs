@@ -11,6 +11,7 @@ using Grimtread.Server.Storage;
 using Vek.Cloud;
 using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
+using Vek.Core.Geometry;
 using Vek.Simulation.Rooms;
 using Vek.Simulation.World;
 
@@ -21,6 +22,9 @@ internal sealed class BenchBattles : IContextInitializer
 {
     public const int PlayersPerBattle = 10;
 
+    private const MapConfig.Identifier Map = MapConfig.Identifier.TeamDeathMatch01;
+    private const float CircleRadius = 5; // the circle on which the players drive, without obstacles
+
     private readonly BattleContextInitializer _game = new("bench", 0);
     private ContextStorage _contexts = null!;
     private volatile bool _isMeasuring;
@@ -28,6 +32,8 @@ internal sealed class BenchBattles : IContextInitializer
 
     public BenchBattles(int count)
     {
+        var spawnPoints = Enumerable.Range(0, 2 * PlayersPerBattle).Select(CreateSpawnPoint);
+        Application.Get<MapConfigStorage>().GetConfig(Map)!.SpawnPoints = [.. spawnPoints];
         var options = new RoomCreationOptions { Config = new RoomConfig { MaxPlayers = PlayersPerBattle } };
         Passports = [.. Enumerable.Range(0, count).Select(i => new RoomPassport("127.0.0.1", 0, 1, "bench", "token " + i, false, options))];
     }
@@ -63,6 +69,12 @@ internal sealed class BenchBattles : IContextInitializer
         Observe(room.GameWorldComponent.GameWorld);
     }
 
+    private static MapConfig.SpawnPoint CreateSpawnPoint(int index)
+    {
+        var position = Vector2.Up.Rotated(index * 180f / PlayersPerBattle) * CircleRadius;
+        return new MapConfig.SpawnPoint { X = position.x, Y = position.y, TeamIndex = 1 + index % 2 };
+    }
+
     private void Observe(GameWorld world)
     {
         var previous = Stopwatch.GetTimestamp();
@@ -96,7 +108,7 @@ internal sealed class BenchBattles : IContextInitializer
             callback(new BattleConfiguration
             {
                 GameMode = GameMode.TeamDeathmatch,
-                MapIdentifier = MapConfig.Identifier.TeamDeathMatch01,
+                MapIdentifier = Map,
                 BattleOpponents = opponents,
                 BattleAbilities = BattleAbilitiesFactory.Create(opponents),
             });
