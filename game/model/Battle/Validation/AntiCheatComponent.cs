@@ -145,6 +145,9 @@ public sealed class AntiCheatComponent : IContextComponent
         return movement?.Validate(newPosition) ?? newPosition;
     }
 
+    /// <summary>Whether a tracked mine has driven for this long without a jump, so that its victims can have seen it.</summary>
+    public bool HasBeenInSight(TrackedMine mine, float seconds) => _deployedLimits.GetValueOrDefault(mine)?.TimeSinceJump >= seconds;
+
     /// <summary>Returns the ammunition config id that an owner's vehicle or turret fires.</summary>
     private static int GetGun(Owner owner, CharacterType characterType) => characterType == CharacterType.Turret
         ? OrvaneConfigurator.GetSecondaryAmmoConfigId(owner.GetUserId(), AbilityConfig.Identifier.Turret)

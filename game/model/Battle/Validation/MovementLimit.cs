@@ -57,6 +57,9 @@ public sealed class MovementLimit(GameWorld world, Character character)
     // How long the character may still report positions from a leap, a dash or a kick, which pass over obstacles.
     private float _flightTime;
 
+    /// <summary>Seconds since the character has caught up with its client in one jump, which the other players can't see coming.</summary>
+    public float TimeSinceJump => _sinceGap;
+
     private float Speed => character.MaxSpeed * SpeedTolerance * _speedFactor;
 
     private float MaxStep => MathF.Max(0, Speed * MaxDelay - _lead);

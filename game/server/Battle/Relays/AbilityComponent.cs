@@ -3,6 +3,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Battle.Validation;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Room;
 using Vek.Core.Collections;
@@ -109,14 +110,15 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
     }
 
     /// <summary>
-    /// Whether the mine is armed and its explosion reaches an enemy. Every client that shows the mine may report this, and repeats it until
+    /// Whether the mine is armed and its explosion reaches an enemy, who can have seen it. Every client that shows the mine may report this, and repeats it until
     /// the mine explodes.
     /// </summary>
     private bool IsTriggered(TrackedMine mine)
     {
         if (World.RequireSystem<BattleInfoSystem>().GetPlayerInfo(mine.OwnerId)?.VehicleSlot.GetAbilityConfig(-1)
                 is not AbilityTrackedMineConfig config
-            || TimeInfo.GlobalTimestamp - mine.DeployedTimestamp < config.StartDelay * 1000)
+            || TimeInfo.GlobalTimestamp - mine.DeployedTimestamp < config.StartDelay * 1000
+            || !Room.RequireComponent<AntiCheatComponent>().HasBeenInSight(mine, config.StartDelay))
         {
             return false;
         }
