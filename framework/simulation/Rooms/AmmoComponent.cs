@@ -29,7 +29,9 @@ public sealed class AmmoComponent : IContextComponent
     private const int MaxUserDataLength = 64;
 
     private const float MaxDelay = 10; // seconds
-    private const long MaxPostponement = 1000; // milliseconds
+
+    // Milliseconds. Rather than fire every further shot of a series later than this, the gun drops one.
+    private const long MaxPostponement = 500;
 
     private readonly FireRate _fireRate = new();
     private readonly HashSet<int> _postponing = []; // ids of characters

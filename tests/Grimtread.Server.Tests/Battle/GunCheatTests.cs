@@ -169,17 +169,15 @@ public sealed class GunCheatTests : IDisposable
         Assert.InRange(_shots.Count, 1, 3); // those of the first 0.75 seconds
     }
 
-    [Theory]
-    [InlineData(VehicleConfig.Identifier.TankHeavy02)]
-    [InlineData(VehicleConfig.Identifier.TankHeavy04)] // has to wait longest between two shots
-    public void Two_shots_that_arrive_together_after_lost_packets_are_both_fired(VehicleConfig.Identifier vehicle)
+    [Fact]
+    public void Two_shots_that_arrive_together_after_lost_packets_are_both_fired()
     {
-        Enter(vehicle);
+        Enter(VehicleConfig.Identifier.TankHeavy02);
         FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1));
         FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1));
         _server.Pass(0);
         Assert.Single(_shots);
-        _server.Pass(1000);
+        _server.Pass(500);
         Assert.Equal(2, _shots.Count);
     }
 
