@@ -16,7 +16,6 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
     public AmmoTeamColorizer? Colorizer;
 
     private StrafeSyncMovement? _movement;
-    private CharacterBehaviour? _lastVictim;
     private SceneObject? _lastObstacle;
     private int _soundsLeft;
 
@@ -28,11 +27,9 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
     {
         base.Setup(owner, ammo);
         Colorizer?.Setup(owner);
-        (_lastVictim, _lastObstacle) = (null, null);
+        _lastObstacle = null;
         _soundsLeft = BattleConfigs.Ability<AbilityChainLightningConfig>(ammo).MaxTargets;
     }
-
-    public override bool IsCollisionPossible(ICharacterBehaviour character) => character.Character.TeamIndex != Owner.Character.TeamIndex;
 
     public override void Die(bool spawnExplosion)
     {
@@ -72,14 +69,14 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
         }
     }
 
-    protected override void HandleHitWithCharacter(SceneObject character)
+    // Touches don't show hits: the view may touch two enemies at once, or none before the server's bolt has turned.
+    protected override void OnPierced(CharacterBehaviour victim)
     {
-        if (character.FindCharacter() is { } victim && IsCollisionPossible(victim))
-            ShowHit(victim);
-    }
+        if (_soundsLeft-- > 0)
+            Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
 
-    // The server's bolt is ahead: it has often turned or ended before the view touches the victim.
-    protected override void OnPierced(CharacterBehaviour victim) => ShowHit(victim);
+        Owner.ObjectFactory().SpawnLightningHit(victim.Transform.Position);
+    }
 
     protected override void HandleHitWithObstacle(SceneObject obstacle)
     {
@@ -87,17 +84,5 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
             Owner.ObjectFactory().SpawnLightningHit(Transform.Position);
 
         _lastObstacle = obstacle;
-    }
-
-    private void ShowHit(CharacterBehaviour victim)
-    {
-        if (victim == _lastVictim)
-            return;
-
-        if (_soundsLeft-- > 0)
-            Owner.ObjectFactory().SpawnLightningShotAudioEffect(Transform.Position);
-
-        _lastVictim = victim;
-        Owner.ObjectFactory().SpawnLightningHit(victim.Transform.Position);
     }
 }
