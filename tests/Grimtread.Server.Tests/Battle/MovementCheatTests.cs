@@ -3,6 +3,7 @@ using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Lifecycle;
+using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Battle.Room;
@@ -174,6 +175,24 @@ public sealed class MovementCheatTests : IDisposable
         Report(cheater, vehicle, from + Vector2.Left * (5 * MathF.Sign(from.x)));
         _server.Pass(33);
         Assert.InRange(Vector2.Distance(from, vehicle.Position), 0, vehicle.Size.x);
+    }
+
+    [Fact]
+    public void A_vehicle_beside_a_rock_keeps_no_jump_ready_while_its_client_pretends_to_be_far_behind_it()
+    {
+        var (start, toRock) = (new Vector2(-12.4f, 30), Vector2.Up.Rotated(165));
+        Model.Application.Get<MapConfigStorage>().GetConfig(MapConfig.Identifier.TeamDeathMatch01)!.SpawnPoints =
+            [new() { X = start.x, Y = start.y, TeamIndex = 1 }, new() { X = 0, Y = 0, TeamIndex = 2 }];
+        var (cheater, vehicle) = Enter();
+        for (var time = 0; time < 2000; time += 33)
+        {
+            Report(cheater, vehicle, start + toRock * 48.5f);
+            _server.Pass(33);
+        }
+
+        Report(cheater, vehicle, start + toRock * 3);
+        _server.Pass(99);
+        Assert.InRange(Vector2.Distance(start, vehicle.Position), 0, 1);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private const float MinGap = 0.2f;
     private const float MaxGap = 5;
     private const float GapInterval = 15;
-    private const float MaxBlockedTime = 1;
+    private const float MinDetourTime = 1;
     private const float DetourInterval = 5;
     private const float CatchUpTime = 2;
 
@@ -48,6 +48,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private float _sinceGap = GapInterval;
     private Vector2? _positionBehind; // as last reported, if an obstacle is on the straight way there
     private float _blockedTime; // how long there has been one
+    private float _detourTime; // how long the client can have driven round it to the reported position
 
     // Distances that the character may move at once, whatever its speed.
     private float _push = MaxPush;
@@ -185,12 +186,17 @@ public sealed class MovementLimit(GameWorld world, Character character)
     /// </summary>
     private void GetRoundObstacle(float seconds)
     {
-        _blockedTime = _positionBehind == null ? 0 : _blockedTime + seconds;
-        if (_blockedTime <= MaxBlockedTime || _sinceGap <= DetourInterval || _positionBehind is not { } position
-            || Vector2.Distance(_position, position) > Speed * MathF.Min(_blockedTime, MaxGap))
+        if (_positionBehind is not { } position)
         {
+            (_blockedTime, _detourTime) = (0, 0);
             return;
         }
+
+        _blockedTime += seconds;
+        var isInReach = Vector2.Distance(_position, position) <= Speed * MathF.Min(_blockedTime, MaxGap);
+        _detourTime = isInReach ? _detourTime + seconds : 0;
+        if (_detourTime <= MinDetourTime || _sinceGap <= DetourInterval)
+            return;
 
         MoveTo(position);
         (_lastFreePosition, _positionBehind, _sinceGap) = (position, null, 0);
