@@ -18,7 +18,7 @@ namespace Grimtread.Bench.BattleServer;
 internal sealed class BattleClient : BenchClient
 {
     private const double FramePeriod = 1.0 / 60;
-    private const int FramesPerShot = 6; // faster than any gun reloads; the server refuses the surplus
+    private const int FramesPerShot = 30; // faster than most guns reload; the server postpones or refuses the surplus
     private const float DegreesPerSecond = 50; // slower than any vehicle drives
 
     private readonly int _userId;
