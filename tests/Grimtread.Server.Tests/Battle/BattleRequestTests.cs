@@ -169,8 +169,7 @@ public sealed class BattleRequestTests : IDisposable
         _server.World.RequireSystem<AbilitySystem>().ChargeAbility(_tank);
         _server.Pass(1000);
         Dash(_attacker);
-        _server.Pass(99);
-        EndDash();
+        EndDash(); // after a lost packet, both arrive together
         _server.Pass(milliseconds);
         Kick(_target, distance: 4, duration: 0.4f);
         Assert.Equal(kicks, _defender.All<SpecialInfluenceEvent>().Count);

@@ -62,6 +62,9 @@ internal sealed class RamDetector(GameWorld world)
         _lastDashTicks.Remove(vehicle);
     }
 
+    /// <summary>Records a dash, which may be over before the next tick: after a lost packet, its start and end arrive together.</summary>
+    public void StartDash(Vehicle vehicle) => _lastDashTicks[vehicle] = _now;
+
     public void RecordTick()
     {
         _now++;
@@ -135,8 +138,8 @@ internal sealed class RamDetector(GameWorld world)
     }
 
     /// <summary>Whether the character dashes, or brakes after a dash as far as the requests that have arrived can show.</summary>
-    private bool IsDashing(Character character) => character.IsAbilityDashActive()
-        || (_lastDashTicks.TryGetValue(character, out var tick) && _now - tick <= BrakingTicks + MaxRequestDelay);
+    private bool IsDashing(Character character) =>
+        _lastDashTicks.TryGetValue(character, out var tick) && _now - tick <= BrakingTicks + MaxRequestDelay;
 
     /// <summary>Returns how far a character's client may have dashed ahead of its position, or zero if it doesn't dash.</summary>
     private Vector2 GetDashLead(Character character) =>

@@ -1,5 +1,7 @@
 using Grimtread.Model;
+using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle;
+using Grimtread.Model.Battle.Abilities;
 using Grimtread.Model.Battle.Characters;
 using Grimtread.Model.Battle.Vehicles;
 using Grimtread.Model.Messages;
@@ -67,6 +69,13 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
 
     [VehicleDestroyedHandler]
     public void OnVehicleDestroyed(Vehicle vehicle) => _rams.Remove(vehicle);
+
+    [AbilityUsedHandler]
+    public void OnAbilityUsed(AbilityConfig ability, Vehicle vehicle)
+    {
+        if (ability is AbilityDashConfig)
+            _rams.StartDash(vehicle);
+    }
 
     [WorldUpdateHandler]
     public void OnWorldUpdate(float seconds) => _rams.RecordTick();
