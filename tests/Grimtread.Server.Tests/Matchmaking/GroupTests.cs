@@ -82,7 +82,7 @@ public sealed class GroupTests : IDisposable
         var bots = Assert.Single(_battles).Configuration.BattleOpponents!.FindAll(opponent => opponent.IsBot);
         var vehicles = PlayConfigStorage.PlayConfig.AvailableVehicles;
         Assert.True(
-            bots.Count == vehicles.Count, $"The max_players of BattleIO01 allow {bots.Count} bots, but there are {vehicles.Count} vehicles.");
+            bots.Count == vehicles.Count, $"max_players of BattleIO01 allows {bots.Count} bots, but there are {vehicles.Count} vehicles.");
         Assert.Equal(vehicles.Order(), bots.Select(bot => bot.VehicleIdentifier).Order());
         Assert.Distinct(bots.Select(bot => bot.PlayerName));
     }

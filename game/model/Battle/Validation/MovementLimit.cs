@@ -119,7 +119,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         return _position;
     }
 
-    /// <summary>Returns by how many units the position is beyond what the character can have driven or leapt since its last report.</summary>
+    /// <summary>Returns how many units the position is beyond what the character can have driven or leapt since its last report.</summary>
     public float GetExcess(Vector2 position)
     {
         var leap = _leap.TimeLeft > 0 ? _leap.Distance : 0;

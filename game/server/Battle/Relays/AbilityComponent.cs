@@ -110,8 +110,8 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
     }
 
     /// <summary>
-    /// Whether the mine is armed and its explosion reaches an enemy, who can have seen it. Every client that shows the mine may report this,
-    /// and repeats it until the mine explodes.
+    /// Whether the mine is armed and its explosion reaches an enemy, who can have seen it. Every client that shows the mine may report it,
+    /// and repeats that until the mine explodes.
     /// </summary>
     private bool IsTriggered(TrackedMine mine)
     {
