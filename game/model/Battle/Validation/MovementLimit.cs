@@ -29,7 +29,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
     private const float CatchUpTime = 2;
 
     // By how much an enemy can push a character at once and in a second, and how near it must be for that. All in units.
-    private const float MaxPush = 4;
+    private const float MaxPush = 3;
     private const float PushSpeed = 4;
     private const float PushDistance = 2;
 
