@@ -106,7 +106,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         {
             length = WriteRequest(data, roundTrip);
         }
-        else if (peer != null && !IsAcceptable(packet, MaxFragmentsOf(peer)))
+        else if (peer != null && !IsAcceptable(packet, peer))
         {
             length = 0;
             if (peer.Tag is not INetworkPeer sender)
@@ -133,10 +133,10 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private static int MaxFragmentsOf(NetPeer peer) =>
         peer.Tag is UdpPeer client && !client.IsStranger() ? MaxFragments : MaxFragmentsOfStranger;
 
-    private static bool IsAcceptable(ReadOnlySpan<byte> packet, int maxFragments)
+    private static bool IsAcceptable(ReadOnlySpan<byte> packet, NetPeer sender)
     {
         if ((packet[0] & KindMask) != Merged)
-            return !IsOfLongMessage(packet, maxFragments);
+            return !IsOfLongMessage(packet, sender);
 
         // The library sends only whole messages and acknowledgements in a merged packet. On half a length it would throw, and it would
         // respond to each of hundreds of pings.
@@ -150,7 +150,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
             if (length == 0 || length > rest.Length || (rest[0] & KindMask) > Acknowledgement)
                 return false;
 
-            if (IsOfLongMessage(rest[..length], maxFragments))
+            if (IsOfLongMessage(rest[..length], sender))
                 return false;
 
             rest = rest[length..];
@@ -159,10 +159,10 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         return true;
     }
 
-    private static bool IsOfLongMessage(ReadOnlySpan<byte> packet, int maxFragments) =>
+    private static bool IsOfLongMessage(ReadOnlySpan<byte> packet, NetPeer sender) =>
         (packet[0] & FragmentFlag) != 0
         && packet.Length >= FragmentHeaderSize
-        && BinaryPrimitives.ReadUInt16LittleEndian(packet[FragmentsOffset..]) > maxFragments;
+        && BinaryPrimitives.ReadUInt16LittleEndian(packet[FragmentsOffset..]) > MaxFragmentsOf(sender);
 
     private static bool IsSupported(ReadOnlySpan<byte> request) =>
         request.Length >= RequestHeaderSize && BinaryPrimitives.ReadInt32LittleEndian(request[ProtocolOffset..]) == ProtocolVersion;

@@ -195,7 +195,7 @@ public sealed class ClientPeer : IClientPeer
 
     private bool DisconnectIfFlooding()
     {
-        if (!_backlog.Exceeds(PeerData == null ? Backlog.MaxBytesOfStranger : Backlog.MaxBytes))
+        if (!_backlog.Exceeds(Backlog.MaxBytesOfStranger) || (PeerData != null && !_backlog.Exceeds(Backlog.MaxBytes)))
             return false;
 
         DisconnectForFlooding();
