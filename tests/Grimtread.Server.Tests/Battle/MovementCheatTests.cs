@@ -174,7 +174,7 @@ public sealed class MovementCheatTests : IDisposable
         var from = vehicle.Position;
         Report(cheater, vehicle, from + Vector2.Left * (5 * MathF.Sign(from.x)));
         _server.Pass(33);
-        Assert.InRange(Vector2.Distance(from, vehicle.Position), 0, vehicle.Size.x);
+        Assert.InRange(Vector2.Distance(from, vehicle.Position), 0, vehicle.Size.x / 2);
     }
 
     [Fact]

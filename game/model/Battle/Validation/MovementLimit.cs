@@ -108,6 +108,9 @@ public sealed class MovementLimit(GameWorld world, Character character)
         _positionBehind = isBlocked && IsFree(newPosition) ? newPosition : null;
         if (isBlocked)
         {
+            if (_positionBehind == null)
+                _stride = 0; // only a modified client drives into an obstacle
+
             Log.Info("anti cheat :: the character can't stand inside an obstacle; character id = " + character.CharacterId, 1);
             return _position;
         }
