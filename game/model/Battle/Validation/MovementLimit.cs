@@ -96,6 +96,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
             return _position;
         }
 
+        var stride = _stride;
         var length = LimitStep(step.Length);
         if (length < step.Length)
         {
@@ -108,9 +109,7 @@ public sealed class MovementLimit(GameWorld world, Character character)
         _positionBehind = isBlocked && IsFree(newPosition) ? newPosition : null;
         if (isBlocked)
         {
-            if (_positionBehind == null)
-                _stride = 0; // only a modified client drives into an obstacle
-
+            _stride = stride / 2; // it hasn't moved
             Log.Info("anti cheat :: the character can't stand inside an obstacle; character id = " + character.CharacterId, 1);
             return _position;
         }
