@@ -41,7 +41,8 @@ public static class Keyboard
         QueuedStrokes.Add(new KeyStroke(
             letter ?? key,
             HasControl: Held.Contains(Key.LeftControl) || Held.Contains(Key.RightControl),
-            HasShift: Held.Contains(Key.LeftShift) || Held.Contains(Key.RightShift)));
+            HasShift: Held.Contains(Key.LeftShift) || Held.Contains(Key.RightShift),
+            TextIndex: QueuedText.Count));
     }
 
     public static void Release(Key key)

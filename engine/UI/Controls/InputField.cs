@@ -143,22 +143,18 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
         if (_ignoresHeldKeys && !Keyboard.Strokes.IsEmpty)
             return;
 
-        // A slow frame can hold the last characters together with Enter, which must not submit the text without them.
-        KeyStroke? enter = null;
+        // A slow frame can hold many characters and keys, whose order matters.
+        var typed = 0;
         foreach (var stroke in Keyboard.Strokes)
         {
-            if (stroke.Key is Key.Enter or Key.KeypadEnter)
-                enter = stroke;
-            else
-                Handle(stroke);
+            Type(Keyboard.Text[typed..stroke.TextIndex]);
+            typed = stroke.TextIndex;
+            Handle(stroke);
             if (!IsFocused)
                 return;
         }
 
-        if (!Keyboard.Text.IsEmpty)
-            Type(new string(Keyboard.Text));
-        if (enter != null)
-            Handle(enter.Value);
+        Type(Keyboard.Text[typed..]);
 
         _blink += FrameTime.Delta;
         if (Caret != null)
@@ -167,7 +163,7 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
 
     private void Handle(KeyStroke stroke)
     {
-        var (key, isCommand, isSelecting) = stroke;
+        var (key, isCommand, isSelecting, _) = stroke;
         switch (key)
         {
             case Key.Left:
@@ -212,9 +208,12 @@ public sealed class InputField : Control, IPointerClick, IDragExpected, IDrag
     private string Selected() => _value[Math.Min(_anchor, _caret)..Math.Max(_anchor, _caret)];
 
     /// <summary>Replaces the selection with the text's printable characters. Does nothing if there are none.</summary>
-    private void Type(string text)
+    private void Type(ReadOnlySpan<char> text)
     {
-        var clean = string.Concat(text.Where(character => !char.IsControl(character)));
+        if (text.IsEmpty)
+            return;
+
+        var clean = string.Concat(text.ToString().Where(character => !char.IsControl(character)));
         if (clean.Length > 0)
             Insert(clean);
     }

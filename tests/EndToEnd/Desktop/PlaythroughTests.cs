@@ -34,7 +34,7 @@ public sealed class PlaythroughTests : IDisposable
             PlayFirstSession();
             using var player = new DesktopPlayer(_home, _screen);
             player.WaitFor(LobbyShown);
-            Assert.Matches(LobbyShown + ", name = (Hook)+, trophies = [1-9]", player.Game.Output); // a slow frame takes the name twice
+            Assert.Matches(LobbyShown + ", name = Hook, trophies = [1-9]", player.Game.Output);
             Assert.Equal(0, player.Game.End("TERM"));
             Assert.DoesNotContain(Directory.GetFiles(Path.Combine(_home.Path, "logs")).SelectMany(File.ReadLines), ProgramProcess.IsError);
         }

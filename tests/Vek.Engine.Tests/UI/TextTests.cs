@@ -163,6 +163,25 @@ public sealed class TextTests : UIFixture
     }
 
     [Fact]
+    public void Characters_and_keys_count_in_their_order_however_many_a_slow_frame_holds()
+    {
+        var field = UIFactory.InputField(Canvas.Rect, "Your name");
+        var sent = new List<string>();
+        field.Submitted += sent.Add;
+        field.Focus();
+
+        Keyboard.Type("Roc");
+        Keyboard.Press(Key.Backspace);
+        Keyboard.Type("ok");
+        Keyboard.Press(Key.Enter);
+        Keyboard.Type("s");
+        Host.Step();
+
+        Assert.Equal("Rooks", field.Value);
+        Assert.Equal(["Rook"], sent);
+    }
+
+    [Fact]
     public void An_emoji_is_one_character_for_the_caret_and_for_the_limit()
     {
         const string family = "\U0001F468\u200D\U0001F469\u200D\U0001F467";
