@@ -69,7 +69,7 @@ public sealed class ChainLightningBehaviour : BulletBehaviour, IEntityBehaviour
         }
     }
 
-    // Touches don't show hits: the view may touch two enemies at once, or none before the server's bolt has turned.
+    // Touches don't show hits: the view may touch two enemies at once, and may miss a victim when the server's bolt turns early.
     protected override void OnPierced(CharacterBehaviour victim)
     {
         if (_soundsLeft-- > 0)
