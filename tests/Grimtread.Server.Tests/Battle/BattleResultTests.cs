@@ -9,7 +9,7 @@ namespace Grimtread.Server.Tests.Battle;
 public sealed class BattleResultTests
 {
     [Fact]
-    public void Teams_are_placed_by_their_last_death_and_survivors_share_the_first_place()
+    public void Players_are_placed_by_how_many_teams_were_out_before_them_and_survivors_share_the_first_place()
     {
         (byte Team, long Death)[] players = [(1, 0), (1, 30_000), (2, 10_000), (3, 5000), (3, 20_000), (4, 0)];
         var opponents = players.Select((player, i) => new BattleOpponent { UserId = i, TeamIndex = player.Team }).ToList();
@@ -17,7 +17,7 @@ public sealed class BattleResultTests
 
         BattleResultPlaceDeterminant.DetermineForBattleRoyale(results, opponents);
 
-        Assert.Equal([1, 1, 4, 3, 3, 1], results.Select(result => result.Place));
+        Assert.Equal([1, 2, 4, 4, 3, 1], results.Select(result => result.Place));
     }
 
     [Fact]

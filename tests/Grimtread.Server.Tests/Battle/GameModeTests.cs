@@ -176,6 +176,22 @@ public sealed class GameModeTests : IDisposable
         Assert.Equal(4, Record(result, 2).Place);
     }
 
+    [Fact]
+    public void A_royal_player_whose_friend_still_drives_gets_the_place_of_the_own_loss()
+    {
+        var players = _server.Start(GameMode.BattleRoyal, (1, 1), (2, 2), (3, 2), (4, 2), (-1, 3));
+        players[3].Disconnect(DisconnectCode.Timeout);
+        foreach (var userId in new[] { 2, 4, -1, 1 })
+        {
+            _server.World.HealthSystem.SetHealth(_server.Vehicle(userId), 0);
+            _server.Pass(100);
+        }
+
+        Assert.Equal(["2: 3", "1: 2", "3: 1, 4: 3, -1: 3"], _server.Backend.Saved.Select(saved =>
+            string.Join(", ", saved.Mask!.Select(userId => $"{userId}: {Record(saved.Result, userId).Place}"))));
+        Assert.Equal(3, Record(players[1].Last<BattleFinishEvent>().BattleResult.Value, 2).Place);
+    }
+
     [Theory]
     [InlineData(GameMode.ControlSectors, false)]
     [InlineData(GameMode.ControlPoints, null)]

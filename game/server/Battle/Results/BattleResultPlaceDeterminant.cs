@@ -3,7 +3,10 @@ using Grimtread.Model.Battle;
 
 namespace Grimtread.Server.Battle.Results;
 
-/// <summary>The places of battle royal: teams rank by when their last vehicle was destroyed, and all survivors share place 1.</summary>
+/// <summary>
+/// The places of battle royal. Teams rank by when their last vehicle was destroyed, and all survivors share place 1. A player whose vehicle
+/// was destroyed before a friend's gets the place that their team would have had at that moment.
+/// </summary>
 public static class BattleResultPlaceDeterminant
 {
     /// <summary>Sets each opponent's place. Does nothing in modes without a ranking.</summary>
@@ -16,12 +19,17 @@ public static class BattleResultPlaceDeterminant
     public static void DetermineForBattleRoyale(List<OpponentResult> results, List<BattleOpponent> opponents)
     {
         var teams = opponents.JoinResults(results).GroupBy(player => player.Opponent.TeamIndex, player => player.Result).ToList();
-        var lastPlace = teams.Count;
-        foreach (var team in teams.OrderBy(team => team.Max(member => member.LastDeathTimestamp)))
+        var eliminations = teams.Index()
+            .Where(team => !team.Item.Any(IsAlive))
+            .Select(team => (Timestamp: team.Item.Max(member => member.LastDeathTimestamp), team.Index))
+            .ToList();
+        foreach (var (index, team) in teams.Index())
         {
-            var place = team.Any(IsAlive) ? 1 : lastPlace--;
             foreach (var member in team)
-                member.Place = place;
+            {
+                var eliminatedBefore = eliminations.Count(other => other.CompareTo((member.LastDeathTimestamp, index)) < 0);
+                member.Place = IsAlive(member) ? 1 : teams.Count - eliminatedBefore;
+            }
         }
     }
 
