@@ -2,6 +2,7 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.MatchMaking;
+using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Backend.Matching;
@@ -85,6 +86,21 @@ public sealed class GroupTests : IDisposable
             bots.Count == vehicles.Count, $"max_players of BattleIO01 allows {bots.Count} bots, but there are {vehicles.Count} vehicles.");
         Assert.Equal(vehicles.Order(), bots.Select(bot => bot.VehicleIdentifier).Order());
         Assert.Distinct(bots.Select(bot => bot.PlayerName));
+    }
+
+    [Fact]
+    public void Clients_see_bots_of_the_highest_level_with_a_player_of_any_experience()
+    {
+        var vehicle = VehicleConfig.Identifier.TankHeavy01;
+        _save.Model.SlotsData.Vehicles = [new VehicleSlot { VehicleConfigId = vehicle, Experience = 50_000 }];
+        for (var userId = 1; userId <= 5; userId++)
+            _groups.ProcessJoin(Query(userId, mode: GameMode.BattleRoyal, map: MapConfig.Identifier.BattleRoyal01, isAlone: true));
+        Run(milliseconds: 2000);
+
+        var levels = _battles.SelectMany(battle => battle.Configuration.BattleOpponents!)
+            .Select(opponent => new BattleOpponentParam { Value = opponent }.Value.VehicleExp)
+            .Select(experience => new VehicleLevelModule(vehicle, experience, null).Level);
+        Assert.Equal([10], levels.Distinct());
     }
 
     [Fact]

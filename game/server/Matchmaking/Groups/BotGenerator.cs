@@ -29,7 +29,8 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
     public BotReflection Create(int botIdentifier, byte teamIndex)
     {
         var vehicle = ChooseVehicle(teamIndex);
-        var experience = Math.Max(0, master.Opponent.VehicleExp + Random.Instance.Range(Play.Bots.BotExpDeltaRange));
+        var experience = master.Opponent.VehicleExp + Random.Instance.Range(Play.Bots.BotExpDeltaRange);
+        experience = Math.Clamp(experience, 0, short.MaxValue); // it travels as 16 bits
         return new BotReflection
         {
             BotIdentifier = botIdentifier,
