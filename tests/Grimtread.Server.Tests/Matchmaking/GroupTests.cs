@@ -89,6 +89,16 @@ public sealed class GroupTests : IDisposable
     }
 
     [Fact]
+    public void The_bots_of_a_first_royal_battle_are_numbered()
+    {
+        _groups.ProcessJoin(Query(1, mode: GameMode.BattleRoyalTutorial, map: MapConfig.Identifier.BattleRoyal01, isAlone: true));
+        Run(milliseconds: 2000);
+
+        var names = Assert.Single(_battles).Configuration.BattleOpponents!.Where(opponent => opponent.IsBot).Select(bot => bot.PlayerName);
+        Assert.Equal(9, names.Intersect(Enumerable.Range(0, 10).Select(number => $"Bot_{number}")).Count());
+    }
+
+    [Fact]
     public void Clients_see_bots_of_the_highest_level_with_a_player_of_any_experience()
     {
         var vehicle = VehicleConfig.Identifier.TankHeavy01;

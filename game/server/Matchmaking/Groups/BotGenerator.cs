@@ -35,7 +35,12 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
         {
             BotIdentifier = botIdentifier,
             TeamIndex = teamIndex,
-            Name = Mode is GameMode.Tutorial or GameMode.Trial ? "" : DrawName(),
+            Name = Mode switch
+            {
+                GameMode.Tutorial or GameMode.Trial => "",
+                GameMode.BattleRoyalTutorial => $"Bot_{-botIdentifier % 10}",
+                _ => DrawName(),
+            },
             DamageModifier = GetDamageModifier(teamIndex),
             VehicleSlot = new VehicleSlot
             {
