@@ -13,6 +13,7 @@ using Vek.Core.Time;
 using Vek.Simulation.Characters;
 using Vek.Simulation.Messages;
 using Vek.Simulation.World;
+using Vek.Testing;
 
 namespace Grimtread.Server.Tests.Battle;
 
@@ -23,8 +24,13 @@ public sealed class MovementCheatTests : IDisposable
     private const int GapInterval = 15_000; // milliseconds
 
     private readonly TestBattleServer _server = new();
+    private readonly LogCapture _log = new();
 
-    public void Dispose() => _server.Dispose();
+    public void Dispose()
+    {
+        _log.Dispose();
+        _server.Dispose();
+    }
 
     [Fact]
     public void A_vehicle_gets_no_further_than_it_can_drive()
@@ -46,6 +52,7 @@ public sealed class MovementCheatTests : IDisposable
         }
 
         Assert.InRange(driven, Speed * Seconds, 1.1f * Speed * Seconds + MaxLead);
+        Assert.Contains(_log.Lines, line => line.Contains("anti cheat"));
     }
 
     [Fact]
@@ -131,6 +138,7 @@ public sealed class MovementCheatTests : IDisposable
         }
 
         Assert.InRange(maxError, 0, 0.3f);
+        Assert.DoesNotContain(_log.Lines, line => line.Contains("anti cheat"));
     }
 
     [Theory]

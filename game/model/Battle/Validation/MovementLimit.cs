@@ -36,6 +36,9 @@ public sealed class MovementLimit(GameWorld world, Character character)
     // Positions are rounded on their way. A turret, which can't move, reports a hundredth of a unit more or less.
     private const float MinStep = 0.03f;
 
+    // Units by which a correction can be seen: a third of a hull. Slow frames of an honest client cause many smaller ones.
+    private const float VisibleCorrection = 1;
+
     private readonly MapSystem _map = world.GetSystem<MapSystem>()!;
 
     private Vector2 _position = character.Position;
@@ -100,7 +103,9 @@ public sealed class MovementLimit(GameWorld world, Character character)
         var length = LimitStep(step.Length);
         if (length < step.Length)
         {
-            Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
+            if (step.Length - length > VisibleCorrection)
+                Log.Info("anti cheat :: the character can't have got that far; character id = " + character.CharacterId, 1);
+
             step = Vector2.ClampLength(step, length);
         }
 
