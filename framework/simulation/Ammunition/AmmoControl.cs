@@ -1,6 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.World;
 using static Vek.Simulation.World.FixtureSystem;
@@ -94,7 +95,7 @@ public abstract class AmmoControl
         World.FixtureSystem.Scan(new Circle(Ammo.Position, radius), Fixture.Type.Character, fixture =>
         {
             var victim = (Character)fixture.Owner;
-            if (victim != ignoreCharacter && victim.TeamIndex != TeamIndex)
+            if (victim != ignoreCharacter && DamageSystem.IsEnemy(TeamIndex, victim))
                 World.DamageSystem.ProcessDamage(victim, damager, Ammo.Damage, Ammo);
 
             return Result.Continue;

@@ -1,4 +1,5 @@
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.Obstacles;
 using Vek.Simulation.World;
 
@@ -11,7 +12,7 @@ public static class AmmoMovement
     /// </summary>
     public static bool CanPassThrough(Fixture fixture, byte ammoTeamIndex) => fixture.Owner switch
     {
-        Character character => character.TeamIndex == ammoTeamIndex,
+        Character character => !DamageSystem.IsEnemy(ammoTeamIndex, character),
         Obstacle obstacle => obstacle.Config.IgnoreShooting,
         _ => false,
     };

@@ -1,5 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.World;
 using static Vek.Simulation.World.FixtureSystem;
 
@@ -35,7 +36,7 @@ public sealed class CircleActionFilter : IActionFilter
     private Result OnFound(Fixture fixture)
     {
         var character = (Character)fixture.Owner;
-        if (character.CharacterId != _ammoControl.Ammo.OwnerCharacterId && character.TeamIndex != _ammoControl.TeamIndex)
+        if (character.CharacterId != _ammoControl.Ammo.OwnerCharacterId && DamageSystem.IsEnemy(_ammoControl.TeamIndex, character))
             _victims.Add(character);
 
         return Result.Continue;

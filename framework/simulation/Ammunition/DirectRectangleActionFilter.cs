@@ -1,6 +1,7 @@
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.World;
 using static Vek.Simulation.World.FixtureSystem;
 
@@ -66,7 +67,7 @@ public sealed class DirectRectangleActionFilter : IActionFilter
     private Result OnHit(Fixture fixture, Vector2 intersection)
     {
         var character = (Character)fixture.Owner;
-        if (character.TeamIndex != _ammoControl.TeamIndex && !_victims.Contains(character))
+        if (DamageSystem.IsEnemy(_ammoControl.TeamIndex, character) && !_victims.Contains(character))
             _victims.Add(character);
 
         return Result.Continue;

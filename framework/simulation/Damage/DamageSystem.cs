@@ -28,12 +28,15 @@ public sealed class DamageSystem : IGameWorldSystem
     public IReadOnlyCollection<HandlerInfo> GetCustomHandlers() =>
         [HandlerInfo.Create<DamageHandlerAttribute, Action<DamageInfo>>(handler => OnDamage += handler)];
 
+    /// <summary>Returns whether a team's shots and explosions hit a character. They pass all characters of the team.</summary>
+    public static bool IsEnemy(byte attackingTeam, Character victim) => victim.TeamIndex != attackingTeam;
+
     /// <summary>
-    /// Returns whether a team's attacks can hit a character. They pass the team's vehicles, but not its other characters: a vehicle that
-    /// drives into its own turret hits it.
+    /// Returns whether a team can damage a character: every enemy, and its own turrets, mines and bases, which its vehicles hit by dashing
+    /// into them. Its shots and explosions pass those.
     /// </summary>
     public static bool CanHit(byte attackingTeam, Character victim) =>
-        victim.TeamIndex != attackingTeam || victim.CharacterType != CharacterType.Vehicle;
+        IsEnemy(attackingTeam, victim) || victim.CharacterType != CharacterType.Vehicle;
 
     /// <summary>
     /// Returns whether a team's attacks can stun, slow, weaken or push a character now. One that is immortal can be hit, but not harmed.

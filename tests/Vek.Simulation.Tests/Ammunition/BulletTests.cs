@@ -1,5 +1,6 @@
 using Vek.Core.Geometry;
 using Vek.Simulation.Ammunition;
+using Vek.Simulation.Characters;
 
 namespace Vek.Simulation.Tests.Ammunition;
 
@@ -13,7 +14,8 @@ public sealed class BulletTests : IDisposable
     [Fact]
     public void A_bullet_flies_through_its_own_team_and_hits_the_first_enemy_when_it_gets_there()
     {
-        var friend = _range.AddFriend(5);
+        var (friend, turret) = (_range.AddFriend(4), _range.AddFriend(7));
+        turret.CharacterType = CharacterType.Turret;
         var enemy = _range.AddEnemy(10);
         var behind = _range.AddEnemy(13);
         var bullet = _range.Shoot<Bullet>(_config);
@@ -22,7 +24,7 @@ public sealed class BulletTests : IDisposable
         Assert.Equal((100, true, true), (enemy.Health, bullet.IsTargetPredicted, bullet.IsTargetLocked));
         _range.Tick(2);
 
-        Assert.Equal((100, 90, 100), (friend.Health, enemy.Health, behind.Health));
+        Assert.Equal((100, 100, 90, 100), (friend.Health, turret.Health, enemy.Health, behind.Health));
         Assert.False(bullet.IsAlive);
         Assert.Empty(_range.World.AmmoSystem.Ammo);
     }

@@ -189,7 +189,7 @@ public static partial class Ability
             World.FixtureSystem.Scan(new Circle(center, radius), Fixture.Type.Character, fixture =>
             {
                 var character = (Character)fixture.Owner;
-                if (character.TeamIndex != TeamIndex)
+                if (DamageSystem.IsEnemy(TeamIndex, character))
                     enemies.Add(character);
 
                 return FixtureSystem.Result.Continue;

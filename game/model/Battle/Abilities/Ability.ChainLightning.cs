@@ -6,6 +6,7 @@ using Vek.Core.Logging;
 using Vek.Core.Time;
 using Vek.Simulation.Ammunition;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.World;
 
 namespace Grimtread.Model.Battle.Abilities;
@@ -57,7 +58,7 @@ public static partial class Ability
             Character? target = null;
             foreach (var character in World.CharacterSystem.Characters)
             {
-                if (character.TeamIndex == TeamIndex || character == victim)
+                if (!DamageSystem.IsEnemy(TeamIndex, character) || character == victim)
                     continue;
 
                 var distance = Vector2.Distance(position, character.Position);

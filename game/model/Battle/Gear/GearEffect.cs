@@ -76,7 +76,7 @@ public static class GearEffect
             {
                 // No ammo is passed, so that the splash doesn't trigger another one.
                 var character = (Character)fixture.Owner;
-                if (character != info.Victim && character.TeamIndex != Owner.TeamIndex)
+                if (character != info.Victim && DamageSystem.IsEnemy(Owner.TeamIndex, character))
                     GameWorld.DamageSystem.ProcessDamage(character, info.Damager, ExtraDamage, DamageType.Regular);
 
                 return FixtureSystem.Result.Continue;

@@ -15,6 +15,7 @@ using Vek.Network.Dispatch;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 using Vek.Simulation.Characters;
+using Vek.Simulation.Damage;
 using Vek.Simulation.Rooms;
 
 namespace Grimtread.Server.Battle.Relays;
@@ -125,7 +126,7 @@ public sealed class AbilityComponent(RoomContext room, VehicleComponent vehicleC
 
         var explosion = new Circle(mine.Position, config.ExplosionRadius);
         return World.CharacterSystem.CharacterControls.Any(other => other.Character is not Chest
-            && other.Character.TeamIndex != mine.TeamIndex
+            && DamageSystem.IsEnemy(mine.TeamIndex, other.Character)
             && other.Fixture.Shape.Overlaps(explosion));
     }
 

@@ -106,7 +106,7 @@ public sealed class VehicleComponent(RoomContext room, RoomConfiguratorComponent
             return;
         }
 
-        if (rammer.TeamIndex == other.TeamIndex || other is not (Vehicle or Chest) || _rams.Detect(rammer, other) is not { } ram)
+        if (!DamageSystem.IsEnemy(rammer.TeamIndex, other) || other is not (Vehicle or Chest) || _rams.Detect(rammer, other) is not { } ram)
             return;
 
         if (other is Vehicle vehicle)
