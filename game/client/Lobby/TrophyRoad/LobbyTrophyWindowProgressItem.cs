@@ -18,8 +18,8 @@ public sealed class LobbyTrophyWindowProgressItem : Component
 
     public required SceneObject BackgroundDisabled { get; init; }
 
-    /// <summary>The object shown instead of the label on a level that requires no trophies.</summary>
-    public required SceneObject ObjectFirstElement { get; init; }
+    /// <summary>The sign that the first level shows instead of the label.</summary>
+    public required Image ObjectFirstElement { get; init; }
 
     public required ParticleSystem EffectNewLevel { get; init; }
 
@@ -32,7 +32,7 @@ public sealed class LobbyTrophyWindowProgressItem : Component
         {
             BackgroundEnabled = UIKit.Decor(root, "disc-gold").Filling().Object,
             BackgroundDisabled = UIKit.Decor(root, "disc-dark").Filling().Object,
-            ObjectFirstElement = UIKit.Icon(root, "flag").Tinted(Theme.TextOnBright).Filling(20f).Object,
+            ObjectFirstElement = UIKit.Icon(root, "flag").Filling(20f),
             Label = UIKit.Title(root, "", 28f).Filling(10f),
             EffectNewLevel = UIParticles.Burst(root, 110f),
         }).Object;
@@ -42,8 +42,8 @@ public sealed class LobbyTrophyWindowProgressItem : Component
     {
         Level = level;
         Label.Value = trophies.ToString();
-        Label.Object.SetActive(trophies > 0);
-        ObjectFirstElement.SetActive(trophies <= 0);
+        Label.Object.SetActive(level > 1);
+        ObjectFirstElement.Object.SetActive(level == 1);
     }
 
     public void ReDraw(int currentLevel) => UpdateState(currentLevel >= Level);
@@ -52,7 +52,7 @@ public sealed class LobbyTrophyWindowProgressItem : Component
     {
         BackgroundEnabled.SetActive(isEnabled);
         BackgroundDisabled.SetActive(!isEnabled);
-        Label.Color = isEnabled ? Theme.TextOnBright : Theme.TextQuiet;
+        Label.Color = ObjectFirstElement.Color = isEnabled ? Theme.TextOnBright : Theme.TextQuiet;
     }
 
     public Task AnimateNewLevel()
