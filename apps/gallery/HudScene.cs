@@ -23,6 +23,7 @@ using Grimtread.Model.Equipment;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Missions;
+using Grimtread.Model.Play;
 using Grimtread.Model.Tutorials;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
@@ -83,7 +84,9 @@ public sealed class HudScene : ClientScene
         ["killer"] = (Deathmatch, ShowKillerModel),
         ["bot-debug"] = (Deathmatch, () => Ui.Show<BotDebugWidget>()),
         ["player"] = (Deathmatch, ShowPlayerCard),
-        ["reward"] = (Deathmatch, ShowReward),
+        ["reward"] = (Deathmatch, () => ShowReward(trophies: 18)),
+        ["last-reward"] = (Deathmatch, () => ShowReward(PlayConfigStorage.PlayConfig.TrophyRoad[^1].Required - 4)),
+        ["road-full"] = (Deathmatch, () => ShowReward(PlayConfigStorage.PlayConfig.TrophyRoad[^1].Required + 91)),
     };
 
     public override string Name => "hud";
@@ -225,13 +228,13 @@ public sealed class HudScene : ClientScene
             card.SpawnGear(isAlly: false, new GearSlot { Level = level });
     }
 
-    private static void ShowReward()
+    private static void ShowReward(int trophies)
     {
         Ui.Show<BattleRewardBackground>();
         var config = new BattleRewardWindowConfig
         {
             GameMode = Deathmatch, GoldTotal = 1250, GoldAdd = 40, GoldBonus = 25,
-            TrophiesTotal = 18, TrophiesAdd = 3, TrophiesBonus = 4, ExpAdd = 60, ExpBonus = 50,
+            TrophiesTotal = trophies, TrophiesAdd = 3, TrophiesBonus = 4, ExpAdd = 60, ExpBonus = 50,
         };
         ShowAfterBattle<BattleRewardWindow>(new BattleRewardWindowArgument(
             config, static () => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose)));

@@ -51,6 +51,8 @@ internal static class LobbyScreens
         ["road"] = () => Show<LobbyTrophyWindow>(),
         ["road-start"] = () => ShowRoadReplay(from: 0, to: 3),
         ["road-replay"] = () => ShowRoadReplay(from: 40, to: SandboxLobby.Trophies),
+        ["road-end"] = () => ShowRoadReplay(from: RoadEnd - 5, to: RoadEnd + 3),
+        ["road-full"] = ShowFullRoad,
         ["new-vehicle"] = () => DropVehicle().Forget(),
         ["new-mode"] = () => ShowAlone<GameModePresentationWindow>(new GameModePresentationWindowArgs(GameMode.ControlSectors, null)),
         ["modes"] = () => Show<GameModeWindow>(),
@@ -81,6 +83,8 @@ internal static class LobbyScreens
         ["tanks"] = () => Show<SelectTankWindow>(),
         ["tank"] = () => ShowBlurred<UpgradeTankWindow>(new UpgradeTankWindowArgs(TankHeavy01)),
     };
+
+    private static int RoadEnd => LobbyData.Play.TrophyRoad[^1].Required;
 
     private static T Show<T>(IWindowArgs? args = null) where T : Window
     {
@@ -118,6 +122,13 @@ internal static class LobbyScreens
         StoredSettings.SetInt(LobbyTrophyWindow.PrefsKey, from);
         LobbyData.User.TrophyRoad.Value = to;
         Show<LobbyTrophyWindow>();
+    }
+
+    private static void ShowFullRoad()
+    {
+        foreach (var reward in LobbyData.Play.TrophyRoad)
+            InternalLocalProfile.SetGameModePresented(reward.GameMode);
+        LobbyData.User.TrophyRoad.Value = RoadEnd + 91;
     }
 
     private static async Task DropVehicle()

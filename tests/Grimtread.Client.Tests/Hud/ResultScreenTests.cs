@@ -52,8 +52,8 @@ public sealed class ResultScreenTests
     [InlineData(190, 20, "10 / 100")]
     [InlineData(90, 120, "10 / 100")]
     [InlineData(190, 10, "100 / 100")]
-    [InlineData(290, 20, "110 / 100")]
-    [InlineData(310, 10, "120 / 100")]
+    [InlineData(290, 20, "310")]
+    [InlineData(310, 10, "320")]
     public void The_reward_window_ends_on_the_new_totals_whenever_it_is_skipped(int trophies, int gain, string expectedRoad)
     {
         using var client = TestClient.WithProfile();
@@ -81,6 +81,7 @@ public sealed class ResultScreenTests
             var badge = (window.RewardGold.LabelCount.Value, window.RewardGold.LabelBonus.Value);
             Assert.Equal(isSkipped ? ("10", "5") : ("+10", "+5"), badge);
             Assert.Equal(("115", expectedRoad), (window.Resources.LabelGold.Value, window.Trophy.Progress.Label.Value));
+            Assert.Equal(trophies < 300, window.Trophy.Item.IsOn);
             Assert.Equal(Vector3.One, window.Trophy.Item.Transform.LocalScale);
             Assert.Equal($"{level.Level}", window.Vehicle.LabelLevel.Value);
             Assert.Equal($"{level.ExpMin} / {level.ExpMax}", window.Vehicle.Progress.Label.Value);

@@ -104,7 +104,6 @@ public sealed class TrophyRoadTests : IDisposable
     [InlineData(0, 3, 0, "3 / 5")]
     [InlineData(0, 14, 0, "2 / 8")]
     [InlineData(5, 39, 24, "7 / 13")]
-    [InlineData(2000, 2010, 2000, "85 / 85")]
     public void The_replay_counts_up_through_at_most_fifteen_trophies(int stored, int trophies, int start, string inLevel)
     {
         var road = OpenRoad(stored, trophies);
@@ -119,6 +118,26 @@ public sealed class TrophyRoadTests : IDisposable
         Assert.Equal(shown.Order(), shown);
         Assert.Equal((start, trophies), (shown[0], shown[^1]));
         Assert.Equal(inLevel, road.MiniProgress.LabelCount.Value);
+    }
+
+    [Fact]
+    public void Behind_the_last_reward_only_the_trophies_count_on()
+    {
+        var end = LobbyData.Play.TrophyRoad[^1].Required;
+        var road = OpenRoad(from: end - 5, to: end + 5);
+        var promised = new HashSet<string>();
+        _lobby.Client.RunUntil(() =>
+        {
+            promised.Add(road.MiniProgress.IsOn ? road.MiniProgress.LabelLevelEnd.Value : "");
+            return road.IsAnimatedComplete;
+        });
+        Assert.Equal([$"{LobbyData.Play.TrophyRoad.Count}", ""], promised);
+        Assert.Equal($"{end + 5}", road.MainProgress.LabelCounter.Value);
+
+        _lobby.Click(road.ButtonBack);
+        var widget = Window<LobbyMainInterface>().LobbyTrophyRoadWidget;
+        Assert.Equal(($"{end + 5}", 1f), (widget.LabelCount.Value, widget.Progress.Value));
+        Assert.False(widget.LabelLevelEnd.IsOn || widget.TicketTransform.Object.IsActive);
     }
 
     private LobbyTrophyWindow OpenRoad(int from, int to)

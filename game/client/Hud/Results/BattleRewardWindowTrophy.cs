@@ -10,7 +10,10 @@ using Vek.Engine.Routines;
 
 namespace Grimtread.Client.Hud.Results;
 
-/// <summary>The trophy-road bar of the reward window, with the next reward at its end. It celebrates every reward reached.</summary>
+/// <summary>
+/// The trophy-road bar of the reward window, with the next reward at its end. It celebrates every reward reached. Behind the last one, the
+/// bar is full and counts all trophies.
+/// </summary>
 public sealed class BattleRewardWindowTrophy : Component
 {
     private const float SegmentSeconds = 1f;
@@ -18,6 +21,9 @@ public sealed class BattleRewardWindowTrophy : Component
     public required RewardProgressBar Progress;
     public required BattleRewardWindowParticles Particles;
     public required LobbyTrophyWindowItem Item;
+
+    /// <summary>Shown instead of the next reward when there is none.</summary>
+    public required SceneObject EndSign;
 
     private TrophyRoadModule _before = null!;
     private TrophyRoadModule _after = null!;
@@ -43,7 +49,7 @@ public sealed class BattleRewardWindowTrophy : Component
         {
             var stage = StageOf(level);
             ShowStage(stage);
-            await Fill(stage, stage.TrophiesMax, cancellation);
+            await Fill(stage.TrophiesMin, stage.TrophiesMax, stage.TrophiesMax, cancellation);
             Sounds.Play(Sounds.Clips.UITrophyRoadNewLevel);
             Sounds.Play(Sounds.Clips.TrophyTicketPump);
             await Item.AnimateNewLevel();
@@ -53,9 +59,9 @@ public sealed class BattleRewardWindowTrophy : Component
         // A total exactly at a reward leaves the bar full.
         if (_after.TrophiesMin > 0)
         {
-            var last = StageOf(_after.Level);
-            Progress.Show(last.TrophiesMin, last.TrophiesMax);
-            await Fill(last, _after.TrophiesMin, cancellation);
+            var (from, span) = ProgressOf(StageOf(_after.Level));
+            Progress.Show(from, span);
+            await Fill(from, ProgressOf(_after).Trophies, span, cancellation);
         }
 
         if (!IsRewardReached)
@@ -76,10 +82,13 @@ public sealed class BattleRewardWindowTrophy : Component
         ShowStage(reached);
         Item.AnimateNewLevel().Forget();
         if (_after.TrophiesMin > 0)
-            Progress.Show(_after.TrophiesMin, _after.TrophiesMax);
+            ShowProgress(_after);
         else
             Progress.Show(reached.TrophiesMax, reached.TrophiesMax);
     }
+
+    private static (int Trophies, int? Span) ProgressOf(TrophyRoadModule stage) =>
+        stage.IsMax ? (stage.Trophies, null) : (stage.TrophiesMin, stage.TrophiesMax);
 
     /// <summary>Returns where the fill of a level starts: at the old total in the old level, at the threshold in every later one.</summary>
     private TrophyRoadModule StageOf(int level) =>
@@ -87,14 +96,22 @@ public sealed class BattleRewardWindowTrophy : Component
 
     private void ShowStage(TrophyRoadModule stage)
     {
-        Progress.Show(stage.TrophiesMin, stage.TrophiesMax);
-        if (Play.GetTrophyRoadConfig(stage.Level + 1) is { } next)
+        ShowProgress(stage);
+        Item.Object.SetActive(!stage.IsMax);
+        EndSign.SetActive(stage.IsMax);
+        if (!stage.IsMax && Play.GetTrophyRoadConfig(stage.Level + 1) is { } next)
             Item.Setup(next, null, stage.Level + 1);
     }
 
-    private Task Fill(TrophyRoadModule stage, int trophies, CancellationToken cancellation)
+    private void ShowProgress(TrophyRoadModule stage)
+    {
+        var (trophies, span) = ProgressOf(stage);
+        Progress.Show(trophies, span);
+    }
+
+    private Task Fill(int from, int to, int? span, CancellationToken cancellation)
     {
         Sounds.Play(Sounds.Clips.TrophyAdd);
-        return Progress.Fill(stage.TrophiesMin, trophies, stage.TrophiesMax, SegmentSeconds, cancellation);
+        return Progress.Fill(from, to, span, SegmentSeconds, cancellation);
     }
 }

@@ -114,8 +114,11 @@ internal static class RewardWindowTemplate
         var item = ObjectTemplates.Create<LobbyTrophyWindowItem>(slot)!.At(0f, 0f, LobbyTrophyWindowItem.Size.x, itemHeight);
         slot.LocalScale = Vector3.One * (innerWidth / LobbyTrophyWindowItem.Size.x * 0.96f);
         slot.AddGroup().CatchesPointer = false;
-        return card.Object.Add(
-            new BattleRewardWindowTrophy { Progress = progress, Item = item, Particles = Flight(flights, source, progress.Transform) });
+        return card.Object.Add(new BattleRewardWindowTrophy
+        {
+            Progress = progress, Item = item, Particles = Flight(flights, source, progress.Transform),
+            EndSign = UIKit.Icon(card, "trophy").At(0f, -4f, 240f, 240f).Hidden().Object,
+        });
     }
 
     private static BattleRewardWindowResources GoldCounter(RectTransform parent, RectTransform flights, Image source)

@@ -18,9 +18,15 @@ using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby.Home;
 
-/// <summary>The main screen's progress towards the next trophy-road reward. It pulses while rewards wait to be claimed.</summary>
+/// <summary>
+/// The main screen's progress towards the next trophy-road reward. It pulses while rewards wait to be claimed. Behind the last reward, a
+/// full bar takes the whole width.
+/// </summary>
 public sealed class LobbyTrophyRoadWidget : Component
 {
+    private const float BarWidth = 262f;
+    private const float FullBarWidth = 396f;
+
     /// <summary>The whole panel, which the tutorial shows and hides.</summary>
     public required Button Button { get; init; }
 
@@ -29,6 +35,8 @@ public sealed class LobbyTrophyRoadWidget : Component
     public required Text LabelLevelStart { get; init; }
 
     public required Text LabelLevelEnd { get; init; }
+
+    public required SceneObject DiscLevelEnd { get; init; }
 
     public required Text LabelCount { get; init; }
 
@@ -51,14 +59,16 @@ public sealed class LobbyTrophyRoadWidget : Component
         var panel = button.Transform;
         UIKit.Icon(panel, "trophy").At(Alignment.TopLeft, 22f, -20f, 56f, 56f);
         UIKit.Label(panel, "[ui_lobby_trophy_road]").Aligned(Alignment.Right).At(Alignment.TopRight, -24f, -28f, 250f, 40f);
-        var progress = UIFactory.Bar(panel).At(Alignment.BottomLeft, 60f, 34f, 262f, 36f);
+        var progress = PlaceBar(UIFactory.Bar(panel), BarWidth);
         var ticket = UIKit.Decor(panel, "well").At(Alignment.BottomRight, -20f, 16f, 84f, 76f).Rect;
+        var levelEnd = LevelDisc(panel, "disc-dark", 308f).Tinted(Theme.TextQuiet);
         return root.Object.Add(new LobbyTrophyRoadWidget
         {
             Button = button,
             Progress = progress,
             LabelLevelStart = LevelDisc(panel, "disc-gold", 22f).Tinted(Theme.TextOnBright),
-            LabelLevelEnd = LevelDisc(panel, "disc-dark", 308f).Tinted(Theme.TextQuiet),
+            LabelLevelEnd = levelEnd,
+            DiscLevelEnd = levelEnd.Transform.Parent!.Object,
             LabelCount = UIKit.Title(panel, "", Theme.Large).Aligned(Alignment.Left).At(Alignment.TopLeft, 90f, -20f, 116f, 56f),
             TicketTransform = ticket,
             TicketVehicle = UIKit.Icon(ticket, "vehicle").Filling(5f),
@@ -91,7 +101,10 @@ public sealed class LobbyTrophyRoadWidget : Component
     public void Setup(int trophies)
     {
         var position = new TrophyRoadModule(trophies);
-        var next = TrophyRoadMath.GetLevel(position.Level + 1);
+        var next = position.IsMax ? null : TrophyRoadMath.GetLevel(position.Level + 1);
+        TicketTransform.Object.SetActive(next != null);
+        DiscLevelEnd.SetActive(next != null);
+        PlaceBar(Progress, next != null ? BarWidth : FullBarWidth);
         TicketCoins.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Gold or TrophyRoadConfig.RewardType.GameMode);
         TicketVehicle.Object.SetActive(next?.Type is TrophyRoadConfig.RewardType.Vehicle);
         if (next is { Type: TrophyRoadConfig.RewardType.Vehicle })
@@ -142,6 +155,8 @@ public sealed class LobbyTrophyRoadWidget : Component
     }
 
     protected override void OnDisabled() => LobbyData.User.TrophyRoad.OnChange -= OnTrophiesChanged;
+
+    private static Slider PlaceBar(Slider bar, float width) => bar.At(Alignment.BottomLeft, 60f, 34f, width, 36f);
 
     private static Text LevelDisc(Transform panel, string art, float x) =>
         UIKit.Title(UIKit.Decor(panel, art).At(Alignment.BottomLeft, x, 26f, 52f, 52f).Transform, "", 26f).Filling(4f);

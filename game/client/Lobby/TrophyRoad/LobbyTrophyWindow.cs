@@ -106,6 +106,7 @@ public sealed class LobbyTrophyWindow : Window
     public void PerformReDraw(int trophies)
     {
         var position = new TrophyRoadModule(trophies);
+        MiniProgress.Object.SetActive(!position.IsMax);
         MiniProgress.ReDraw(position.TrophiesMin, position.TrophiesMax, position.Level);
         MainProgress.ReDraw(position.TrophiesMin, position.TrophiesMax, position.Level, trophies, position.IsMax);
         _items.ForEach(item => item.ReDraw(position.Level));
@@ -160,12 +161,12 @@ public sealed class LobbyTrophyWindow : Window
             OnShow(null);
     }
 
-    private static async Task PlayFill(Task miniFill, Task mainFill)
+    private static async Task PlayFill(params Task[] fills)
     {
         AudioAmbientPlayer.Instance?.LoopPlay(Sounds.Clips.UITrophyRoadFill);
         try
         {
-            await Task.WhenAll(miniFill, mainFill);
+            await Task.WhenAll(fills);
         }
         finally
         {
@@ -225,12 +226,18 @@ public sealed class LobbyTrophyWindow : Window
             await Step.Seconds(0.5f, cancellation);
         }
 
+        if (target.IsMax)
+        {
+            await PlayFill(MainProgress.AnimateCounter(trophies, LastFillSeconds, Ease.InCubic));
+            return;
+        }
+
         var factor = TrophyRoadMath.GetFactor(target.TrophiesMin, target.TrophiesMax);
         if (factor > 0f)
         {
             await PlayFill(
                 MiniProgress.AnimateFill(factor, LastFillSeconds, Ease.InCubic),
-                MainProgress.AnimateFill(target.Level, target.IsMax ? 0f : factor, LastFillSeconds, Ease.InCubic));
+                MainProgress.AnimateFill(target.Level, factor, LastFillSeconds, Ease.InCubic));
         }
     }
 

@@ -50,7 +50,7 @@ public sealed class LobbyTrophyWindowMiniProgress : Component
     {
         _max = max;
         ParticleFill.SetActive(false);
-        LabelLevelEnd.Value = (level + 1).ToString();
+        ShowNextLevel(level);
         Progress.Value = TrophyRoadMath.GetFactor(min, max);
         ShowCount();
     }
@@ -65,9 +65,12 @@ public sealed class LobbyTrophyWindowMiniProgress : Component
     public Task AnimateReach(int level)
     {
         EffectNewLevel.Play();
-        LabelLevelEnd.Value = (level + 1).ToString();
+        ShowNextLevel(level);
         return Step.Until(Transform.TweenPunchScale(Vector3.One * 0.1f, 0.3f), ObjectLifetime.Of(this));
     }
+
+    // Behind the last level there is no next one.
+    private void ShowNextLevel(int level) => LabelLevelEnd.Value = Math.Min(level + 1, LobbyData.Play.TrophyRoad.Count).ToString();
 
     private void ShowCount() => LabelCount.Value = $"{(int)MathF.Ceiling(Progress.Value * _max - RoundingTolerance)} / {_max}";
 }

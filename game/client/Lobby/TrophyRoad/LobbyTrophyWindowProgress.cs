@@ -87,6 +87,10 @@ public sealed class LobbyTrophyWindowProgress : Component
         ParticleFill.SetActive(false);
     }
 
+    /// <summary>Animates the trophy count alone, as behind the last level, where the bar is full.</summary>
+    public Task AnimateCounter(int trophies, float time, EaseFunction ease) =>
+        Step.Until(LabelCounter.TweenCounter(_trophies, trophies, time).Ease(ease), ObjectLifetime.Of(this));
+
     public Task AnimateReach(int level)
     {
         new Sequence(ContainerPointer)
