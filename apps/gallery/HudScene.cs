@@ -74,6 +74,7 @@ public sealed class HudScene : ClientScene
             () => Ui.Show<BattleRoyalDefeatWindow>(new BattleRoyalDefeatWindowArgs(DestroyedByIronclad, static () => { }))),
         ["victory"] = (Deathmatch, () => ShowEnd(BattleResultType.Victory, 15, 11)),
         ["defeat"] = (Deathmatch, () => ShowEnd(BattleResultType.Defeat, 9, 15)),
+        ["lesson-end"] = (Deathmatch, () => ShowAfterBattle<BattleEndWidget>(null)),
         ["draw"] = (Deathmatch, () => ShowEnd(BattleResultType.Draw, 12, 12)),
         ["timeout"] = (Deathmatch, () => Create<BattleEndTimeout>().Show(new(Deathmatch, BattleResultType.Draw, 0, 0, true, false))),
         ["waves-end"] = (
@@ -240,7 +241,7 @@ public sealed class HudScene : ClientScene
             config, static () => BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose)));
     }
 
-    private static void ShowAfterBattle<T>(IWindowArgs args) where T : Window
+    private static void ShowAfterBattle<T>(IWindowArgs? args) where T : Window
     {
         BattleLifecycle.Instance.FinishRound();
         BattleLifecycle.Instance.DisableBattleInterfaces();

@@ -27,12 +27,15 @@ public class BattleEndVictory : BattleEndWidgetItem
     public Text LabelEnemyScore = null!;
     public ParticleSystem[] Confetti = [];
 
+    private Vector2 _titlePosition;
+
     protected virtual AudioClipInfo? Fanfare => Sounds.Clips.WinFanfare;
 
     public override void Reset()
     {
         base.Reset();
         Glow.Alpha = 0f;
+        LabelTitle.Rect.AnchoredPosition = _titlePosition;
         Ribbon.LocalScale = new Vector3(0f, 1f, 1f);
         RibbonTitle.LocalScale = Score.LocalScale = LabelTitle.Rect.LocalScale = LabelDescription.Rect.LocalScale = Vector3.Zero;
         LabelAllyScore.Value = LabelEnemyScore.Value = "";
@@ -50,7 +53,14 @@ public class BattleEndVictory : BattleEndWidgetItem
         return ShowRibbon(sequence.Gap(0.9f)).Gap(2f).Append(Group.Fade(0f, FadeSeconds));
     }
 
-    public Tween ShowSimple() => ShowRibbon(ShowTitle(KeyRound)).Gap(0.9f).Append(Group.Fade(0f, FadeSeconds));
+    /// <summary>Starts a short sequence without score and ribbon, and returns it. The title takes the ribbon's place in the glow.</summary>
+    public Tween ShowSimple()
+    {
+        LabelTitle.Rect.Position = Ribbon.Position;
+        return ShowTitle(KeyRound).Append(Celebrate).Gap(1.5f).Append(Group.Fade(0f, FadeSeconds));
+    }
+
+    protected override void OnCreated() => _titlePosition = LabelTitle.Rect.AnchoredPosition;
 
     private static string Describe(BattleEndWidgetArgs end)
     {
