@@ -1,4 +1,6 @@
 using Grimtread.Client.Session.Statistics;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Vek.Engine.Storage;
 
 namespace Grimtread.Client.Tests.Session;
@@ -33,5 +35,19 @@ public sealed class StatisticsTests : IDisposable
 
         var sums = BattleStatisticManager.Instance.GetCumulativeParams();
         Assert.Equal((kills, battles, errorLines), ((long)sums["Kills"]!, (int)sums["battles_count"]!, _client.Log.Errors.Count()));
+    }
+
+    [Fact]
+    public void Only_the_newest_battles_are_stored_one_by_one_and_the_totals_stay()
+    {
+        var battles = Enumerable.Range(0, 10_000).ToDictionary(i => $"battle {i}", _ => new BattleStatistic { Kills = 2 });
+        StoredSettings.SetText("battle_statistic", JsonConvert.SerializeObject(battles));
+        BattleStatisticManager.Instance.Load();
+        BattleStatisticManager.Instance.Load();
+
+        var stored = JObject.Parse(StoredSettings.GetText("battle_statistic")).Properties().Select(battle => battle.Name);
+        Assert.Equal(battles.Keys.TakeLast(1000), stored);
+        var sums = BattleStatisticManager.Instance.GetCumulativeParams();
+        Assert.Equal((20_000L, 10_000), ((long)sums["Kills"]!, (int)sums["battles_count"]!));
     }
 }
