@@ -55,7 +55,15 @@ public sealed class HudWidgetTests
         battle.Client.StepSeconds(0.5f);
         Assert.Equal("", enemy.EffectHudWidget.Label.Value);
 
-        hero.Setup(battle.Hero); // as when the pool reuses it
+        var (content, place) = (hero.Content, hero.Content.Transform.LocalPosition);
+        hero.OnDamage();
+        battle.Client.Step(2);
+        Assert.NotEqual(place, content.Transform.LocalPosition);
+        hero.Object.SetActive(false); // as when the pool reuses it
+        hero.Object.SetActive(true);
+        Assert.Equal(place, content.Transform.LocalPosition);
+
+        hero.Setup(battle.Hero);
         battle.Client.Step();
         Assert.Equal(1f, hero.HealthSlider.Value);
     }

@@ -16,6 +16,9 @@ public sealed class ShakeWidgetEffect : WidgetEffect
 
     protected override void OnCreated() => _startPosition = Transform.LocalPosition;
 
+    // A shake ends with its object's deactivation, wherever it is.
+    protected override void OnEnabled() => Transform.LocalPosition = _startPosition;
+
     protected override IEnumerator Play() =>
         Motion.Swing(ShakeCount, LegSeconds, Easing, side => Transform.LocalPosition = _startPosition + Vector3.Right * (side * Amplitude));
 }
