@@ -110,8 +110,7 @@ public sealed class LobbyTutorialTests : IDisposable
         Assert.Null(TestLobby.Window<TutorialShadingWidget>().Target);
         _lobby.Press(Key.Escape);
         Assert.Null(TestLobby.Window<TutorialShadingWidget>().Target);
-        InfoWindow.ForceHide();
-        _lobby.Client.Step(3);
+        _lobby.Client.StepSeconds(2); // the message goes
         Assert.Same(Main.ButtonPlay.Rect, TestLobby.Window<TutorialShadingWidget>().Target);
     }
 

@@ -36,8 +36,7 @@ public abstract class InfoWindow : Window
     }
 
     /// <summary>Whether a message is being shown.</summary>
-    public static bool IsOpen =>
-        UIManager.Instance.IsWindowOpened<BattleInfoWindow>() || UIManager.Instance.IsWindowOpened<LobbyInfoWindow>();
+    public static bool IsOpen => HasMessage<BattleInfoWindow>() || HasMessage<LobbyInfoWindow>();
 
     public RectTransform Container { get; set; } = null!;
 
@@ -104,6 +103,10 @@ public abstract class InfoWindow : Window
         yield return EasedRoutine.Run(staySeconds, EaseType.EaseInOutSine, f => Pose(1f, 300f + 100f * f));
         yield return EasedRoutine.Run(HideSeconds, EaseType.EaseInOutSine, f => Pose(1f - f, 400f + 100f * f));
     }
+
+    // The window itself stays open, but empty, when its message has gone.
+    private static bool HasMessage<T>() where T : InfoWindow =>
+        UIManager.Instance.IsWindowOpened<T>() && UIManager.Instance.GetWindow<T>()!._animation is { IsDone: false };
 
     private void Pose(float scale, float height)
     {
