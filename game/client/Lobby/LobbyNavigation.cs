@@ -1,5 +1,6 @@
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.Tutorial.Lobby;
+using Grimtread.Client.UI.Dialogs;
 using Vek.Toolkit.Windows;
 
 namespace Grimtread.Client.Lobby;
@@ -13,6 +14,12 @@ public static class LobbyNavigation
         UIManager.Instance.HideAllWindow();
         UIManager.Instance.Show<T>(args);
     }
+
+    /// <summary>
+    /// Whether the disconnection window is open, the only way to reconnect. What opens a window after a delay asks this first, or it would
+    /// cover or close that one.
+    /// </summary>
+    public static bool IsDisconnected => UIManager.Instance.IsWindowOpened<DisconnectedWindow>();
 
     /// <summary>Whether the lobby tutorial is open. Windows ignore the back key meanwhile.</summary>
     public static bool IsTutorialOpen => UIManager.Instance.IsWindowOpened<TutorialLobbyWidget>();

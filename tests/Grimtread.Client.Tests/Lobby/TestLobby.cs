@@ -70,6 +70,12 @@ internal sealed class TestLobby : IOfflineServerPeer, IDisposable
         Client.StepSeconds(0.4f);
     }
 
+    public void LoseConnection()
+    {
+        Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, () => { }));
+        Client.StepSeconds(1.5f);
+    }
+
     /// <summary>Answers the oldest request. A granted one first changes the profile, as the server's inventory update does.</summary>
     public void Grant<T>(Action? changeProfile = null) where T : SuccessResponse<T>, new()
     {

@@ -5,6 +5,7 @@ using Grimtread.Client.Lobby.Presentations;
 using Grimtread.Client.Lobby.TrophyRoad;
 using Grimtread.Client.Platform.Audio;
 using Grimtread.Client.UI;
+using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
@@ -81,6 +82,14 @@ public sealed class TrophyRoadTests : IDisposable
         Assert.Equal((Jeep.ToString(), 1f, Vector3.One), (model.Object.Name, model.Opacity, model.Transform.LocalScale));
         _lobby.Click(road.ButtonBack);
         Assert.Equal("Hornet", Window<LobbyMainInterface>().LobbyVehicleWidget.LabelVehicleName.Value);
+    }
+
+    [Fact]
+    public void A_connection_lost_right_after_a_claim_can_be_restored()
+    {
+        ClaimJeep();
+        _lobby.LoseConnection();
+        _lobby.Click(Window<DisconnectedWindow>().ButtonOk);
     }
 
     [Theory]

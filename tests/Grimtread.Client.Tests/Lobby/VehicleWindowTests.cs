@@ -3,6 +3,7 @@ using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Presentations;
 using Grimtread.Client.Lobby.Vehicles;
+using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
@@ -68,6 +69,18 @@ public sealed class VehicleWindowTests : IDisposable
         Assert.True(IsOpen<LobbyVehicleWindow>() && skins.Items[chosen].ContainerSelected.IsActive);
         Assert.False(skins.ButtonBlocker.Object.IsActive);
         Assert.Equal(chosen, LobbyData.User.SelectedVehicleSkinIndex(Rhino));
+    }
+
+    [Fact]
+    public void A_connection_lost_right_after_the_purchase_of_a_skin_can_be_restored()
+    {
+        var skins = _lobby.Show<LobbyVehicleWindow>().Skins;
+        _lobby.Click(skins.Items[1].Button);
+        _lobby.Click(skins.ButtonBuy);
+        _lobby.Grant<UnlockVehicleResponse>(() => LobbyData.Slots.GetVehicleSlot(Rhino)!.OwnedSkins |= 1 << 1);
+        _lobby.LoseConnection();
+
+        _lobby.Click(Window<DisconnectedWindow>().ButtonOk);
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed class LobbyTutorialTests : IDisposable
             }
 
             isWalking = TutorialLobbyWidget.IsHandling;
-            LoseConnection();
+            _lobby.LoseConnection();
             Assert.DoesNotContain(EngineScenes.Find<Window>(), window => window.IsOn && window.GetType().Name.StartsWith("Tutorial"));
             _lobby.Click(TestLobby.Window<DisconnectedWindow>().ButtonOk);
             ShowMainScreen();
@@ -81,7 +81,7 @@ public sealed class LobbyTutorialTests : IDisposable
     {
         _lobby = new TestLobby();
         LocalProfile.Instance.User.TrophyRoad.Value = 5000;
-        LoseConnection();
+        _lobby.LoseConnection();
 
         Assert.True(TestLobby.IsOpen<DisconnectedWindow>());
     }
@@ -147,12 +147,6 @@ public sealed class LobbyTutorialTests : IDisposable
         profile.Slots.VehicleSlots.Value[0].Talents = [];
         profile.User.TrophyRoad.Value = trophies;
         LobbyNavigation.ReturnTo<LobbyMainInterface>();
-    }
-
-    private void LoseConnection()
-    {
-        _lobby.Show<DisconnectedWindow>(new DisconnectedWindowArg(DisconnectedWindowArg.DisconnectCase.LostConnection, () => { }));
-        _lobby.Client.StepSeconds(1.5f);
     }
 
     private void ShowMainScreen()

@@ -286,9 +286,12 @@ public sealed class LobbyTrophyWindow : Window
         await ComeBack(cancellation);
     }
 
-    /// <summary>Opens a presentation and completes when the player has closed it.</summary>
+    /// <summary>Opens a presentation, unless the connection is lost, and completes when the player has closed it.</summary>
     private Task Present<T>(Func<Action, IWindowArgs> createArgs) where T : Window
     {
+        if (LobbyNavigation.IsDisconnected)
+            return Task.CompletedTask;
+
         var isClosed = false;
         UIManager.Instance.Show<T>(createArgs(() => isClosed = true));
         Sounds.Play(Sounds.Clips.TrophyBoxOpen);

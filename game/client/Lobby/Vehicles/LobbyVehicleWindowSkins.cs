@@ -161,6 +161,9 @@ public sealed class LobbyVehicleWindowSkins : InventoryWidget
         Sounds.Play(Sounds.Clips.UIUnlockSkin);
         SelectedVehicleContainer.Instance?.PlaySkin();
         await Step.Seconds(0.1f, cancellation);
+        if (LobbyNavigation.IsDisconnected)
+            return;
+
         UIManager.Instance.Show<VehiclePresentationWindow>(new VehiclePresentationWindowArgs(
             vehicle, skin, () => UIManager.Instance.Show<LobbyVehicleWindow>(new LobbyVehicleWindowArgs(vehicle))));
     }

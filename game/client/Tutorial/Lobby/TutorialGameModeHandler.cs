@@ -1,9 +1,9 @@
+using Grimtread.Client.Lobby;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Presentations;
 using Grimtread.Client.Lobby.Settings;
 using Grimtread.Client.Lobby.Vehicles;
 using Grimtread.Client.Session.Profile;
-using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Play;
 using Grimtread.Model.Trophies;
@@ -37,8 +37,7 @@ public static class TutorialGameModeHandler
         var ui = UIManager.Instance;
 
         // The player has left the main screen meanwhile; showing it again asks anew.
-        // A presentation would also close the disconnection window, the only way to reconnect.
-        if (!ui.IsWindowOpened<LobbyMainInterface>() || ui.IsWindowOpened<DisconnectedWindow>())
+        if (!ui.IsWindowOpened<LobbyMainInterface>() || LobbyNavigation.IsDisconnected)
             return;
         if (!IsWindowsOk())
         {
