@@ -3,8 +3,10 @@ using Grimtread.Tools.Authoring;
 using Grimtread.Tools.Files;
 using Grimtread.Tools.Maps;
 using Newtonsoft.Json.Linq;
+using Vek.Core.Content;
 using Vek.Core.Geometry;
 using Vek.Engine.UI;
+using Vek.Testing;
 
 namespace Grimtread.Tools.Tests;
 
@@ -51,6 +53,19 @@ public sealed class ShippedMapsTests
             Assert.Equal((key, obstacles.Count), (key, looks.Count));
             Assert.All(obstacles, obstacle => Assert.Equal(LowLooks.Contains(looks[obstacle.ObstacleId]), obstacle.IgnoreShooting));
         }
+    }
+
+    [Fact]
+    public void Sceneries_and_themes_have_no_misspelt_key()
+    {
+        var files = Commands.ReadMaps().Values.ToDictionary(map => MapScenery.PathOf(map.ConfigId), _ => typeof(MapScenery));
+        files.Add(ContentFiles.PathOf("maps", "themes.json"), typeof(Dictionary<string, MapTheme>));
+        var misspelt =
+            from file in files
+            from key in UnknownKeys.Find(ContentTree.Read(file.Key), file.Value)
+            select $"{Path.GetFileName(file.Key)}, {key}: there is no such setting";
+
+        Assert.True(!misspelt.Any(), string.Join('\n', misspelt));
     }
 
     [Fact]

@@ -16,7 +16,8 @@ namespace Grimtread.Model.Tests.Content;
 internal static partial class ContentChecks
 {
     public static IEnumerable<string> FindMistakes(ShippedContent content) => Texts(content)
-        .Concat(Abilities(content)).Concat(Vehicles()).Concat(Progress()).Concat(Modes(content)).Concat(MapChecks.FindMistakes());
+        .Concat(Abilities(content)).Concat(Vehicles()).Concat(Progress()).Concat(Modes(content)).Concat(MapChecks.FindMistakes())
+        .Concat(KeyChecks.FindMistakes(content));
 
     /// <summary>Checks that every language has every text, with the same placeholders.</summary>
     private static IEnumerable<string> Texts(ShippedContent content)

@@ -52,6 +52,22 @@ public sealed class ContentLoadingTests
     }
 
     [Theory]
+    [InlineData("vehicle.json", "vehicle_mlrs.reload_period")]
+    [InlineData("ability.json", "perk_turret.size.x")]
+    [InlineData("play.json", "bots.difficulty_by_battle_played[0].range.max")]
+    [InlineData("io_mode.json", "vehicle_mlrs.health")]
+    [InlineData("ability_upgrade.json", "perk_d_level_7")]
+    public void A_misspelt_key_is_found_and_named(string file, string path)
+    {
+        using var content = new ShippedContent(file, entries =>
+        {
+            var setting = (JProperty)entries.SelectToken(path)!.Parent!;
+            setting.Replace(new JProperty(setting.Name + "e", setting.Value));
+        });
+        Assert.Contains(ContentChecks.FindMistakes(content), mistake => mistake.StartsWith($"{file}, {path}e: "));
+    }
+
+    [Theory]
     [InlineData("en", "fuck you")]
     [InlineData("de", "du Arschloch")]
     [InlineData("ua", "ти мудак")]
