@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimtread.Server;
 using Vek.Core.Collections;
 using Vek.Core.Content;
@@ -21,6 +22,8 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
 
         Logs and the database go into GRIMTREAD_HOME. Ctrl+C or SIGTERM shuts the server down cleanly.
         """;
+
+    private const string VersionFile = "version.txt";
 
     private static readonly Dictionary<string, ServerApplicationType> Types = new()
     {
@@ -71,6 +74,16 @@ internal sealed record Options(ServerApplicationType ServerType, Environment Env
         };
 
         string? Take(string name) => values.Remove(name, out var value) ? value : null;
+    }
+
+    /// <summary>Reads the code version that comes with the program; a file in the folder where the server is started replaces it.</summary>
+    /// <exception cref="InvalidDataException">The file holds no number; the message names it.</exception>
+    public static int ReadVersion()
+    {
+        var path = File.Exists(VersionFile) ? Path.GetFullPath(VersionFile) : Path.Combine(AppContext.BaseDirectory, VersionFile);
+        return int.TryParse(File.ReadAllText(path), CultureInfo.InvariantCulture, out var version)
+            ? version
+            : throw new InvalidDataException($"{path} must hold a whole number.");
     }
 
     private static int? ParsePort(string? text)

@@ -40,7 +40,7 @@ try
 
     GameProcess.ServerType = options.ServerType;
     GameProcess.Environment = options.Environment;
-    GameProcess.Version = typeof(Options).Assembly.GetName().Version!.Build;
+    GameProcess.Version = Options.ReadVersion();
     Log.Settings.LogLevel = 0; // until the game configuration is loaded
     var settings = ServerSettings.Load(options);
     HomeFolder.Enter();

@@ -1,5 +1,7 @@
+using System.Net;
 using EndToEnd.Tests.Servers;
 using Vek.Core.Settings;
+using Vek.Testing;
 
 namespace EndToEnd.Tests;
 
@@ -34,6 +36,21 @@ public sealed class ServerProgramTests
 
         Assert.Equal(1, server.End());
         Assert.Contains(message, server.Output);
+    }
+
+    [Fact]
+    public async Task A_server_requests_the_configuration_of_its_version()
+    {
+        var address = $"http://127.0.0.1:{FreePort.Tcp()}";
+        using var host = new HttpListener { Prefixes = { address + "/" } };
+        host.Start();
+        using var home = new TemporaryHome();
+        File.WriteAllText(Path.Combine(home.Path, "version.txt"), "57\n");
+        var variables = new Dictionary<string, string> { ["GRIMTREAD_STATIC_GATE_DEVELOPMENT"] = address };
+        using var server = new ServerProcess(home.Path, variables, "--server_type=backend", home.SettingsOption);
+
+        var request = await host.GetContextAsync().WaitAsync(SlowMachine.Timeout);
+        Assert.Equal("/development/57/settings/0/version.json", request.Request.Url!.AbsolutePath);
     }
 
     [Fact]
