@@ -19,7 +19,8 @@ public sealed class TestClient : IDisposable
 {
     private const float FrameSeconds = 1f / 60f;
 
-    private readonly FakeTimeProvider _time = new(DateTimeOffset.UtcNow);
+    // The clock of a player's computer can be wrong, while that of the servers is right.
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UtcNow + TimeSpan.FromHours(1));
     private readonly DirectoryInfo? _ownHome;
     private readonly string _homeBefore = UserFolder.Root;
 

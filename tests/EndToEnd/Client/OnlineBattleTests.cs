@@ -38,6 +38,10 @@ public sealed class OnlineBattleTests : ClientFixture
         Assert.Equal(ConnectionProtocol.Udp, NetworkEngine.Instance.ConnectionConfig!.Protocol);
         Assert.NotNull(BattleConfigurationStorage.Instance.GetOpponent(ann.UserId));
 
+        var timer = BattleLifecycle.Instance.RoundTimerController;
+        crowd.WaitUntil(() => timer.RoundTimeLeft >= 0, "the end of the round is known");
+        Assert.InRange(timer.RoundTimeLeft, 1, 600);
+
         NetworkEngine.Instance.Disconnect(DisconnectCode.Timeout);
         UI.GetWindow<DisconnectedWindow>()!.ButtonOk.Click();
         crowd.WaitUntil(() => IsInLobby || BattleLifecycle.Instance.IsBattleStarted, "the return");

@@ -1,3 +1,4 @@
+using Dapper;
 using Grimtread.Client.App.Loading;
 using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Session.MatchMaking;
@@ -9,6 +10,7 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Battle.Offline;
+using Microsoft.Data.Sqlite;
 using Vek.Cloud.Client.Inventory;
 using Vek.Engine.Storage;
 using Vek.Network;
@@ -18,6 +20,10 @@ namespace EndToEnd.Tests.Client;
 
 public sealed class ServerLossTests : ClientFixture
 {
+    // No server stores the result of a battle that it can't find.
+    private const string HideBattles = "UPDATE documents SET token = '-' || token";
+    private const string ShowBattles = "UPDATE documents SET token = substr(token, 2)";
+
     [Theory]
     [InlineData("lobby", "find alone group request sent")]
     [InlineData("battle", "on matchmaking battle event")]
@@ -39,7 +45,7 @@ public sealed class ServerLossTests : ClientFixture
     }
 
     [Fact]
-    public void A_solo_battle_that_ends_while_its_battle_server_is_down_counts_once_the_server_is_back()
+    public void A_solo_battle_that_ends_while_its_battle_server_is_down_counts_once_the_server_stores_it()
     {
         StartSoloBattle();
         var port = OfflineModeCache.RoomPassport!.PortUdp;
@@ -48,7 +54,10 @@ public sealed class ServerLossTests : ClientFixture
         Client.WaitUntil(() => HasLogged("Communication with the server was gone"));
         new BattleCheatRequest { Code = { Value = (byte)CheatType.BattleDie } }.Send();
         Client.WaitUntil(() => SupportOfflineModeManager.Instance.IsResultPending);
-        Servers.RestartBattleServer(port);
+        Execute(HideBattles);
+        var server = Servers.RestartBattleServer(port);
+        Client.WaitUntil(() => server.Output.Contains("no offline battle proven"));
+        Execute(ShowBattles);
         Client.WaitUntil(() => !SupportOfflineModeManager.Instance.IsResultPending);
 
         BattleLifecycle.Instance.TerminateRound(DisconnectCode.ClientForceClose);
@@ -63,6 +72,11 @@ public sealed class ServerLossTests : ClientFixture
         BattleServer.Kill();
         new BattleCheatRequest { Code = { Value = (byte)CheatType.BattleDie } }.Send();
         Client.WaitUntil(() => SupportOfflineModeManager.Instance.IsResultPending);
+
+        Execute(HideBattles);
+        RestartClient();
+        Client.WaitUntil(() => HasLogged("sent, stored = False"));
+        Execute(ShowBattles);
 
         for (var start = 0; start < 2; start++)
         {
@@ -98,6 +112,12 @@ public sealed class ServerLossTests : ClientFixture
 
         Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);
         Assert.True(InventoryManager.Instance.IsIsolatedTutorial);
+    }
+
+    private void Execute(string statement)
+    {
+        using var database = new SqliteConnection($"Data Source={Path.Combine(Servers.Home, "backend.db")};Pooling=false");
+        database.Execute(statement);
     }
 
     private void StartSoloBattle()

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using EndToEnd.Tests.Servers;
+using Newtonsoft.Json.Linq;
 using Vek.Testing;
 
 namespace EndToEnd.Tests.Desktop;
@@ -109,17 +110,24 @@ public sealed class DesktopProgramTests : IDisposable
         Assert.Equal(0, game.CountServers());
     }
 
-    [Fact]
-    public void A_taken_port_ends_the_start_with_one_message_that_names_the_server()
+    [Theory]
+    [InlineData("master_server.port", "backend")]
+    [InlineData("data_server.port", "backend")]
+    [InlineData("engine.lobby.udp_port", "lobby")]
+    [InlineData("engine.battle.udp_port", "battle")]
+    public void A_taken_port_ends_the_start_with_one_message_that_names_the_server(string setting, string server)
     {
-        using var otherProgram = new UdpClient(new IPEndPoint(IPAddress.Loopback, _home.LobbyPort));
+        var port = (int)JObject.Parse(_home.Settings).SelectToken(setting)!;
+        using var tcp = new TcpListener(IPAddress.Loopback, port);
+        using var udp = new UdpClient(new IPEndPoint(IPAddress.Loopback, port));
+        tcp.Start();
         using var game = new GameProcess(_home);
 
         Assert.Equal(1, game.End());
 
         var error = Assert.Single(game.Output.Split('\n'), line => line.Contains("[Error]"));
-        Assert.Contains("The lobby server could not start", error);
-        Assert.Contains($"port = {_home.LobbyPort}", error);
+        Assert.Contains($"The {server} server could not start", error);
+        Assert.Contains($"{port}", error);
         Assert.Equal(0, game.CountServers());
     }
 
