@@ -6,6 +6,7 @@ using Grimtread.Client.Battle.MapObjects.Sectors;
 using Grimtread.Client.Hud.Modes;
 using Grimtread.Client.Hud.Results;
 using Grimtread.Client.Hud.Status;
+using Grimtread.Client.Lobby.Modes;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model;
@@ -29,16 +30,13 @@ public sealed class BattleLifecycleTests
 {
     private static readonly SandboxBattle Duel = new(GameMode.TeamDeathmatch) { BotCount = 1 };
 
+    public static TheoryData<GameMode> Modes =>
+        [.. GameModeWindow.Modes, GameMode.BaseDestroy, GameMode.ResourceHunting, GameMode.Trial];
+
     private static BattleLifecycle Lifecycle => BattleLifecycle.Instance;
 
     [Theory]
-    [InlineData(GameMode.TeamDeathmatch)]
-    [InlineData(GameMode.ControlSectors)]
-    [InlineData(GameMode.BaseDestroy)]
-    [InlineData(GameMode.ResourceHunting)]
-    [InlineData(GameMode.BattleRoyal)]
-    [InlineData(GameMode.BattleIO)]
-    [InlineData(GameMode.Trial)]
+    [MemberData(nameof(Modes))]
     public void A_mode_runs_without_errors_and_every_character_has_a_view(GameMode mode)
     {
         using var client = TestClient.InBattle(new SandboxBattle(mode));

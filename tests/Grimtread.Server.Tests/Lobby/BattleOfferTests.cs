@@ -3,6 +3,7 @@ using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Play;
 using Grimtread.Server.Lobby.Battles;
+using Grimtread.Server.Matchmaking.Groups;
 using Grimtread.Server.Players;
 
 namespace Grimtread.Server.Tests.Lobby;
@@ -30,5 +31,17 @@ public sealed class BattleOfferTests
         profile.Save.Model.AccessData.IsDeveloper = true;
         Assert.Null(BattleOffer.FindFault(profile, choice));
         Assert.True(BattleOffer.IsUnlocked(new BattleOpponent { GameMode = mode, IsDeveloper = true }));
+    }
+
+    [Fact]
+    public void Every_mode_on_offer_has_teams_bots_and_a_reward()
+    {
+        var statistics = TestProfiles.LogIn().Save.Model.StatisticsData;
+        foreach (var mode in PlayConfigStorage.PlayConfig.AvailableRotations.Select(rotation => rotation.Mode).Distinct())
+        {
+            TeamSelector.GetNextTeamIndex([], mode, maxPlayers: 10, teamSize: 5, isBot: false);
+            BattleOpponentFactory.CalculateBotDifficulty(statistics, mode);
+            Assert.True(BattleResultApplier.GetRewards(mode, new OpponentResult { Place = 1 }).Trophies > 0, $"{mode} isn't paid");
+        }
     }
 }
