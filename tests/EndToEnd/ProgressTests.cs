@@ -156,7 +156,7 @@ public sealed class ProgressTests : IDisposable
         Player[] devices = [_crowd.Add("ann"), _crowd.Add("ann")];
         devices[0].EnterLobby(ports[0]);
 
-        for (var turn = 1; turn <= 5; turn++) // the results of more would have to wait
+        for (var turn = 1; turn <= 4; turn++) // the results of more would have to wait
         {
             // The new name is saved at the latest when the player leaves, which here is when the other lobby server takes over.
             var (old, fresh) = (devices[(turn + 1) % 2], devices[turn % 2]);

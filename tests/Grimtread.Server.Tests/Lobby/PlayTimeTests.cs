@@ -39,6 +39,20 @@ public sealed class PlayTimeTests : IDisposable
     }
 
     [Fact]
+    public void A_good_player_of_battle_royal_is_paid_before_the_next_battle()
+    {
+        // The seconds after which bots came third.
+        int[] thirdPlaces = [74, 58, 47, 87, 58, 82, 52, 76, 99, 65, 58, 87, 71, 56, 117, 78, 85, 80, 89, 87];
+        for (var battle = 0; battle < 200; battle++)
+        {
+            var seconds = thirdPlaces[battle % thirdPlaces.Length];
+            Pass(seconds);
+            Assert.Equal((battle, 0), (battle, Spend(new Battle(GameMode.BattleRoyal, Place: 3, battle % 3 == 0), End(seconds))));
+            Pass(10 + 7 * battle % 21);
+        }
+    }
+
+    [Fact]
     public void Two_wins_that_are_applied_at_one_login_are_both_paid_at_once()
     {
         var first = End(90);
@@ -50,11 +64,12 @@ public sealed class PlayTimeTests : IDisposable
     public void A_result_that_comes_too_soon_is_paid_after_the_time_that_the_player_lacks()
     {
         Spend(Win, End(90));
-        var second = End(90);
-        var wait = Spend(Win, second);
+        Spend(Win, End(90));
+        var third = End(90);
+        var wait = Spend(Win, third);
         Assert.InRange(wait, 1, 110_000);
         _time.Advance(TimeSpan.FromMilliseconds(wait));
-        Assert.Equal(0, Spend(Win, second));
+        Assert.Equal(0, Spend(Win, third));
     }
 
     [Fact]
@@ -62,18 +77,24 @@ public sealed class PlayTimeTests : IDisposable
     {
         var defeat = new Battle(GameMode.BattleRoyal, Place: 10, IsOnline: true);
         var time = End(180);
-        Assert.Equal(0, Spend(defeat, time));
-        Pass(100);
-        Assert.NotEqual(0, Spend(defeat, time));
-        Pass(80);
-        Assert.Equal(0, Spend(defeat, time));
+        for (var battle = 0; battle < 5; battle++)
+        {
+            Assert.Equal(0, Spend(defeat, time));
+            Assert.NotEqual(0, Spend(defeat, time));
+            Pass(180);
+        }
     }
 
-    [Fact]
-    public void An_hour_of_invented_results_earns_at_most_three_tenths_more_than_a_strong_player()
+    [Theory] // with what a strong player of the mode earns in a minute
+    [InlineData(GameMode.TeamDeathmatch, 3.8, 90)]
+    [InlineData(GameMode.ControlSectors, 3.4, 85)]
+    [InlineData(GameMode.BattleRoyal, 4.8, 120)]
+    [InlineData(GameMode.BattleIO, 3.6, 70)]
+    public void An_hour_of_invented_results_earns_at_most_three_tenths_more_than_a_strong_player(
+        GameMode mode, double strongTrophies, double strongGold)
     {
         // Many battles at once, each said to have lasted since the start.
-        Battle[] inventions = [new(GameMode.BattleIO, 24), new(GameMode.BattleIO, 16), Win, new(GameMode.BattleIO, 1)];
+        Battle[] inventions = [new(mode, Place: 24), new(mode, Place: 16), new(mode, Place: 3), new(mode, Place: 1)];
         var (trophies, gold) = (0, 0);
         for (var second = 0; second < 3600; second++)
         {
@@ -88,8 +109,8 @@ public sealed class PlayTimeTests : IDisposable
             }
         }
 
-        Assert.InRange(trophies, 100, 60 * 3.8 * 1.3);
-        Assert.InRange(gold, 3000, 60 * 90 * 1.3);
+        Assert.InRange(trophies, 100, 60 * strongTrophies * 1.3);
+        Assert.InRange(gold, 3000, 60 * strongGold * 1.3);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class StoredResultTests
 
             var paid = profile.GameInventory.Statistics.TotalBattlesPlayed.Value;
             profile.Abandon(); // its saves would otherwise log errors into later tests
-            Assert.Equal((4, 6), (paid, storage.Loads));
+            Assert.Equal((4, 4), (paid, storage.Loads));
         }
         finally
         {

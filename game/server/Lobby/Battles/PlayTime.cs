@@ -8,24 +8,16 @@ using Vek.Core.Time;
 namespace Grimtread.Server.Lobby.Battles;
 
 /// <summary>
-/// A player's account of time, to which every paid battle is charged. It limits rewards to what good players earn in the same time, and to
-/// one battle at a time. A result that the player hasn't had the time for yet has to wait.
+/// A player's account of time. It gains a second each second, and every paid battle is charged to it. That limits rewards to what strong
+/// players earn in the same time, and to one battle at a time. A result that the player hasn't had the time for yet has to wait.
 /// </summary>
 public static class PlayTime
 {
     /// <summary>
-    /// The part of the shortest round's full time that passes between two wins of the fastest players, with loading and the result screens.
+    /// The most time that is left after a payment, as a part of the shortest round. It covers a run of quick battles, or a second result
+    /// that comes late. With more, a player who has stored many results in a short time would be paid for them overnight.
     /// </summary>
-    private const float FastestWin = 0.61f;
-
-    /// <summary>The part of a win's price that may be used in advance. It covers quick defeats, which pay little but end early.</summary>
-    private const float Advance = 0.6f;
-
-    /// <summary>
-    /// The prices of wins that unused time can pay at once, enough for two results that come late. Otherwise a player who has stored many
-    /// results in a short time would be paid for them overnight.
-    /// </summary>
-    private const float MaxUnusedTime = 2.2f;
+    private const float MaxUnusedTime = 0.73f;
 
     /// <summary>
     /// Charges the price of a battle and returns 0, or charges nothing and returns the milliseconds that the player still lacks.
@@ -34,26 +26,34 @@ public static class PlayTime
     {
         var play = PlayConfigStorage.PlayConfig;
         var maps = Application.Get<MapConfigStorage>();
-        var shortestRound = play.AvailableRotations.Select(entry => maps.GetConfig(entry.Map)?.RoundTime ?? 0).DefaultIfEmpty().Min();
-        var timeOfWin = (long)(1000 * FastestWin * shortestRound);
-        var price = (long)(timeOfWin * GetShareOfWin(play.Mode, BattleResultApplier.GetRewards(result.GameMode, own)));
-        if (!own.NeedValidation) // the results of solo battles can be late, and then seem to have taken place at the same time
+        var rounds = play.AvailableRotations.Select(entry => maps.GetConfig(entry.Map)?.RoundTime ?? 0);
+        var shortestRound = 1000L * rounds.DefaultIfEmpty().Min();
+        var price = (long)(shortestRound * GetPrice(play.Mode, result.GameMode, BattleResultApplier.GetRewards(result.GameMode, own)));
+        if (!own.NeedValidation) // the time of a solo battle is the client's claim
             price = Math.Max(price, result.BattleDuration);
 
-        // Idle time before the battle doesn't count, and after it only some. The minima cover a lobby server whose clock is behind.
         var now = TimeInfo.GlobalTimestamp;
-        var advance = (long)(Advance * timeOfWin);
-        var start = Math.Min(result.EndTimestamp, now) - result.BattleDuration;
-        var unusedSince = Math.Max(start - advance, now - Math.Max(price + advance, (long)(MaxUnusedTime * timeOfWin)));
-        var spentUntil = Math.Max(Math.Min(saved.TimeSpentUntil, now), unusedSince) + price;
+        var spentUntil = Math.Max(Math.Min(saved.TimeSpentUntil, now) + price, now - (long)(MaxUnusedTime * shortestRound));
         if (spentUntil > now)
             return spentUntil - now;
+
         saved.TimeSpentUntil = spentUntil;
         return 0;
     }
 
-    /// <summary>Returns the rewards in relation to those of a won team battle. The larger share of trophies and gold counts.</summary>
-    private static float GetShareOfWin(PlayConfig.GameModeConfig rules, (int Trophies, int Gold, int Experience) rewards) => Math.Max(
-        rewards.Trophies / (float)Math.Max(1, rules.TrophiesForBattle + rules.TrophiesForBattleBonus),
-        rewards.Gold / (float)Math.Max(1, rules.GoldForBattle + rules.GoldForBattleBonus));
+    /// <summary>Returns the price of the trophies or of the gold, whichever is higher, as a part of the shortest round.</summary>
+    private static float GetPrice(PlayConfig.GameModeConfig rules, GameMode mode, (int Trophies, int Gold, int Experience) rewards)
+    {
+        // The time from win to win of the fastest players, or in which they earn as much in the wave mode, with loading and result screens.
+        var (trophies, gold) = mode switch
+        {
+            GameMode.BattleRoyal or GameMode.BattleRoyalTutorial => (0.455f, 0.455f), // the third place is a win, and often comes early
+            GameMode.BattleIO or GameMode.BattleIOTutorial => (0.65f, 0.8f),
+            GameMode.ControlSectors or GameMode.ControlSectorsTutorial => (0.65f, 0.65f),
+            _ => (0.61f, 0.61f),
+        };
+        return Math.Max(
+            trophies * rewards.Trophies / Math.Max(1, rules.TrophiesForBattle + rules.TrophiesForBattleBonus),
+            gold * rewards.Gold / Math.Max(1, rules.GoldForBattle + rules.GoldForBattleBonus));
+    }
 }
