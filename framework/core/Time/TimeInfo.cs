@@ -16,6 +16,9 @@ public static class TimeInfo
     /// <summary>1 January 2044, 01:01:01 UTC.</summary>
     public const long Year2044 = 2_335_222_861_000;
 
+    /// <summary>By how much the clocks of two servers may differ, in milliseconds.</summary>
+    private const long MaxClockDifference = 30_000;
+
     private const double Unlimited = 9.223372036854776e18;
 
     public static readonly DateTime UnixEpoch = DateTime.UnixEpoch;
@@ -42,6 +45,9 @@ public static class TimeInfo
     public static long GlobalLastMidnightTimestamp => LocalLastMidnightTimestamp + TimeOffset;
 
     public static long GlobalToLocalTimestamp(long globalTime) => globalTime - TimeOffset;
+
+    /// <summary>Whether a stored timestamp lies ahead: the clock of the server that set it was wrong then.</summary>
+    public static bool IsFromFuture(long globalTimestamp) => globalTimestamp > GlobalTimestamp + MaxClockDifference;
 
     /// <summary>
     /// Converts seconds to whole milliseconds, truncating. Positive infinity becomes <c>long.MinValue</c>, which ends a wait.

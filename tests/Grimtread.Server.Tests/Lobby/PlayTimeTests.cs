@@ -53,6 +53,16 @@ public sealed class PlayTimeTests : IDisposable
     }
 
     [Fact]
+    public void The_next_battle_is_paid_after_a_servers_clock_was_ahead()
+    {
+        Spend(Win, End(90));
+        _saved.TimeSpentUntil += 2 * 3_600_000;
+        Pass(110);
+        Assert.Equal(0, Spend(Win, End(90)));
+        Assert.InRange(_saved.TimeSpentUntil, 1, TimeInfo.GlobalTimestamp);
+    }
+
+    [Fact]
     public void Two_wins_that_are_applied_at_one_login_are_both_paid_at_once()
     {
         var first = End(90);

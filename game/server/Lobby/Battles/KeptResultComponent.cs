@@ -48,7 +48,9 @@ public sealed class KeptResultComponent : IContextComponent
         if (!peer.IsIn(_context) || peer.GetProfile() is not { UserId: var userId })
             return;
 
-        var age = TimeInfo.GlobalTimestamp - passport.CreationTimestamp;
+        // A battle that was given out while the server's clock was ahead may be of any age.
+        var created = passport.CreationTimestamp;
+        var age = TimeInfo.IsFromFuture(created) ? long.MaxValue : TimeInfo.GlobalTimestamp - created;
         if (battle == null || !SoloResult.TryAccept(result, userId, passport, battle, age))
         {
             held.Release();

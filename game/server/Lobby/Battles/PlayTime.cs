@@ -33,7 +33,8 @@ public static class PlayTime
             price = Math.Max(price, result.BattleDuration);
 
         var now = TimeInfo.GlobalTimestamp;
-        var spentUntil = Math.Max(Math.Min(saved.TimeSpentUntil, now) + price, now - (long)(MaxUnusedTime * shortestRound));
+        var spentBefore = TimeInfo.IsFromFuture(saved.TimeSpentUntil) ? 0 : saved.TimeSpentUntil;
+        var spentUntil = Math.Max(spentBefore + price, now - (long)(MaxUnusedTime * shortestRound));
         if (spentUntil > now)
             return spentUntil - now;
 
