@@ -119,4 +119,8 @@ public sealed class OpponentResult
 
     [JsonProperty("last_death_timestamp")]
     public long LastDeathTimestamp { get; set; }
+
+    /// <summary>Milliseconds that the player has been in a battle on a battle server; 0 for other battles. Stored, but not sent.</summary>
+    [JsonProperty("time_in_battle")]
+    public long TimeInBattle { get; set; }
 }

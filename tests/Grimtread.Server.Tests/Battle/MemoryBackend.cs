@@ -1,5 +1,4 @@
 using Grimtread.Model.Battle;
-using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
 using Grimtread.Server.Battle.Admission;
 using Grimtread.Server.Players.Social;
@@ -48,7 +47,7 @@ internal sealed class MemoryBackend
         public void DeletePassport(string passportToken) => backend.Passports.Remove(passportToken);
 
         public void SaveResult(BattleResult battleResult, List<int>? mask) =>
-            backend.Saved.Add((new BattleResultParam { Value = battleResult }.Value, mask));
+            backend.Saved.Add((Store(battleResult)!, mask));
 
         public void SaveResult(BattleResult battleResult, int userId, Action<bool> callback)
         {
@@ -71,8 +70,8 @@ internal sealed class MemoryBackend
 
         public void ResetPassport(int userId) => throw new NotSupportedException();
 
-        /// <summary>Returns the configuration as a battle server reads it.</summary>
-        private static BattleConfiguration? Store(BattleConfiguration? configuration) => JsonConvert.DeserializeObject<BattleConfiguration>(
-            JsonConvert.SerializeObject(configuration, JsonSettings.AutoSettings), JsonSettings.AutoSettings);
+        /// <summary>Returns the document as a server reads it.</summary>
+        private static T? Store<T>(T? document) => JsonConvert.DeserializeObject<T>(
+            JsonConvert.SerializeObject(document, JsonSettings.AutoSettings), JsonSettings.AutoSettings);
     }
 }

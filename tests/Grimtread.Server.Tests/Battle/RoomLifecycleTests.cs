@@ -110,7 +110,9 @@ public sealed class RoomLifecycleTests : IDisposable
         _server.World.HealthSystem.SetHealth(_server.Vehicle(2), 0);
         _server.Pass(500);
 
-        Assert.Equal([1, 2, -1], Assert.Single(_server.Backend.Saved).Mask!);
+        var (result, mask) = Assert.Single(_server.Backend.Saved);
+        Assert.Equal([1, 2, -1], mask!);
+        Assert.Equal([3, 63], result.OpponentsResult!.Take(2).Select(record => record.TimeInBattle / 1000));
     }
 
     [Fact]

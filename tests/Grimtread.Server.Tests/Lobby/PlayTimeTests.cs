@@ -28,13 +28,16 @@ public sealed class PlayTimeTests : IDisposable
     [InlineData(17, 25, GameMode.BattleRoyal, 10)] // is the first to be out of every battle royal
     [InlineData(330, 25, GameMode.BattleIO, 17)]
     [InlineData(70, 25, GameMode.BattleIO, 3)] // two waves only, again and again
-    public void An_evening_of_honest_battles_is_paid_at_once(int secondsInBattle, int secondsBetween, GameMode mode, int place)
+    [InlineData(90, 25, GameMode.BattleIO, 5, 300)] // is out early, and leaves while the others go on
+    public void An_evening_of_honest_battles_is_paid_at_once(
+        int secondsInBattle, int secondsBetween, GameMode mode, int place, int secondsAfter = 0)
     {
         for (var battle = 0; battle < 60; battle++)
         {
             Pass(secondsInBattle + secondsBetween);
-            var isOnline = mode != GameMode.BattleIO && battle % 2 == 0;
-            Assert.Equal((battle, 0), (battle, Spend(new Battle(mode, place, isOnline), End(secondsInBattle))));
+            var isOnline = secondsAfter > 0 || (mode != GameMode.BattleIO && battle % 2 == 0);
+            var played = new Battle(mode, place, isOnline, secondsInBattle);
+            Assert.Equal((battle, 0), (battle, Spend(played, End(secondsInBattle + secondsAfter))));
         }
     }
 
@@ -139,7 +142,7 @@ public sealed class PlayTimeTests : IDisposable
     private void Pass(int seconds) => _time.Advance(TimeSpan.FromSeconds(seconds));
 
     /// <param name="Place">The wave in the wave mode.</param>
-    private sealed record Battle(GameMode Mode, int Place, bool IsOnline = false)
+    private sealed record Battle(GameMode Mode, int Place, bool IsOnline = false, int SecondsThere = 0)
     {
         public OpponentResult Result => new()
         {
@@ -147,6 +150,7 @@ public sealed class PlayTimeTests : IDisposable
             IsWinner = true,
             RoundGold = Mode == GameMode.BattleIO ? 7 * Place : 0, // the gold for all enemies, roughly
             NeedValidation = !IsOnline,
+            TimeInBattle = 1000L * SecondsThere,
         };
     }
 }

@@ -9,6 +9,7 @@ using Newtonsoft.Json;
 using Vek.Cloud.Server;
 using Vek.Core.Json;
 using Vek.Core.Time;
+using Vek.Testing;
 using Level = Grimtread.Model.Bots.BotConfig.BotDifficulty.Level;
 
 namespace Grimtread.Server.Tests.Lobby;
@@ -47,13 +48,14 @@ public sealed class StoredResultTests
     [Fact]
     public void Results_that_come_too_soon_are_all_paid_in_turn_and_cost_the_backend_one_load_each()
     {
+        using var log = new LogCapture();
         var time = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
         Clock.Replace(time);
         try
         {
             var profile = TestProfiles.LogIn();
             var lobby = new SteppedContext();
-            var storage = new ResultStorage([.. Enumerable.Range(0, 4).Select(battle => Win(battle.ToString()))]);
+            var storage = new ResultStorage([Win("1"), Win("2"), Win("3"), Defeat("4"), Win("5")]);
             var processing = new BattleResultProcessingComponent();
             lobby.AddCustomComponent(new OfflineUserStatusComponent());
             lobby.AddCustomComponent(storage);
@@ -63,20 +65,30 @@ public sealed class StoredResultTests
 
             processing.ApplyNewResults(peer);
             processing.ApplyNewResults(peer); // the player returns to the lobby
+            var trophies = new HashSet<int>();
             for (var second = 0; second < 500; second++) // the saves have no backend, and log an error after 600 s
             {
+                trophies.Add(profile.GameInventory.Player.TrophyRoad.Value);
                 time.Advance(TimeSpan.FromSeconds(1));
                 lobby.RunDue();
             }
 
-            var paid = profile.GameInventory.Statistics.TotalBattlesPlayed.Value;
             profile.Abandon(); // its saves would otherwise log errors into later tests
-            Assert.Equal((4, 4), (paid, storage.Loads));
+            Assert.Equal([16, 24, 27, 35], trophies); // the cheaper defeat doesn't overtake the third win
+            Assert.Equal(5, storage.Loads);
+            Assert.Equal(2, log.Lines.Count(line => line.StartsWith("[Warning]", StringComparison.Ordinal))); // for the third and fifth
         }
         finally
         {
             Clock.Reset();
         }
+    }
+
+    private static BattleResult Defeat(string passportHash)
+    {
+        var result = Win(passportHash);
+        result.OpponentsResult![0].IsWinner = false;
+        return result;
     }
 
     private static BattleResult Win(string passportHash) => new()

@@ -63,6 +63,9 @@ public abstract class BaseWinConditions(RoomContext room) : IWinConditions
     protected void Save(BattleResult result, List<int>? mask)
     {
         var attendance = room.RequireComponent<AttendanceComponent>();
+        foreach (var record in result.OpponentsResult!)
+            record.TimeInBattle = attendance.GetTime(record.UserId);
+
         mask ??= result.Opponents!.ConvertAll(opponent => opponent.UserId);
         room.RequireComponent<IBattleResultStorageComponent>()
             .SaveResult(result, mask.FindAll(userId => userId < 1 || attendance.HasTakenPart(userId)));

@@ -18,6 +18,9 @@ public sealed class AttendanceComponent(RoomContext room) : RoomComponent(room)
     public bool HasTakenPart(int userId) => _eliminated.Contains(userId)
         || (_players.TryGetValue(userId, out var time) && (time.IsRunning || 2 * time.Elapsed >= _battle.Elapsed));
 
+    /// <summary>Returns the milliseconds that the user has been here.</summary>
+    public long GetTime(int userId) => _players.GetValueOrDefault(userId)?.ElapsedMilliseconds ?? 0;
+
     /// <summary>Lets the peer leave without losing the result, because its vehicle was destroyed for good.</summary>
     public void Eliminate(IClientPeer peer)
     {

@@ -15,7 +15,10 @@ namespace Grimtread.Server.Lobby.Battles;
 /// </summary>
 public sealed class BattleResultProcessingComponent : IContextComponent
 {
-    private readonly Dictionary<Profile, IDisposable> _retries = []; // for results that came too soon
+    /// <summary>The wait in milliseconds that leaves a warning, since honest players are paid before their next battle.</summary>
+    private const long LongWait = 60_000;
+
+    private readonly Dictionary<Profile, (string Result, IDisposable Timer)> _retries = []; // for results that came too soon
     private BaseContext _context = null!;
     private IUserStatusComponent _statusComponent = null!;
 
@@ -57,13 +60,8 @@ public sealed class BattleResultProcessingComponent : IContextComponent
     /// <summary>Charges the result to the player's time. Returns 0, or the milliseconds that the player still lacks.</summary>
     private static long SpendTime(Profile profile, BattleResult result)
     {
-        if (result.OpponentsResult?.Find(other => other.UserId == profile.UserId) is not { } own)
-            return 0;
-
-        var wait = PlayTime.Spend(profile.Save.Model.MatchMakingData, result, own);
-        if (wait > 0)
-            Log.Info($"battle result processing :: result {result.PassportHash} of user id = {profile.UserId} waits {wait} ms", 1);
-        return wait;
+        var own = result.OpponentsResult?.Find(other => other.UserId == profile.UserId);
+        return own == null ? 0 : PlayTime.Spend(profile.Save.Model.MatchMakingData, result, own);
     }
 
     private static void Apply(Profile profile, BattleResult result)
@@ -86,13 +84,20 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
                 return;
 
-            var (hasApplied, shortestWait) = (false, long.MaxValue);
+            if (_retries.Remove(profile, out var earlier))
+                earlier.Timer.Dispose();
+
+            var hasApplied = false;
             foreach (var result in results.Where(result => !profile.Save.HasApplied(result.PassportHash)))
             {
                 if (SpendTime(profile, result) is > 0 and var wait)
                 {
-                    shortestWait = Math.Min(shortestWait, wait);
-                    continue;
+                    if (wait > LongWait && result.PassportHash != earlier.Result)
+                        Log.Warning($"battle result processing :: a result of user id = {profile.UserId} has to wait for {wait / 1000} s");
+
+                    // Newer results wait, too. Smaller ones would otherwise use up the time for this one again and again.
+                    _retries[profile] = (result.PassportHash, ScheduleRetry(peer, profile, wait));
+                    break;
                 }
 
                 profile.Save.MarkResultApplied(result.PassportHash);
@@ -102,25 +107,15 @@ public sealed class BattleResultProcessingComponent : IContextComponent
 
             profile.GameInventory.InstantSync();
             onApplied(profile, hasApplied);
-            Retry(peer, profile, shortestWait);
         });
     }
 
-    /// <summary>Applies the results once more after the delay. One retry for each player is enough: it handles all results.</summary>
-    private void Retry(IClientPeer peer, Profile profile, long delay)
-    {
-        if (_retries.Remove(profile, out var earlier))
-            earlier.Dispose();
-        if (delay == long.MaxValue)
-            return;
-
-        _retries[profile] = _context.Schedule(
-            () =>
-            {
-                _retries.Remove(profile);
-                if (peer.IsIn(_context) && peer.GetProfile() == profile)
-                    ApplyNewResults(peer);
-            },
-            delay);
-    }
+    private IDisposable ScheduleRetry(IClientPeer peer, Profile profile, long delay) => _context.Schedule(
+        () =>
+        {
+            _retries.Remove(profile);
+            if (peer.IsIn(_context) && peer.GetProfile() == profile)
+                ApplyNewResults(peer);
+        },
+        delay);
 }

@@ -30,7 +30,7 @@ public static class PlayTime
         var shortestRound = 1000L * rounds.DefaultIfEmpty().Min();
         var price = (long)(shortestRound * GetPrice(play.Mode, result.GameMode, BattleResultApplier.GetRewards(result.GameMode, own)));
         if (!own.NeedValidation) // the time of a solo battle is the client's claim
-            price = Math.Max(price, result.BattleDuration);
+            price = Math.Max(price, Math.Min(own.TimeInBattle > 0 ? own.TimeInBattle : result.BattleDuration, shortestRound));
 
         var now = TimeInfo.GlobalTimestamp;
         var spentBefore = TimeInfo.IsFromFuture(saved.TimeSpentUntil) ? 0 : saved.TimeSpentUntil;
