@@ -47,6 +47,22 @@ public sealed class VirtualScreen : IDisposable
         Assert.Equal(0, tool.ExitCode);
     }
 
+    /// <summary>Returns when it manages windows: one that opens before that can wait for ever to be shown.</summary>
+    public Process StartWindowManager()
+    {
+        const string Started = "started";
+        var start = new ProcessStartInfo("openbox", ["--startup", "echo " + Started]) { RedirectStandardOutput = true };
+        start.Environment[DisplayVariable] = Display;
+        var process = Process.Start(start)!;
+        string? line;
+        do
+            line = process.StandardOutput.ReadLine();
+        while (line is not (null or Started));
+
+        Assert.Equal(Started, line);
+        return process;
+    }
+
     public void Dispose()
     {
         _server.Kill();

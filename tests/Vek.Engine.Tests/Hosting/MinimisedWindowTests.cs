@@ -10,7 +10,7 @@ public sealed class MinimisedWindowTests
     public void A_minimised_window_runs_on_at_a_low_frame_rate_and_does_not_count_as_paused()
     {
         var screen = VirtualScreen.ForThisProcess();
-        using var windowManager = StartWindowManager();
+        using var windowManager = screen.StartWindowManager();
         using var host = new WindowedHost(new WindowOptions { Title = "minimised" });
         var (paused, rendered) = (0, 0);
         host.PauseChanged += _ => paused++;
@@ -34,19 +34,5 @@ public sealed class MinimisedWindowTests
             host.StepOnce(0.02f);
             return rendered == 0;
         }
-    }
-
-    /// <summary>Starts it and waits until it manages windows: one that opens meanwhile can wait for ever to be shown.</summary>
-    private static Process StartWindowManager()
-    {
-        const string Started = "started";
-        var process = Process.Start(new ProcessStartInfo("openbox", ["--startup", "echo " + Started]) { RedirectStandardOutput = true })!;
-        string? line;
-        do
-            line = process.StandardOutput.ReadLine();
-        while (line is not (null or Started));
-
-        Assert.Equal(Started, line);
-        return process;
     }
 }

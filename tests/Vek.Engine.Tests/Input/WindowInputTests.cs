@@ -18,9 +18,12 @@ public sealed class WindowInputTests : IDisposable
 
     public void Dispose() => _host.Dispose();
 
-    [Fact]
-    public void No_click_is_lost_however_short_it_is()
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 20)] // a window manager checks each click before the window gets it
+    public void Each_click_counts_once_however_short_it_is(bool hasWindowManager, int delay)
     {
+        using var windowManager = hasWindowManager ? _screen.StartWindowManager() : null;
         var button = UIFactory.MainButton(_canvas.Transform, "PLAY");
         button.Rect.Place(Alignment.Center, 0f, 0f, 400f, 200f);
         var (clicks, rightPresses, rightReleases) = (0, 0, 0);
@@ -31,9 +34,12 @@ public sealed class WindowInputTests : IDisposable
             rightReleases += Mouse.WasReleased(MouseButton.Right) ? 1 : 0;
         });
 
-        Send($"{PointAtMiddle} click --repeat 10 --delay 0 1 click --repeat 3 --delay 0 3", until: () => clicks >= 10);
+        Send(
+            $"{PointAtMiddle} click --repeat 10 --delay {delay} 1 click --repeat 3 --delay {delay} 3",
+            until: () => clicks >= 10 && rightReleases >= 3);
 
         Assert.Equal((10, 3, 3), (clicks, rightPresses, rightReleases));
+        windowManager?.Kill();
     }
 
     [Fact]
