@@ -31,15 +31,15 @@ internal static class TweenRunner
         }
     }
 
-    /// <summary>Kills the tweens that write the same value as <paramref name="newer"/>.</summary>
+    /// <summary>Kills the tweens that write the same value as <paramref name="newer"/> and were started before it.</summary>
     public static void Replace(Tween newer)
     {
         if (newer.Written is not { } written)
             return;
 
-        for (var i = 0; i < Playing.Count; i++)
+        for (var i = 0; i < Playing.Count && Playing[i] != newer; i++) // listed as they were started; a sequence's parts are not listed
         {
-            if (Playing[i] != newer && Playing[i].Written is { } other && other.Equals(written))
+            if (Playing[i].Written is { } other && other.Equals(written))
                 Playing[i].Kill();
         }
     }

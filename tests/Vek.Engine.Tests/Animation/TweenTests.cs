@@ -31,6 +31,19 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["newer"], _notifications);
     }
 
+    [Fact]
+    public void Of_tweens_started_together_the_newest_wins_and_a_delayed_one_follows()
+    {
+        _coin.TweenScale(5f, 0.5f);
+        _coin.TweenScale(2f, 0.5f);
+        _coin.TweenScale(3f, 0.5f).Delay(1f);
+        _host.Step(2);
+        Assert.Equal(2f, _coin.LocalScale.x);
+
+        _host.Step(4);
+        Assert.Equal(3f, _coin.LocalScale.x);
+    }
+
     [Theory]
     [InlineData(0.25f, 81.25f, 50f)]
     [InlineData(0.5f, 125f, 100f)]
