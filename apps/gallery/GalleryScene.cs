@@ -11,7 +11,7 @@ public abstract class GalleryScene
     /// <summary>A one-line description for the list of scenes.</summary>
     public abstract string Summary { get; }
 
-    /// <summary>The default time of a <c>--screenshot</c>, in seconds.</summary>
+    /// <summary>The default time of a <c>--screenshot</c>, in seconds. Read after <see cref="Open"/>.</summary>
     public virtual float ScreenshotSeconds => 2f;
 
     /// <summary>Creates the scene's objects.</summary>

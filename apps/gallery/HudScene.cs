@@ -47,6 +47,9 @@ public sealed class HudScene : ClientScene
     private const GameMode Deathmatch = GameMode.TeamDeathmatch;
     private const string Countdown = "countdown";
 
+    /// <summary>The exhibits that build up for some seconds.</summary>
+    private static readonly string[] Results = ["victory", "defeat", "draw", "waves-end", "result", "sector-result", "reward"];
+
     private static readonly Dictionary<string, (GameMode Mode, Action Show)> Exhibits = new()
     {
         ["deathmatch"] = (Deathmatch, ShowKills),
@@ -90,11 +93,13 @@ public sealed class HudScene : ClientScene
         ["road-full"] = (Deathmatch, () => ShowReward(PlayConfigStorage.PlayConfig.TrophyRoad[^1].Required + 91)),
     };
 
+    private bool _isResult;
+
     public override string Name => "hud";
 
     public override string Summary => $"one window of the battle HUD: hud [{string.Join('|', Exhibits.Keys)}]";
 
-    public override float ScreenshotSeconds => 7f;
+    public override float ScreenshotSeconds => _isResult ? 9f : 7f;
 
     private static UIManager Ui => UIManager.Instance;
 
@@ -110,6 +115,7 @@ public sealed class HudScene : ClientScene
         if (!Exhibits.TryGetValue(name, out var exhibit))
             throw new ArgumentException($"\"{name}\" is not one of {string.Join(", ", Exhibits.Keys)}");
 
+        _isResult = Results.Contains(name);
         var sandbox = new SandboxBattle(exhibit.Mode);
         var battle = sandbox.CreateConfiguration();
         if (name == Countdown)

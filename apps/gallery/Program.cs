@@ -27,10 +27,6 @@ if (chosen == null)
 }
 
 var screenshotPath = Option("--screenshot");
-float[] moments = Option("--at") is { } at
-    ? [.. at.Split(',').Select(text => float.Parse(text, CultureInfo.InvariantCulture))]
-    : [chosen.ScreenshotSeconds];
-
 var size = Array.ConvertAll((Option("--size") ?? "1280x720").Split('x'), int.Parse);
 using var host = new WindowedHost(new WindowOptions { Title = chosen.Name, Width = size[0], Height = size[1] });
 string[] arguments = [.. args.Skip(1).TakeWhile(word => !word.StartsWith("--", StringComparison.Ordinal))];
@@ -49,6 +45,9 @@ const float frame = 1f / 60f;
 var clock = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
 Clock.Replace(clock);
 chosen.Open(arguments);
+float[] moments = Option("--at") is { } at
+    ? [.. at.Split(',').Select(text => float.Parse(text, CultureInfo.InvariantCulture))]
+    : [chosen.ScreenshotSeconds];
 var time = 0f;
 for (var i = 0; i < moments.Length; i++)
 {

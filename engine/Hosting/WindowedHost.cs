@@ -1,5 +1,6 @@
 using Vek.Core.Logging;
 using Vek.Core.Time;
+using Vek.Engine.UI;
 
 namespace Vek.Engine.Hosting;
 
@@ -76,7 +77,7 @@ public sealed class WindowedHost : EngineHost
             _limiter.Wait(FrameCap);
     }
 
-    /// <summary>Writes the next rendered frame to a PNG file.</summary>
+    /// <summary>Writes the next rendered frame to a PNG file, once the images that it shows have been generated.</summary>
     public void SaveScreenshot(string path) => _screenshotPath = path;
 
     public override void Dispose()
@@ -93,13 +94,21 @@ public sealed class WindowedHost : EngineHost
         if (_window.IsMinimised || SkipsRendering)
             return;
 
-        NativeWindow.BeginFrame();
-        Run(FramePhase.Draw);
+        Render();
+        if (_screenshotPath != null && Sprite.WaitForMissing())
+            Render();
+
         Listeners.Raise(FrameRendered);
         if (_screenshotPath is { } path)
             WriteScreenshot(path);
 
         _window.Present();
+    }
+
+    private void Render()
+    {
+        NativeWindow.BeginFrame();
+        Run(FramePhase.Draw);
     }
 
     private static NativeWindow OpenWindow(WindowOptions options)

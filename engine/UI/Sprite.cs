@@ -22,6 +22,7 @@ public sealed class Sprite
     private static readonly Dictionary<string, Sprite> Loaded = [];
     private static int _lastNumber;
     private static Task _lastGeneration = Task.CompletedTask; // one at a time, so that other background work isn't held up
+    private static bool _isAnyMissing;
 
     private readonly SKPicture? _art;
     private readonly Lazy<Texture>? _bitmap;
@@ -115,7 +116,19 @@ public sealed class Sprite
             _lastGeneration = _lastGeneration.ContinueWith(_ => Generate(), TaskScheduler.Default);
         }
 
+        _isAnyMissing = true;
         return false;
+    }
+
+    /// <summary>Waits for the textures that the frames up to now couldn't show yet. Returns false if there were none.</summary>
+    internal static bool WaitForMissing()
+    {
+        if (!_isAnyMissing)
+            return false;
+
+        _lastGeneration.Wait();
+        _isAnyMissing = false;
+        return true;
     }
 
     /// <summary>Returns the colour of a pixel in the coordinates of <see cref="TextureRect"/>; transparent outside the image.</summary>

@@ -139,6 +139,21 @@ public sealed class ScreenshotTests : IDisposable
     }
 
     [Fact]
+    public void A_screenshot_waits_for_images_that_are_still_being_generated()
+    {
+        var sprite = Sprite.FromTexture("slow", new Vector2(1f, 1f), () =>
+        {
+            Thread.Sleep(300);
+            return Texture.FromPixels("slow", 1, 1, [255, 0, 0, 255]);
+        });
+        new SceneObject("image", Canvas.Create("canvas_ui").Transform).Add(new Image { Sprite = sprite }).Rect.Stretch();
+
+        using var screenshot = Draw();
+
+        Assert.Equal(SKColors.Red, screenshot.GetPixel(160, 90));
+    }
+
+    [Fact]
     public void A_reused_frame_follows_every_change_of_the_scene()
     {
         var (camera, paint) = (Camera.Main!, Flat(Red));
