@@ -8,7 +8,7 @@ namespace Vek.Engine.UI.Rendering;
 /// Turns graphics into quads. Unrotated elements at the canvas's own scale are snapped to whole pixels; rotated or scaled ones are not, so
 /// that they animate smoothly.
 /// </summary>
-internal sealed class Painter(Atlas atlas)
+internal sealed class Painter(Atlas atlas, LargeSprites largeSprites)
 {
     private const int MaxSpriteSize = 1024;
 
@@ -151,7 +151,8 @@ internal sealed class Painter(Atlas atlas)
         }
 
         var full = WithBleed(area, sprite);
-        var part = PartOf(sprite, full, ref pixels);
+        var (width, height) = PixelSize(full, ref pixels);
+        var part = PartOf(atlas.Sprite(sprite, width, height));
         var packed = Vertex.Pack(color * _tint);
         var center = SectorCorner(0.5f, 0.5f, full, part, packed);
         var previous = SectorCorner(0.5f, 1f, full, part, packed);
@@ -240,8 +241,10 @@ internal sealed class Painter(Atlas atlas)
     private void WholeSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
     {
         var full = WithBleed(area, sprite);
-        var part = PartOf(sprite, full, ref pixels);
-        Quad(null, Snapped(full, pixels.IsResting), part, Vertex.Pack(color * _tint));
+        var (width, height) = PixelSize(full, ref pixels);
+        var texture = largeSprites.Find(sprite, width, height);
+        var part = texture == null ? PartOf(atlas.Sprite(sprite, width, height)) : new TexturePart(0f, 1f, 1f, 0f);
+        Quad(texture, Snapped(full, pixels.IsResting), part, Vertex.Pack(color * _tint));
     }
 
     private void SlicedSprite(Sprite sprite, Rect area, Color color, ref RestingSize pixels)
@@ -281,11 +284,11 @@ internal sealed class Painter(Atlas atlas)
         }
     }
 
-    private TexturePart PartOf(Sprite sprite, Rect full, ref RestingSize pixels)
+    private (int Width, int Height) PixelSize(Rect full, ref RestingSize pixels)
     {
         var size = new Vector2(full.width, full.height);
         var wanted = pixels.Follow(size * Scale, size * CanvasScale);
-        return PartOf(atlas.Sprite(sprite, PixelCount(wanted.x), PixelCount(wanted.y)));
+        return (PixelCount(wanted.x), PixelCount(wanted.y));
     }
 
     private TexturePart PartOf(in Atlas.Slot slot)

@@ -6,9 +6,10 @@ namespace Vek.Engine.UI.Rendering;
 /// <summary>Builds the quads of the whole UI, anew in each frame.</summary>
 internal sealed class UIGeometry : IDisposable
 {
+    private readonly LargeSprites _largeSprites = new();
     private readonly Painter _painter;
 
-    public UIGeometry() => _painter = new Painter(Atlas);
+    public UIGeometry() => _painter = new Painter(Atlas, _largeSprites);
 
     public Atlas Atlas { get; } = new();
 
@@ -19,6 +20,8 @@ internal sealed class UIGeometry : IDisposable
         Paint();
         for (var hasToGrow = false; Atlas.IsFull && Atlas.Reclaim(hasToGrow); hasToGrow = true)
             Paint();
+
+        _largeSprites.FreeUnused();
     }
 
     public void Dispose() => Atlas.Dispose();

@@ -98,7 +98,7 @@ internal sealed class UIRenderer : IDisposable
                 continue;
 
             var texture = batch.Texture as Materials.Texture;
-            var isStraight = texture is null or RenderTexture ? 0f : 1f;
+            var isStraight = texture is null or RenderTexture or SpriteTexture ? 0f : 1f;
             Rlgl.SetUniform(_isStraight, &isStraight, (int)ShaderUniformDataType.Float, 1);
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture(batch.Texture == null ? _atlas : texture?.Handle ?? backdrop);

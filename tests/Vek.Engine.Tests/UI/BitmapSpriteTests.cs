@@ -46,6 +46,28 @@ public sealed class BitmapSpriteTests : UIFixture
         Assert.Equal((0, 4), (early, geometry.Quads.Vertices.Length));
     }
 
+    [Fact]
+    public void Large_images_leave_the_atlas_small_and_are_freed_when_they_are_not_shown_any_more()
+    {
+        var window = Box(Canvas.Rect, 0f, 0f, 1000f, 1000f);
+        for (var i = 0; i < 5; i++)
+        {
+            const string Svg = """<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9z"/></svg>""";
+            Box(window, 0f, 0f, 1000f, 1000f).Object.Add(new Image { Sprite = Sprite.FromSvg($"large {i}", Svg) });
+        }
+
+        using var geometry = new UIGeometry();
+        var size = geometry.Atlas.Size;
+        geometry.Make();
+        var textures = geometry.Quads.Batches.Select(batch => batch.Texture).OfType<Texture>().ToArray();
+        Assert.Equal((5, size), (textures.Length, geometry.Atlas.Size));
+
+        window.Object.SetActive(false);
+        Host.StepOnce(1000f);
+        geometry.Make();
+        Assert.All(textures, texture => Assert.True(texture.IsDestroyed));
+    }
+
     private static void AddWall(MeshBuilder mesh, float bottom, float top, float z, Color color) =>
         mesh.Quad(new Vector3(0f, bottom, z), new Vector3(0f, top, z), new Vector3(2f, top, z), new Vector3(2f, bottom, z), color);
 }
