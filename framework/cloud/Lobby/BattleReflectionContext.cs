@@ -25,7 +25,7 @@ public sealed class BattleReflectionContext(BattleServerReflection reflection, C
     public bool IsFull(int expectedPlayers)
     {
         lock (_lock)
-            return _maxOnline != 0 && expectedPlayers + _totalOnline >= _maxOnline;
+            return expectedPlayers > 0 && _maxOnline != 0 && expectedPlayers + _totalOnline >= _maxOnline;
     }
 
     /// <summary>

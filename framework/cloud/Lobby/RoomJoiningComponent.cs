@@ -14,7 +14,8 @@ public sealed class RoomJoiningComponent : IContextComponent
     private BaseContext? _context;
 
     /// <summary>
-    /// Selects the least loaded battle server with enough capacity and adds the players to its load. Returns null if there is none.
+    /// Selects the least loaded battle server with enough capacity and adds the players to its load. Returns null if there is none. For a
+    /// battle to which no players come, a full server will do.
     /// </summary>
     public static BattleServerIdentifier? SelectGameServer(BaseContext context, int expectedPlayers)
     {

@@ -23,12 +23,13 @@ public sealed class GroupTests : IDisposable
     private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch.AddYears(55));
     private readonly SaveItem _save = TestProfiles.Load("{}");
     private readonly List<(RoomPassport Passport, BattleConfiguration Configuration)> _battles = [];
+    private readonly List<int> _reservedSeats = [];
     private readonly MatchMakingGroupStorage _groups;
 
     public GroupTests()
     {
         Clock.Replace(_time);
-        _groups = new MatchMakingGroupStorage(() => new Handler(_battles));
+        _groups = new MatchMakingGroupStorage(() => new Handler(_battles, _reservedSeats));
     }
 
     public void Dispose() => Clock.Reset();
@@ -52,6 +53,7 @@ public sealed class GroupTests : IDisposable
         Assert.Equal(
             [("1 2", false), ("3", true), ("4", true)],
             _battles.Select(battle => (Players(battle.Configuration), battle.Passport.IsOfflineMode)).Order());
+        Assert.Equal([0, 0, 2], _reservedSeats.Order()); // only the two who meet come to the battle server
         Assert.All(_battles, battle =>
             Assert.Equal([5, 5], battle.Configuration.BattleOpponents!.CountBy(o => o.TeamIndex).Select(team => team.Value)));
     }
@@ -132,6 +134,7 @@ public sealed class GroupTests : IDisposable
         chain.OnServersChainResponse([new(new(1), servers, null), new(new(2), [], null)]);
 
         Assert.Equal([2, 2, 1, 1, null], Enumerable.Range(0, 5).Select(_ => chain.SelectBattleServer(1, 2)?.BattleServerId));
+        Assert.Equal([2, 2], Enumerable.Range(0, 2).Select(_ => chain.SelectBattleServer(1, 0)?.BattleServerId)); // for solo battles
         Assert.False(chain.HasChain(2));
 
         static BattleServerReflection Server(int id, int online, int max) =>
@@ -165,14 +168,18 @@ public sealed class GroupTests : IDisposable
         }
     }
 
-    private sealed class Handler(List<(RoomPassport, BattleConfiguration)> battles) : IMatchMakingGroupHandler
+    private sealed class Handler(List<(RoomPassport, BattleConfiguration)> battles, List<int> reservedSeats) : IMatchMakingGroupHandler
     {
         public void CreateAndBroadcastPassport(RoomPassport passport, BattleConfiguration configuration, BattleServerAddress server) =>
             battles.Add((passport, configuration));
 
         public void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback) => callback("token");
 
-        public BattleServerAddress SelectBattleServer(int lobbyServerId, int opponentsCount) => new("127.0.0.1", 1);
+        public BattleServerAddress SelectBattleServer(int lobbyServerId, int expectedPlayers)
+        {
+            reservedSeats.Add(expectedPlayers);
+            return new BattleServerAddress("127.0.0.1", 1);
+        }
 
         public void Register(MatchMakingGroup group)
         {

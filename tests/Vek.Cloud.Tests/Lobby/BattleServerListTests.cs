@@ -58,6 +58,9 @@ public sealed class BattleServerListTests : IDisposable
         Assert.Equal([4, 2, 3, 1], new[] { 4, 4, 4, 3 }.Select(Choose));
         Assert.Equal(["1: 9", "2: 11", "3: 11", "4: 11"], Mirrors);
 
+        tech.UpdateReflections([Server(1, 10, maxOnline: 10)]);
+        Assert.Equal([null, 1], new[] { 1, 0 }.Select(Choose)); // no players come to a solo battle's server
+
         int? Choose(int players) => RoomJoiningComponent.SelectGameServer(tech, players)?.Identifier;
     }
 

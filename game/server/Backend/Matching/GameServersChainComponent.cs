@@ -1,7 +1,6 @@
 using Grimtread.Server.Hosting;
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Service.Context;
-using Vek.Core.Collections;
 using Vek.Core.Logging;
 using Vek.Core.Time;
 using Vek.Network.Dispatch;
@@ -20,6 +19,7 @@ public sealed class GameServersChainComponent : IContextComponent
     private const long RefreshPeriod = 5000;
 
     private readonly Dictionary<int, MasterServerProvider.ServerChain> _chains = [];
+    private readonly HashSet<int> _fullChains = []; // since the last refresh, by lobby id
     private BaseContext _context = null!;
     private long _nextRefresh;
     private (int All, int Valid) _lastCounts = (-1, -1);
@@ -40,7 +40,7 @@ public sealed class GameServersChainComponent : IContextComponent
 
     /// <summary>
     /// Returns the least loaded server with free slots and counts the players toward its load. When all are full, the first is returned one
-    /// last time, and then null until the next refresh.
+    /// last time, and then null until the next refresh. A battle to which no players come gets a server in any case.
     /// </summary>
     public BattleServerReflection? SelectBattleServer(int lobbyServerId, int expectedPlayers)
     {
@@ -49,9 +49,10 @@ public sealed class GameServersChainComponent : IContextComponent
         if (_chains.GetValueOrDefault(lobbyServerId)?.BattleServers is not [var first, ..] servers)
             return null;
 
-        servers.FastRemoveAll(server => server.TotalOnline + expectedPlayers > server.MaxOnline);
+        if (expectedPlayers > 0)
+            servers = servers.FindAll(server => server.TotalOnline + expectedPlayers <= server.MaxOnline);
         if (servers.MinBy(server => server.TotalOnline) is not { } chosen)
-            return first;
+            return _fullChains.Add(lobbyServerId) ? first : null;
         chosen.TotalOnline += expectedPlayers;
         return chosen;
     }
@@ -66,6 +67,7 @@ public sealed class GameServersChainComponent : IContextComponent
 
         var valid = chains.FindAll(chain => chain is { LobbyServer: not null, BattleServers.Count: > 0 });
         _chains.Clear();
+        _fullChains.Clear();
         foreach (var chain in valid)
             _chains[chain.LobbyServer!.LobbyServerId] = chain;
 

@@ -13,8 +13,8 @@ public sealed class RemoteMatchGroupHandler(BaseContext context, GameServersChai
     public override void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback) =>
         BattleConfigurationStorage.Save(configuration, token => context.Schedule(() => callback(token)));
 
-    public override BattleServerAddress? SelectBattleServer(int lobbyServerId, int opponentsCount) =>
-        chain.SelectBattleServer(lobbyServerId, opponentsCount) is { } server ? new(server.Ip, server.PortUdp) : null;
+    public override BattleServerAddress? SelectBattleServer(int lobbyServerId, int expectedPlayers) =>
+        chain.SelectBattleServer(lobbyServerId, expectedPlayers) is { } server ? new(server.Ip, server.PortUdp) : null;
 
     protected override void SavePassport(RoomPassport passport) => PassportStorage.Save(passport);
 

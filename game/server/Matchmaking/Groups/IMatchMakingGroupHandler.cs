@@ -15,8 +15,8 @@ public interface IMatchMakingGroupHandler
     /// <summary>Stores the configuration and calls back on the host's fiber with its token, or with null on failure.</summary>
     void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback);
 
-    /// <summary>A battle server with room for the group, or null.</summary>
-    BattleServerAddress? SelectBattleServer(int lobbyServerId, int opponentsCount);
+    /// <summary>Returns a battle server with room for the players who will come there, or null.</summary>
+    BattleServerAddress? SelectBattleServer(int lobbyServerId, int expectedPlayers);
 
     /// <summary>Sends every player of the group the participants gathered so far.</summary>
     void SendInfoEvent(List<PendingOpponent> pendingOpponents, int eventIndex);

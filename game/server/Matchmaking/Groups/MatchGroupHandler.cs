@@ -18,7 +18,7 @@ public abstract class MatchGroupHandler : IMatchMakingGroupHandler
 
     public abstract void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback);
 
-    public abstract BattleServerAddress? SelectBattleServer(int lobbyServerId, int opponentsCount);
+    public abstract BattleServerAddress? SelectBattleServer(int lobbyServerId, int expectedPlayers);
 
     public void CreateAndBroadcastPassport(RoomPassport passport, BattleConfiguration configuration, BattleServerAddress server)
     {

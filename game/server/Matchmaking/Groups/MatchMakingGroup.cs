@@ -74,6 +74,9 @@ public sealed class MatchMakingGroup
 
     private bool FillsAtOnce => MasterData.IsSinglePlay || _master.TierId == BotsOnlyTier;
 
+    /// <summary>Whether the group's only player hosts the battle.</summary>
+    private bool IsOffline => _queries.Count == 1;
+
     private bool IsWaveMode => GameMode is GameMode.BattleIO or GameMode.BattleIOTutorial;
 
     /// <summary>Opens a group around the member with the highest vehicle level. Returns null for an empty party.</summary>
@@ -197,7 +200,9 @@ public sealed class MatchMakingGroup
 
     private void ProcessToBattle()
     {
-        if (_handler.SelectBattleServer(_master.LobbyServerId, _map.MaxPlayers) is not { } server)
+        // Bots never come to the battle server, and neither does a player who hosts the battle.
+        var seats = IsOffline ? 0 : _queries.Count;
+        if (_handler.SelectBattleServer(_master.LobbyServerId, seats) is not { } server)
         {
             Log.Info("group :: can not get valid battle server for group id = " + Identifier);
             return;
@@ -233,7 +238,6 @@ public sealed class MatchMakingGroup
         {
             Config = new RoomConfig { IsVisible = true, IsOpen = false, Unique = true, MaxPlayers = _map.MaxPlayers },
         };
-        var isOffline = _opponents.Count(opponent => !opponent.IsBot) == 1;
-        return new RoomPassport(server.Host, 0, server.Port, Random.Instance.String(RoomNameLength), storageToken, isOffline, options);
+        return new RoomPassport(server.Host, 0, server.Port, Random.Instance.String(RoomNameLength), storageToken, IsOffline, options);
     }
 }

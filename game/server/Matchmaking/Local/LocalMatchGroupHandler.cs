@@ -12,8 +12,8 @@ public sealed class LocalMatchGroupHandler(LocalMatchingMakingContext context) :
     public override void SaveBattleConfiguration(BattleConfiguration configuration, Action<string?> callback) =>
         context.GetComponent<IBattleConfigurationStorageComponent>()!.Save(configuration, callback);
 
-    public override BattleServerAddress? SelectBattleServer(int lobbyServerId, int opponentsCount) =>
-        RoomJoiningComponent.SelectGameServer(context, opponentsCount) is { } server ? new(server.Ip, server.PortUdp) : null;
+    public override BattleServerAddress? SelectBattleServer(int lobbyServerId, int expectedPlayers) =>
+        RoomJoiningComponent.SelectGameServer(context, expectedPlayers) is { } server ? new(server.Ip, server.PortUdp) : null;
 
     protected override void SavePassport(RoomPassport passport) =>
         context.GetComponent<IPassportStorageComponent>()!.SavePassport(passport);
