@@ -93,6 +93,7 @@ public sealed class ProgressTests : IDisposable
         bob.EnterLobby(port);
         ann.FindBattle(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
         var (passport, _) = ann.WaitForBattle();
+        Assert.InRange(_database.ExecuteScalar<int>("SELECT length(document) FROM documents"), 1, 2000); // the check needs no vehicles
         Assert.False(TrySend(ann, wave: 20)); // long before anyone could have got that far
         ann.Pause(seconds: 4);
         ann.EnterLobby(port);

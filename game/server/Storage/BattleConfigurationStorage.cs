@@ -10,12 +10,31 @@ namespace Grimtread.Server.Storage;
 public static class BattleConfigurationStorage
 {
     public static void Save(BattleConfiguration model, Action<string?>? callback) =>
-        TemporaryStorage.Save(
-            JsonConvert.SerializeObject(model, Formatting.None, JsonSettings.AutoSettings),
-            token => callback?.Invoke(string.IsNullOrEmpty(token) ? null : token));
+        TemporaryStorage.Save(Write(model), token => callback?.Invoke(string.IsNullOrEmpty(token) ? null : token));
 
     public static void Load(string token, Action<BattleConfiguration?>? callback) =>
         TemporaryStorage.Load(token, text => callback?.Invoke(Parse(text, "temporary storage for token = " + Secret.Mask(token))));
+
+    /// <summary>
+    /// Writes the configuration. A player without human opponents hosts the battle and has been sent all of it, so only what the result is
+    /// checked with is stored.
+    /// </summary>
+    private static string Write(BattleConfiguration model)
+    {
+        if (model.BattleOpponents?.FindAll(opponent => !opponent.IsBot) is not [var player])
+            return JsonConvert.SerializeObject(model, JsonSettings.AutoSettings);
+
+        var outline = new BattleConfiguration
+        {
+            MapIdentifier = model.MapIdentifier,
+            GameMode = model.GameMode,
+            GameModifier = model.GameModifier,
+            TeamMode = model.TeamMode,
+            IsSinglePlay = model.IsSinglePlay,
+            BattleOpponents = model.BattleOpponents,
+        };
+        return JsonConvert.SerializeObject(outline, ResultOpponentConverter.CreateSettings(player.UserId));
+    }
 
     private static BattleConfiguration? Parse(string? text, string logPrefix)
     {

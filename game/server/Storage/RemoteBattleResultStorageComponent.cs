@@ -27,19 +27,18 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
 
     public void SaveResult(BattleResult battleResult, List<int>? mask)
     {
-        var text = Write(battleResult);
         foreach (var opponent in battleResult.Opponents ?? [])
         {
             if (opponent.UserId < 1 || mask?.Contains(opponent.UserId) == false)
                 continue;
-            CumulativeStorage.Save(KeyOf(opponent.UserId), text);
+            CumulativeStorage.Save(KeyOf(opponent.UserId), Write(battleResult, opponent.UserId));
             _onBattleResultReady?.Invoke(battleResult, opponent.UserId);
         }
     }
 
     public void SaveResult(BattleResult battleResult, int userId, Action<bool> callback)
     {
-        CumulativeStorage.Save(KeyOf(userId), Write(battleResult), isStored => _context.Schedule(callback, isStored));
+        CumulativeStorage.Save(KeyOf(userId), Write(battleResult, userId), isStored => _context.Schedule(callback, isStored));
         _onBattleResultReady?.Invoke(battleResult, userId);
     }
 
@@ -56,10 +55,7 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
         try
         {
             JsonConvert.DeserializeObject<StrictFields>(text, JsonSettings.StrictSettings); // throws on an unknown value
-            var result = JsonConvert.DeserializeObject<BattleResult>(text, new JsonSerializerSettings(JsonSettings.AutoSettings)
-            {
-                Converters = [new ResultOpponentConverter(userId), .. JsonSettings.AutoSettings.Converters],
-            });
+            var result = JsonConvert.DeserializeObject<BattleResult>(text, ResultOpponentConverter.CreateSettings(userId));
             result?.PassportHash = ResultKey.Of(text);
             return result;
         }
@@ -71,8 +67,26 @@ public sealed class RemoteBattleResultStorageComponent : IBattleResultStorageCom
         }
     }
 
-    private static string Write(BattleResult battleResult) =>
-        JsonConvert.SerializeObject(battleResult, Formatting.Indented, JsonSettings.AutoSettings);
+    /// <summary>Writes a player's copy of the result, without the scores and the records of the others.</summary>
+    private static string Write(BattleResult result, int userId)
+    {
+        var copy = new BattleResult
+        {
+            PassportHash = result.PassportHash,
+            VictoryTeamIndex = result.VictoryTeamIndex,
+            MapIdentifier = result.MapIdentifier,
+            GameMode = result.GameMode,
+            GameModifier = result.GameModifier,
+            Opponents = [.. (result.Opponents ?? []).Where(opponent => opponent.UserId == userId).Take(1)],
+            OpponentsResult = [.. (result.OpponentsResult ?? []).Where(own => own.UserId == userId).Take(1)],
+            MvpUserId = result.MvpUserId,
+            EndTimestamp = result.EndTimestamp,
+            StartTimestamp = result.StartTimestamp,
+            BattleDuration = result.BattleDuration,
+            IsTimerUp = result.IsTimerUp,
+        };
+        return JsonConvert.SerializeObject(copy, ResultOpponentConverter.CreateSettings(userId));
+    }
 
     /// <summary>Adds the results that were stored after the one with the key, and calls back with all.</summary>
     private void Load(int userId, List<BattleResult> results, string? previousKey, Action<List<BattleResult>> callback) =>

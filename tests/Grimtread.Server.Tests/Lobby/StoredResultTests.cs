@@ -17,17 +17,18 @@ namespace Grimtread.Server.Tests.Lobby;
 public sealed class StoredResultTests
 {
     [Fact]
-    public void The_lobby_reads_the_participant_fields_under_the_keys_that_a_battle_server_writes()
+    public void The_lobby_reads_the_participant_fields_under_the_keys_that_this_release_and_earlier_ones_write()
     {
         var written = new BattleOpponent
         {
             UserId = 12, VehicleIdentifier = VehicleConfig.Identifier.TankHeavy02, BotDifficulty = Level.IO, TeamMode = TeamMode.Triple,
         };
-        var text = JsonConvert.SerializeObject(written, JsonSettings.AutoSettings);
-
-        var read = JsonConvert.DeserializeObject<BattleOpponent>(text, new ResultOpponentConverter(userId: 12))!;
-
-        Assert.Equal(written.ToString(), read.ToString());
+        var settings = ResultOpponentConverter.CreateSettings(userId: 12);
+        foreach (var writer in new[] { JsonSettings.AutoSettings, settings })
+        {
+            var text = JsonConvert.SerializeObject(written, writer);
+            Assert.Equal(written.ToString(), JsonConvert.DeserializeObject<BattleOpponent>(text, settings)!.ToString());
+        }
     }
 
     [Theory]
