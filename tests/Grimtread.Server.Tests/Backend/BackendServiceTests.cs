@@ -7,12 +7,15 @@ using Grimtread.Server.Backend.Profiles;
 using Grimtread.Server.Contracts;
 using Grimtread.Server.Storage;
 using Grimtread.Server.Tests.Battle;
+using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Cloud.Service;
 using Vek.Core.Json;
 using Vek.Core.Registry;
+using Vek.Core.Time;
 using Vek.Network.Service;
 using Vek.Testing;
 
@@ -65,6 +68,33 @@ public sealed class BackendServiceTests : IDisposable
             var text = JsonConvert.SerializeObject(battle, JsonSettings.AutoSettings);
             var request = new DocumentTemporarySetRequest { Data = { Value = text } };
             return ((DocumentTemporarySetResponse)documents.OnTemporarySet(request)).Token.Value;
+        }
+    }
+
+    [Theory]
+    [InlineData(false, 3)] // longer than any battle on a server, which a player can rejoin
+    [InlineData(true, 7 * 24)] // a client delivers the result when it can
+    public void A_battles_passport_and_configuration_are_kept_for_as_long_as_they_are_needed(bool isSolo, int hours)
+    {
+        var documents = new DocumentService(_store, new GiftFile(Path.Combine(_folder.FullName, "gifts.json")));
+        var time = new FakeTimeProvider();
+        Clock.Replace(time);
+        try
+        {
+            var configuration = new DocumentTemporarySetRequest { Data = { Value = "configuration" } };
+            var token = ((DocumentTemporarySetResponse)documents.OnTemporarySet(configuration)).Token.Value;
+            var passport = new RoomPassport("127.0.0.1", 0, 1, "battle", token, isSolo, RoomCreationOptions.Default()).Serialize();
+            documents.OnCumulativeSet(new DocumentCumulativeSetRequest { Token = { Value = token }, Data = { Value = passport } });
+
+            time.Advance(TimeSpan.FromHours(hours) - TimeSpan.FromMilliseconds(1));
+            documents.DeleteExpired();
+            Assert.Equal(("configuration", passport), (_store.FindDocument(token), _store.FindPassport(token)));
+            time.Advance(TimeSpan.FromMilliseconds(1));
+            Assert.Null(_store.FindDocument(token));
+        }
+        finally
+        {
+            Clock.Reset();
         }
     }
 

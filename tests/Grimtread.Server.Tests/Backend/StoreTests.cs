@@ -128,15 +128,17 @@ public abstract class StoreTests : IDisposable
         var time = new FakeTimeProvider();
         Clock.Replace(time);
         Store.AddDocument("token", "configuration");
-        Assert.Equal((true, false), (Store.SetPassport("token", "passport"), Store.SetPassport("other", "passport")));
+        Assert.Equal((true, false), (SetPassport("token", "passport"), SetPassport("other", "passport")));
 
-        time.Advance(TimeSpan.FromMilliseconds(BackendStore.PassportLifetime - 1));
+        time.Advance(TimeSpan.FromMilliseconds(BackendStore.DocumentLifetime - 1));
         Assert.Equal(("configuration", "passport"), (Store.FindDocument("token"), Store.FindPassport("token")));
-        Assert.True(Store.SetPassport("token", null));
+        Assert.True(SetPassport("token", null));
         time.Advance(TimeSpan.FromMilliseconds(BackendStore.DocumentLifetime - 1));
         Assert.Equal(("configuration", null), (Store.FindDocument("token"), Store.FindPassport("token")));
         time.Advance(TimeSpan.FromMilliseconds(1));
         Assert.Null(Store.FindDocument("token"));
+
+        bool SetPassport(string token, string? passport) => Store.SetPassport(token, passport, BackendStore.DocumentLifetime);
     }
 
     [Fact]

@@ -7,19 +7,22 @@ namespace Grimtread.Server.Backend.Database;
 // Battle results, temporary documents with their passports, and claimed gifts.
 public partial class BackendStore
 {
-    /// <summary>Milliseconds for which a temporary document without a passport is kept.</summary>
+    /// <summary>
+    /// Milliseconds for which a temporary document is kept. No room of a battle server exists for as long, so it is enough for its
+    /// passport, too.
+    /// </summary>
     public const long DocumentLifetime = 3 * 60 * 60 * 1000;
 
     /// <summary>
-    /// Milliseconds for which a battle's passport and its document are kept. Until then a client can deliver the result of a solo battle.
+    /// Milliseconds for which a solo battle's passport and its document are kept. Until then the client can deliver the result.
     /// </summary>
-    public const long PassportLifetime = TimeInfo.Week;
+    public const long SoloPassportLifetime = TimeInfo.Week;
 
     /// <summary>
     /// Retention time of an applied result's key, which rejects duplicates of that result, in milliseconds. Not shorter than that of the
     /// passport, with which a client could send the result again.
     /// </summary>
-    public const long ResultKeyLifetime = PassportLifetime;
+    public const long ResultKeyLifetime = SoloPassportLifetime;
 
     private const string IsLive = "token = @token AND expires_at > @Now";
 
@@ -61,10 +64,13 @@ public partial class BackendStore
         ? Read(db => db.ExecuteScalar<string>($"SELECT passport FROM documents WHERE {IsLive}", new { token, Now }))
         : null;
 
-    /// <summary>Sets the passport of a temporary document; null removes it. Returns false when there is no such document.</summary>
-    public bool SetPassport(string token, string? passport) => Write(db => db.Execute(
+    /// <summary>
+    /// Sets the passport of a temporary document, or removes it with null, and keeps both for the lifetime in milliseconds. Returns false
+    /// when there is no such document.
+    /// </summary>
+    public bool SetPassport(string token, string? passport, long lifetime) => Write(db => db.Execute(
         $"UPDATE documents SET passport = @passport, expires_at = @expiry WHERE {IsLive}",
-        new { token, passport, Now, expiry = Now + (passport == null ? DocumentLifetime : PassportLifetime) }) > 0);
+        new { token, passport, Now, expiry = Now + lifetime }) > 0);
 
     public HashSet<string> GetClaimedGifts(int userId) =>
         Read(db => db.Query<string>("SELECT token FROM claimed_gifts WHERE user_id = @userId", new { userId }).ToHashSet());

@@ -4,6 +4,7 @@ using System.Text;
 using Grimtread.Model.Messages;
 using Grimtread.Server.Backend.Database;
 using Grimtread.Server.Contracts;
+using Vek.Cloud.Rooms;
 using Vek.Cloud.Service;
 using Vek.Network;
 using Vek.Network.Dispatch;
@@ -92,6 +93,9 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
 
     private static bool IsDocumentToken(string token) => token.Length == TokenLength && token.All(char.IsAsciiLetter);
 
+    private static long GetLifetime(string passport) =>
+        RoomPassport.Deserialize(passport) is { IsOfflineMode: false } ? BackendStore.DocumentLifetime : BackendStore.SoloPassportLifetime;
+
     private string AddDocument(string text)
     {
         var token = RandomNumberGenerator.GetString(TokenCharacters, TokenLength);
@@ -116,7 +120,7 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     private bool AddText(string token, string text)
     {
         if (!IsUserId(token, out var userId))
-            return IsDocumentToken(token) && store.SetPassport(token, text);
+            return IsDocumentToken(token) && store.SetPassport(token, text, GetLifetime(text));
         if (SizeOf(text) > NetworkConfig.MessageMaxSize - EnvelopeSize)
             return false; // it could never be loaded, and would block the results behind it
         if (store.CountUnappliedResults(userId) >= MaxUnappliedResults)
@@ -126,7 +130,8 @@ public sealed class DocumentService(BackendStore store, GiftFile gifts) : Backen
     }
 
     /// <summary>Deletes a passport. A user's results are deleted by the save that contains them.</summary>
-    private bool DeleteTexts(string token) => IsUserId(token, out _) || (IsDocumentToken(token) && store.SetPassport(token, null));
+    private bool DeleteTexts(string token) =>
+        IsUserId(token, out _) || (IsDocumentToken(token) && store.SetPassport(token, null, BackendStore.DocumentLifetime));
 
     /// <summary>
     /// Returns the user's unclaimed gifts. The one with this token is still among them, but counts as claimed from now on.

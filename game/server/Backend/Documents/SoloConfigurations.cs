@@ -37,7 +37,7 @@ internal sealed class SoloConfigurations
     {
         foreach (var (userId, user) in _users)
         {
-            if (TimeInfo.LocalTimestamp - user.LastAdded > BackendStore.PassportLifetime)
+            if (TimeInfo.LocalTimestamp - user.LastAdded > BackendStore.SoloPassportLifetime)
                 _users.Remove(userId);
         }
     }
