@@ -9,6 +9,7 @@ using Vek.Cloud.Players;
 using Vek.Core.Configuration;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Core.Time;
 using Vek.Network;
 
 namespace Grimtread.Server.Players;
@@ -62,6 +63,12 @@ public sealed class Profile : IDisposable
 
     /// <summary>Whether the player has asked for a battle, so that leaving the lobby does not mean going offline.</summary>
     public bool ProcessedToBattle { get; set; }
+
+    /// <summary>
+    /// Limits the searches for a battle, because every battle that is found takes space in the database. The game's client makes only one
+    /// on each connection, and a server limits the connections of an address.
+    /// </summary>
+    public TokenBucket SearchLimit { get; } = new(burst: 2, millisecondsPerToken: 60_000);
 
     public void Reset() => Save.Reset();
 

@@ -1,10 +1,14 @@
 using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Maps;
+using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
 using Grimtread.Server.Lobby.Battles;
 using Grimtread.Server.Matchmaking.Groups;
+using Grimtread.Server.Matchmaking.Queues;
 using Grimtread.Server.Players;
+using Grimtread.Server.Players.Social;
+using Vek.Cloud.Lobby;
 
 namespace Grimtread.Server.Tests.Lobby;
 
@@ -42,6 +46,35 @@ public sealed class BattleOfferTests
             TeamSelector.GetNextTeamIndex([], mode, maxPlayers: 10, teamSize: 5, isBot: false);
             BattleOpponentFactory.CalculateBotDifficulty(statistics, mode);
             Assert.True(BattleResultApplier.GetRewards(mode, new OpponentResult { Place = 1 }).Trophies > 0, $"{mode} isn't paid");
+        }
+    }
+
+    [Fact]
+    public void A_connection_has_few_searches_a_minute()
+    {
+        var profile = TestProfiles.LogIn();
+        var search = new FindGroupComponent(new MatchMaking());
+        var context = new NexusContext(null!);
+        context.AddCustomComponent(new OfflineUserStatusComponent());
+        context.AddCustomComponent(search);
+
+        GameMode[] modes = [GameMode.TeamDeathmatch, GameMode.BattleIO, GameMode.BattleIO, GameMode.BattleIO];
+        Assert.Equal([false, true, true, false], modes.Select(IsSearching));
+
+        bool IsSearching(GameMode mode)
+        {
+            var map = mode == GameMode.BattleIO ? MapConfig.Identifier.BattleIO01 : MapConfig.Identifier.TeamDeathMatch01;
+            var find = new FindAloneGroupRequest
+            {
+                VehicleIdentifier = { Value = (byte)PlayConfigStorage.PlayConfig.DefaultVehicle },
+                VehicleSkinId = { Value = 0 },
+                GameMode = { Value = (byte)mode },
+                GameModifier = { Value = 0 },
+                TeamMode = { Value = (byte)TeamMode.Single },
+                MapIdentifier = { Value = (byte)map },
+                BattleRotationIdentifier = { Value = 0 },
+            };
+            return ((FindAloneGroupResponse)search.OnFindAloneGroup(find, profile.Actor.Peer!)).IsSuccessful.Value;
         }
     }
 }

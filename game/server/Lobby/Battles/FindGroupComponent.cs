@@ -31,7 +31,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         var choice = BattleChoice.Of(find);
         Log.Info($"group :: find group request received for user id = {profile.UserId}; mode = {choice.GameMode}; map = {choice.Map}; "
             + $"team mode = {choice.TeamMode}; vehicle = {choice.Vehicle};");
-        if (GetOpponent(profile, choice) is not { } opponent || !BattleOffer.IsUnlocked(opponent))
+        if (GetOpponent(profile, choice) is not { } opponent || !BattleOffer.IsUnlocked(opponent) || !MaySearch(profile))
         {
             Log.Info($"group :: get opponent for user id = {profile.UserId} failed");
             return request.CreateSuccessResponse<FindAloneGroupResponse>(false);
@@ -55,7 +55,7 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
         var ownClaim = claims.Find(claim => claim.UserId == profile.UserId);
         if (ownClaim == null)
             Log.Error("matchmaking :: can not instantiate remote match waiter case opponents are null or empty");
-        else if (GetOpponent(profile, BattleChoice.Of(ownClaim)) is { } own)
+        else if (GetOpponent(profile, BattleChoice.Of(ownClaim)) is { } own && MaySearch(profile))
             AskForPartyBattle(peer, profile, own, claims);
         return request.CreateResponse<FindPartyGroupResponse>();
     }
@@ -80,6 +80,14 @@ public sealed class FindGroupComponent(IMatchMaking matchMaking) : IContextCompo
 
     [OnPeerLeftHandler]
     public void OnPeerLeft(IClientPeer peer) => matchMaking.QuitQueue(peer);
+
+    private static bool MaySearch(Profile profile)
+    {
+        var isAllowed = profile.SearchLimit.TryTake();
+        if (!isAllowed)
+            Log.Info($"group :: user id = {profile.UserId} has searched on this connection a moment ago");
+        return isAllowed;
+    }
 
     private BattleOpponent? GetOpponent(Profile profile, BattleChoice choice)
     {
