@@ -105,6 +105,17 @@ public sealed class BattleLifecycleTests
     }
 
     [Fact]
+    public void Quitting_during_a_battle_logs_no_error()
+    {
+        using var client = TestClient.InBattle(Duel);
+
+        client.Host.Quit();
+        client.Step(); // the current frame still runs to its end
+
+        Assert.Equal("", string.Join('\n', client.Log.Errors));
+    }
+
+    [Fact]
     public void A_result_that_arrives_before_the_start_still_ends_the_round()
     {
         using var client = TestClient.WithProfile();

@@ -70,8 +70,10 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
 
     public MapConfig MapConfig => _mapConfig ??= Application.Get<MapConfigStorage>().GetConfig(MatchMakingScenario.Instance.CurrentMap)!;
 
-    // Quitting stops the in-process server, which is no lost connection.
-    private bool IsRoundOpen => RoundState <= RoundState.Battle && EngineHost.Current is { IsQuitting: false };
+    private bool IsRoundOpen => RoundState <= RoundState.Battle;
+
+    // Quitting also leaves the battle server, which is no lost connection.
+    private static bool IsQuitting => EngineHost.Current is not { IsQuitting: false };
 
     /// <summary>Called before the map loads, so that the map's own sound sources register with the controller.</summary>
     public void CreateAudioSourceController() => AudioSourceController = new AudioSourceController();
@@ -277,7 +279,7 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
 
     private void OnScenarioChainFailed()
     {
-        if (SceneManager.CurrentScene != SceneName.BattleScene || !IsRoundOpen)
+        if (SceneManager.CurrentScene != SceneName.BattleScene || !IsRoundOpen || IsQuitting)
             return;
 
         MatchMakingFailureNotice.ShowInLobby();
@@ -288,6 +290,12 @@ public sealed partial class BattleLifecycle : BaseManager<BattleLifecycle>
     {
         if (!IsRoundOpen)
             return;
+
+        if (IsQuitting)
+        {
+            StopBattle(RoundState.Terminated); // the rest of the frame still runs, without the battle's characters and owners
+            return;
+        }
 
         switch (code)
         {
