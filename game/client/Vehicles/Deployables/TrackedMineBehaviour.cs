@@ -40,7 +40,6 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
 
     public AudioSource EffectSource = null!;
     public AudioClipInfo MineOpen = null!;
-    public AudioClipInfo MineActivation = null!;
 
     public AbilityTrackedMineConfig AbilityConfig =>
         field ??= BattleConfigs.Ability<AbilityTrackedMineConfig>(Model.Abilities.AbilityConfig.Identifier.TrackedMine);
@@ -85,15 +84,11 @@ public sealed class TrackedMineBehaviour : StandardCharacterBehaviour, ITeamBody
         Movement.CanMove = true;
         Underlay.Material!.Color = UnderlayColors.Of(this);
         Underlay.IsEnabled = true;
-        for (var wasTriggered = false; IsValid;)
+        while (IsValid)
         {
             if (IsEnemyInRange())
             {
-                if (!wasTriggered)
-                    EffectSource.Play(MineActivation);
-
                 // Repeated, because the server refuses while the enemy is out of the explosion's reach there.
-                wasTriggered = true;
                 var request = NetworkPool.GetOperation<CharacterSelfDestroyRequest>();
                 request.CharacterId.Value = Character.CharacterId;
                 request.Send();

@@ -83,7 +83,7 @@ internal static class DeployableTemplates
         mine.DeliveryBox = AddDeliveryBox(root, model.Object, root.Transform.AddChild("open box").Object);
         mine.Movement = root.Add(new TrackedMineMovement { Body = root.Add(new RigidBody { Mass = 100f }) });
         mine.EffectSource = root.AddSource(AudioSourceType.Tank);
-        (mine.MineOpen, mine.MineActivation) = (WeaponParts.Sound("deploy"), WeaponParts.Sound("mine-beep"));
+        mine.MineOpen = WeaponParts.Sound("deploy");
         root.Add<TrackedMineControl>();
         root.Add<TrackedMineHealth>();
         return root;

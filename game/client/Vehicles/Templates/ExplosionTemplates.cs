@@ -65,7 +65,12 @@ internal static class ExplosionTemplates
     {
         Simple(names.Regular, 1.4f, () => Particles.Burst(2.6f));
         Simple(names.Vehicle, BlastLife, () => [.. Particles.Blast(7f), Particles.Fireball(5, 4.5f, 0.95f), Particles.Smoke(5, 4f, 2.2f)]);
-        Simple(names.TrackedMine, BlastLife, () => Particles.Blast(UnitDiameter), "explosion-large");
+        WeaponParts.RegisterEffect(names.TrackedMine, BlastLife, root =>
+        {
+            AddParticles(root, Particles.Blast(UnitDiameter));
+            AddSound(root, "explosion-large");
+            AddSound(root, "mine-beep");
+        });
         WeaponParts.RegisterEffect(names.Artillery, BlastLife, root =>
         {
             root.Tag = DestroyableBehaviour.ArtilleryExplosionTag;
