@@ -196,6 +196,36 @@ public sealed class DrivingTests
         Assert.InRange(Vector2.Distance(remote.Position2d, remote.Character.Position), 0f, 0.3f);
     }
 
+    [Theory]
+    [InlineData(true)] // this client still pushes it aside when it learns of the dash
+    public void A_remote_vehicle_drives_and_dashes_on_after_a_collision_that_its_driver_did_not_see(bool isDashing)
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        var remote = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
+        BotManager.Instance.Clear();
+        var (velocity, frames) = isDashing ? (Vector2.Up * 22f, 30) : (Vector2.Left * 7f, 150);
+        var info = new CharacterInfoParam();
+        info.CharacterId.Value = remote.VehicleId;
+        info.Position.Value = remote.Position2d;
+        info.MoveInput.Value = velocity.Normalized;
+        if (isDashing)
+        {
+            remote.Control.Kick(Vector2.Down * 4f, 0.4f);
+            client.Step(3);
+            remote.Character.ActivateAbilityDash(0, 0f);
+        }
+
+        for (var frame = 0; frame < frames; frame++)
+        {
+            info.Position.Value += velocity / 60f;
+            CharacterManager.Instance.SyncManager.GetSynchronizer(remote.VehicleId)!.UpdateInfo(info, TimeInfo.GlobalTimestamp);
+            var before = remote.Position2d;
+            client.Step();
+            Assert.InRange(Vector2.Distance(before, remote.Position2d), 0f, 0.5f);
+            Assert.InRange(Vector2.Distance(info.Position.Value, remote.Position2d), 0f, 4f);
+        }
+    }
+
     [Fact]
     public void A_view_that_died_in_mud_during_a_leap_comes_back_solid_and_at_full_speed()
     {

@@ -64,6 +64,9 @@ public sealed class VehicleControl : VehiclePart
 
     private bool CanDrive => !Behaviour.IsStunned && !Behaviour.IsKnockedOut;
 
+    private ExtendedCharacterSynchronizer? Synchronizer =>
+        CharacterManager.Instance.SyncManager.GetSynchronizer(Character.CharacterId) as ExtendedCharacterSynchronizer;
+
     /// <summary>Copies the pose of a locally driven vehicle into its character and reports it.</summary>
     /// <param name="instantly">Sends the report now instead of with the frame's batch.</param>
     public void SendVehicleData(float deltaTime, bool instantly)
@@ -107,7 +110,7 @@ public sealed class VehicleControl : VehiclePart
     /// </summary>
     public void Kick(Vector2 deltaPos, float duration)
     {
-        if (CharacterManager.Instance.SyncManager.GetSynchronizer(Character.CharacterId) is ExtendedCharacterSynchronizer synchronizer)
+        if (Synchronizer is { } synchronizer)
             synchronizer.DisableSync(duration);
         else
             Log.Error("character synchronizer is null");
@@ -284,6 +287,12 @@ public sealed class VehicleControl : VehiclePart
         var previous = 0f;
         for (var time = 0f; time < duration;)
         {
+            if (!IsDrivenLocally && Character.IsAbilityDashActive())
+            {
+                Synchronizer?.DisableSync(0f); // the view has to follow the dash, which its driver began before being hit
+                yield break;
+            }
+
             time += FrameTime.Delta;
             var eased = duration * MathF.Sin(time * MathF.PI / 2f);
             Behaviour.Movement.ShiftPosition(deltaPos * (eased - previous));

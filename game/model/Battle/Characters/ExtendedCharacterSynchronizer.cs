@@ -26,7 +26,7 @@ public sealed class ExtendedCharacterSynchronizer(Character character, Character
 
     public override bool NeedSync => base.NeedSync && !(Character.Trust && IsMyBotVehicle);
 
-    /// <param name="duration">How long to suspend synchronization, in seconds.</param>
+    /// <param name="duration">How long to suspend synchronization, in seconds; 0 resumes it.</param>
     public void DisableSync(float duration)
     {
         _disableCoroutine?.Complete();
