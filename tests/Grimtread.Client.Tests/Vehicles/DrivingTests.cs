@@ -197,6 +197,7 @@ public sealed class DrivingTests
     }
 
     [Theory]
+    [InlineData(false)] // the player's vehicle is in its way, but on its driver's screen it isn't
     [InlineData(true)] // this client still pushes it aside when it learns of the dash
     public void A_remote_vehicle_drives_and_dashes_on_after_a_collision_that_its_driver_did_not_see(bool isDashing)
     {

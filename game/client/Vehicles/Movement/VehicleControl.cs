@@ -32,6 +32,10 @@ public sealed class VehicleControl : VehiclePart
     private const float MaxStuckSeconds = 0.75f;
     private const float MinApproachSpeed = 2f; // units per second
 
+    // A remote vehicle that this far behind gets no closer and touches another one has met it on this screen only. Vehicles that push each
+    // other on both screens stay closer to where they are.
+    private const float BlockedDistance = 3f;
+
     private const float SteeringSmoothing = 10f;
     private const float SettlingLerp = 8f;
     private const float SettlingEaseSeconds = 0.3f;
@@ -49,9 +53,14 @@ public sealed class VehicleControl : VehiclePart
     public RigidBody PhysicsBody = null!;
 
     private readonly BrakingLead _brakingLead = new();
+
+    // The vehicles that this remote one drives through until they are apart. One entry for each pair of colliders that touched.
+    private readonly List<VehicleBehaviour> _passed = [];
+
     private CharacterMovementData _movementData = new();
     private Vector2 _moveVector;
     private float _distance;
+    private bool _isApproaching;
     private float _stuckSeconds;
 
     private Vector2 HeroMoveInput => Behaviour.Battle.InputController.MoveState is { InDeathZone: false } state
@@ -145,12 +154,14 @@ public sealed class VehicleControl : VehiclePart
 
     protected override void OnSetup()
     {
-        (_movementData, _moveVector, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f);
+        (_movementData, _moveVector, _distance, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f, 0f);
         _brakingLead.Reset();
+        _passed.Clear();
     }
 
     protected override void OnViewUpdate(float deltaTime)
     {
+        EndPassing();
         if (IsDrivenLocally)
         {
             SlowDown.MoveFactor = 1f;
@@ -202,6 +213,16 @@ public sealed class VehicleControl : VehiclePart
             SendCollision(other);
     }
 
+    protected override void OnContactStay(Contact contact)
+    {
+        if (_distance <= BlockedDistance || _isApproaching || Behaviour.IsDashing || IsDrivenLocally
+            || contact.Other.Object.InParents<VehicleBehaviour>() is not { } other || other.Character.TeamIndex == Character.TeamIndex)
+            return;
+
+        _passed.Add(other);
+        FriendlyCollisions.SetIgnored(Behaviour, other, true);
+    }
+
     // The modifiers come from the configuration, and the request's fields throw outside their range.
     private static float WithinWireRange(float modifier) =>
         Math.Clamp(modifier, Converters.RamDamageModifierConverter.MinValue, Converters.RamDamageModifierConverter.MaxValue);
@@ -239,12 +260,26 @@ public sealed class VehicleControl : VehiclePart
 
     private void UpdateStuckTime(float distance, float allowedDistance, float deltaTime)
     {
-        var isApproaching = distance < _distance - MinApproachSpeed * deltaTime;
+        _isApproaching = distance < _distance - MinApproachSpeed * deltaTime;
         _distance = distance;
         if (distance <= allowedDistance)
             _stuckSeconds = 0f;
-        else if (!isApproaching)
+        else if (!_isApproaching)
             _stuckSeconds += deltaTime;
+    }
+
+    private void EndPassing()
+    {
+        for (var i = _passed.Count - 1; i >= 0; i--)
+        {
+            var other = _passed[i];
+            if (Vector2.Distance(Behaviour.Position2d, other.Position2d) < (Config.SizeY + other.VehicleConfig.SizeY) / 2f)
+                continue;
+
+            _passed.RemoveAt(i);
+            if (other.Character.TeamIndex != Character.TeamIndex) // a pooled view may be serving a team-mate by now
+                FriendlyCollisions.SetIgnored(Behaviour, other, false);
+        }
     }
 
     private void Steer(Vector2 offset, InputState input, float deltaTime)
