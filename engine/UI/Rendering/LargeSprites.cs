@@ -4,7 +4,8 @@ namespace Vek.Engine.UI.Rendering;
 
 /// <summary>
 /// The sprites that would fill much of the atlas, each in a texture of its own. It is freed when it has not been painted for ten minutes,
-/// so that a rarely shown window keeps no memory, but an effect that comes back in every battle isn't rasterized again.
+/// so that a rarely shown window keeps no memory, but an effect that comes back in every battle isn't rasterized again. One that was
+/// replaced by another size is freed at once, or resizing the window would leave hundreds.
 /// </summary>
 internal sealed class LargeSprites
 {
@@ -20,7 +21,12 @@ internal sealed class LargeSprites
             return null;
 
         if (!_textures.TryGetValue((sprite, width, height), out var texture))
+        {
+            foreach (var (key, older) in _textures)
+                older.IsOutdated |= key.Sprite == sprite;
+
             _textures[(sprite, width, height)] = texture = new SpriteTexture(sprite, width, height);
+        }
 
         texture.LastPainted = FrameTime.Elapsed;
         return texture;
@@ -30,7 +36,8 @@ internal sealed class LargeSprites
     {
         foreach (var (key, texture) in _textures)
         {
-            if (FrameTime.Elapsed - texture.LastPainted < KeptSeconds)
+            var age = FrameTime.Elapsed - texture.LastPainted;
+            if (age <= 0f || (age < KeptSeconds && !texture.IsOutdated))
                 continue;
 
             texture.Destroy();

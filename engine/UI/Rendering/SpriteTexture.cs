@@ -10,6 +10,9 @@ internal sealed class SpriteTexture(Sprite sprite, int width, int height)
     /// <summary>In seconds of <see cref="Hosting.FrameTime.Elapsed"/>.</summary>
     public float LastPainted { get; set; }
 
+    /// <summary>Whether the sprite has been rasterized at another size since.</summary>
+    public bool IsOutdated { get; set; }
+
     private static unsafe byte[] Rasterize(Sprite sprite, int width, int height)
     {
         var format = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

@@ -68,6 +68,28 @@ public sealed class BitmapSpriteTests : UIFixture
         Assert.All(textures, texture => Assert.True(texture.IsDestroyed));
     }
 
+    [Fact]
+    public void A_large_image_that_changes_its_size_leaves_no_texture_of_an_earlier_one()
+    {
+        const string Svg = """<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><path d="M0 0h9v9z"/></svg>""";
+        var box = Box(Canvas.Rect, 0f, 0f, 900f, 900f);
+        box.Object.Add(new Image { Sprite = Sprite.FromSvg("growing", Svg) });
+        using var geometry = new UIGeometry();
+        var textures = new HashSet<Texture>();
+        for (var size = 900; size < 1000; size += 10)
+        {
+            box.SizeDelta = new Vector2(size, size);
+            for (var frame = 0; frame < 3; frame++)
+            {
+                Host.Step();
+                geometry.Make();
+                textures.UnionWith(geometry.Quads.Batches.Select(batch => batch.Texture).OfType<Texture>());
+            }
+        }
+
+        Assert.Equal((10, 1), (textures.Count, textures.Count(texture => !texture.IsDestroyed)));
+    }
+
     private static void AddWall(MeshBuilder mesh, float bottom, float top, float z, Color color) =>
         mesh.Quad(new Vector3(0f, bottom, z), new Vector3(0f, top, z), new Vector3(2f, top, z), new Vector3(2f, bottom, z), color);
 }
