@@ -2,6 +2,7 @@ using Grimtread.Model;
 using Grimtread.Model.Battle;
 using Grimtread.Model.Vehicles;
 using Grimtread.Server.Lobby.Battles;
+using Grimtread.Server.Players;
 using Grimtread.Server.Players.Social;
 using Grimtread.Server.Storage;
 using Microsoft.Extensions.Time.Testing;
@@ -54,18 +55,12 @@ public sealed class StoredResultTests
         Clock.Replace(time);
         try
         {
-            var profile = TestProfiles.LogIn();
             var lobby = new SteppedContext();
             var storage = new ResultStorage([Win("1"), Win("2"), Win("3"), Defeat("4"), Win("5")]);
-            var processing = new BattleResultProcessingComponent();
-            lobby.AddCustomComponent(new OfflineUserStatusComponent());
-            lobby.AddCustomComponent(storage);
-            lobby.AddCustomComponent(processing);
-            var peer = (TestPeer)profile.Actor.Peer!;
-            peer.Context = lobby;
-
-            processing.ApplyNewResults(peer);
-            processing.ApplyNewResults(peer); // the player returns to the lobby
+            var processing = CreateProcessing(lobby, storage);
+            var profile = EnterLobby(lobby);
+            processing.ApplyNewResults(profile.Actor.Peer!);
+            processing.ApplyNewResults(profile.Actor.Peer!); // another request of the player
             var trophies = new HashSet<int>();
             for (var second = 0; second < 500; second++) // the saves have no backend, and log an error after 600 s
             {
@@ -83,6 +78,39 @@ public sealed class StoredResultTests
         {
             Clock.Reset();
         }
+    }
+
+    [Fact]
+    public void A_long_wait_leaves_one_warning_however_often_the_player_logs_in()
+    {
+        using var log = new LogCapture();
+        var lobby = new SteppedContext();
+        var processing = CreateProcessing(lobby, new ResultStorage([Win("1")]));
+        for (var login = 0; login < 3; login++)
+        {
+            var profile = EnterLobby(lobby);
+            profile.Save.Model.MatchMakingData.TimeSpentUntil = TimeInfo.GlobalTimestamp;
+            processing.ApplyNewResults(profile.Actor.Peer!);
+            profile.Abandon();
+        }
+
+        Assert.Single(log.Lines, line => line.StartsWith("[Warning]", StringComparison.Ordinal));
+    }
+
+    private static BattleResultProcessingComponent CreateProcessing(SteppedContext lobby, ResultStorage storage)
+    {
+        var processing = new BattleResultProcessingComponent();
+        lobby.AddCustomComponent(new OfflineUserStatusComponent());
+        lobby.AddCustomComponent(storage);
+        lobby.AddCustomComponent(processing);
+        return processing;
+    }
+
+    private static Profile EnterLobby(SteppedContext lobby)
+    {
+        var profile = TestProfiles.LogIn();
+        ((TestPeer)profile.Actor.Peer!).Context = lobby;
+        return profile;
     }
 
     private static BattleResult Defeat(string passportHash)

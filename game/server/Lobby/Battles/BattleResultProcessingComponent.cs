@@ -18,7 +18,7 @@ public sealed class BattleResultProcessingComponent : IContextComponent
     /// <summary>The wait in milliseconds that leaves a warning, since honest players are paid before their next battle.</summary>
     private const long LongWait = 60_000;
 
-    private readonly Dictionary<Profile, (string Result, IDisposable Timer)> _retries = []; // for results that came too soon
+    private readonly Dictionary<int, (string Result, IDisposable Timer)> _retries = []; // by user id, for results that came too soon
     private BaseContext _context = null!;
     private IUserStatusComponent _statusComponent = null!;
 
@@ -84,7 +84,7 @@ public sealed class BattleResultProcessingComponent : IContextComponent
             if (!peer.IsIn(_context) || peer.GetProfile() != profile)
                 return;
 
-            if (_retries.Remove(profile, out var earlier))
+            if (_retries.Remove(profile.UserId, out var earlier)) // maybe one of an earlier login
                 earlier.Timer.Dispose();
 
             var hasApplied = false;
@@ -96,7 +96,7 @@ public sealed class BattleResultProcessingComponent : IContextComponent
                         Log.Warning($"battle result processing :: a result of user id = {profile.UserId} has to wait for {wait / 1000} s");
 
                     // Newer results wait, too. Smaller ones would otherwise use up the time for this one again and again.
-                    _retries[profile] = (result.PassportHash, ScheduleRetry(peer, profile, wait));
+                    _retries[profile.UserId] = (result.PassportHash, ScheduleRetry(peer, profile, wait));
                     break;
                 }
 
@@ -113,7 +113,7 @@ public sealed class BattleResultProcessingComponent : IContextComponent
     private IDisposable ScheduleRetry(IClientPeer peer, Profile profile, long delay) => _context.Schedule(
         () =>
         {
-            _retries.Remove(profile);
+            _retries.Remove(profile.UserId);
             if (peer.IsIn(_context) && peer.GetProfile() == profile)
                 ApplyNewResults(peer);
         },
