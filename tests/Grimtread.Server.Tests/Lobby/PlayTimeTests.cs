@@ -86,6 +86,24 @@ public sealed class PlayTimeTests : IDisposable
     }
 
     [Fact]
+    public void A_player_of_the_wave_mode_is_paid_in_time_again_soon_after_a_late_result()
+    {
+        var battle = new Battle(GameMode.BattleIO, Place: 8);
+        var results = new Queue<(long, long)>([End(150), End(150)]);
+        var unpaid = results.Count;
+        for (var lobby = 0; lobby < 5; lobby++)
+        {
+            while (results.TryPeek(out var oldest) && Spend(battle, oldest) == 0)
+                results.Dequeue();
+            unpaid = results.Count;
+            Pass(160);
+            results.Enqueue(End(150));
+        }
+
+        Assert.Equal(0, unpaid);
+    }
+
+    [Fact]
     public void Battles_on_servers_that_took_place_at_the_same_time_are_paid_one_after_the_other()
     {
         var defeat = new Battle(GameMode.BattleRoyal, Place: 10, IsOnline: true);
@@ -127,11 +145,11 @@ public sealed class PlayTimeTests : IDisposable
     }
 
     [Fact]
-    public void Of_the_results_that_were_collected_in_a_minute_only_two_are_paid_after_a_night()
+    public void Of_the_results_that_were_collected_in_a_minute_only_three_are_paid_after_a_night()
     {
         var time = End(60);
         Pass(8 * 3600);
-        Assert.Equal(2, Enumerable.Range(0, 50).Count(_ => Spend(Win, time) == 0));
+        Assert.Equal(3, Enumerable.Range(0, 50).Count(_ => Spend(Win, time) == 0));
     }
 
     private static (long End, long Duration) End(int seconds) => (TimeInfo.GlobalTimestamp, 1000L * seconds);

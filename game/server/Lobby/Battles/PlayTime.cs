@@ -14,8 +14,8 @@ namespace Grimtread.Server.Lobby.Battles;
 public static class PlayTime
 {
     /// <summary>
-    /// The most time that is left after a payment, as a part of the shortest round. It covers a run of quick battles, or a second result
-    /// that comes late. With more, a player who has stored many results in a short time would be paid for them overnight.
+    /// The most time that is left after a new result is paid, as a part of the shortest round. It covers a run of quick battles, or a
+    /// second result that comes late. With more, a player who has stored many results in a short time would be paid for them overnight.
     /// </summary>
     private const float MaxUnusedTime = 0.73f;
 
@@ -34,7 +34,9 @@ public static class PlayTime
 
         var now = TimeInfo.GlobalTimestamp;
         var spentBefore = TimeInfo.IsFromFuture(saved.TimeSpentUntil) ? 0 : saved.TimeSpentUntil;
-        var spentUntil = Math.Max(spentBefore + price, now - (long)(MaxUnusedTime * shortestRound));
+        // A result that had to wait is paid after the next battle. The time of that battle must be left for its own result.
+        var stored = Math.Clamp(result.EndTimestamp, now - shortestRound, now);
+        var spentUntil = Math.Max(spentBefore + price, stored - (long)(MaxUnusedTime * shortestRound));
         if (spentUntil > now)
             return spentUntil - now;
 
