@@ -223,7 +223,27 @@ public sealed class DrivingTests
             var before = remote.Position2d;
             client.Step();
             Assert.InRange(Vector2.Distance(before, remote.Position2d), 0f, 0.5f);
-            Assert.InRange(Vector2.Distance(info.Position.Value, remote.Position2d), 0f, 4f);
+            Assert.InRange(Vector2.Distance(info.Position.Value, remote.Position2d), 0f, isDashing ? 4f : 6f);
+        }
+    }
+
+    [Fact]
+    public void A_remote_vehicle_that_rams_the_player_is_not_shown_inside_the_players()
+    {
+        using var client = TestRange.Open(new FiringRange(VehicleConfig.Identifier.TankHeavy01) { Distance = 5f });
+        var remote = CharacterObjectManager.Instance.Characters.OfType<VehicleBehaviour>().MaxBy(vehicle => vehicle.Position2d.x)!;
+        BotManager.Instance.Clear();
+        var info = new CharacterInfoParam();
+        info.CharacterId.Value = remote.VehicleId;
+        info.MoveInput.Value = Vector2.Left;
+        var start = remote.Position2d.x;
+
+        for (var frame = 0; frame < 240; frame++)
+        {
+            info.Position.Value = new Vector2(MathF.Max(start - 7f * frame / 60f, Hero.Position2d.x - 0.2f), Hero.Position2d.y);
+            CharacterManager.Instance.SyncManager.GetSynchronizer(remote.VehicleId)!.UpdateInfo(info, TimeInfo.GlobalTimestamp);
+            client.Step();
+            Assert.True(Vector2.Distance(Hero.Position2d, remote.Position2d) > 2.5f);
         }
     }
 

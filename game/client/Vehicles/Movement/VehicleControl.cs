@@ -32,9 +32,8 @@ public sealed class VehicleControl : VehiclePart
     private const float MaxStuckSeconds = 0.75f;
     private const float MinApproachSpeed = 2f; // units per second
 
-    // A remote vehicle that this far behind gets no closer and touches another one has met it on this screen only. Vehicles that push each
-    // other on both screens stay closer to where they are.
-    private const float BlockedDistance = 3f;
+    // One that touches an opponent for so long has met it on this screen only, and drives through it before it would jump.
+    private const float MaxBlockedSeconds = 0.5f;
 
     private const float SteeringSmoothing = 10f;
     private const float SettlingLerp = 8f;
@@ -54,13 +53,10 @@ public sealed class VehicleControl : VehiclePart
 
     private readonly BrakingLead _brakingLead = new();
 
-    // The vehicles that this remote one drives through until they are apart. One entry for each pair of colliders that touched.
-    private readonly List<VehicleBehaviour> _passed = [];
-
+    private readonly List<VehicleBehaviour> _passed = []; // those that this remote one drives through
     private CharacterMovementData _movementData = new();
     private Vector2 _moveVector;
     private float _distance;
-    private bool _isApproaching;
     private float _stuckSeconds;
 
     private Vector2 HeroMoveInput => Behaviour.Battle.InputController.MoveState is { InDeathZone: false } state
@@ -154,7 +150,7 @@ public sealed class VehicleControl : VehiclePart
 
     protected override void OnSetup()
     {
-        (_movementData, _moveVector, _distance, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f, 0f);
+        (_movementData, _moveVector, _stuckSeconds) = (new CharacterMovementData(), Vector2.Zero, 0f);
         _brakingLead.Reset();
         _passed.Clear();
     }
@@ -215,10 +211,12 @@ public sealed class VehicleControl : VehiclePart
 
     protected override void OnContactStay(Contact contact)
     {
-        if (_distance <= BlockedDistance || _isApproaching || Behaviour.IsDashing || IsDrivenLocally
-            || contact.Other.Object.InParents<VehicleBehaviour>() is not { } other || other.Character.TeamIndex == Character.TeamIndex)
+        if (_stuckSeconds <= MaxBlockedSeconds || IsDrivenLocally
+            || contact.Other.Object.InParents<VehicleBehaviour>() is not { } other || other.Character.TeamIndex == Character.TeamIndex
+            || !IsPast(other))
             return;
 
+        _stuckSeconds = 0f;
         _passed.Add(other);
         FriendlyCollisions.SetIgnored(Behaviour, other, true);
     }
@@ -260,20 +258,28 @@ public sealed class VehicleControl : VehiclePart
 
     private void UpdateStuckTime(float distance, float allowedDistance, float deltaTime)
     {
-        _isApproaching = distance < _distance - MinApproachSpeed * deltaTime;
+        var isApproaching = distance < _distance - MinApproachSpeed * deltaTime;
         _distance = distance;
         if (distance <= allowedDistance)
             _stuckSeconds = 0f;
-        else if (!_isApproaching)
+        else if (!isApproaching)
             _stuckSeconds += deltaTime;
     }
+
+    /// <summary>
+    /// Whether the simulated position is outside the other vehicle. While it is inside, the two ram each other, and without a collision they
+    /// would be shown in one place for as long as they do.
+    /// </summary>
+    private bool IsPast(VehicleBehaviour other) =>
+        Vector2.Distance(Character.Position, other.Position2d) > other.VehicleConfig.SizeY / 2f;
 
     private void EndPassing()
     {
         for (var i = _passed.Count - 1; i >= 0; i--)
         {
             var other = _passed[i];
-            if (Vector2.Distance(Behaviour.Position2d, other.Position2d) < (Config.SizeY + other.VehicleConfig.SizeY) / 2f)
+            var apart = (Config.SizeY + other.VehicleConfig.SizeY) / 2f;
+            if (Vector2.Distance(Behaviour.Position2d, other.Position2d) < apart && IsPast(other))
                 continue;
 
             _passed.RemoveAt(i);
