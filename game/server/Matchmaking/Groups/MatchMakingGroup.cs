@@ -200,7 +200,7 @@ public sealed class MatchMakingGroup
 
     private void ProcessToBattle()
     {
-        // Bots never come to the battle server, and neither does a player who hosts the battle.
+        // Bots never come to the battle server, and a player who hosts the battle only opens the link that stores its result.
         var seats = IsOffline ? 0 : _queries.Count;
         if (_handler.SelectBattleServer(_master.LobbyServerId, seats) is not { } server)
         {
