@@ -32,7 +32,7 @@ public sealed class VehicleControl : VehiclePart
     private const float MaxStuckSeconds = 0.75f;
     private const float MinApproachSpeed = 2f; // units per second
 
-    // One that touches an opponent for so long has met it on this screen only, and drives through it before it would jump.
+    // A remote vehicle that an opponent holds up for this long has met it on this screen only. It drives through it instead of jumping.
     private const float MaxBlockedSeconds = 0.5f;
 
     private const float SteeringSmoothing = 10f;
@@ -267,8 +267,8 @@ public sealed class VehicleControl : VehiclePart
     }
 
     /// <summary>
-    /// Whether the simulated position is outside the other vehicle. While it is inside, the two ram each other, and without a collision they
-    /// would be shown in one place for as long as they do.
+    /// Whether the simulated position is outside the other vehicle. While it is inside, the two ram each other, and without a collision
+    /// they would be shown in one place for as long as they do.
     /// </summary>
     private bool IsPast(VehicleBehaviour other) =>
         Vector2.Distance(Character.Position, other.Position2d) > other.VehicleConfig.SizeY / 2f;
