@@ -6,7 +6,7 @@ namespace Vek.Core.Settings;
 
 /// <summary>
 /// Keys shared by clients and servers. Each value comes from its environment variable (VEK_KEY_PREFIX for "key_prefix"), otherwise from the
-/// file named by <see cref="FileVariable"/>, otherwise from the development file.
+/// file named by <see cref="FileVariable"/>, otherwise from the shipped file.
 /// </summary>
 public sealed record SharedSecrets
 {
@@ -21,11 +21,12 @@ public sealed record SharedSecrets
     /// <summary>The process's secrets, loaded on first use. Tests and startup options can replace them.</summary>
     public static SharedSecrets Current
     {
-        get => _current ??= Load(Environment.GetEnvironmentVariable(FileVariable) ?? DevelopmentFile);
+        get => _current ??= Load(Environment.GetEnvironmentVariable(FileVariable) ?? ShippedFile);
         set => _current = value;
     }
 
-    public static string DevelopmentFile => Path.Combine(AppContext.BaseDirectory, "content", "Settings", "secrets.development.json");
+    /// <summary>The file that comes with the program. It holds development values, and in a download for players those of their servers.</summary>
+    public static string ShippedFile => Path.Combine(AppContext.BaseDirectory, "content", "Settings", "secrets.json");
 
     /// <summary>The 16-byte initialization vector of the message ciphers.</summary>
     public required byte[] CipherVector { get; init; }

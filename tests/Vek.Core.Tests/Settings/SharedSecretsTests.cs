@@ -15,7 +15,7 @@ public sealed class SharedSecretsTests : IDisposable
     [Fact]
     public void A_server_distinguishes_development_secrets_from_real_ones()
     {
-        Assert.True(SharedSecrets.Load(SharedSecrets.DevelopmentFile).AreDevelopmentValues);
+        Assert.True(SharedSecrets.Load(SharedSecrets.ShippedFile).AreDevelopmentValues);
 
         File.WriteAllText(_file, Secrets());
         var own = SharedSecrets.Load(_file);
@@ -23,7 +23,7 @@ public sealed class SharedSecretsTests : IDisposable
         Assert.Equal(255, own.CipherVector[15]);
         Assert.DoesNotContain(own.KeyPrefix, own.ToString());
 
-        Environment.SetEnvironmentVariable("VEK_KEY_PREFIX", SharedSecrets.Load(SharedSecrets.DevelopmentFile).KeyPrefix);
+        Environment.SetEnvironmentVariable("VEK_KEY_PREFIX", SharedSecrets.Load(SharedSecrets.ShippedFile).KeyPrefix);
         Assert.True(SharedSecrets.Load(_file).AreDevelopmentValues); // one of them is enough
     }
 
