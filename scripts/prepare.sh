@@ -119,7 +119,7 @@ need_screen() {
 # build_if_changed PROJECT ...: builds in Release, unless nothing has changed since the last build.
 build_if_changed() {
     local stamp="$1/bin/built"
-    local excluded=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name logs -o -name 'grimtread-*.png')
+    local excluded=(-name bin -o -name obj -o -name .git -o -name artifacts -o -name dist -o -name logs -o -name 'grimtread-*.png')
     if [ -f "$stamp" ] && [ -z "$(find . -mindepth 1 \( "${excluded[@]}" \) -prune -o -newer "$stamp" -print -quit)" ]; then
         return
     fi

@@ -1,0 +1,222 @@
+#!/usr/bin/env dotnet
+#:property PublishAot=false
+#:property Configuration=Release
+#:project ../framework/core/Vek.Core.csproj
+
+// Makes the archives from which players install the game, for Linux and Windows:
+//
+//     scripts/package.cs OUTPUT_FOLDER [ADDRESS [SECRETS]]
+//
+// With the address of a master server, the game plays on its servers. Their secrets file can be left out if they are those of a ./play.
+
+using System.Diagnostics;
+using System.Formats.Tar;
+using System.IO.Compression;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using Newtonsoft.Json.Linq;
+using Vek.Core.Settings;
+
+// How the names of the native libraries and tools begin that the game never loads: for debugging and tracing, other garbage collectors and
+// web servers, and the cache server's vectors, scripts and files.
+string[] unusedNatives =
+[
+    "createdump", "mscordaccore", "mscordbi", "coreclrtraceptprovider", "Microsoft.DiaSymReader.Native", "clrgc", "aspnetcorev2", "msquic",
+    "diskann_garnet", "bftree_garnet", "lua54", "native_device",
+];
+
+var repository = Path.GetDirectoryName((string)AppContext.GetData("EntryPointFileDirectoryPath")!)!;
+try
+{
+    if (args.Length is 0 or > 3)
+        throw new InvalidDataException("usage: ./package [ADDRESS [SECRETS]]");
+
+    var services = args.Length > 1 ? DescribeServices(args[1], isForBeta: args.Length > 2) : null;
+    var secrets = args.Length > 2 ? ReadSecrets(args[2]) : null;
+    var output = Directory.CreateDirectory(args[0]).FullName;
+    var unfoundNatives = new HashSet<string>(unusedNatives);
+    Make("linux-x64", "grimtread-linux-x64.tar.gz", WriteTar);
+    Make("win-x64", "grimtread-windows-x64.zip", WriteZip);
+    if (unfoundNatives.Count > 0)
+        throw new InvalidDataException($"No package has a library {string.Join(", ", unfoundNatives)}: remove it from {nameof(unusedNatives)}.");
+
+    return 0;
+
+    void Make(string runtime, string name, Action<string, Stream> write)
+    {
+        Console.Error.WriteLine($"grimtread: making {name}");
+        var folder = Path.Combine(repository, "artifacts", runtime, "grimtread");
+        if (Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+
+        var bin = Path.Combine(folder, "bin");
+        Run("dotnet", "publish", Path.Combine(repository, "apps", "desktop"),
+            "-c", "Release", $"-p:PlayerRuntime={runtime}", "-o", bin, "-v", "quiet");
+        RemoveUnusedFiles(bin, unfoundNatives);
+        Overwrite(bin, "services.json", services);
+        Overwrite(bin, "secrets.json", secrets);
+        Run(Path.Combine(repository, "scripts", "collect-licences.cs"), folder, Path.Combine(folder, "licences.txt"));
+
+        var archive = Path.Combine(output, name);
+        using (var file = File.Create(archive + ".new"))
+            write(folder, file);
+        File.Move(archive + ".new", archive, overwrite: true);
+        Console.WriteLine($"{archive}: {new FileInfo(archive).Length / 1e6:0.0} MB");
+    }
+}
+catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"grimtread: {exception.Message}");
+    return 1;
+}
+
+// The settings that lead the game to the master server at the address.
+static JObject DescribeServices(string address, bool isForBeta)
+{
+    if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")
+        || uri.GetLeftPart(UriPartial.Authority) + "/" != uri.AbsoluteUri || uri.UserInfo.Length > 0)
+        throw new InvalidDataException($"'{address}' is no address of a master server, such as http://play.example.org:5050");
+
+    var (environment, gate) = isForBeta ? ("beta", "api_gate_beta") : ("development", "api_gate_development");
+    return new JObject { ["environment"] = environment, [gate] = uri.GetLeftPart(UriPartial.Authority) };
+}
+
+// Takes only the keys that players need, whatever else the file holds.
+JObject ReadSecrets(string path)
+{
+    if (!File.Exists(path))
+        throw new InvalidDataException($"The secrets file {path} doesn't exist.");
+
+    var names = ReadJson(Path.Combine(repository, "content", "Settings", "secrets.json")).Properties().Select(secret => secret.Name).ToList();
+    foreach (var name in names)
+        Environment.SetEnvironmentVariable("VEK_" + name.ToUpperInvariant(), null); // it would replace the value in the file
+
+    if (LoadSecrets(path).AreDevelopmentValues)
+        throw new InvalidDataException($"{path} holds the public development keys: give the secrets file of your servers.");
+
+    var file = ReadJson(path);
+    return new JObject(names.Select(name => file.Property(name)));
+}
+
+static SharedSecrets LoadSecrets(string path)
+{
+    try
+    {
+        return SharedSecrets.Load(path);
+    }
+    catch (Exception exception) when (exception is InvalidDataException or ArgumentException)
+    {
+        throw new InvalidDataException($"{path} is no secrets file: {exception.Message}");
+    }
+}
+
+// Every archive has these files. So one for other servers can be unpacked over it.
+static void Overwrite(string bin, string settingsFile, JObject? values)
+{
+    if (values == null)
+        return;
+
+    var path = Path.Combine(bin, "content", "Settings", settingsFile);
+    var file = ReadJson(path);
+    file.Merge(values);
+    File.WriteAllText(path, file.ToString());
+}
+
+static JObject ReadJson(string path) => JObject.Parse(File.ReadAllText(path));
+
+// Deletes symbols, documentation, and the libraries that the game doesn't use.
+void RemoveUnusedFiles(string bin, HashSet<string> unfoundNatives)
+{
+    var assemblies = Directory.GetFiles(bin, "*.dll").Where(IsAssembly).ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+    var used = FindUsed(assemblies);
+    foreach (var file in Directory.GetFiles(bin))
+    {
+        var name = Path.GetFileNameWithoutExtension(file);
+        var native = Array.Find(unusedNatives, start => name.StartsWith(start) || name.StartsWith("lib" + start));
+        if (native != null)
+            unfoundNatives.Remove(native);
+
+        if (native != null || Path.GetExtension(file) is ".pdb" or ".xml" || (assemblies.ContainsKey(name) && !used.Contains(name)))
+            File.Delete(file);
+    }
+
+    // The runtime doesn't start when a library of these lists is missing.
+    foreach (var path in Directory.GetFiles(bin, "*.deps.json"))
+    {
+        var deps = ReadJson(path);
+        var assets = deps.SelectTokens("targets.*.*").SelectMany(library => new[] { library["runtime"], library["native"] });
+        foreach (var asset in assets.OfType<JObject>().SelectMany(group => group.Properties()).ToList())
+        {
+            if (!File.Exists(Path.Combine(bin, Path.GetFileName(asset.Name))))
+                asset.Remove();
+        }
+
+        File.WriteAllText(path, deps.ToString());
+    }
+}
+
+static bool IsAssembly(string file)
+{
+    using var reader = new PEReader(File.OpenRead(file));
+    return reader.HasMetadata;
+}
+
+// The assemblies that the game's programs refer to, directly or through others, and those that they load by a name in their code.
+static HashSet<string> FindUsed(Dictionary<string, string> assemblies)
+{
+    var used = new HashSet<string>();
+    var open = new Queue<string>(["grimtread", "grimtread-server"]);
+    while (open.TryDequeue(out var name))
+    {
+        if (!assemblies.TryGetValue(name, out var file) || !used.Add(name))
+            continue;
+
+        using var program = new PEReader(File.OpenRead(file));
+        var metadata = program.GetMetadataReader();
+        foreach (var reference in metadata.AssemblyReferences)
+            open.Enqueue(metadata.GetString(metadata.GetAssemblyReference(reference).Name));
+        foreach (var part in ReadTexts(metadata).SelectMany(text => text.Split(", "))) // also in "Type, Assembly, Version=..."
+            open.Enqueue(part);
+    }
+
+    return used;
+}
+
+static IEnumerable<string> ReadTexts(MetadataReader metadata)
+{
+    var end = metadata.GetHeapSize(HeapIndex.UserString) - 1;
+    for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil && metadata.GetHeapOffset(text) < end; text = metadata.GetNextHandle(text))
+        yield return metadata.GetUserString(text);
+}
+
+// The owner and the rights of the files don't depend on who makes the archive.
+static void WriteTar(string folder, Stream output)
+{
+    const UnixFileMode Readable = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead | UnixFileMode.OtherRead;
+    const UnixFileMode Executable = UnixFileMode.UserExecute | UnixFileMode.GroupExecute | UnixFileMode.OtherExecute;
+
+    using var tar = new TarWriter(new GZipStream(output, CompressionLevel.SmallestSize));
+    foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+    {
+        using var data = File.OpenRead(file);
+        tar.WriteEntry(new UstarTarEntry(TarEntryType.RegularFile, Path.GetRelativePath(Path.GetDirectoryName(folder)!, file))
+        {
+            DataStream = data,
+            Mode = Path.HasExtension(file) ? Readable : Readable | Executable,
+            ModificationTime = File.GetLastWriteTimeUtc(file),
+        });
+    }
+}
+
+static void WriteZip(string folder, Stream output) =>
+    ZipFile.CreateFromDirectory(folder, output, CompressionLevel.SmallestSize, includeBaseDirectory: true);
+
+static void Run(string program, params string[] arguments)
+{
+    using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
+    var text = process.StandardOutput.ReadToEnd();
+    process.WaitForExit();
+    if (process.ExitCode != 0)
+        throw new InvalidDataException($"{program} {arguments[0]} failed:\n{text}");
+}
