@@ -11,7 +11,7 @@ internal sealed class Backlog
     /// <summary>The maximum bytes that wait: several times what a busy client sends while its context hangs.</summary>
     public const int MaxBytes = 512 * 1024;
 
-    /// <summary>The limit before the login. In memory, a request can take 15 times its size.</summary>
+    /// <summary>The limit before the client has authenticated. In memory, a request can take 15 times its size.</summary>
     public const int MaxBytesOfStranger = 4 * 1024;
 
     private readonly ConcurrentQueue<int> _requests = new(); // their sizes; only the sum matters, so the order may differ

@@ -46,7 +46,7 @@ public sealed class ClientPeer : IClientPeer
     private IEncryptor? _encryptor;
 
     /// <param name="startContext">The context that the peer joins on handshake.</param>
-    /// <param name="operationPool">Processes what the peer receives, on the thread selected by its ID.</param>
+    /// <param name="operationPool">Processes what the peer receives, in the queue selected by its ID.</param>
     public ClientPeer(IContext? startContext, INetworkPeer networkPeer, IThreadPool operationPool)
     {
         PeerId = ClientPeerCounter.GetNext();

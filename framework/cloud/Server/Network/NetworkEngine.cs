@@ -14,7 +14,7 @@ using Stopwatch = System.Diagnostics.Stopwatch;
 namespace Vek.Cloud.Server.Network;
 
 /// <summary>
-/// Accepts clients over reliable UDP. A single thread receives and sends all datagrams; it never parses or blocks.
+/// Accepts clients over reliable UDP. A single thread receives and sends all datagrams; other threads parse the messages in them.
 /// </summary>
 public sealed class NetworkEngine : ITransportListener
 {

@@ -30,7 +30,7 @@ public sealed class UdpPeer : INetworkPeer
     /// </summary>
     public int MinPing { get; set; } = 1;
 
-    /// <summary>Whether the client hasn't logged in yet.</summary>
+    /// <summary>Whether the client hasn't authenticated yet.</summary>
     public Func<bool> IsStranger { get; set; } = () => true;
 
     public Action<int>? OnDisconnectHandler { private get; set; }
