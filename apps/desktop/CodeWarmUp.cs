@@ -32,6 +32,8 @@ internal static class CodeWarmUp
             RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 
+    // Preparing a native function would load its library, which may be another system's.
     private static bool HasCode(MethodBase method) =>
-        method is { IsAbstract: false, ContainsGenericParameters: false, MethodImplementationFlags: not MethodImplAttributes.Runtime };
+        method is { IsAbstract: false, ContainsGenericParameters: false, MethodImplementationFlags: not MethodImplAttributes.Runtime }
+        && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl);
 }
