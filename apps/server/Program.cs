@@ -8,6 +8,7 @@ using Vek.Cloud.Service;
 using Vek.Cloud.Service.Cache;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
+using Vek.Core.Threading;
 using Vek.Simulation.Servers;
 using GameProcess = Grimtread.Model.Application;
 
@@ -34,6 +35,7 @@ catch (ArgumentException exception)
 using var ending = new ProgramEnd(ignoreSignals: options.IsSupervised);
 try
 {
+    SleepPrecision.Refine();
     Log.Settings.IsConsoleWriterEnabled = !options.IsSupervised;
     if (options.IsSupervised)
         ParentLink.Watch(options.ServerType, ending.End);

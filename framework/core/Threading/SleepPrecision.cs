@@ -1,0 +1,20 @@
+using System.Runtime.InteropServices;
+
+namespace Vek.Core.Threading;
+
+/// <summary>The precision with which the process's threads sleep and wait.</summary>
+public static class SleepPrecision
+{
+    /// <summary>
+    /// Lets threads sleep for single milliseconds on Windows, where they otherwise sleep for up to 16. A program with a window gets that from
+    /// SDL.
+    /// </summary>
+    public static void Refine()
+    {
+        if (OperatingSystem.IsWindows())
+            _ = BeginPeriod(milliseconds: 1);
+    }
+
+    [DllImport("winmm", EntryPoint = "timeBeginPeriod")]
+    private static extern uint BeginPeriod(uint milliseconds);
+}
