@@ -91,19 +91,6 @@ public static class DeviceInfo
         Model = Environment.MachineName;
         Processor = $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
         MemoryMegabytes = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024));
-        Language = ReadLanguage();
-    }
-
-    /// <summary>Reads the language from the environment ("pl_PL.UTF-8" is Polish), since the program runs without culture data.</summary>
-    private static string ReadLanguage()
-    {
-        foreach (var name in new[] { "LC_ALL", "LC_MESSAGES", "LANG" })
-        {
-            var value = Environment.GetEnvironmentVariable(name)?.Split('.', '@')[0].Replace('_', '-');
-            if (value is { Length: >= 2 } && value != "POSIX")
-                return value.StartsWith("zh", StringComparison.Ordinal) ? value : value.Split('-')[0];
-        }
-
-        return "en";
+        Language = SystemLanguage.Read();
     }
 }
