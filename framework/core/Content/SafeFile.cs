@@ -6,6 +6,10 @@ namespace Vek.Core.Content;
 /// <summary>Fault-tolerant reading and atomic writing of text files.</summary>
 public static class SafeFile
 {
+    private const int MaxRetries = 20;
+
+    private static readonly TimeSpan RetryDelay = TimeSpan.FromMilliseconds(10);
+
     /// <summary>Returns a file's text, or null if the file is missing or unreadable. Read errors are logged.</summary>
     public static string? Find(string path)
     {
@@ -31,6 +35,23 @@ public static class SafeFile
             file.Flush(flushToDisk: true);
         }
 
-        File.Move(fresh, path, overwrite: true);
+        Replace(path, fresh);
+    }
+
+    /// <summary>Windows refuses this while another process reads one of the files, as a virus scanner does with a new one.</summary>
+    private static void Replace(string path, string fresh)
+    {
+        for (var retries = OperatingSystem.IsWindows() ? MaxRetries : 0; ; retries--)
+        {
+            try
+            {
+                File.Move(fresh, path, overwrite: true);
+                return;
+            }
+            catch (Exception exception) when (retries > 0 && exception is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(RetryDelay);
+            }
+        }
     }
 }
