@@ -3,6 +3,7 @@ using Grimtread.Model;
 using Grimtread.Server;
 using Grimtread.Server.Backend;
 using Grimtread.ServerApp;
+using System.Text;
 using Vek.Cloud.Master;
 using Vek.Cloud.Service;
 using Vek.Cloud.Service.Cache;
@@ -11,6 +12,9 @@ using Vek.Core.Registry;
 using Vek.Core.Threading;
 using Vek.Simulation.Servers;
 using GameProcess = Grimtread.Model.Application;
+
+if (args.Contains(Supervision.Option))
+    Console.OutputEncoding = Encoding.UTF8; // Windows has another default
 
 SafeConsole.Install();
 if (args.Any(arg => arg is "-h" or "--help"))

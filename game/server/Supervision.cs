@@ -3,7 +3,7 @@ namespace Grimtread.Server;
 /// <summary>
 /// The protocol between the desktop program and a server that it runs as a child process. The server prints <see cref="Ready"/> on its
 /// standard output once it can be used, and ends when it reads <see cref="Stop"/> or its standard input closes, as it does when the parent
-/// is killed. If it can't start, it prints the reason on its standard error and exits.
+/// is killed. If it can't start, it prints the reason on its standard error, in UTF-8, and exits.
 /// </summary>
 public static class Supervision
 {

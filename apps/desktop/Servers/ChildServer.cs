@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Grimtread.Model;
 using Grimtread.Server;
 using Vek.Core.Logging;
@@ -26,6 +27,7 @@ internal sealed class ChildServer : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            StandardErrorEncoding = Encoding.UTF8,
             CreateNoWindow = true,
             Environment =
             {
