@@ -3,16 +3,8 @@
 say() { echo "grimtread: $*" >&2; }
 fail() { say "$*"; exit 1; }
 
-# Debian's package for each library or program that the window loads at run time.
-window_needs='
-libGL.so.1        libgl1
-libX11.so.6       libx11-6
-libXext.so.6      libxext6
-libXrandr.so.2    libxrandr2
-libXcursor.so.1   libxcursor1
-libXi.so.6        libxi6
-libfontconfig.so.1 libfontconfig1
-'
+# Debian's package for each library or program that is needed at run time. The game checks for those of its window itself, too.
+window_needs=$(<scripts/window-needs.txt)
 virtual_screen_needs='
 Xvfb              xvfb
 swrast_dri.so     libgl1-mesa-dri

@@ -15,6 +15,7 @@ SafeConsole.Install();
 using var ending = new ProgramEnd();
 try
 {
+    SystemLibraries.Require();
     UserFolder.Root = HomeFolder.Path;
     Log.SetLogFile(Path.Combine(HomeFolder.Path, "logs", "client.txt"), logFileHours);
     StoredSettings.Refresh(); // unreadable settings end the start before any server or window exists

@@ -87,6 +87,17 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_missing_system_library_ends_the_start_with_one_line_that_names_its_package()
+    {
+        File.Create(Path.Combine(_home.Path, "libfontconfig.so.1")).Dispose(); // found first, and no library
+        using var game = new GameProcess(_home, new() { ["LD_LIBRARY_PATH"] = _home.Path });
+
+        Assert.Equal(1, game.End());
+
+        Assert.EndsWith(": libfontconfig1", Assert.Single(game.Output.Split('\n')));
+    }
+
+    [Fact]
     public void Settings_that_cannot_be_read_end_the_start_with_one_line_and_stay()
     {
         var file = Path.Combine(_home.Path, "settings.json");
