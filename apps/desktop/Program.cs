@@ -50,7 +50,7 @@ catch (ServerStartException exception)
 }
 catch (Exception exception)
 {
-    Log.Settings.IsConsoleWriterEnabled = false; // the file gets the stack trace, the console the reason
+    Log.Settings.IsConsoleWriterEnabled = Log.UseCustomLog = false; // the file gets the stack trace, the console the reason
     Log.Error(exception);
     Console.Error.WriteLine(exception.Message);
     return 1;
