@@ -46,6 +46,7 @@ try
 catch (ServerStartException exception)
 {
     Log.Error(exception.Message);
+    FailureBox.Show(exception.Message);
     return 1;
 }
 catch (Exception exception)
@@ -53,5 +54,6 @@ catch (Exception exception)
     Log.Settings.IsConsoleWriterEnabled = Log.UseCustomLog = false; // the file gets the stack trace, the console the reason
     Log.Error(exception);
     Console.Error.WriteLine(exception.Message);
+    FailureBox.Show(exception.Message);
     return 1;
 }

@@ -1,5 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Text.RegularExpressions;
+using SDL;
 using Vek.Core.Logging;
 using Vek.Engine.Hosting;
 
@@ -38,4 +40,13 @@ public static class SystemServices
     }
 
     public static void Vibrate() => Vibrations++;
+
+    /// <summary>Shows a message box, also without a window or an engine, and waits until the user closes it.</summary>
+    public static unsafe void ShowError(string title, string text)
+    {
+        if (OperatingSystem.IsLinux())
+            text = Regex.Replace(text, "(.{1,100})( |$)", "$1\n"); // the box of X11 doesn't wrap lines
+
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    }
 }
