@@ -100,6 +100,23 @@ public sealed class ClientLimitTests : IDisposable
     }
 
     [Fact]
+    public void A_client_that_ignores_its_disconnect_loses_its_slot()
+    {
+        using var server = new TestServer(maxConnections: 1);
+        using var attacker = new ScriptedClient(server.Port, new DeafClient());
+        attacker.WaitUntil(() => attacker.IsConnected);
+        _time.Advance(TimeSpan.FromSeconds(10));
+
+        attacker.WaitUntil(() =>
+        {
+            using var player = new ScriptedClient(server.Port);
+            player.WaitUntil(() => player.IsConnected || player.DisconnectCode != null);
+            attacker.SendBytes([1]);
+            return player.IsConnected;
+        });
+    }
+
+    [Fact]
     public void Connection_requests_from_forged_addresses_take_no_slots()
     {
         using var server = new TestServer(maxConnections: 2);
@@ -189,6 +206,22 @@ public sealed class ClientLimitTests : IDisposable
 
             data = [6, 13, 0, 0, 0, .. BitConverter.GetBytes(long.MaxValue), 0, 0, 0, 0, 16, .. new byte[16]];
             (offset, length, HasReconnected) = (0, data.Length, true);
+        }
+    }
+
+    /// <summary>Never learns that the server has ended the connection.</summary>
+    private sealed class DeafClient() : PacketLayerBase(extraPacketSizeForLayer: 0)
+    {
+        private const byte Disconnect = 8;
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            if ((data[0] & 0x1F) == Disconnect)
+                length = 0;
+        }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
+        {
         }
     }
 

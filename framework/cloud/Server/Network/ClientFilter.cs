@@ -40,6 +40,7 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
     private const byte ConnectAccept = 7;
     private const byte Unconnected = 9;
     private const byte Merged = 13;
+    private const byte ShutdownConfirmed = 14;
     private const byte PeerNotFound = 15;
 
     // Connection request: kind, int protocol version, long time, int peer ID, address length, address.
@@ -105,6 +106,10 @@ internal sealed class ClientFilter() : PacketLayerBase(extraPacketSizeForLayer: 
         else if (kind == PeerNotFound && length == AcceptSize && RoundTripOf(endPoint, packet) is { } roundTrip)
         {
             length = WriteRequest(data, roundTrip);
+        }
+        else if (peer is { ConnectionState: ConnectionState.ShutdownRequested } && kind != ShutdownConfirmed)
+        {
+            length = 0; // or a client that ignores its disconnect would keep its slot for as long as it sends something
         }
         else if (peer != null && !IsAcceptable(packet, peer))
         {
