@@ -20,6 +20,8 @@ public abstract class FakePeer : IClientPeer
 
     public int Ping { get; set; }
 
+    public EntryDeadline EntryDeadline { get; } = new();
+
     public bool Destroying { get; set; }
 
     /// <summary>The disconnect code, or null while the peer is connected.</summary>
@@ -46,9 +48,7 @@ public abstract class FakePeer : IClientPeer
     {
     }
 
-    public void SetReady()
-    {
-    }
+    public void SetReady() => EntryDeadline.Remove();
 
     public void OnStartHandleRequest() => RequestsInHandling++;
 

@@ -30,6 +30,10 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
 
     public void Init(BaseContext context) => _context = context;
 
+    /// <summary>Gives the client time to send its request.</summary>
+    [AuthHandler]
+    public void OnAuthenticated(IClientPeer peer) => peer.EntryDeadline?.Restart();
+
     /// <summary>
     /// Handles a join request and sends the response asynchronously. A response without an error means that the join has started.
     /// </summary>
@@ -44,6 +48,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
             || !_attemptByPeer.TryAdd(peer, ++_lastAttempt))
             return null;
 
+        peer.EntryDeadline?.Suspend();
         var attempt = new JoinAttempt(_lastAttempt, peer, passport, response);
         _context.Schedule(() => Respond(attempt, ErrorCode.Timeout), NetworkConfig.ResponseTimeout); // the game's check may never call back
         if (peer.GetActor() == null || !passport.IsValid)
@@ -126,6 +131,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
         if (error == ErrorCode.None)
         {
             _attemptByPeer[attempt.Peer] = Admitted;
+            attempt.Peer.SetReady();
         }
         else
         {
@@ -133,6 +139,7 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
             attempt.Response.Error.Code = error;
         }
 
+        attempt.Peer.EntryDeadline?.Resume();
         attempt.Peer.Send(attempt.Response);
     }
 

@@ -50,7 +50,7 @@ public sealed class AuthComponent : IContextComponent
         Log.Info($"auth :: completed for peer id = {peer.PeerId} name = {LogText.Escape(actor.UserName)} user id = {actor.UserId}, "
             + $"player id = {actor.PlayerId}");
         if (_context is INexusContext)
-            SendAuthResultEvent(peer, actor);
+            Welcome(peer, actor);
         else if (!TryMoveToNexus(peer, actor))
             return Refuse(request, peer, actor);
 
@@ -67,6 +67,12 @@ public sealed class AuthComponent : IContextComponent
         var result = NetworkPool.GetOperation<AuthEvent>();
         result.PlayerId.Value = actor.PlayerId;
         peer.Send(result);
+    }
+
+    private static void Welcome(IClientPeer peer, Actor actor)
+    {
+        peer.SetReady(); // unless a handler demands more
+        SendAuthResultEvent(peer, actor);
     }
 
     // Discards the actor, so that the client can retry.
@@ -88,7 +94,7 @@ public sealed class AuthComponent : IContextComponent
 
         void OnArrived()
         {
-            SendAuthResultEvent(peer, actor);
+            Welcome(peer, actor);
             nexus.GetComponent<AuthComponent>()?._onAuthCompleted?.Invoke(peer);
         }
     }

@@ -31,6 +31,9 @@ public interface IClientPeer
     /// <summary>Limits the requests marked <see cref="RequestHandlerAttribute.IsRateLimited"/>; null for a trusted peer.</summary>
     TokenBucket? RequestLimit => null;
 
+    /// <summary>Limits how long the client may stay connected without entering the game; null for a trusted peer.</summary>
+    EntryDeadline? EntryDeadline => null;
+
     /// <summary>
     /// The context that handles the peer's requests, or null while switching contexts. Setting it has no effect after the connection has
     /// closed.
@@ -42,6 +45,7 @@ public interface IClientPeer
 
     void OnFinishSwitchingContext();
 
+    /// <summary>Marks that the client has entered the game, which removes its <see cref="EntryDeadline"/>.</summary>
     void SetReady();
 
     /// <summary>Sends an operation, retaining it until it has been sent. Sends to one peer stay in order.</summary>

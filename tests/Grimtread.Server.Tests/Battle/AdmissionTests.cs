@@ -111,6 +111,10 @@ public sealed class AdmissionTests : IDisposable
         Assert.Empty(_server.Backend.Saved);
         Assert.Equal(2, _server.Backend.Passports.Count);
         Assert.True(Save(link, result));
+
+        _server.Pass(10_000);
+        Assert.True(impostor.EntryDeadline.HasPassed(TimeInfo.LocalTimestamp));
+        Assert.False(link.EntryDeadline.HasPassed(TimeInfo.LocalTimestamp));
     }
 
     [Theory]

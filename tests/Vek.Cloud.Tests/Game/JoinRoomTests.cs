@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Game;
 using Vek.Cloud.Master;
 using Vek.Cloud.Messages;
@@ -9,6 +10,7 @@ using Vek.Cloud.Server.Network;
 using Vek.Cloud.Tests.Lobby;
 using Vek.Core.Collections;
 using Vek.Core.Registry;
+using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
@@ -161,6 +163,34 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
         Assert.Equal(ErrorCode.Timeout, Join(ann, passport));
         _isStorageDown = false;
         Assert.Equal(ErrorCode.None, Join(ann, passport));
+    }
+
+    [Fact]
+    public void A_client_has_ten_seconds_to_ask_for_its_battle_and_may_wait_longer_for_the_answer()
+    {
+        var time = new FakeTimeProvider();
+        Clock.Replace(time);
+        _isGuarded = _isStorageDown = true;
+        var passport = Passport("duel");
+        _issued.Add(passport.Token, passport);
+        _players.Add((1, 1));
+        using var ann = LogIn(1);
+        using var idler = LogIn(2);
+        time.Advance(TimeSpan.FromSeconds(9));
+        ann.Send(new JoinRoomRequest { TemporaryIdentifier = 1, Passport = { Value = passport } });
+        ann.WaitUntil(() => _questionsToStorage == 1);
+
+        time.Advance(TimeSpan.FromSeconds(2));
+        idler.WaitUntil(() => idler.DisconnectCode == DisconnectCode.SystemTimeout);
+        _isStorageDown = false;
+        Assert.Equal(ErrorCode.None, ann.WaitFor<JoinRoomResponse>().Error.Value.Code);
+
+        using var refused = LogIn(3);
+        Assert.Equal(ErrorCode.InvalidPassport, Join(refused, passport));
+        time.Advance(TimeSpan.FromSeconds(10));
+        refused.WaitUntil(() => refused.DisconnectCode == DisconnectCode.SystemTimeout);
+        ann.Poll();
+        Assert.Null(ann.DisconnectCode);
     }
 
     [Fact]

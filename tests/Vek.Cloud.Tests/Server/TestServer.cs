@@ -96,6 +96,7 @@ internal sealed class Entrance(TestServer server, ContextStorage storage) : Base
         var visitor = new Visitor();
         server.Visitors.Add(visitor);
         peer.PeerData = visitor;
+        peer.SetReady();
         return NetworkOperationFactory.CreateResponse(request);
     }
 }

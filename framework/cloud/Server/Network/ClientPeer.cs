@@ -90,6 +90,8 @@ public sealed class ClientPeer : IClientPeer
 
     public TokenBucket RequestLimit { get; } = new(burst: 30, millisecondsPerToken: 200);
 
+    public EntryDeadline EntryDeadline { get; } = new();
+
     public IContext? Context
     {
         get => _activeContext;
@@ -128,7 +130,11 @@ public sealed class ClientPeer : IClientPeer
         }
     }
 
-    public void SetReady() => _networkPeer.SetReady();
+    public void SetReady()
+    {
+        EntryDeadline.Remove();
+        _networkPeer.SetReady();
+    }
 
     /// <summary>Sends an operation. Operations sent before a disconnect still reach the client.</summary>
     public void Send(INetworkOperation operation) => Send(operation, null);

@@ -21,9 +21,6 @@ public sealed class NetworkEngine : ITransportListener
     /// <summary>Milliseconds between two updates of all connections. An idle server updates them less often.</summary>
     public const int UpdateTime = 33;
 
-    /// <summary>Milliseconds within which a connection must complete its handshake and authentication.</summary>
-    public const long HandShakeTimeout = 10_000;
-
     /// <summary>Datagrams that a pass receives at most, so that a flood can't hold up what the server sends.</summary>
     private const int MaxReceivedPerPass = 1000;
 
@@ -32,6 +29,9 @@ public sealed class NetworkEngine : ITransportListener
 
     /// <summary>The maximum number of a peer's unacknowledged packets, which is many times the largest message.</summary>
     private const int MaxUnconfirmed = 8192;
+
+    /// <summary>Milliseconds between two looks at who has not entered the game in time.</summary>
+    private const int EntryCheckPeriod = 500;
 
     // The smallest packet payload that the transport uses, in bytes.
     private const int MinFragmentSize = 400;
@@ -46,7 +46,6 @@ public sealed class NetworkEngine : ITransportListener
 
     private readonly INetworkPeerFactory _peerFactory;
     private readonly ConcurrentDictionary<int, ClientPeer> _peers = new(); // kept until fully cleaned up
-    private readonly Queue<(ClientPeer Peer, long Deadline)> _handshakeDeadlines = new(); // the oldest first
     private readonly ConcurrentQueue<UdpTransportPeer> _unsent = new(); // the peers with messages for the next pass
     private readonly ConcurrentQueue<(NetPeer Peer, int Code, long Due)> _pendingCloses = new(); // Due is in Environment.TickCount64
     private readonly Dictionary<IPAddress, long> _recentConnects = [];
@@ -61,6 +60,7 @@ public sealed class NetworkEngine : ITransportListener
     private bool _hasUnconfirmed; // whether a message has come or gone that may not be acknowledged yet
     private bool _isBehind; // more datagrams may be waiting than a pass receives
     private long _connectsResetAt;
+    private long _nextEntryCheck; // in Environment.TickCount64
     private long _lastUpdate = Stopwatch.GetTimestamp();
 
     /// <summary>Starts listening. Throws if the port is in use.</summary>
@@ -268,7 +268,6 @@ public sealed class NetworkEngine : ITransportListener
     {
         _peers[peer.PeerId] = peer;
         peer.OnEnded = ended => _peers.TryRemove(ended.PeerId, out _);
-        _handshakeDeadlines.Enqueue((peer, TimeInfo.LocalTimestamp + HandShakeTimeout));
     }
 
     private void Run()
@@ -330,7 +329,7 @@ public sealed class NetworkEngine : ITransportListener
         _lastUpdate = now;
         _hasUnconfirmed = _server.Any<NetPeer>(TransportInternals.HasUnconfirmed);
         _filter.IsFull = IsFull;
-        DisconnectUnauthenticated();
+        DisconnectOverdue();
         CheckPeers();
     }
 
@@ -342,14 +341,18 @@ public sealed class NetworkEngine : ITransportListener
             _pause.Wait(packets != default, _hasUnconfirmed || !_pendingCloses.IsEmpty);
     }
 
-    /// <summary>Disconnects the peers that have not authenticated in time, even if they keep pinging.</summary>
-    private void DisconnectUnauthenticated()
+    /// <summary>Disconnects the peers that have not entered the game in time, even if they keep pinging.</summary>
+    private void DisconnectOverdue()
     {
-        while (_handshakeDeadlines.TryPeek(out var handshake) && handshake.Deadline <= TimeInfo.LocalTimestamp)
+        if (Environment.TickCount64 < _nextEntryCheck)
+            return;
+
+        _nextEntryCheck = Environment.TickCount64 + EntryCheckPeriod;
+        var now = TimeInfo.LocalTimestamp;
+        foreach (var (_, peer) in _peers)
         {
-            _handshakeDeadlines.Dequeue();
-            if (handshake.Peer is { PeerData: null, Destroying: false })
-                handshake.Peer.Disconnect(DisconnectCode.SystemTimeout);
+            if (peer.EntryDeadline.HasPassed(now) && !peer.Destroying)
+                peer.Disconnect(DisconnectCode.SystemTimeout);
         }
     }
 

@@ -140,6 +140,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
     private void StartProof(Link link)
     {
         IDisposable? timeout = null;
+        link.Peer.EntryDeadline?.Suspend();
         link.PendingProof = timeout = _context.Schedule(() => Complete(null, null), ProofTimeout);
         _presence.VerifySession(link.Actor, status =>
         {
@@ -169,6 +170,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             else
                 Log.Info($"support offline mode :: no offline battle proven for user id = {link.Actor.UserId}");
 
+            link.Peer.EntryDeadline?.Resume();
             RunWaiting(link);
         }
     }
@@ -180,6 +182,7 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             earlier.Passport = null;
 
         (link.Passport, link.Battle) = (passport, battle);
+        link.Peer.SetReady();
         if (_ages.TryAdd(passport.Hash, link.Age))
             _context.Schedule(() => _ages.Remove(passport.Hash), MaxBattleAge);
         if (_links.ContainsKey(link.Peer))

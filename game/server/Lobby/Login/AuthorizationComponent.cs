@@ -18,6 +18,10 @@ public sealed class AuthorizationComponent(OpenProfiles openProfiles) : IContext
 
     public void Init(BaseContext context) => _context = context;
 
+    /// <summary>Gives the client time to send its login.</summary>
+    [AuthHandler]
+    public void OnAuthenticated(IClientPeer peer) => peer.EntryDeadline?.Restart();
+
     [RequestHandler(LobbyRequestCode.Authorization)]
     public INetworkResponse? OnAuthorizationRequest(INetworkRequest request, IClientPeer peer)
     {

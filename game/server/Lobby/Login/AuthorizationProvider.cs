@@ -37,14 +37,18 @@ public sealed class AuthorizationProvider
         }
 
         Interlocked.Increment(ref _activeProcesses);
+        peer.EntryDeadline?.Suspend();
         return true;
     }
 
     /// <summary>Ends the peer's login, if it has one in progress.</summary>
     public void Release(IClientPeer peer)
     {
-        if (_pendings.Remove(peer))
-            Interlocked.Decrement(ref _activeProcesses);
+        if (!_pendings.Remove(peer))
+            return;
+
+        Interlocked.Decrement(ref _activeProcesses);
+        peer.EntryDeadline?.Resume();
     }
 
     private void WarnBusy(int activeLogins)

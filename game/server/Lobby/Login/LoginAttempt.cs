@@ -31,6 +31,9 @@ internal sealed class LoginAttempt
     /// </summary>
     private static readonly long Timeout = NetworkConfig.ResponseTimeout - 200;
 
+    /// <summary>Milliseconds within which a client must try again when it is asked to. The game's client does so after 6 seconds.</summary>
+    private const long RetryTimeout = 2 * EntryDeadline.StepTimeout;
+
     private readonly BaseContext _context;
     private readonly OpenProfiles _openProfiles;
     private readonly Actor _actor;
@@ -173,6 +176,7 @@ internal sealed class LoginAttempt
     private void AskToRetry()
     {
         _response.Queued.Value = true;
+        _peer.EntryDeadline?.Restart(RetryTimeout);
         Refuse();
     }
 
