@@ -14,15 +14,13 @@ internal abstract class ProgramProcess : IDisposable
     private readonly Process _process;
     private readonly ConcurrentQueue<string> _lines = new();
 
-    /// <param name="program">The assembly's file name.</param>
+    /// <param name="command">The program and its command line; variables such as "PATH=" may come first.</param>
     /// <param name="folder">Its home folder.</param>
     /// <param name="variables">Environment variables.</param>
-    /// <param name="options">The command line.</param>
-    protected ProgramProcess(string program, string folder, IReadOnlyDictionary<string, string> variables, string[] options)
+    protected ProgramProcess(string[] command, string folder, IReadOnlyDictionary<string, string> variables)
     {
         // A test run in the background of a script inherits ignored signals, and would pass them on to the program.
-        var assembly = Path.Combine(AppContext.BaseDirectory, program);
-        var start = new ProcessStartInfo("env", ["--default-signal=INT,HUP", "dotnet", assembly, .. options])
+        var start = new ProcessStartInfo("env", ["--default-signal=INT,HUP", .. command])
         {
             WorkingDirectory = folder,
             RedirectStandardOutput = true,
@@ -51,6 +49,10 @@ internal abstract class ProgramProcess : IDisposable
 
     /// <summary>Whether a log line reports an error other than that the machine is busy.</summary>
     public static bool IsError(string logLine) => logLine.Contains("[Error]") && !Array.Exists(BusyErrors, logLine.Contains);
+
+    /// <summary>The command that runs one of the programs that were built with the tests.</summary>
+    protected static string[] RunBuilt(string assembly, params string[] options) =>
+        ["dotnet", Path.Combine(AppContext.BaseDirectory, assembly), .. options];
 
     public void WaitFor(string text)
     {

@@ -5,9 +5,15 @@ using Vek.Testing;
 namespace EndToEnd.Tests.Desktop;
 
 /// <summary>Plays the desktop program with real X events and follows its progress in the log. Saves a screenshot every 10 s.</summary>
-internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen) : IDisposable
+internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen, string[]? command = null) : IDisposable
 {
+    public const string LobbyShown = "start :: lobby shown";
+
     private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(4); // a whole wave battle on a busy machine
+
+    // Button centres in a window of 1280 x 720.
+    private static readonly (int, int) Agree = (640, 510);
+    private static readonly (int, int) SkipTutorial = (1170, 38);
 
     private int _logPosition;
 
@@ -15,7 +21,22 @@ internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen) : 
     {
         [VirtualScreen.DisplayVariable] = screen.Display,
         ["GRIMTREAD_SCREENSHOTS"] = string.Join(',', Enumerable.Range(1, 60).Select(index => index * 10)),
-    });
+    }, command);
+
+    public static string Opened(string window) => "opening window " + window;
+
+    /// <summary>Agrees to the terms, drives a little, and skips the rest of the first battle.</summary>
+    public void EnterLobbyForTheFirstTime()
+    {
+        WaitFor(Opened("PrivacyPolicyWindow"));
+        ClickUntil("loading all game configs", Agree);
+
+        WaitFor(Opened("TutorialBattleWidget"));
+        screen.Send("keydown w sleep 1 keyup w");
+        ClickUntil(Opened("BattleEndWidget"), SkipTutorial);
+
+        WaitFor(LobbyShown);
+    }
 
     /// <summary>Waits for the text to appear in the log after the text that was last waited for.</summary>
     public void WaitFor(string text) => RepeatUntil(text, "sleep 0.1");

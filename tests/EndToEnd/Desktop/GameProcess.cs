@@ -3,9 +3,9 @@ using EndToEnd.Tests.Servers;
 
 namespace EndToEnd.Tests.Desktop;
 
-/// <summary>The running desktop program.</summary>
-internal sealed class GameProcess(TemporaryHome home, Dictionary<string, string>? variables = null)
-    : ProgramProcess("grimtread.dll", home.Path, variables ?? [], [])
+/// <summary>The running desktop program: the one that was built with the tests, unless a command names another.</summary>
+internal sealed class GameProcess(TemporaryHome home, Dictionary<string, string>? variables = null, string[]? command = null)
+    : ProgramProcess(command ?? RunBuilt("grimtread.dll"), home.Path, variables ?? [])
 {
     /// <summary>The number of server processes that run with this game's home folder.</summary>
     public int CountServers() => FindServers("").Length;

@@ -1,19 +1,16 @@
 using EndToEnd.Tests.Servers;
 using Vek.Testing;
+using static EndToEnd.Tests.Desktop.DesktopPlayer;
 
 namespace EndToEnd.Tests.Desktop;
 
 public sealed class PlaythroughTests : IDisposable
 {
-    private const string LobbyShown = "start :: lobby shown";
-
     // Holding Shift aims at the nearest enemy. The short moves draw out bots that stand behind cover.
     private const string Fight = "mousemove 640 250 keydown shift " +
         "keydown Up click --repeat 2 --delay 300 1 keyup Up keydown Down click --repeat 2 --delay 300 1 keyup Down keyup shift";
 
     // Button centres in a window of 1280 x 720.
-    private static readonly (int, int) Agree = (640, 510);
-    private static readonly (int, int) SkipTutorial = (1170, 38);
     private static readonly (int, int) Play = (1100, 635);
     private static readonly (int, int) Continue = (640, 650);
 
@@ -45,19 +42,10 @@ public sealed class PlaythroughTests : IDisposable
         }
     }
 
-    private static string Opened(string window) => "opening window " + window;
-
     private void PlayFirstSession()
     {
         using var player = new DesktopPlayer(_home, _screen);
-        player.WaitFor(Opened("PrivacyPolicyWindow"));
-        player.ClickUntil("loading all game configs", Agree);
-
-        player.WaitFor(Opened("TutorialBattleWidget"));
-        _screen.Send("keydown w sleep 1 keyup w");
-        player.ClickUntil(Opened("BattleEndWidget"), SkipTutorial);
-
-        player.WaitFor(LobbyShown);
+        player.EnterLobbyForTheFirstTime();
         player.RepeatUntil("tutorial stage Completed", "sleep 1 key ctrl+a key H o o k Return sleep 1");
         player.ClickUntil(Opened("GameServerConnectingWindow"), Play);
 

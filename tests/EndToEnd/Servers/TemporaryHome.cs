@@ -11,7 +11,7 @@ internal sealed class TemporaryHome : IDisposable
         Settings = $$"""
             {
               {{Deployment.EmbeddedBus()}},
-              "master_server": { "port": {{FreePort.Tcp()}} },
+              "master_server": { "port": {{MasterPort}} },
               "engine": { "lobby": { "udp_port": {{LobbyPort}} }, "battle": { "udp_port": {{FreePort.Udp()}} } }
             }
             """;
@@ -21,6 +21,8 @@ internal sealed class TemporaryHome : IDisposable
     public TemporaryHome(string settings) => File.WriteAllText(SettingsPath, Settings = settings);
 
     public string Path { get; } = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
+
+    public int MasterPort { get; } = FreePort.Tcp();
 
     public int LobbyPort { get; } = FreePort.Udp();
 
