@@ -176,7 +176,9 @@ internal sealed class ServerSettings
     private void UseMasterServer(Options options)
     {
         var environment = options.Environment.GetDescription();
-        MasterServer = MasterServer with { Environment = environment, StartsFirst = options.IsSupervised };
+        var password = RabbitMq?.Password ?? DataServer!.Password; // all servers share the service bus
+        MasterServer = MasterServer with { Environment = environment, StartsFirst = options.IsSupervised, ServerPassword = password };
+        ServerConfig.MasterServer.Identity = new ServerIdentity(password);
         var gate = GlobalConfig.GetApiGate(options.Environment, Deployment.A);
         if (gate.Length == 0 && options.Environment == Environment.Development)
             gate = $"http://127.0.0.1:{MasterServer.Port}";

@@ -1,6 +1,8 @@
 using System.Net;
 using EndToEnd.Tests.Servers;
+using Vek.Cloud.Master;
 using Vek.Core.Settings;
+using Vek.Network.Web;
 using Vek.Testing;
 
 namespace EndToEnd.Tests;
@@ -60,6 +62,21 @@ public sealed class ServerProgramTests
         servers.StartBattleServer(out _);
 
         servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
+    }
+
+    [Fact]
+    public async Task A_client_cannot_register_a_server()
+    {
+        using var servers = new Deployment();
+        var url = servers.MasterServer + "/development/master/server/lobby/set";
+        new ServerIdentity(password: "").CreateRequest<ServerRegistration>(url, new ServerReport { PortUdp = 3030 }).Load(null);
+        servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
+        servers.StartLobby(out var port).WaitFor("Lobby server authorized");
+
+        var list = new TaskCompletionSource<MasterServerResponse?>();
+        new WebRequest<MasterServerResponse>(servers.ClientGate, new object(), silence: true).Load(response => list.SetResult(response.Data));
+        var lobby = Assert.Single((await list.Task)!.LobbyServer!);
+        Assert.Equal(port, lobby.Port);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Vek.Network.Web;
 using Vek.Testing;
 
 namespace Vek.Cloud.Tests;
@@ -7,4 +8,13 @@ internal static class Waiting
 {
     public static void Eventually(Func<bool> condition) =>
         Assert.True(SpinWait.SpinUntil(condition, SlowMachine.Timeout), "It has not happened");
+
+    public static WebRequest<T>.Response GetResponse<T>(WebRequest<T> request)
+        where T : class
+    {
+        WebRequest<T>.Response? response = null;
+        request.Load(received => response = received);
+        Eventually(() => response != null);
+        return response!;
+    }
 }

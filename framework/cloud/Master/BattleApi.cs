@@ -3,7 +3,6 @@ using Vek.Cloud.Lobby;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
 using Vek.Core.Registry;
-using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
 
@@ -37,7 +36,7 @@ public sealed class BattleApi
     public void SetGameServer(ServerReport report)
     {
         var url = ServerConfig.MasterServer.Gate.GameServerSet;
-        new WebRequest<ServerRegistration>(url, report, silence: true).Load(response =>
+        ServerConfig.MasterServer.Identity.CreateRequest<ServerRegistration>(url, report).Load(response =>
         {
             _registration.OnResponse(url, response.Result);
             if (!response.Result)
@@ -75,7 +74,8 @@ public sealed class BattleApi
         }
 
         var request = new BattleServerGetRequest { LobbyServerId = LobbyApi.ServerId };
-        new WebRequest<GameServerGetResponse>(ServerConfig.MasterServer.Gate.GameServerGet, request, silence: true).Load(response =>
+        var url = ServerConfig.MasterServer.Gate.GameServerGet;
+        ServerConfig.MasterServer.Identity.CreateRequest<GameServerGetResponse>(url, request).Load(response =>
         {
             if (response.Data?.GameServers is { } servers)
                 context.Schedule(callback, servers);

@@ -15,19 +15,25 @@ internal static class EncryptedEndpoint
 {
     private static readonly RepeatedWarning UnreadableRequests = new();
 
+    /// <param name="routes">Where the endpoint is added.</param>
+    /// <param name="path">The endpoint's URL path.</param>
     /// <param name="handler">
-    /// Receives the request and the sender's address. Returns the response data, or null to reject the request.
+    /// Receives the request and, if only servers may send it, the host at which clients reach the sender. Returns the response data, or null
+    /// to reject the request.
     /// </param>
-    public static void MapEncrypted<T>(this IEndpointRouteBuilder routes, string path, Func<T, IPAddress, object?> handler)
+    /// <param name="check">Refuses the requests that don't come from servers, or null to accept all.</param>
+    public static void MapEncrypted<T>(
+        this IEndpointRouteBuilder routes, string path, Func<T, string, object?> handler, ServerCheck? check = null)
         where T : class =>
         routes.MapPost(path, async context =>
         {
-            var request = await Read<T>(context);
+            var host = check == null ? string.Empty : await check.IdentifyAsync(context, path);
+            var request = host == null ? null : await Read<T>(context);
             object? data = null;
             try
             {
                 if (request != null)
-                    data = handler(request, SenderOf(context));
+                    data = handler(request, host!);
             }
             catch (Exception exception)
             {
@@ -39,7 +45,7 @@ internal static class EncryptedEndpoint
             await context.Response.WriteAsync(Reply(data), context.RequestAborted);
         });
 
-    private static IPAddress SenderOf(HttpContext context)
+    public static IPAddress SenderOf(HttpContext context)
     {
         var address = context.Connection.RemoteIpAddress!;
         return address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;

@@ -1,6 +1,5 @@
 using Vek.Cloud.Server;
 using Vek.Core.Registry;
-using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
 
@@ -25,7 +24,7 @@ public sealed class LobbyApi
     public void SendServerInfo(ServerReport report)
     {
         var url = ServerConfig.MasterServer.Gate.LobbyServerSet;
-        new WebRequest<ServerRegistration>(url, report, silence: true).Load(response =>
+        ServerConfig.MasterServer.Identity.CreateRequest<ServerRegistration>(url, report).Load(response =>
         {
             _registration.OnResponse(url, response.Result);
             if (!response.Result || ServerId < 0 || ServerId == response.Data!.ServerId)

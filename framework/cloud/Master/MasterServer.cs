@@ -24,7 +24,6 @@ public sealed class MasterServer : IDisposable
     private static readonly TimeSpan ExpiryCheckPeriod = TimeSpan.FromSeconds(1);
 
     private readonly MasterServerSettings _settings;
-    private readonly IPNetwork[] _serverNetworks;
     private readonly RunningClock _clock = new();
     private readonly ServerRegistry _lobbyServers;
     private readonly ServerRegistry _battleServers;
@@ -36,18 +35,18 @@ public sealed class MasterServer : IDisposable
     {
         _settings = settings;
         (_lobbyServers, _battleServers) = (new ServerRegistry("lobby", _clock), new ServerRegistry("battle", _clock));
-        _serverNetworks = [.. settings.ServerNetworks.Select(IPNetwork.Parse)];
         _web = CreateWeb(settings);
 
         var master = _web.MapGroup($"/{settings.Environment}/master");
         master.MapGet("/client/version/{version:int}", context =>
             context.Response.WriteAsync(CheckVersion(int.Parse((string)context.Request.RouteValues["version"]!)), context.RequestAborted));
         master.MapEncrypted<JObject>("/client", (_, _) => ListLobbyServers());
-        master.MapEncrypted<ServerReport>("/server/lobby/set", (report, sender) => Register(_lobbyServers, report, sender));
-        master.MapEncrypted<ServerReport>("/server/battle/set", (report, sender) => Register(_battleServers, report, sender));
-        master.MapEncrypted<BattleServerGetRequest>("/server/battle/get", (_, sender) => IsServer(sender) ? ListBattleServers() : null);
-        master.MapEncrypted<JObject>("/server/lobby/get", (_, sender) => IsServer(sender) ? ListChains() : null);
-        master.MapEncrypted<JObject>("/server/health/set", (report, sender) => IsServer(sender) ? ReceiveHealth(report, sender) : null);
+        var check = new ServerCheck(settings);
+        master.MapEncrypted<ServerReport>("server/lobby/set", (report, host) => Register(_lobbyServers, report, host), check);
+        master.MapEncrypted<ServerReport>("server/battle/set", (report, host) => Register(_battleServers, report, host), check);
+        master.MapEncrypted<BattleServerGetRequest>("server/battle/get", (_, _) => ListBattleServers(), check);
+        master.MapEncrypted<JObject>("server/lobby/get", (_, _) => ListChains(), check);
+        master.MapEncrypted<JObject>("server/health/set", ReceiveHealth, check);
         _web.StartAsync().GetAwaiter().GetResult();
         _expiryCheck = Clock.Source.CreateTimer(_ => ReportExpiredServers(), null, ExpiryCheckPeriod, ExpiryCheckPeriod);
         Log.Info("master :: started, port = " + Port);
@@ -84,26 +83,22 @@ public sealed class MasterServer : IDisposable
         _battleServers.ReportExpired();
     }
 
-    private object ReceiveHealth(JObject report, IPAddress sender)
+    private object ReceiveHealth(JObject report, string host)
     {
-        Log.Info($"master :: health of {sender} = {report.ToString(Formatting.None)}", HealthLogLevel);
+        Log.Info($"master :: health of {host} = {report.ToString(Formatting.None)}", HealthLogLevel);
         var load = from server in _lobbyServers.Alive.Concat(_battleServers.Alive)
                    select $"{server.Host}:{server.Report.PortUdp} = {server.Report.TotalOnline}/{server.Report.MaxOnline}";
         Log.Info($"master :: online {string.Join(", ", load)}", HealthLogLevel);
         return new object();
     }
 
-    private bool IsServer(IPAddress sender) => _serverNetworks.Any(network => network.Contains(sender));
-
-    private ServerRegistration? Register(ServerRegistry registry, ServerReport report, IPAddress sender)
+    private ServerRegistration? Register(ServerRegistry registry, ServerReport report, string host)
     {
-        if (!IsServer(sender) || report.PortUdp is <= 0 or > ushort.MaxValue)
-        {
-            _registrationWarning.Report($"master :: {sender} can't register a server with the port {report.PortUdp}");
-            return null;
-        }
+        if (report.PortUdp is > 0 and <= ushort.MaxValue)
+            return registry.Register(host, report);
 
-        return registry.Register(IPAddress.IsLoopback(sender) ? _settings.PublicHost : sender.ToString(), report);
+        _registrationWarning.Report($"master :: {host} can't register a server with the port {report.PortUdp}");
+        return null;
     }
 
     private string CheckVersion(int version)

@@ -14,15 +14,16 @@ public sealed record MasterServerSettings
     /// <summary>The port to listen on, or 0 for any free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>The host that is advertised to clients for servers on the master server's own machine.</summary>
+    /// <summary>The host that is advertised to clients for servers that register over loopback and name no host of their own.</summary>
     public string PublicHost { get; init; } = "127.0.0.1";
 
-    /// <summary>
-    /// The networks from which servers may register. Clients have the same keys as servers, so without this anyone could redirect players
-    /// to a rogue server.
-    /// </summary>
+    /// <summary>The networks from which servers may register, or an empty list for all networks.</summary>
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
-    public IReadOnlyList<string> ServerNetworks { get; init; } = ["127.0.0.0/8"];
+    public IReadOnlyList<string> ServerNetworks { get; init; } = [];
+
+    /// <summary>The password that the deployment's servers share. Players must not know it, or they could register servers.</summary>
+    [JsonIgnore]
+    public string ServerPassword { get; init; } = string.Empty;
 
     /// <summary>
     /// True if all other servers start after this one. If false, no battle servers are listed for the first few seconds, while servers that

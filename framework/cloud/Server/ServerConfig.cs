@@ -1,3 +1,4 @@
+using Vek.Cloud.Master;
 using Vek.Core.Registry;
 
 namespace Vek.Cloud.Server;
@@ -28,6 +29,7 @@ public static class ServerConfig
         BattleServer = new BattleServerSettings();
         LocalMode = new LocalModeSettings();
         MasterServer.Gate = new GateSettings();
+        MasterServer.Identity = new ServerIdentity(password: string.Empty);
     }
 
     /// <summary>Time sync interval in milliseconds.</summary>
@@ -46,6 +48,9 @@ public static class ServerConfig
     public static class MasterServer
     {
         public static GateSettings Gate { get; internal set; } = new();
+
+        /// <summary>What the endpoints recognize this process by.</summary>
+        public static ServerIdentity Identity { get; set; } = new(password: string.Empty);
 
         /// <summary>Intervals of the master server requests, in milliseconds.</summary>
         public static class Perioud

@@ -7,15 +7,20 @@ namespace Vek.Network.Web;
 /// <summary>The default web client, with a timeout per request.</summary>
 public sealed class WebClient : IWebClient
 {
-    private static readonly HttpClient Http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient DefaultHttp = new() { Timeout = Timeout.InfiniteTimeSpan };
 
+    private readonly HttpClient _http;
     private readonly bool _keepAlive;
     private readonly int _timeout;
     private bool _isResponsePending;
     private int _requestNumber;
 
-    public WebClient(bool keepAlive, int timeout)
+    /// <param name="keepAlive">Whether the connection may be reused.</param>
+    /// <param name="timeout">The timeout in milliseconds.</param>
+    /// <param name="http">What sends the requests, or null for the default. It should have no timeout of its own.</param>
+    public WebClient(bool keepAlive, int timeout, HttpClient? http = null)
     {
+        _http = http ?? DefaultHttp;
         _keepAlive = keepAlive;
         _timeout = timeout;
     }
@@ -66,7 +71,7 @@ public sealed class WebClient : IWebClient
         request.Headers.ConnectionClose = !_keepAlive;
         try
         {
-            using var response = await Http.SendAsync(request, timeout.Token).ConfigureAwait(false);
+            using var response = await _http.SendAsync(request, timeout.Token).ConfigureAwait(false);
             response.EnsureSuccessStatusCode();
             return Decode(await response.Content.ReadAsByteArrayAsync(timeout.Token).ConfigureAwait(false));
         }

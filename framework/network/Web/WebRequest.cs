@@ -19,14 +19,15 @@ public static class WebRequest
 public sealed class WebRequest<T> : IDisposable
     where T : class
 {
-    private readonly IWebClient _client = DefaultClient.Get(keepAlive: false);
+    private readonly IWebClient _client;
     private readonly string _url;
     private readonly object _requestData;
     private readonly long _time = TimeInfo.GlobalTimestamp;
     private readonly bool _silence;
 
-    public WebRequest(string url, object requestData, bool silence)
+    public WebRequest(string url, object requestData, bool silence, IWebClient? client = null)
     {
+        _client = client ?? DefaultClient.Get(keepAlive: false);
         _url = url;
         _requestData = requestData;
         _silence = silence;

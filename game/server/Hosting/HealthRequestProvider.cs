@@ -1,9 +1,9 @@
 using Grimtread.Model;
 using Grimtread.Server.Contracts;
 using Newtonsoft.Json;
+using Vek.Cloud.Server;
 using Vek.Core.Collections;
 using Vek.Core.Health;
-using Vek.Network.Web;
 
 namespace Grimtread.Server.Hosting;
 
@@ -29,7 +29,7 @@ public static class HealthRequestProvider
         var request = new HealthSaveRequest(
             health.Rx, health.Tx, health.CpuCores, health.CpuUsage, health.MemoryTotal, health.MemoryUsage, health.Connections,
             health.DiskTotal, health.DiskUsage, type);
-        new WebRequest<HealthSaveResponse>(gate, request, silence: true).Load(null);
+        ServerConfig.MasterServer.Identity.CreateRequest<HealthSaveResponse>(gate, request).Load(null);
     }
 
     private sealed record HealthSaveRequest(

@@ -1,6 +1,5 @@
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Master;
-using Vek.Network.Web;
 using Vek.Testing;
 
 namespace EndToEnd.Tests.Servers;
@@ -10,6 +9,8 @@ namespace EndToEnd.Tests.Servers;
 /// </summary>
 internal sealed class Deployment : IDisposable
 {
+    private const string Password = "for this test";
+
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("grimtread-test-");
     private readonly List<ServerProcess> _servers = [];
     private readonly Dictionary<string, string> _variables;
@@ -61,7 +62,7 @@ internal sealed class Deployment : IDisposable
     /// <summary>A backend setting: the devices of developers, for whom no mode is locked.</summary>
     public static string Developers(params string[] devices) => $"\"developer_devices\": [\"{string.Join("\", \"", devices)}\"]";
 
-    public static string EmbeddedBus() => $$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "for this test" }""";
+    public static string EmbeddedBus() => $$"""  "data_server": { "port": {{FreePort.Tcp()}}, "password": "{{Password}}" }""";
 
     /// <summary>Starts or restarts the backend and waits until it is connected to the service bus.</summary>
     public void StartBackend()
@@ -79,13 +80,13 @@ internal sealed class Deployment : IDisposable
     /// <summary>Starts a battle server on the port of one that has ended.</summary>
     public ServerProcess RestartBattleServer(int port) => StartForPlayers("battle", port);
 
-    /// <summary>Returns the registered battle servers, as the master server lists them for lobby servers.</summary>
+    /// <summary>Returns the registered battle servers, as the master server lists them for lobby servers on the embedded bus.</summary>
     public IReadOnlyList<BattleServerReflection> ListBattleServers()
     {
         using var isAnswered = new ManualResetEventSlim();
         IReadOnlyList<BattleServerReflection>? servers = null;
         var address = _masterServer + "/development/master/server/battle/get";
-        new WebRequest<GameServerGetResponse>(address, new BattleServerGetRequest(), silence: true).Load(response =>
+        new ServerIdentity(Password).CreateRequest<GameServerGetResponse>(address, new BattleServerGetRequest()).Load(response =>
         {
             servers = response.Data?.GameServers;
             isAnswered.Set();

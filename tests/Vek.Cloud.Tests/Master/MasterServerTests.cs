@@ -61,13 +61,13 @@ public sealed class MasterServerTests : IDisposable
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 3, MaxOnline = 10 });
 
         // The master server may have restarted: until all servers have reported, lobbies keep their current list.
-        Assert.Null(Ask<GameServerGetResponse>("server/battle/get")!.GameServers);
+        Assert.Null(AskAsServer<GameServerGetResponse>("server/battle/get").GameServers);
         Pass(seconds: 4);
         Assert.Equal(["1 play.example:(54040|0) 7 4 100 1"], AskForBattleServers());
         Assert.Equal(["play.example:3030 udp"], AskForLobbyServers());
         Assert.Equal(1, authorized);
 
-        var chain = Ask<JObject>("server/lobby/get")!["servers"]!.Single();
+        var chain = AskAsServer<JObject>("server/lobby/get")["servers"]!.Single();
         Assert.Equal((3, 54_040), (chain["lobby_server"]!.Value<int>("total_online"), chain["battle_servers"]![0]!.Value<int>("port_udp")));
     }
 
@@ -107,16 +107,6 @@ public sealed class MasterServerTests : IDisposable
     }
 
     [Fact]
-    public void Only_servers_in_the_allowed_networks_may_report()
-    {
-        using var master = new MasterServer(new MasterServerSettings { Environment = "test", ServerNetworks = ["10.0.0.0/8"] });
-        foreach (var path in new[] { "lobby/set", "battle/set", "battle/get", "lobby/get", "health/set" })
-            Assert.Null(Ask<JObject>("server/" + path, master.Port));
-
-        Assert.NotNull(Ask<JObject>("client", master.Port));
-    }
-
-    [Fact]
     public async Task A_request_without_the_right_key_gets_no_data()
     {
         using var client = new HttpClient();
@@ -145,19 +135,15 @@ public sealed class MasterServerTests : IDisposable
             _time.Advance(TimeSpan.FromSeconds(1));
     }
 
-    private string Address(string path, int? port = null) => $"http://127.0.0.1:{port ?? _master.Port}/test/master/{path}";
+    private string Address(string path) => $"http://127.0.0.1:{_master.Port}/test/master/{path}";
 
-    private T? Ask<T>(string path, int? port = null)
-        where T : class
-    {
-        WebRequest<T>.Response? response = null;
-        new WebRequest<T>(Address(path, port), new object(), silence: true).Load(answer => response = answer);
-        Eventually(() => response != null);
-        return response!.Data;
-    }
+    private T AskAsServer<T>(string path)
+        where T : class =>
+        GetResponse(ServerConfig.MasterServer.Identity.CreateRequest<T>(Address(path), new object())).Data!;
 
     private IEnumerable<string> AskForLobbyServers() =>
-        Ask<MasterServerResponse>("client")!.LobbyServer!.Select(server => $"{server.Ip}:{server.Port} {server.Protocol}");
+        from server in GetResponse(new WebRequest<MasterServerResponse>(Address("client"), new object(), silence: true)).Data!.LobbyServer
+        select $"{server.Ip}:{server.Port} {server.Protocol}";
 
     private IEnumerable<string> AskForBattleServers()
     {

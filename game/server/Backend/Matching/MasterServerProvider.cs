@@ -2,7 +2,7 @@ using Grimtread.Server.Hosting;
 using Newtonsoft.Json;
 using Vek.Cloud.Lobby;
 using Vek.Cloud.Service.Context;
-using Vek.Network.Web;
+using ServerConfig = Vek.Cloud.Server.ServerConfig;
 
 namespace Grimtread.Server.Backend.Matching;
 
@@ -11,7 +11,7 @@ public static class MasterServerProvider
 {
     /// <summary>Calls back on the context's fiber, with null after any failure.</summary>
     public static void GetGameServers(BaseContext context, Action<List<ServerChain>?> callback) =>
-        new WebRequest<LobbyServerGetResponse>(GameServerConfig.Master.LobbyServerGet, new object(), silence: true)
+        ServerConfig.MasterServer.Identity.CreateRequest<LobbyServerGetResponse>(GameServerConfig.Master.LobbyServerGet, new object())
             .Load(response => context.Schedule(() => callback(response.Data?.Servers)));
 
     public sealed record ServerChain(

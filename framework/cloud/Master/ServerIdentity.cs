@@ -1,0 +1,43 @@
+using Vek.Network.Web;
+
+namespace Vek.Cloud.Master;
+
+/// <summary>This process's identity as a server. The master server's endpoints for servers need it.</summary>
+/// <param name="password">The password that the deployment's servers share.</param>
+/// <param name="publicHost">
+/// The host at which clients reach this server, or null if that is the address from which the master server receives its requests.
+/// </param>
+public sealed class ServerIdentity(string password, string? publicHost = null)
+{
+    private readonly HttpClient _http = new(new ProofHandler(password, publicHost ?? string.Empty)) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>Creates a request for an endpoint that only servers can use. It is not logged.</summary>
+    public WebRequest<T> CreateRequest<T>(string url, object data)
+        where T : class =>
+        new(url, data, silence: true, new WebClient(keepAlive: false, DefaultClient.Timeout, _http));
+
+    private sealed class ProofHandler(string password, string host) : DelegatingHandler(new HttpClientHandler())
+    {
+        private volatile string _challenge = string.Empty;
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            var response = await SendWithProofAsync(request, cancellationToken);
+            if (!response.Headers.TryGetValues(ServerProof.ChallengeHeader, out var challenge))
+                return response;
+
+            response.Dispose();
+            _challenge = challenge.First();
+            return await SendWithProofAsync(request, cancellationToken);
+        }
+
+        private async Task<HttpResponseMessage> SendWithProofAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            var endpoint = string.Concat(request.RequestUri!.Segments.TakeLast(3));
+            var body = await request.Content!.ReadAsByteArrayAsync(cancellationToken);
+            request.Headers.Remove(ServerProof.Header);
+            request.Headers.Add(ServerProof.Header, ServerProof.Create(password, _challenge, host, endpoint, body));
+            return await base.SendAsync(request, cancellationToken);
+        }
+    }
+}
