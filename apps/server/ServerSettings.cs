@@ -120,6 +120,9 @@ internal sealed class ServerSettings
         if (Uri.CheckHostName(MasterServer.PublicHost) == UriHostNameType.Unknown)
             throw new InvalidDataException($"{path}: \"public_host\" must be the name or address at which players reach this machine.");
 
+        if (Engine.Network.PublicHost is { } host && Uri.CheckHostName(host) == UriHostNameType.Unknown)
+            throw new InvalidDataException($"{path}: \"public_host\" in \"engine\", \"network\" must be a name or an address.");
+
         if (MasterServer.ServerNetworks.FirstOrDefault(network => !IPNetwork.TryParse(network, out _)) is { } invalid)
             throw new InvalidDataException($"{path}: \"{invalid}\" in \"server_networks\" must be a network such as 10.0.0.0/24.");
     }
@@ -178,7 +181,7 @@ internal sealed class ServerSettings
         var environment = options.Environment.GetDescription();
         var password = RabbitMq?.Password ?? DataServer!.Password; // all servers share the service bus
         MasterServer = MasterServer with { Environment = environment, StartsFirst = options.IsSupervised, ServerPassword = password };
-        ServerConfig.MasterServer.Identity = new ServerIdentity(password);
+        ServerConfig.MasterServer.Identity = new ServerIdentity(password, Engine.Network.PublicHost);
         var gate = GlobalConfig.GetApiGate(options.Environment, Deployment.A);
         if (gate.Length == 0 && options.Environment == Environment.Development)
             gate = $"http://127.0.0.1:{MasterServer.Port}";

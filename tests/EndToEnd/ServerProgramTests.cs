@@ -29,6 +29,7 @@ public sealed class ServerProgramTests
     [InlineData("""{ "engine": { "network": { "address": "everywhere" } } }""", "", "must be an IP address")]
     [InlineData("""{ "master_server": { "server_networks": ["10.0.0.5"] } }""", "", "must be a network")]
     [InlineData("""{ "master_server": { "public_host": "" } }""", "", "\"public_host\" must be")]
+    [InlineData("""{ "engine": { "network": { "public_host": "a b" } } }""", "", "must be a name")]
     [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "absent.json", "absent.json doesn't exist")]
     public void A_server_with_unusable_settings_refuses_to_start_and_says_why(string settings, string secretsFile, string message)
     {
@@ -65,9 +66,9 @@ public sealed class ServerProgramTests
     }
 
     [Fact]
-    public async Task A_client_cannot_register_a_server()
+    public async Task Players_are_sent_to_the_configured_host_and_not_to_a_client()
     {
-        using var servers = new Deployment();
+        using var servers = new Deployment($$"""{{Deployment.EmbeddedBus()}}, "engine": { "network": { "public_host": "play.example" } }""");
         var url = servers.MasterServer + "/development/master/server/lobby/set";
         new ServerIdentity(password: "").CreateRequest<ServerRegistration>(url, new ServerReport { PortUdp = 3030 }).Load(null);
         servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
@@ -76,7 +77,7 @@ public sealed class ServerProgramTests
         var list = new TaskCompletionSource<MasterServerResponse?>();
         new WebRequest<MasterServerResponse>(servers.ClientGate, new object(), silence: true).Load(response => list.SetResult(response.Data));
         var lobby = Assert.Single((await list.Task)!.LobbyServer!);
-        Assert.Equal(port, lobby.Port);
+        Assert.Equal(("play.example", port), (lobby.Ip, lobby.Port));
     }
 
     [Fact]

@@ -86,6 +86,12 @@ public static class ServerConfig
         /// <summary>The address that lobby and battle servers listen on. "0.0.0.0" accepts connections from other machines.</summary>
         public string Address { get; set; } = "127.0.0.1";
 
+        /// <summary>
+        /// The host at which clients reach this process's server, or null if that is the address from which the master server receives its
+        /// reports.
+        /// </summary>
+        public string? PublicHost { get; set; }
+
         /// <summary>The connection limit, which is also reported as the server's capacity.</summary>
         public int MaxConnections { get; set; } = 1024;
 
