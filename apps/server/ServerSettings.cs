@@ -1,6 +1,7 @@
 using System.Net;
 using Grimtread.Model;
 using Grimtread.Model.Loading;
+using Grimtread.Server;
 using Grimtread.Server.Backend;
 using Grimtread.Server.Hosting;
 using Newtonsoft.Json;
@@ -78,6 +79,9 @@ internal sealed class ServerSettings
         var start = ApplicationConfig.GetServerConfig();
         settings.UseStartUpFile(start, options.ServerType);
         settings.Read(options.SettingsPath);
+        if (options.IsSupervised)
+            settings.UseSupervisorsPassword();
+
         var secrets = SharedSecrets.Current; // read now: a server without them would start and then fail on every message
         if (settings is { NeedsDataServer: true, DataServer: null })
             throw new InvalidDataException($"{options.SettingsPath} needs \"data_server\", or both \"rabbit_mq\" and \"redis\".");
@@ -125,6 +129,16 @@ internal sealed class ServerSettings
 
         if (MasterServer.ServerNetworks.FirstOrDefault(network => !IPNetwork.TryParse(network, out _)) is { } invalid)
             throw new InvalidDataException($"{path}: \"{invalid}\" in \"server_networks\" must be a network such as 10.0.0.0/24.");
+    }
+
+    /// <summary>Replaces the password of the shipped settings, which other users of this machine know too.</summary>
+    private void UseSupervisorsPassword()
+    {
+        if (System.Environment.GetEnvironmentVariable(Supervision.PasswordVariable) is { } password
+            && SharedSecrets.IsDevelopmentValue(DataServer?.Password))
+        {
+            DataServer = DataServer! with { Password = password };
+        }
     }
 
     private void RefuseDevelopmentSecrets(SharedSecrets secrets)

@@ -10,6 +10,11 @@ public static class Supervision
     /// <summary>The server's command-line option that switches the protocol on.</summary>
     public const string Option = "--supervised";
 
+    /// <summary>
+    /// The environment variable with the password for the service bus and the cache, which takes the place of a development value.
+    /// </summary>
+    public const string PasswordVariable = "GRIMTREAD_BUS_PASSWORD";
+
     public const string Ready = "ready";
 
     public const string Stop = "stop";

@@ -18,7 +18,8 @@ internal sealed class ChildServer : IDisposable
     /// <param name="type">"backend", "lobby" or "battle".</param>
     /// <param name="settingsPath">The server settings file.</param>
     /// <param name="masterServer">The master server's scheme, host and port.</param>
-    public ChildServer(string type, string settingsPath, string masterServer)
+    /// <param name="password">See <see cref="Supervision.PasswordVariable"/>.</param>
+    public ChildServer(string type, string settingsPath, string masterServer, string password)
     {
         Type = type;
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "grimtread-server.exe" : "grimtread-server");
@@ -33,6 +34,7 @@ internal sealed class ChildServer : IDisposable
             {
                 [HomeFolder.Variable] = HomeFolder.Path,
                 [LocalServers.MasterServerVariable] = masterServer,
+                [Supervision.PasswordVariable] = password,
                 ["DOTNET_ROOT"] = DotnetRoot,
                 ["DOTNET_TieredCompilation"] = "1", // starts a second sooner, which matters more here than many logins at once
             },

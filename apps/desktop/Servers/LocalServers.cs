@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Security.Cryptography;
 using Grimtread.Model;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -32,6 +33,7 @@ internal sealed class LocalServers : IDisposable
     private readonly Dictionary<string, ChildServer> _servers = []; // by type
     private readonly string _settingsPath;
     private readonly string _masterServer = "";
+    private readonly string _password = RandomNumberGenerator.GetHexString(32);
     private bool _isDisposed;
 
     /// <summary>Points <see cref="OutsideServices"/> at the servers.</summary>
@@ -172,7 +174,7 @@ internal sealed class LocalServers : IDisposable
 
             try
             {
-                var server = new ChildServer(type, _settingsPath, _masterServer);
+                var server = new ChildServer(type, _settingsPath, _masterServer, _password);
                 if (_servers.Remove(type, out var crashed))
                     crashed.Dispose();
                 return _servers[type] = server;

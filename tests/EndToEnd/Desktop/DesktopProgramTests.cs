@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using EndToEnd.Tests.Servers;
 using Newtonsoft.Json.Linq;
+using Vek.Cloud.Master;
 using Vek.Testing;
 
 namespace EndToEnd.Tests.Desktop;
@@ -73,6 +74,22 @@ public sealed class DesktopProgramTests : IDisposable
         second.WaitFor(ServersReady);
         Assert.Equal((0, 3), (first.CountServers(), second.CountServers()));
         Assert.Equal(0, second.End("TERM"));
+    }
+
+    [Fact]
+    public async Task The_shipped_password_does_not_make_other_users_of_the_machine_servers()
+    {
+        const string ShippedPassword = "development-data-server";
+        var settings = JObject.Parse(_home.Settings);
+        settings["data_server"]!["password"] = ShippedPassword;
+        using var home = new TemporaryHome(settings.ToString());
+        using var game = new GameProcess(home);
+        game.WaitFor(ServersReady);
+
+        var url = $"http://127.0.0.1:{settings["master_server"]!["port"]}/development/master/server/battle/get";
+        var error = new TaskCompletionSource<string?>();
+        new ServerIdentity(ShippedPassword).CreateRequest<JObject>(url, new object()).Load(response => error.SetResult(response.Error));
+        Assert.Equal("refused", await error.Task);
     }
 
     [Fact]
