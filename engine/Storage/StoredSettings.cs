@@ -163,7 +163,7 @@ public static class StoredSettings
     {
         try
         {
-            return System.IO.File.ReadAllText(File);
+            return SafeFile.Read(File);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

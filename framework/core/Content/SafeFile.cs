@@ -15,13 +15,21 @@ public static class SafeFile
     {
         try
         {
-            return File.Exists(path) ? File.ReadAllText(path) : null;
+            return File.Exists(path) ? Read(path) : null;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"{path} can't be read: {exception.Message}");
             return null;
         }
+    }
+
+    /// <summary>Returns the text of a file that other processes may replace meanwhile.</summary>
+    public static string Read(string path)
+    {
+        var text = "";
+        Retry(() => text = File.ReadAllText(path));
+        return text;
     }
 
     /// <summary>Replaces a file atomically, so a crash or a full disk leaves the old content intact.</summary>
@@ -35,17 +43,19 @@ public static class SafeFile
             file.Flush(flushToDisk: true);
         }
 
-        Replace(path, fresh);
+        Retry(() => File.Move(fresh, path, overwrite: true));
     }
 
-    /// <summary>Windows refuses this while another process reads one of the files, as a virus scanner does with a new one.</summary>
-    private static void Replace(string path, string fresh)
+    /// <summary>
+    /// Windows refuses to replace a file while another process reads it, as a virus scanner does, and to read one that is being replaced.
+    /// </summary>
+    private static void Retry(Action access)
     {
         for (var retries = OperatingSystem.IsWindows() ? MaxRetries : 0; ; retries--)
         {
             try
             {
-                File.Move(fresh, path, overwrite: true);
+                access();
                 return;
             }
             catch (Exception exception) when (retries > 0 && exception is IOException or UnauthorizedAccessException)
