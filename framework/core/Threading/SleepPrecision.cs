@@ -6,8 +6,7 @@ namespace Vek.Core.Threading;
 public static class SleepPrecision
 {
     /// <summary>
-    /// Lets threads sleep for single milliseconds on Windows, where they otherwise sleep for up to 16. A program with a window gets that from
-    /// SDL.
+    /// Lets threads sleep for single milliseconds on Windows, where they otherwise sleep for up to 16. With a window, SDL does so.
     /// </summary>
     public static void Refine()
     {
