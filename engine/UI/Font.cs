@@ -141,9 +141,17 @@ public sealed class Font
         if (typeface == null)
             return null;
 
-        using var blob = Blob.FromFile(path);
+        using var blob = ReadBlob(path);
         using var face = new Face(blob, 0);
         return new Font(name, typeface, CreateShaper(face, typeface));
+    }
+
+    // Blob.FromFile finds no path with special letters on Windows, and Blob.FromStream refers to memory that moves.
+    private static unsafe Blob ReadBlob(string path)
+    {
+        var data = File.ReadAllBytes(path);
+        fixed (byte* start = data)
+            return new Blob((nint)start, data.Length, MemoryMode.Duplicate);
     }
 
     private static HarfBuzzSharp.Font CreateShaper(Face face, SKTypeface typeface)
