@@ -34,7 +34,7 @@ try
 
     var services = args.Length > 1 ? DescribeServices(args[1], isForBeta: args.Length > 2) : null;
     var secrets = args.Length > 2 ? ReadSecrets(args[2]) : null;
-    var output = Directory.CreateDirectory(args[0]).FullName;
+    Directory.CreateDirectory(args[0]);
     var unfoundNatives = new HashSet<string>(unusedNatives);
     Make("linux-x64", "grimtread-linux-x64.tar.gz", WriteTar);
     Make("win-x64", "grimtread-windows-x64.zip", WriteZip);
@@ -58,7 +58,7 @@ try
         Overwrite(bin, "secrets.json", secrets);
         Run(Path.Combine(repository, "scripts", "collect-licences.cs"), folder, Path.Combine(folder, "licences.txt"));
 
-        var archive = Path.Combine(output, name);
+        var archive = Path.Combine(args[0], name);
         using (var file = File.Create(archive + ".new"))
             write(folder, file);
         File.Move(archive + ".new", archive, overwrite: true);
