@@ -72,7 +72,9 @@ public sealed class AdmissionTests : IDisposable
         // The confirmation may be lost too, so the client may ask again.
         result.OpponentsResult[0].RoundGold = 0;
         Assert.True(Save(link, result));
+        var earlier = link;
         Assert.True(Save(link = _server.Connect(1), result));
+        Assert.Equal(DisconnectCode.DuplicateUser, earlier.DisconnectCode); // one player takes one slot
 
         var (saved, mask) = Assert.Single(_server.Backend.Saved);
         Assert.Equal([1], mask);

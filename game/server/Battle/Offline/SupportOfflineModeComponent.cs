@@ -11,6 +11,7 @@ using Vek.Cloud.Rooms;
 using Vek.Cloud.Server;
 using Vek.Core.Logging;
 using Vek.Core.Time;
+using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.Server;
 
@@ -177,9 +178,12 @@ public sealed class SupportOfflineModeComponent : IContextComponent
 
     private void Accept(Link link, RoomPassport passport, BattleConfiguration battle)
     {
-        // A link that this one replaces must not report later that the player has left.
+        // A link that this one replaces must not report later that the player has left, nor keep its slot.
         foreach (var earlier in _links.Values.Where(other => other.Passport == passport))
+        {
             earlier.Passport = null;
+            earlier.Peer.Disconnect(DisconnectCode.DuplicateUser);
+        }
 
         (link.Passport, link.Battle) = (passport, battle);
         link.Peer.SetReady();
