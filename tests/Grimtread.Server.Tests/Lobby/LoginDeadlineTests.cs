@@ -37,13 +37,14 @@ public sealed class LoginDeadlineTests : IDisposable
         var (idler, player) = (Authenticate(), Authenticate());
         Pass(seconds: 9);
         LogIn(player);
+        LogIn(player); // is asked to try again, but wins no time
         Pass(seconds: 2);
         Assert.True(IsLate(idler));
         Assert.False(IsLate(player));
 
         _lobby.Answer(); // a refusal
         Assert.True(IsLate(player));
-        LogIn(player); // must not win time again
+        LogIn(player); // too late
         Assert.True(IsLate(player));
     }
 

@@ -44,6 +44,7 @@ internal sealed class LoginAttempt
     private AuthorizationProvider? _provider;
     private IDisposable? _deadline;
     private Profile? _profile;
+    private bool _isRepeated; // while the client's first login is in progress
     private bool _isAnswered;
 
     public LoginAttempt(BaseContext context, OpenProfiles openProfiles, Actor actor, AuthorizationRequest request)
@@ -65,6 +66,7 @@ internal sealed class LoginAttempt
 
     public void Start(AuthorizationProvider provider)
     {
+        _isRepeated = provider.IsPending(_peer);
         if (!provider.TryAdmit(_peer))
         {
             AskToRetry();
@@ -176,7 +178,8 @@ internal sealed class LoginAttempt
     private void AskToRetry()
     {
         _response.Queued.Value = true;
-        _peer.EntryDeadline?.Restart(RetryTimeout);
+        if (!_isRepeated)
+            _peer.EntryDeadline?.Restart(RetryTimeout);
         Refuse();
     }
 
