@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using SDL;
 using Vek.Core.Logging;
@@ -41,11 +42,18 @@ public static class SystemServices
 
     public static void Vibrate() => Vibrations++;
 
-    /// <summary>Shows a message box, also without a window or an engine, and waits until the user closes it.</summary>
+    /// <summary>
+    /// Shows a message box, if the system can, and waits until the user closes it. It needs neither a window nor an engine.
+    /// </summary>
     public static unsafe void ShowError(string title, string text)
     {
         if (OperatingSystem.IsLinux())
-            text = Regex.Replace(text, "(.{1,100})( |$)", "$1\n"); // the box of X11 doesn't wrap lines
+        {
+            if (!NativeLibrary.TryLoad("libXrandr.so.2", out _))
+                return; // SDL would crash
+
+            text = Regex.Replace(text, "(.{1,100})( |$)", "$1\n"); // SDL's box for X11 doesn't wrap lines
+        }
 
         SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
     }
