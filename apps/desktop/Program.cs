@@ -12,9 +12,9 @@ using Vek.Engine.Storage;
 const int logFileHours = 24;
 
 SafeConsole.Install();
-using var ending = new ProgramEnd();
 try
 {
+    using var ending = new ProgramEnd();
     SystemLibraries.Require();
     UserFolder.Root = HomeFolder.Path;
     Log.SetLogFile(Path.Combine(HomeFolder.Path, "logs", "client.txt"), logFileHours);
