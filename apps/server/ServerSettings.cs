@@ -79,8 +79,8 @@ internal sealed class ServerSettings
         var start = ApplicationConfig.GetServerConfig();
         settings.UseStartUpFile(start, options.ServerType);
         settings.Read(options.SettingsPath);
-        if (options.IsSupervised)
-            settings.UseSupervisorsPassword();
+        if (settings.DataServer is { } dataServer && System.Environment.GetEnvironmentVariable(Supervision.PasswordVariable) is { } password)
+            settings.DataServer = dataServer with { Password = password };
 
         var secrets = SharedSecrets.Current; // read now: a server without them would start and then fail on every message
         if (settings is { NeedsDataServer: true, DataServer: null })
@@ -129,16 +129,6 @@ internal sealed class ServerSettings
 
         if (MasterServer.ServerNetworks.FirstOrDefault(network => !IPNetwork.TryParse(network, out _)) is { } invalid)
             throw new InvalidDataException($"{path}: \"{invalid}\" in \"server_networks\" must be a network such as 10.0.0.0/24.");
-    }
-
-    /// <summary>Replaces the password of the shipped settings, which other users of this machine know too.</summary>
-    private void UseSupervisorsPassword()
-    {
-        if (System.Environment.GetEnvironmentVariable(Supervision.PasswordVariable) is { } password
-            && SharedSecrets.IsDevelopmentValue(DataServer?.Password))
-        {
-            DataServer = DataServer! with { Password = password };
-        }
     }
 
     private void RefuseDevelopmentSecrets(SharedSecrets secrets)

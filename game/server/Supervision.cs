@@ -11,7 +11,8 @@ public static class Supervision
     public const string Option = "--supervised";
 
     /// <summary>
-    /// The environment variable with the password for the service bus and the cache, which takes the place of a development value.
+    /// The environment variable with the password for the embedded service bus and cache. It replaces the one in the settings, which may be
+    /// known from the documentation.
     /// </summary>
     public const string PasswordVariable = "GRIMTREAD_BUS_PASSWORD";
 

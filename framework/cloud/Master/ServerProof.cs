@@ -20,7 +20,7 @@ internal static class ServerProof
 
     public static bool IsSigned(string proof, string password, string endpoint, byte[] body)
     {
-        var expected = Sign(password, proof[..Math.Max(0, proof.LastIndexOf(','))], endpoint, body);
+        var expected = Sign(password, proof[..proof.LastIndexOf(',')], endpoint, body);
         return CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(proof), Encoding.UTF8.GetBytes(expected));
     }
 

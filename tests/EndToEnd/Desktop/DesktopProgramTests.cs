@@ -77,18 +77,16 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task The_shipped_password_does_not_make_other_users_of_the_machine_servers()
+    public async Task The_password_in_the_settings_does_not_admit_servers_of_others()
     {
-        const string ShippedPassword = "development-data-server";
-        var settings = JObject.Parse(_home.Settings);
-        settings["data_server"]!["password"] = ShippedPassword;
-        using var home = new TemporaryHome(settings.ToString());
-        using var game = new GameProcess(home);
+        using var game = new GameProcess(_home);
         game.WaitFor(ServersReady);
 
+        var settings = JObject.Parse(_home.Settings);
+        var password = (string)settings["data_server"]!["password"]!;
         var url = $"http://127.0.0.1:{settings["master_server"]!["port"]}/development/master/server/battle/get";
         var error = new TaskCompletionSource<string?>();
-        new ServerIdentity(ShippedPassword).CreateRequest<JObject>(url, new object()).Load(response => error.SetResult(response.Error));
+        new ServerIdentity(password).CreateRequest<JObject>(url, new object()).Load(response => error.SetResult(response.Error));
         Assert.Equal("refused", await error.Task);
     }
 
