@@ -14,7 +14,7 @@ const int logFileHours = 24;
 SafeConsole.Install();
 try
 {
-    using var ending = new ProgramEnd();
+    using var ending = new ProgramEnd(); // not outside, or no signal could end the game while it shows a failure
     SystemLibraries.Require();
     UserFolder.Root = HomeFolder.Path;
     Log.SetLogFile(Path.Combine(HomeFolder.Path, "logs", "client.txt"), logFileHours);
