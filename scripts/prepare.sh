@@ -1,4 +1,4 @@
-# Sourced by ./play, ./test and ./bench: checks for dependencies and installs the missing ones.
+# Sourced by ./play, ./package, ./test and ./bench: checks for dependencies and installs the missing ones.
 
 say() { echo "grimtread: $*" >&2; }
 fail() { say "$*"; exit 1; }
