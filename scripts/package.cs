@@ -18,8 +18,8 @@ using System.Reflection.PortableExecutable;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Settings;
 
-// How the names of the native libraries and tools begin that the game never loads: for debugging and tracing, other garbage collectors and
-// web servers, and the cache server's vectors, scripts and files.
+// Native libraries and tools that the game never loads, by the start of their names: for debugging and tracing, other garbage collectors
+// and web servers, and the cache server's vectors, scripts and files.
 string[] unusedNatives =
 [
     "createdump", "mscordaccore", "mscordbi", "coreclrtraceptprovider", "Microsoft.DiaSymReader.Native", "clrgc", "aspnetcorev2", "msquic",
@@ -39,7 +39,7 @@ try
     Make("linux-x64", "grimtread-linux-x64.tar.gz", WriteTar);
     Make("win-x64", "grimtread-windows-x64.zip", WriteZip);
     if (unfoundNatives.Count > 0)
-        throw new InvalidDataException($"No package has a library {string.Join(", ", unfoundNatives)}: remove it from {nameof(unusedNatives)}.");
+        throw new InvalidDataException($"{nameof(unusedNatives)} names what no package has: {string.Join(", ", unfoundNatives)}");
 
     return 0;
 
@@ -88,7 +88,7 @@ JObject ReadSecrets(string path)
     if (!File.Exists(path))
         throw new InvalidDataException($"The secrets file {path} doesn't exist.");
 
-    var names = ReadJson(Path.Combine(repository, "content", "Settings", "secrets.json")).Properties().Select(secret => secret.Name).ToList();
+    var names = ReadJson(SharedSecrets.ShippedFile).Properties().Select(secret => secret.Name).ToList();
     foreach (var name in names)
         Environment.SetEnvironmentVariable("VEK_" + name.ToUpperInvariant(), null); // it would replace the value in the file
 
@@ -186,7 +186,8 @@ static HashSet<string> FindUsed(Dictionary<string, string> assemblies)
 static IEnumerable<string> ReadTexts(MetadataReader metadata)
 {
     var end = metadata.GetHeapSize(HeapIndex.UserString) - 1;
-    for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil && metadata.GetHeapOffset(text) < end; text = metadata.GetNextHandle(text))
+    var text = MetadataTokens.UserStringHandle(1);
+    for (; !text.IsNil && metadata.GetHeapOffset(text) < end; text = metadata.GetNextHandle(text))
         yield return metadata.GetUserString(text);
 }
 

@@ -25,7 +25,7 @@ public sealed record SharedSecrets
         set => _current = value;
     }
 
-    /// <summary>The file that comes with the program. It holds development values, and in a download for players those of their servers.</summary>
+    /// <summary>The file that comes with the program. It holds development values, or in a download those of its servers.</summary>
     public static string ShippedFile => Path.Combine(AppContext.BaseDirectory, "content", "Settings", "secrets.json");
 
     /// <summary>The 16-byte initialization vector of the message ciphers.</summary>

@@ -94,8 +94,11 @@ public sealed class DownloadTests : IDisposable
     private void CheckWindowsArchive()
     {
         using var archive = ZipFile.OpenRead(Path.Combine(_folder, "grimtread-windows-x64.zip"));
-        string[] parts = ["grimtread.exe", "licences.txt", "bin/grimtread.dll", "bin/grimtread-server.exe", "bin/coreclr.dll", "bin/SDL3.dll",
-            "bin/raylib.dll", "bin/libSkiaSharp.dll", "bin/libHarfBuzzSharp.dll", "bin/e_sqlite3.dll", "bin/content/Settings/services.json"];
+        string[] parts =
+        [
+            "grimtread.exe", "licences.txt", "bin/grimtread.dll", "bin/grimtread-server.exe", "bin/coreclr.dll", "bin/SDL3.dll",
+            "bin/raylib.dll", "bin/libSkiaSharp.dll", "bin/libHarfBuzzSharp.dll", "bin/e_sqlite3.dll", "bin/content/Settings/services.json",
+        ];
         Assert.All(parts, part => Assert.NotNull(archive.GetEntry("grimtread/" + part)));
 
         var program = Path.Combine(_folder, "grimtread.exe");
