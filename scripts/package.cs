@@ -29,7 +29,7 @@ string[] unusedNatives =
 var repository = Path.GetDirectoryName((string)AppContext.GetData("EntryPointFileDirectoryPath")!)!;
 try
 {
-    if (args.Length is 0 or > 3)
+    if (args.Length is 0 or > 3 || args is [_, ['-', ..], ..])
         throw new InvalidDataException("usage: ./package [ADDRESS [SECRETS]]");
 
     var services = args.Length > 1 ? DescribeServices(args[1], isForBeta: args.Length > 2) : null;
