@@ -35,6 +35,7 @@ try
     var services = args.Length > 1 ? DescribeServices(args[1], isForBeta: args.Length > 2) : null;
     var secrets = args.Length > 2 ? ReadSecrets(args[2]) : null;
     Directory.CreateDirectory(args[0]);
+    using var turn = TakeTurn(Path.Combine(repository, "artifacts"));
     var unfoundNatives = new HashSet<string>(unusedNatives);
     Make("linux-x64", "grimtread-linux-x64.tar.gz", WriteTar);
     Make("win-x64", "grimtread-windows-x64.zip", WriteZip);
@@ -69,6 +70,20 @@ catch (Exception exception) when (exception is InvalidDataException or IOExcepti
 {
     Console.Error.WriteLine($"grimtread: {exception.Message}");
     return 1;
+}
+
+// All runs use the same folders: two at once could put the settings of one into an archive of the other.
+static FileStream TakeTurn(string artifacts)
+{
+    Directory.CreateDirectory(artifacts);
+    try
+    {
+        return new FileStream(Path.Combine(artifacts, "package.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+    }
+    catch (IOException exception)
+    {
+        throw new InvalidDataException("Another ./package is running in this folder: wait until it has ended.", exception);
+    }
 }
 
 // The settings that lead the game to the master server at the address.
