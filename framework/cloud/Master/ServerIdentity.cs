@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
@@ -9,12 +10,15 @@ namespace Vek.Cloud.Master;
 /// </param>
 public sealed class ServerIdentity(string password, string? publicHost = null)
 {
-    private readonly HttpClient _http = new(new ProofHandler(password, publicHost ?? string.Empty)) { Timeout = Timeout.InfiniteTimeSpan };
+    private readonly HttpClient _http = new(new ProofHandler(password, ToAscii(publicHost))) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>Creates a request for an endpoint that only servers can use. It is not logged.</summary>
     public WebRequest<T> CreateRequest<T>(string url, object data)
         where T : class =>
         new(url, data, silence: true, new WebClient(keepAlive: false, DefaultClient.Timeout, _http));
+
+    /// <summary>Returns the form in which the host can be in a header, such as "xn--mnchen-3ya.example", or an empty text for null.</summary>
+    private static string ToAscii(string? host) => host == null ? string.Empty : new IdnMapping().GetAscii(host);
 
     private sealed class ProofHandler(string password, string host) : DelegatingHandler(new HttpClientHandler())
     {

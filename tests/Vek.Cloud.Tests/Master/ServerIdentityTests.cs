@@ -85,6 +85,8 @@ public sealed class ServerIdentityTests : IDisposable
     [Theory]
     [InlineData(null, "master.example")]
     [InlineData("battle.example", "battle.example")]
+    [InlineData("münchen.example", "xn--mnchen-3ya.example")]
+    [InlineData("2001:db8::1", "2001:db8::1")]
     public void Players_are_sent_to_the_host_that_a_server_names(string? publicHost, string expected)
     {
         using var master = new MasterServer(Settings);
