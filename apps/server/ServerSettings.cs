@@ -31,6 +31,7 @@ internal sealed class ServerSettings
     {
         ContractResolver = new DefaultContractResolver { NamingStrategy = new SnakeCaseNamingStrategy() },
         MissingMemberHandling = MissingMemberHandling.Error, // a misspelt setting must not go unnoticed
+        NullValueHandling = NullValueHandling.Ignore, // the default applies
     };
 
     public ServerConfig.EngineSettings Engine => ServerConfig.Engine;

@@ -23,7 +23,7 @@ public sealed class ServerProgramTests
     }
 
     [Theory]
-    [InlineData("""{ "data_server": { "port": 1, "password": "secret" } }""", "", "GRIMTREAD_API_GATE_BETA")]
+    [InlineData("""{ "master_server": { "server_networks": null } }""", "", "needs \"data_server\"")]
     [InlineData("""{ "data_server": { "port": 1, "password": "" } }""", "", "needs a password")]
     [InlineData("""{ "data_server": { "port": 1, """, "", "server.json: ")]
     [InlineData("""{ "engine": { "network": { "address": "everywhere" } } }""", "", "must be an IP address")]
