@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Grimtread.Model;
 using Grimtread.Model.Loading;
 using Grimtread.Server;
@@ -82,6 +83,9 @@ internal sealed class ServerSettings
         settings.Read(options.SettingsPath);
         if (settings.DataServer is { } dataServer && System.Environment.GetEnvironmentVariable(Supervision.PasswordVariable) is { } password)
             settings.DataServer = dataServer with { Password = password };
+
+        if (settings.NeedsDataServer && !Ascii.IsValid(settings.DataServer?.Password)) // the data server rejects it from every client
+            throw new InvalidDataException($"{options.SettingsPath}: \"password\" in \"data_server\" must consist of ASCII characters.");
 
         var secrets = SharedSecrets.Current; // read now: a server without them would start and then fail on every message
         if (settings is { NeedsDataServer: true, DataServer: null })
