@@ -101,7 +101,7 @@ static JObject DescribeServices(string address, bool isForBeta)
 JObject ReadSecrets(string path)
 {
     if (!File.Exists(path))
-        throw new InvalidDataException($"The secrets file {path} doesn't exist.");
+        throw new InvalidDataException($"The secrets file {path} doesn't exist, or you may not read its folder.");
 
     var names = ReadJson(SharedSecrets.ShippedFile).Properties().Select(secret => secret.Name).ToList();
     foreach (var name in names)
