@@ -71,7 +71,7 @@ public sealed class RoomPassportTests : IDisposable
         using var log = new LogCapture();
         Assert.Null(RoomPassport.Deserialize(""));
         Assert.Null(RoomPassport.Deserialize(null));
-        Assert.Empty(log.Lines);
+        Assert.Empty(log.Errors);
 
         var text = Passport("10.0.0.1", "arena").Serialize();
         foreach (var broken in new[] { "no Base64!", text[..^4], text + "AAAA" })

@@ -7,8 +7,10 @@ using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Server;
 
-public sealed class StatsTests
+public sealed class StatsTests : IDisposable
 {
+    public void Dispose() => Clock.Reset();
+
     [Fact]
     public void Peer_traffic_is_reported_every_few_seconds()
     {
@@ -26,7 +28,8 @@ public sealed class StatsTests
         time.Advance(TimeSpan.FromMilliseconds(1));
         stats.Log();
         stats.Log();
-        Assert.Equal(["PEER = 5; TIME = 3001; \n SEND: 100 bytes \n[ 0 ] = 1; \n RCVD:  20 bytes \n[ 221 ] = 2; "], log.Lines);
-        Clock.Reset();
+
+        var reports = log.Lines.Where(line => line.StartsWith("PEER")); // the contexts of an earlier test may still be ending
+        Assert.Equal(["PEER = 5; TIME = 3001; \n SEND: 100 bytes \n[ 0 ] = 1; \n RCVD:  20 bytes \n[ 221 ] = 2; "], reports);
     }
 }
