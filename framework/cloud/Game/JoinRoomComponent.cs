@@ -139,8 +139,8 @@ public sealed class JoinRoomComponent(Func<RoomPassport, ContextStorage, IBattle
             attempt.Response.Error.Code = error;
         }
 
-        attempt.Peer.EntryDeadline?.Resume();
         attempt.Peer.Send(attempt.Response);
+        attempt.Peer.EntryDeadline?.Resume(); // may disconnect the client at once
     }
 
     private IClientPeer? FindEarlierConnection(JoinAttempt attempt)

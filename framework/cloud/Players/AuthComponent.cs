@@ -71,7 +71,7 @@ public sealed class AuthComponent : IContextComponent
 
     private static void Welcome(IClientPeer peer, Actor actor)
     {
-        peer.SetReady(); // unless a handler demands more
+        peer.SetReady(); // an [AuthHandler] can set a new deadline
         SendAuthResultEvent(peer, actor);
     }
 

@@ -49,7 +49,7 @@ public static class ServerConfig
     {
         public static GateSettings Gate { get; internal set; } = new();
 
-        /// <summary>What the endpoints recognize this process by.</summary>
+        /// <summary>This process's identity as a server, which it proves to the master server.</summary>
         public static ServerIdentity Identity { get; set; } = new(password: string.Empty);
 
         /// <summary>Intervals of the master server requests, in milliseconds.</summary>

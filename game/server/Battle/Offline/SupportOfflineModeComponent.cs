@@ -171,8 +171,8 @@ public sealed class SupportOfflineModeComponent : IContextComponent
             else
                 Log.Info($"support offline mode :: no offline battle proven for user id = {link.Actor.UserId}");
 
-            link.Peer.EntryDeadline?.Resume();
             RunWaiting(link);
+            link.Peer.EntryDeadline?.Resume(); // may disconnect the client at once
         }
     }
 

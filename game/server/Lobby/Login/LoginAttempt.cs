@@ -213,7 +213,7 @@ internal sealed class LoginAttempt
     {
         _isAnswered = true;
         _deadline?.Dispose();
-        _provider?.Release(_peer);
         _peer.Send(_response);
+        _provider?.Release(_peer); // may disconnect the client at once
     }
 }
