@@ -1,3 +1,4 @@
+using System.Reflection;
 using Grimtread.Apps;
 using Grimtread.Client.App;
 using Grimtread.Client.Battle.Lifecycle;
@@ -23,7 +24,8 @@ try
     using var servers = new LocalServers(environment);
     HomeFolder.Enter();
 
-    using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread" });
+    using var icon = Assembly.GetExecutingAssembly().GetManifestResourceStream("icon");
+    using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread", Icon = icon });
     servers.Start();
     var launchLink = args.FirstOrDefault();
     Func<Task>? getServerStart = servers.AreUsed ? () => servers.Ready : null;

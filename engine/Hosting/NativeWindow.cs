@@ -49,6 +49,9 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (_context == null)
             throw OpenFailure();
 
+        if (options.Icon != null && !OperatingSystem.IsWindows()) // which shows the program's own, in the size that it needs
+            SetIcon(options.Icon);
+
         SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, whatever the display's refresh rate
         ReadSize();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -180,6 +183,15 @@ internal sealed unsafe class NativeWindow : IDisposable
             h = (int)(height / pixelDensity),
         };
         SDL_SetTextInputArea(_window, &area, 0);
+    }
+
+    private void SetIcon(Stream file)
+    {
+        using var image = SKBitmap.Decode(file, new SKImageInfo(256, 256, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        var surface = SDL_CreateSurfaceFrom(
+            image.Width, image.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, image.GetPixels(), image.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
     }
 
     private void ReadSize()

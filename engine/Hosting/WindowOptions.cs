@@ -4,6 +4,9 @@ public sealed record WindowOptions
 {
     public string Title { get; init; } = "";
 
+    /// <summary>An image file of 256 × 256 pixels, or null.</summary>
+    public Stream? Icon { get; init; }
+
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
