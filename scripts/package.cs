@@ -15,6 +15,7 @@ using System.IO.Compression;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Settings;
 
@@ -37,10 +38,14 @@ try
     Directory.CreateDirectory(args[0]);
     using var turn = TakeTurn(Path.Combine(repository, "artifacts"));
     var unfoundNatives = new HashSet<string>(unusedNatives);
+    var leftOut = new SortedSet<string>(StringComparer.Ordinal);
     Make("linux-x64", "grimtread-linux-x64.tar.gz", WriteTar);
     Make("win-x64", "grimtread-windows-x64.zip", WriteZip);
     if (unfoundNatives.Count > 0)
         throw new InvalidDataException($"{nameof(unusedNatives)} names what no package has: {string.Join(", ", unfoundNatives)}");
+
+    if (leftOut.Count > 0)
+        Console.Error.WriteLine($"grimtread: not in the archives, because the game doesn't read them:\n  {string.Join("\n  ", leftOut)}");
 
     return 0;
 
@@ -55,6 +60,8 @@ try
         Run("dotnet", "publish", Path.Combine(repository, "apps", "desktop"),
             "-c", "Release", $"-p:PlayerRuntime={runtime}", "-o", bin, "-v", "quiet");
         RemoveUnusedFiles(bin, unfoundNatives);
+        KeepGameFiles(Path.Combine(bin, "content"), leftOut);
+        KeepPorts(Path.Combine(bin, "content", "Settings", "server.development.json"));
         Overwrite(bin, "services.json", services);
         Overwrite(bin, "secrets.json", secrets);
         Run(Path.Combine(repository, "scripts", "collect-licences.cs"), folder, Path.Combine(folder, "licences.txt"));
@@ -138,7 +145,17 @@ static void Overwrite(string bin, string settingsFile, JObject? values)
     File.WriteAllText(path, file.ToString());
 }
 
-static JObject ReadJson(string path) => JObject.Parse(File.ReadAllText(path));
+static JObject ReadJson(string path)
+{
+    try
+    {
+        return JObject.Parse(File.ReadAllText(path));
+    }
+    catch (JsonReaderException exception)
+    {
+        throw new InvalidDataException($"{path} is not valid JSON: see line {exception.LineNumber}"); // the exception quotes the text
+    }
+}
 
 // Deletes symbols, documentation, and the libraries that the game doesn't use.
 void RemoveUnusedFiles(string bin, HashSet<string> unfoundNatives)
@@ -169,6 +186,63 @@ void RemoveUnusedFiles(string bin, HashSet<string> unfoundNatives)
 
         File.WriteAllText(path, deps.ToString());
     }
+}
+
+// Operators keep settings with passwords, gifts and backups in content, too. Players get only what the game reads there.
+static void KeepGameFiles(string content, SortedSet<string> leftOut)
+{
+    var configs = (JObject)ReadJson(Path.Combine(content, "Configs", "0", "version.json"))["data"]!;
+    foreach (var file in Directory.GetFiles(content, "*", SearchOption.AllDirectories))
+    {
+        var path = Path.GetRelativePath(content, file);
+        if (IsRead(path.Split('/')))
+            continue;
+
+        leftOut.Add("content/" + path);
+        File.Delete(file);
+
+        bool IsRead(string[] parts) => (parts, Path.GetExtension(file)) switch
+        {
+            (["Settings", "config.json" or "secrets.json" or "server.development.json" or "services.json"], _) => true,
+            (["Configs", _, "version.json"], _) => true,
+            (["Configs", _, .. var name], _) => configs.ContainsKey(string.Join('/', name)),
+            (["art", ..], ".svg" or ".jpg") or (["shaders", ..], ".glsl") or (["maps", "themes.json"], _) => true,
+            (["maps", ..], ".json") => HasMember(file, "looks"),
+            (["sounds", ..], ".json") => HasMember(file, "layers"),
+            _ => false,
+        };
+    }
+
+    foreach (var folder in Directory.GetDirectories(content, "*", SearchOption.AllDirectories).Reverse())
+    {
+        if (!Directory.EnumerateFileSystemEntries(folder).Any())
+            Directory.Delete(folder);
+    }
+}
+
+static bool HasMember(string path, string name)
+{
+    try
+    {
+        return ReadJson(path).ContainsKey(name);
+    }
+    catch (InvalidDataException)
+    {
+        return false;
+    }
+}
+
+// The servers that the game starts on a player's machine need nothing else, and get a password from it.
+static void KeepPorts(string path)
+{
+    var file = ReadJson(path);
+    var ports = new JObject
+    {
+        ["data_server"] = new JObject { ["port"] = file.SelectToken("data_server.port") ?? 5051, ["password"] = "development-data-server" },
+        ["master_server"] = new JObject { ["port"] = file.SelectToken("master_server.port") ?? 5050 },
+    };
+    if (!JToken.DeepEquals(file, ports))
+        File.WriteAllText(path, ports.ToString());
 }
 
 static bool IsAssembly(string file)

@@ -22,6 +22,9 @@ public sealed class DownloadTests : IDisposable
         }
         """;
 
+    // Git ignores the ending, should the test be killed.
+    private static readonly string OperatorsFile = Path.Combine(Repository(), "content", "Settings", "server.beta.json.user");
+
     private readonly string _folder = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
     private readonly TemporaryHome _home = new();
     private readonly TemporaryHome _servers = new();
@@ -30,6 +33,7 @@ public sealed class DownloadTests : IDisposable
     {
         _servers.Dispose();
         _home.Dispose();
+        File.Delete(OperatorsFile);
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -38,6 +42,7 @@ public sealed class DownloadTests : IDisposable
     {
         var secrets = Path.Combine(_folder, "secrets.json");
         File.WriteAllText(secrets, Keys);
+        File.WriteAllText(OperatorsFile, """{"data_server": {"port": 5051, "password": "of-the-servers"}}""");
         var address = $"http://127.0.0.1:{_servers.MasterPort}";
         var (exitCode, output) = Package(address + "/", secrets);
         Assert.True(exitCode == 0, output);
@@ -45,6 +50,9 @@ public sealed class DownloadTests : IDisposable
 
         using (var archive = new GZipStream(File.OpenRead(Path.Combine(_folder, "grimtread-linux-x64.tar.gz")), CompressionMode.Decompress))
             TarFile.ExtractToDirectory(archive, _folder, overwriteFiles: false);
+
+        var settings = Directory.GetFiles(Path.Combine(_folder, "grimtread", "bin", "content", "Settings")).Select(Path.GetFileName);
+        Assert.Equal(["config.json", "secrets.json", "server.development.json", "services.json"], settings.Order());
 
         // Without .NET, and without any other program in reach.
         string[] start = ["PATH=", "DOTNET_ROOT=/nowhere", Path.Combine(_folder, "grimtread", "grimtread")];
