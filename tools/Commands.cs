@@ -29,7 +29,7 @@ public static class Commands
           check [MAP ...]  loads the maps' points into markers and names those that are wrong
           save [MAP ...]   checks, then saves the markers back and samples hide and patrol points again (map.json, navi.json)
           draw [MAP ...]   draws maps from above, with their markers, into map-previews/*.png
-          balance N [SEED] plays N battles of bots, from that seed on, and prints how each vehicle and each sector fared
+          balance N [SEED] plays N battles of bots, from that seed on, and prints how each vehicle fared in each mode, and each sector
 
         MAP is a key of map.json, such as map_control_sectors_01.
         """;

@@ -6,7 +6,7 @@ using Vek.Engine.Storage;
 
 namespace Grimtread.Tools.Balance;
 
-/// <summary>Plays bot battles with random line-ups through the team modes of the map rotation, and prints how each vehicle fared.</summary>
+/// <summary>Plays bot battles with random line-ups through the map rotation, and prints how each vehicle fared in each mode.</summary>
 public static class BalanceSweep
 {
     private const int BotCount = 10;
@@ -17,7 +17,7 @@ public static class BalanceSweep
         Log.Settings.IsInfoEnabled = false;
         ContentTree.LoadConfigs();
         var play = PlayConfigStorage.PlayConfig;
-        var rotation = play.AvailableRotations.FindAll(entry => entry.Mode is GameMode.TeamDeathmatch or GameMode.ControlSectors);
+        var rotation = play.AvailableRotations.FindAll(entry => entry.Mode != GameMode.BattleIO);
         var (vehicles, sectors) = (new VehicleTable(), new SectorTable());
         var home = Directory.CreateTempSubdirectory("grimtread-balance-");
         UserFolder.Root = home.FullName;

@@ -25,15 +25,17 @@ public sealed record BotBattle(GameMode Mode, MapConfig.Identifier Map, IReadOnl
     private const int FrameMilliseconds = 20;
     private const int MaxExtraSeconds = 60;
 
-    // Bots only run on a player's client, so that player waits in a third team, far outside the map.
-    private const byte SpectatorTeam = 3;
+    // Bots only run on a player's client, so that player waits in a team without bots, far outside the map.
+    private const byte SpectatorTeam = byte.MaxValue;
     private const float SpectatorX = 300f;
 
     /// <param name="onFrame">Called after each frame of the running battle.</param>
     public BattleResult Play(Action onFrame)
     {
         ClientBootstrap.Reset();
-        var time = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55));
+
+        // Battle royal hands out the spawn points in turn, from one that depends on the second. From this one, the player gets the last.
+        var time = new FakeTimeProvider(DateTimeOffset.UnixEpoch.AddYears(55).AddSeconds(Vehicles.Count - 1));
         Clock.Replace(time);
         Random.Instance.Reseed(Seed);
         var host = new HeadlessHost { FrameDelta = FrameMilliseconds / 1000f };
@@ -41,7 +43,8 @@ public sealed record BotBattle(GameMode Mode, MapConfig.Identifier Map, IReadOnl
         {
             var maxSeconds = Start().RoundTime + MaxExtraSeconds;
             BattleResult? result = null;
-            _ = new NetworkEventObserver<BattleFinishEvent>(e => result = e.BattleResult.Value);
+            _ = new NetworkEventObserver<BattleFinishEvent>(
+                e => result = e.IsIntermediateResult.ValueOrDefault ? null : e.BattleResult.Value);
             for (var frame = 0; result == null; frame++)
             {
                 if (frame * host.FrameDelta > maxSeconds)
@@ -52,6 +55,9 @@ public sealed record BotBattle(GameMode Mode, MapConfig.Identifier Map, IReadOnl
                 if (BattleLifecycle.Instance.IsBattleStarted)
                     onFrame();
             }
+
+            if (Mode == GameMode.BattleRoyal)
+                return result;
 
             // The sectors mode names no winner when there are three teams.
             var scores = BattleLifecycle.Instance.RoundScoreController.TeamsScore;
@@ -74,12 +80,11 @@ public sealed record BotBattle(GameMode Mode, MapConfig.Identifier Map, IReadOnl
         ClientBootstrap.Initialize(new ClientOptions { Environment = Model.Environment.Beta });
         SandboxProfile.Load();
         var map = Application.Get<MapConfigStorage>().GetConfig(Map)!;
-        map.MaxPlayers = Vehicles.Count + 1;
         map.SpawnPoints.Add(new MapConfig.SpawnPoint { X = SpectatorX, TeamIndex = SpectatorTeam });
         var gameplay = GameConfigStorage.ConfigModel.Gameplay;
         gameplay.InaсtiveWarningTimeout = gameplay.InaсtiveKickTimeout = short.MaxValue;
 
-        var sandbox = new SandboxBattle(Mode) { Map = Map, BotVehicles = Vehicles };
+        var sandbox = new SandboxBattle(Mode) { Map = Map, BotVehicles = Vehicles, BotCount = Vehicles.Count };
         var battle = sandbox.CreateConfiguration();
         var spectator = battle.BattleOpponents![0];
         (spectator.TeamIndex, spectator.BotDifficulty) = (SpectatorTeam, Difficulty);
