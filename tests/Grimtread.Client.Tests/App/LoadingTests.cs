@@ -105,6 +105,18 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal(goesOn, HasLogged("loading all game configs"));
     }
 
+    [Theory]
+    [InlineData("https://store.example/game", true)]
+    [InlineData("", false)]
+    public void A_required_update_has_a_button_only_if_it_leads_somewhere(string storeLink, bool hasButton)
+    {
+        OutsideServices.Current = OutsideServices.Current with { StoreLink = storeLink };
+        LaunchReturningPlayer("""{"result":1}""");
+        _client.WaitUntil(UI.IsWindowOpened<GameUpdateWindow>);
+
+        Assert.Equal(hasButton, UI.GetWindow<GameUpdateWindow>()!.ButtonUpdate.Object.IsActive);
+    }
+
     [Fact]
     public void Maintenance_holds_the_loading_behind_one_window_until_it_ends()
     {

@@ -3,6 +3,7 @@ using Grimtread.Client.Platform.Analytics;
 using Grimtread.Client.UI.Buttons;
 using Vek.Engine.Objects;
 using Vek.Engine.Routines;
+using Vek.Engine.UI;
 using Vek.Engine.UI.Controls;
 using Vek.Toolkit.Windows;
 
@@ -24,6 +25,8 @@ public sealed class GameUpdateWindow : Window
 
     public required Button Background { get; init; }
 
+    public required Text Message { get; init; }
+
     public required Button ButtonUpdate { get; init; }
 
     public required Button ButtonPass { get; init; }
@@ -31,21 +34,23 @@ public sealed class GameUpdateWindow : Window
     public static SceneObject Build()
     {
         var frame = WindowFrame.Notice("game update", "[ui_update_title]", MessageTemplate.Width, MessageTemplate.Height);
-        frame.AddMessage("download", "[ui_update_description]");
         return frame.Attach(new GameUpdateWindow
         {
             Background = frame.Background,
+            Message = frame.AddMessage("download", ""),
             ButtonUpdate = UIKit.MainButton<ButtonWidget>(frame.Body, "[ui_update_button]", 36f),
-            ButtonPass = UIKit.QuietButton<ButtonWidget>(frame.Body, "[ui_rate_later]").InButtonRow(-1),
+            ButtonPass = UIKit.QuietButton<ButtonWidget>(frame.Body, "[ui_rate_later]"),
         });
     }
 
     public override void OnShow(IWindowArgs? args)
     {
         var isOptional = ((GameUpdateWindowArgs)args!).UpdateType == UpdateType.Optional;
+        var hasPage = StorePage.IsKnown;
+        Message.Value = Localization.Get(hasPage ? "[ui_update_description]" : "[ui_update_no_link]");
         Background.IsEnabled = isOptional;
-        ButtonPass.Object.SetActive(isOptional);
-        ButtonUpdate.InButtonRow(isOptional ? 1 : 0);
+        ButtonPass.InButtonRow(hasPage ? -1 : 0).Object.SetActive(isOptional);
+        ButtonUpdate.InButtonRow(isOptional ? 1 : 0).Object.SetActive(hasPage);
         StopAllRoutines();
         if (isOptional)
             StartRoutine(PassAfterDelay());
