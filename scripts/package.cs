@@ -37,6 +37,10 @@ try
     var secrets = args.Length > 2 ? ReadSecrets(args[2]) : null;
     Directory.CreateDirectory(args[0]);
     using var turn = TakeTurn(Path.Combine(repository, "artifacts"));
+    var servicesFile = Path.Combine(repository, "content", "Settings", "services.json");
+    if (secrets != null && (string?)ReadJson(servicesFile)["store_link"] is null or "")
+        Console.Error.WriteLine("grimtread: store_link in content/Settings/services.json is empty: players won't find your next version");
+
     var unfoundNatives = new HashSet<string>(unusedNatives);
     var leftOut = new SortedSet<string>(StringComparer.Ordinal);
     Make("linux-x64", "grimtread-linux-x64.tar.gz", WriteTar);
