@@ -8,11 +8,14 @@ namespace Vek.Engine.UI.Rendering;
 /// <summary>Blurs the rendered scene by downsampling it in steps of half the size, then upsampling it again.</summary>
 internal sealed class BackdropBlur : IDisposable
 {
-    private const int Steps = 4;
+    private const int MinSteps = 4;
 
-    private readonly Target[] _targets = new Target[Steps];
+    /// <summary>In pixels. Without more steps on a large screen, the blur would span a smaller part of it.</summary>
+    private const int MaxSmallestHeight = 150;
+
     private readonly uint _program;
     private readonly int _reach;
+    private Target[] _targets = [];
     private (int Width, int Height) _size;
 
     public unsafe BackdropBlur()
@@ -34,10 +37,10 @@ internal sealed class BackdropBlur : IDisposable
         ScreenCopy.Blit(ScreenCopy.Screen, _targets[0].Framebuffer);
         Rlgl.DisableColorBlend();
         Rlgl.EnableShader(_program);
-        for (var i = 1; i < Steps; i++)
+        for (var i = 1; i < _targets.Length; i++)
             Pass(_targets[i - 1], _targets[i], 1f);
 
-        for (var i = Steps - 1; i > 1; i--)
+        for (var i = _targets.Length - 1; i > 1; i--)
             Pass(_targets[i], _targets[i - 1], 0.5f);
 
         Rlgl.DisableVertexArray();
@@ -70,7 +73,12 @@ internal sealed class BackdropBlur : IDisposable
     {
         Unload();
         _size = (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
-        for (var i = 0; i < Steps; i++)
+        var steps = MinSteps;
+        while (_size.Height >> (steps - 1) > MaxSmallestHeight)
+            steps++;
+
+        _targets = new Target[steps];
+        for (var i = 0; i < steps; i++)
         {
             var (width, height) = (Math.Max(1, _size.Width >> i), Math.Max(1, _size.Height >> i));
             var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
