@@ -21,6 +21,7 @@ public sealed class ParticleSystem : Renderer
     private float _toEmit;
     private float _playedFor;
     private bool _isEmitting;
+    private (Vector3 Middle, float Scale)? _canvas;
     private Mesh? _mesh;
     private Bounds _bounds;
 
@@ -167,6 +168,23 @@ public sealed class ParticleSystem : Renderer
         return (particle.Color * ColorOverLifetime.At(age), particle.Size * (1f + (EndSize - 1f) * age));
     }
 
+    /// <summary>Sets the middle and the scale of the canvas in pixels. When they change, the live particles keep their places on it.</summary>
+    internal void FollowCanvas(Vector3 middle, float scale)
+    {
+        if (_canvas is { } old && old != (middle, scale))
+        {
+            var factor = scale / old.Scale;
+            foreach (ref var particle in _particles.AsSpan(0, _count))
+            {
+                particle.Position = middle + (particle.Position - old.Middle) * factor;
+                particle.Velocity *= factor;
+                particle.Size *= factor;
+            }
+        }
+
+        _canvas = (middle, scale);
+    }
+
     internal override void Collect(DrawList list)
     {
         if (_count == 0 || DrawnMaterial is not { IsDestroyed: false } material || !list.IsInView(_bounds))
@@ -192,6 +210,7 @@ public sealed class ParticleSystem : Renderer
     private void Move(float delta)
     {
         var slower = MathF.Max(0f, 1f - Drag * delta);
+        var fall = Gravity * delta * (_canvas?.Scale ?? 1f);
         var (min, max) = (Vector3.One * float.MaxValue, Vector3.One * float.MinValue);
         var kept = 0;
         for (var i = 0; i < _count; i++)
@@ -202,7 +221,7 @@ public sealed class ParticleSystem : Renderer
                 continue;
 
             particle.Velocity = new Vector3(
-                particle.Velocity.x * slower, particle.Velocity.y * slower - Gravity * delta, particle.Velocity.z * slower);
+                particle.Velocity.x * slower, particle.Velocity.y * slower - fall, particle.Velocity.z * slower);
             if (FreeDistance != null && (particle.FreeDistance -= particle.Velocity.Length * delta) <= 0f)
                 particle.Velocity = Vector3.Up * particle.Velocity.y;
 

@@ -1,4 +1,5 @@
 using Vek.Core.Geometry;
+using Vek.Engine.Device;
 using Vek.Engine.Particles;
 using Vek.Engine.UI.Rendering;
 
@@ -23,6 +24,7 @@ public sealed class CanvasParticles : Graphic
         if (_system == null || Sprite == null)
             return;
 
+        _system.FollowCanvas(new Vector3(DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight, 0f) * 0.5f, painter.CanvasScale);
         foreach (ref readonly var particle in _system.Flying)
         {
             var (color, size) = _system.LookOf(particle);

@@ -42,6 +42,13 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void Confetti_on_a_canvas_falls_alike_at_every_size_of_the_window_and_follows_a_change()
+    {
+        Assert.Equal(FallInCanvasUnits(1f, 1f), FallInCanvasUnits(2f, 2f), 0.01f);
+        Assert.Equal(FallInCanvasUnits(1f, 1f), FallInCanvasUnits(0.5f, 2f), 0.01f);
+    }
+
+    [Fact]
     public void A_burst_emits_once_and_ends_by_itself()
     {
         var flash = new SceneObject("flash").Add(
@@ -74,6 +81,18 @@ public sealed class ParticleTests : IDisposable
         trail.IsEmitting = false;
         _host.StepSeconds(1.1f);
         Assert.Equal(0, trail.PointCount);
+    }
+
+    private float FallInCanvasUnits(float scaleAtFirst, float scaleLater)
+    {
+        var scrap = new SceneObject("scrap").Add(new ParticleSystem { PlaysAtOnce = false, Gravity = 340f, StartSpeed = 0f, StartLifetime = 9f });
+        scrap.FollowCanvas(Vector3.One * (100f * scaleAtFirst), scaleAtFirst);
+        scrap.Transform.Position = Vector3.One * (100f * scaleAtFirst);
+        scrap.Emit(1);
+        _host.StepSeconds(1f);
+        scrap.FollowCanvas(Vector3.One * (100f * scaleLater), scaleLater);
+        _host.StepSeconds(1f);
+        return 100f - scrap.Flying[0].Position.y / scaleLater;
     }
 
     private void Fly(TrailRenderer trail, int frames)

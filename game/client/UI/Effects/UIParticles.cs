@@ -31,7 +31,7 @@ public static class UIParticles
     public static ParticleSystem Confetti(Transform parent, Color color, float width) => Add(parent, new ParticleSystem
     {
         PlaysAtOnce = false, Burst = 24, Rate = 10f, Duration = 1.5f, StartLifetime = new(2.5f, 4.5f), StartSize = new(16f, 30f),
-        StartSpeed = new(400f, 1500f), Drag = 1.6f, Gravity = 340f, Spin = new(-420f, 420f), StartColor = color,
+        StartSpeed = new(400f, 1500f), Drag = 1.6f, Gravity = 510f, Spin = new(-420f, 420f), StartColor = color,
         ColorOverLifetime = new Gradient((0f, Color.White), (0.8f, Color.White), (1f, Color.White.WithAlpha(0f))),
         Emitter = new Emitter { Scale = new Vector3(width, 40f, 0f), Angle = 90f },
     }, "confetti");
