@@ -4,6 +4,7 @@ using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Core.Logging;
 using Vek.Engine.Cameras;
+using Vek.Engine.Device;
 using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Materials;
@@ -18,6 +19,9 @@ public sealed class BattleRewardVehicleRender : Component
     public const int Width = 900;
     public const int Height = 540;
 
+    /// <summary>The height of the screen, in pixels, above which the window would show the texture magnified.</summary>
+    private const int MagnifyingHeight = 1080;
+
     private const float RestingYaw = 145f;
     private const float SwayDegrees = 10f;
 
@@ -30,7 +34,10 @@ public sealed class BattleRewardVehicleRender : Component
     {
         var stage = new SceneObject("reward vehicle");
         stage.Transform.Position = StagePosition;
-        var texture = new RenderTexture("reward vehicle", Width, Height);
+        var texture = new RenderTexture("reward vehicle", Width, Height)
+        {
+            AntiAliasing = DeviceInfo.ScreenHeight > MagnifyingHeight ? 2 : 1,
+        };
         var camera = new SceneObject("camera", stage.Transform)
             .Add(new Camera { Target = texture, Background = Color.Clear, FieldOfView = 20f });
         camera.Transform.LocalPosition = new Vector3(0f, 4.9f, -10.8f);
