@@ -17,6 +17,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly WindowInput _input = new();
+    private readonly FullScreenKeys _fullScreenKeys = new();
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
     private (Vector2 Foot, float Height) _caret;
@@ -91,8 +92,14 @@ internal sealed unsafe class NativeWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND or SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
                     IsAsleep = e.Type == SDL_EventType.SDL_EVENT_DID_ENTER_BACKGROUND;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
                     ReadSize();
+                    FindMouse();
+                    break;
+                case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when _fullScreenKeys.Take(e.key, out var isPressed):
+                    if (isPressed)
+                        ToggleFullScreen();
+
                     break;
                 default:
                     _input.Handle(e, pixelDensity);
@@ -100,7 +107,7 @@ internal sealed unsafe class NativeWindow : IDisposable
             }
         }
 
-        IsMinimised = (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+        IsMinimised = HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
     }
 
     /// <summary>Sets the viewport to the whole window and clears it.</summary>
@@ -192,6 +199,27 @@ internal sealed unsafe class NativeWindow : IDisposable
             image.Width, image.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, image.GetPixels(), image.RowBytes);
         SDL_SetWindowIcon(_window, surface);
         SDL_DestroySurface(surface);
+    }
+
+    private bool HasFlag(SDL_WindowFlags flag) => (SDL_GetWindowFlags(_window) & flag) != 0;
+
+    private void ToggleFullScreen()
+    {
+        SDL_SyncWindow(_window); // after a quick second press, the first switch may still be under way
+        SDL_SetWindowFullscreen(_window, !HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+    }
+
+    /// <summary>Reads where the mouse is after the window has moved beneath it, which no event reports.</summary>
+    private void FindMouse()
+    {
+        if (SDL_GetMouseFocus() != _window)
+            return;
+
+        float x, y;
+        int left, top;
+        SDL_GetGlobalMouseState(&x, &y);
+        SDL_GetWindowPosition(_window, &left, &top);
+        WindowInput.MoveMouse(x - left, y - top, SDL_GetWindowPixelDensity(_window));
     }
 
     private void ReadSize()

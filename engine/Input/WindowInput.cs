@@ -15,10 +15,10 @@ internal sealed class WindowInput
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                Mouse.MoveTo(FromTopLeft(e.motion.x * pixelDensity, e.motion.y * pixelDensity));
+                MoveMouse(e.motion.x, e.motion.y, pixelDensity);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                Mouse.MoveTo(FromTopLeft(e.button.x * pixelDensity, e.button.y * pixelDensity));
+                MoveMouse(e.button.x, e.button.y, pixelDensity);
                 HandleButton(e.button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -39,6 +39,9 @@ internal sealed class WindowInput
                 break;
         }
     }
+
+    /// <summary>Moves the mouse to a point in the window's coordinates, which count from the upper left corner.</summary>
+    public static void MoveMouse(float x, float y, float pixelDensity) => Mouse.MoveTo(FromTopLeft(x * pixelDensity, y * pixelDensity));
 
     private static Vector2 FromTopLeft(float x, float y) => new(x, DeviceInfo.ScreenHeight - y);
 

@@ -1,0 +1,68 @@
+using Vek.Core.Geometry;
+using Vek.Engine.Device;
+using Vek.Engine.Hosting;
+using Vek.Engine.Input;
+using Vek.Engine.UI;
+using Vek.Testing;
+
+namespace Vek.Engine.Tests.Hosting;
+
+/// <summary>A window of half the screen's size under a real window manager.</summary>
+public sealed class DesktopWindowTests : IDisposable
+{
+    private const int ScreenWidth = 1280;
+    private const int Width = ScreenWidth / 2;
+
+    private readonly VirtualScreen _screen = VirtualScreen.ForThisProcess();
+    private readonly System.Diagnostics.Process _windowManager;
+    private readonly WindowedHost _host;
+
+    public DesktopWindowTests()
+    {
+        _windowManager = _screen.StartWindowManager();
+        _host = new WindowedHost(new WindowOptions { Title = "desktop", Width = Width, Height = 360 });
+        _screen.Send("search --sync --onlyvisible --name ^desktop$ windowfocus --sync");
+    }
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _windowManager.Kill();
+        _windowManager.Dispose();
+    }
+
+    [Theory]
+    [InlineData("key F11")]
+    [InlineData("keydown alt key KP_Enter keyup alt")]
+    [InlineData("keydown alt keydown Return keyup alt sleep 1 keyup Return")] // Enter repeats without Alt
+    public void Full_screen_comes_and_goes_in_the_middle_of_a_click_and_a_text(string keys)
+    {
+        var field = UIFactory.InputField(Canvas.Create("screen").Transform, "name");
+        var submissions = 0;
+        field.Submitted += _ => submissions++;
+        Send("mousemove 700 300 mousedown 1", until: () => Mouse.IsDown(MouseButton.Left));
+        field.Focus();
+
+        Send(keys, until: () => DeviceInfo.ScreenWidth == ScreenWidth);
+
+        Assert.Equal(ScreenWidth, DeviceInfo.ScreenWidth);
+        Assert.Equal(new Vector2(700f, DeviceInfo.ScreenHeight - 300f), Mouse.Position);
+        Assert.True(Mouse.IsDown(MouseButton.Left));
+        Send("mouseup 1", until: () => Mouse.WasReleased(MouseButton.Left));
+        Assert.True(Mouse.WasReleased(MouseButton.Left));
+
+        Send(keys, until: () => DeviceInfo.ScreenWidth == Width);
+
+        Assert.Equal((Width, 0, true), (DeviceInfo.ScreenWidth, submissions, field.IsFocused));
+        Assert.DoesNotContain(Enum.GetValues<Key>(), Keyboard.IsDown);
+    }
+
+    private void Send(string events, Func<bool> until)
+    {
+        const float frame = 1f / 60f;
+        _host.StepOnce(frame);
+        _screen.Send(events);
+        for (var i = 0; i < 120 && !until(); i++)
+            _host.StepOnce(frame);
+    }
+}
