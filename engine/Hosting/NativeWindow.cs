@@ -18,6 +18,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly SDL_GLContextState* _context;
     private readonly WindowInput _input = new();
     private readonly FullScreenKeys _fullScreenKeys = new();
+    private readonly MouseConfinement _confinement;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
     private (Vector2 Foot, float Height) _caret;
@@ -53,6 +54,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (options.Icon != null && !OperatingSystem.IsWindows()) // which shows the program's own, in the size that it needs
             SetIcon(options.Icon);
 
+        _confinement = new MouseConfinement(_window);
         SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, whatever the display's refresh rate
         ReadSize();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -108,6 +110,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         }
 
         IsMinimised = HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+        _confinement.Apply(Cursor.IsConfined && HasFocus);
     }
 
     /// <summary>Sets the viewport to the whole window and clears it.</summary>

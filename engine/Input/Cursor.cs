@@ -8,8 +8,11 @@ public enum CursorShape
     Text,
 }
 
-/// <summary>The mouse cursor's appearance over the window.</summary>
+/// <summary>The mouse cursor over the window.</summary>
 public static class Cursor
 {
     public static CursorShape Shape { get; set; }
+
+    /// <summary>Whether the mouse stays inside the window while the window has the focus.</summary>
+    public static bool IsConfined { get; set; }
 }

@@ -17,6 +17,6 @@ internal static class InputFrame
         Touches.Reset();
         Keyboard.Reset();
         LastInput.Reset();
-        Cursor.Shape = CursorShape.Arrow;
+        (Cursor.Shape, Cursor.IsConfined) = (CursorShape.Arrow, false);
     }
 }

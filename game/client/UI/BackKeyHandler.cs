@@ -14,10 +14,27 @@ public sealed class BackKeyHandler : Component
     // Closing a window moves the next one to the front within the same frame; it must not get the same key release.
     private bool _isInFront;
 
+    /// <summary>Whether a window that takes the key is showing, and so waits for the player.</summary>
+    public static bool IsAnyShowing
+    {
+        get
+        {
+            foreach (var handler in Enabled)
+            {
+                if (handler.IsShowing)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     public Action? Pressed { get; set; }
 
     /// <summary>A predicate that swallows the key while it returns true.</summary>
     public Func<bool>? IsBlocked { get; set; }
+
+    private bool IsShowing => Get<Window>()?.IsShowing() != false;
 
     protected override void OnEnabled() => Enabled.Add(this);
 
@@ -36,6 +53,6 @@ public sealed class BackKeyHandler : Component
     }
 
     private static BackKeyHandler? FindFront() => Enabled
-        .Where(handler => handler.Get<Window>()?.IsShowing() != false)
+        .Where(static handler => handler.IsShowing)
         .MaxBy(handler => handler.Transform.SiblingIndex);
 }

@@ -1,5 +1,7 @@
 using Grimtread.Client.App.Sandbox;
+using Grimtread.Client.Battle.Lifecycle;
 using Grimtread.Client.Hud.Emojis;
+using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
@@ -137,6 +139,33 @@ public sealed class MouseAndKeysTests
         battle.Client.StepSeconds(0.5f);
         Assert.Equal((0, 0), (activations, battle.Shots));
         Assert.False(battle.Hero.IsUsingAbility);
+    }
+
+    [Fact]
+    public void The_mouse_stays_in_the_battle_except_after_escape_in_a_window_and_for_touch()
+    {
+        using var battle = HudBattle.Alone();
+        battle.PointAt(battle.Hero.Position2d + new Vector2(0f, 8f));
+        Assert.True(Cursor.IsConfined);
+
+        Keyboard.Press(Key.Escape);
+        Keyboard.Release(Key.Escape);
+        battle.Client.Step(3);
+        Assert.False(Cursor.IsConfined);
+        HudBattle.Click();
+        battle.Client.Step(3);
+        Assert.True(Cursor.IsConfined);
+
+        Touches.Press(1, Vector2.Zero);
+        battle.Client.Step(2);
+        Assert.False(Cursor.IsConfined);
+        Touches.Release(1);
+        battle.PointAt(battle.Hero.Position2d);
+        Assert.True(Cursor.IsConfined);
+
+        BattleLifecycle.Instance.ShowDisconnect(DisconnectedWindowArg.DisconnectCase.LostConnection);
+        battle.Client.Step(3);
+        Assert.False(Cursor.IsConfined);
     }
 
     [Theory]

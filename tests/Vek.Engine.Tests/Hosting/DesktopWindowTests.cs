@@ -57,6 +57,26 @@ public sealed class DesktopWindowTests : IDisposable
         Assert.DoesNotContain(Enum.GetValues<Key>(), Keyboard.IsDown);
     }
 
+    [Fact]
+    public void A_confined_mouse_clicks_in_the_window_wherever_that_moves_and_a_free_one_beside_it()
+    {
+        const string clickFarRight = "mousemove_relative 2000 0 click 1";
+        var presses = 0;
+        _host.AddSystem(FramePhase.Update, () => presses += Mouse.WasPressed(MouseButton.Left) ? 1 : 0);
+        Cursor.IsConfined = true;
+        Send("mousemove 640 360", until: () => Mouse.IsPresent);
+        Send(clickFarRight, until: () => presses == 1);
+        Assert.Equal((1, Width - 1f), (presses, Mouse.Position.x));
+
+        Send("search --name ^desktop$ windowmove --sync 20 100", until: () => false);
+        Send(clickFarRight, until: () => presses == 2);
+        Assert.Equal((2, Width - 1f), (presses, Mouse.Position.x));
+
+        Cursor.IsConfined = false;
+        Send(clickFarRight, until: () => presses == 3);
+        Assert.Equal(2, presses);
+    }
+
     private void Send(string events, Func<bool> until)
     {
         const float frame = 1f / 60f;

@@ -1,4 +1,5 @@
 using Grimtread.Client.Battle.Input;
+using Grimtread.Client.UI;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
@@ -35,6 +36,7 @@ public sealed class MouseAndKeysInput : Component
 
     private Vector2 _pointerOffset = Vector2.Up;
     private bool _isPointerOnHero;
+    private bool _isMouseFreed;
 
     /// <summary>The vehicle that the pointer's offset is measured from, or null while the hero is dead.</summary>
     public VehicleBehaviour? Hero { get; set; }
@@ -46,7 +48,7 @@ public sealed class MouseAndKeysInput : Component
     {
         MoveStick.Source = FireStick.Source = AbilityStick.Source = null;
         DropButtons();
-        Cursor.Shape = CursorShape.Arrow;
+        (Cursor.Shape, Cursor.IsConfined, _isMouseFreed) = (CursorShape.Arrow, false, false);
         if (MoveStick.Battle?.InputController is { } input)
             input.IsPointerInput = false;
     }
@@ -70,6 +72,7 @@ public sealed class MouseAndKeysInput : Component
 
         var isOverBattlefield = Mouse.IsPresent && HitTest.At(Mouse.Position) == null;
         Cursor.Shape = isOverBattlefield ? CursorShape.Crosshair : CursorShape.Arrow;
+        ConfineMouse(isOverBattlefield);
         _fire.Read(FireStick, isOverBattlefield && Mouse.WasPressed(MouseButton.Left), Mouse.IsDown(MouseButton.Left));
         _ability.Read(
             AbilityStick,
@@ -82,6 +85,20 @@ public sealed class MouseAndKeysInput : Component
         TrackPointer();
         _fire.Source.Sample = _active == _fire ? Aim(input, Hero?.VehicleConfig.Aim, Hero?.Aiming.MaxRange) : null;
         _ability.Source.Sample = _active == _ability ? Aim(input, Hero?.AbilityConfig01?.Aim, Hero?.AbilityConfig01?.MaxRange) : null;
+    }
+
+    /// <summary>
+    /// A click beside the window would give the focus to another one. Escape frees the mouse until the next click on the battlefield, so
+    /// that the player can reach the title bar and other monitors.
+    /// </summary>
+    private void ConfineMouse(bool isOverBattlefield)
+    {
+        if (Keyboard.WasReleased(Key.Escape))
+            _isMouseFreed = true;
+        else if (isOverBattlefield && (Mouse.WasPressed(MouseButton.Left) || Mouse.WasPressed(MouseButton.Right)))
+            _isMouseFreed = false;
+
+        Cursor.IsConfined = !_isMouseFreed && !BackKeyHandler.IsAnyShowing;
     }
 
     private void ChooseActiveButton()
