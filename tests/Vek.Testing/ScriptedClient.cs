@@ -26,6 +26,7 @@ public sealed class ScriptedClient : ITransportListener, IDisposable
     public ScriptedClient(int port, PacketLayerBase? layer = null, int localPort = 0)
     {
         _socket = ReliableUdp.CreateManager(this, layer);
+        _socket.MaxConnectAttempts = 30; // a test can lose four requests in a row
         _socket.StartInManualMode(localPort);
         _batch = new OperationBatch(Send);
         _server = _socket.Connect("127.0.0.1", port, string.Empty);

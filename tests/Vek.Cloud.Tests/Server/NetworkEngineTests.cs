@@ -51,6 +51,7 @@ public sealed class NetworkEngineTests : IDisposable
     public void Lost_and_repeated_datagrams_keep_no_client_out_of_a_server_that_is_just_full()
     {
         const int Clients = 50;
+        Clock.Replace(_time); // some connect late, while others would have to log in
         using var server = new TestServer(maxConnections: Clients);
         using var relay = new UnreliableRelay(server.Port);
         var clients = ScriptedClient.Connect(relay.Port, Clients);
