@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Net;
 using LiteNetLib;
 using Vek.Core.Logging;
 using Vek.Core.Scheduling;
@@ -8,13 +9,18 @@ using Vek.Network.Transport;
 
 namespace Vek.Network.Client;
 
-/// <summary>A connection over reliable UDP. Incoming data is polled every 33 ms.</summary>
+/// <summary>
+/// A connection over reliable UDP. It tries all addresses of the host at once and keeps the one that replies first, because some may lead
+/// nowhere. Incoming data is polled every 33 ms.
+/// </summary>
 public sealed class UdpSocket : BaseSocket, ITransportListener
 {
     private const int UpdateTime = 33;
 
+    private readonly ConnectionGate _gate = new();
     private NetManager? _socket;
     private NetPeer? _serverPeer;
+    private int _attempts; // at addresses that may still reply
 
     public UdpSocket(IConnectionConfig config)
         : base(config)
@@ -28,17 +34,15 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
     {
         ThreadAssert.AssertMainThread();
         State = SocketState.Connecting;
-        var gate = new ConnectionGate();
-        _socket = ReliableUdp.CreateManager(this, gate);
-        _socket.Start();
-        using (gate.Close())
-            _serverPeer = _socket.Connect(ConnectionConfig.Host, ConnectionConfig.Port, string.Empty);
+        _socket = ReliableUdp.CreateManager(this, _gate);
+        if (ConnectionConfig.Port > IPEndPoint.MaxPort || !_socket.Start())
+        {
+            LogFailure("its port is invalid, or no socket is available");
+            return false;
+        }
 
         StartReceiveLoop();
-        if (_serverPeer == null)
-            Log.Error($"udp socket :: cannot connect to {ConnectionConfig.Host}:{ConnectionConfig.Port}");
-
-        return _serverPeer != null;
+        return true;
     }
 
     public override void Disconnect(int code)
@@ -50,8 +54,8 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
         State = SocketState.Disconnecting;
         try
         {
-            if (_serverPeer != null)
-                ReliableUdp.Disconnect(_serverPeer, code);
+            if (_gate.Server is { } server)
+                ReliableUdp.Disconnect(server, code);
 
             _socket?.Stop();
         }
@@ -85,11 +89,21 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
             return;
 
         _serverPeer = peer;
+        foreach (var other in _socket)
+        {
+            if (other != peer)
+                _socket.DisconnectPeerForce(other);
+        }
+
         ReportConnected();
     }
 
-    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo) =>
-        Disconnect(ReliableUdp.DisconnectCodeOf(disconnectInfo));
+    void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo)
+    {
+        _attempts--;
+        if (_attempts == 0 || peer == _gate.Server)
+            Disconnect(ReliableUdp.DisconnectCodeOf(disconnectInfo));
+    }
 
     void INetEventListener.OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
     {
@@ -111,6 +125,13 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
 
     protected override IEnumerator CoroutineReceiveLoop()
     {
+        var lookup = HostLookup.GetAddressesAsync(ConnectionConfig.Host);
+        while (!lookup.IsCompleted && _socket != null)
+            yield return null;
+
+        if (_socket != null)
+            TryAddresses(lookup);
+
         var nextPoll = new YieldWaitForInterval(UpdateTime);
         while (_socket != null)
         {
@@ -118,4 +139,26 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
             yield return nextPoll;
         }
     }
+
+    private void TryAddresses(Task<IPAddress[]> lookup)
+    {
+        if (!lookup.IsCompletedSuccessfully)
+        {
+            LogFailure(lookup.Exception?.InnerException?.Message);
+            Disconnect(DisconnectCode.UnknownHost);
+            return;
+        }
+
+        using (_gate.Close())
+        {
+            foreach (var address in lookup.Result)
+            {
+                _socket!.Connect(new IPEndPoint(address, ConnectionConfig.Port), string.Empty);
+                _attempts++;
+            }
+        }
+    }
+
+    private void LogFailure(string? reason) =>
+        Log.Error($"udp socket :: cannot connect to {ConnectionConfig.Host}:{ConnectionConfig.Port}: {reason}");
 }
