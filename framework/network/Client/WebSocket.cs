@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Threading.Channels;
 using Vek.Core.Scheduling;
+using Vek.Network.Web;
 
 namespace Vek.Network.Client;
 
@@ -18,6 +19,8 @@ public sealed class WebSocket
     private static readonly TimeSpan KeepAliveInterval = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(1);
+
+    private static readonly HttpMessageInvoker Http = new(WebConnection.CreateHandler());
 
     private readonly Uri _url;
     private readonly ConcurrentQueue<byte[]> _messagesBinary = new();
@@ -82,7 +85,7 @@ public sealed class WebSocket
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_end.Token);
         limit.CancelAfter(IdleTimeout);
-        await socket.ConnectAsync(_url, limit.Token);
+        await socket.ConnectAsync(_url, Http, limit.Token);
     }
 
     private async Task SendQueued(ClientWebSocket socket)

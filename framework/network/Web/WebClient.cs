@@ -7,7 +7,7 @@ namespace Vek.Network.Web;
 /// <summary>The default web client, with a timeout per request.</summary>
 public sealed class WebClient : IWebClient
 {
-    private static readonly HttpClient DefaultHttp = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient DefaultHttp = new(WebConnection.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly HttpClient _http;
     private readonly bool _keepAlive;
@@ -47,7 +47,7 @@ public sealed class WebClient : IWebClient
         Exception? error = null;
         try
         {
-            text = await Exchange(method, url, content);
+            text = await Task.Run(() => Exchange(method, url, content)); // the system may look for a proxy first, which blocks
         }
         catch (Exception exception)
         {

@@ -1,15 +1,19 @@
 using System.Collections.Specialized;
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
+using Vek.Network.Transport;
 using Vek.Network.Unplaced;
 using Vek.Network.Web;
 using WebClient = Vek.Network.Web.WebClient;
 
 namespace Vek.Network.Tests.Web;
 
-public sealed class WebClientTests
+public sealed class WebClientTests : IDisposable
 {
     public static TheoryData<IWebClient> Clients => [new WebClient(false, 5000), new HttpWebClient()];
+
+    public void Dispose() => HostLookup.Reset();
 
     [Theory]
     [MemberData(nameof(Clients))]
@@ -41,6 +45,26 @@ public sealed class WebClientTests
     {
         using var service = new WebService(_ => null);
         Assert.IsType<TimeoutException>(Answer(handler => new WebClient(false, 100).SendGetRequest(service.Url, handler)).Failure);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_host_is_reached_although_its_first_address_leads_nowhere(bool isSilent)
+    {
+        using var service = new WebService(_ => [0x41]);
+        using var listener = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        using var visitor = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        if (isSilent)
+        {
+            // With a full queue, the system ignores further clients.
+            listener.Bind(new IPEndPoint(IPAddress.Parse("127.0.0.2"), new Uri(service.Url).Port));
+            listener.Listen(backlog: 0);
+            visitor.Connect(listener.LocalEndPoint!);
+        }
+
+        HostLookup.Replace(_ => Task.FromResult<IPAddress[]>([IPAddress.Parse("127.0.0.2"), IPAddress.Loopback]));
+        Assert.Equal("A", Answer(handler => new WebClient(false, 5000).SendGetRequest(service.Url, handler)).Text);
     }
 
     [Theory]
