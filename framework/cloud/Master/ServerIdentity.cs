@@ -20,7 +20,7 @@ public sealed class ServerIdentity(string password, string? publicHost = null)
     /// <summary>Returns the form in which the host can be in a header, such as "xn--mnchen-3ya.example", or an empty text for null.</summary>
     private static string ToAscii(string? host) => host == null ? string.Empty : new IdnMapping().GetAscii(host);
 
-    private sealed class ProofHandler(string password, string host) : DelegatingHandler(new HttpClientHandler())
+    private sealed class ProofHandler(string password, string host) : DelegatingHandler(WebConnection.CreateHandler())
     {
         private volatile string _challenge = string.Empty;
 
