@@ -121,6 +121,22 @@ public sealed class ConnectionScenarioTests : IDisposable
     }
 
     [Fact]
+    public void Lobby_servers_that_let_no_connection_through_are_reported_as_unreachable()
+    {
+        using var full = new ScriptedUdpServer { IsFull = true };
+        Cloud.LastErrorType = ConnectionErrorType.NoInternet;
+        var choice = new ChooseLobbyServer();
+        var hasFailed = false;
+        choice.OnFail += () => hasFailed = true;
+
+        var argument = new ChooseLobbyArgument([full.Address, full.Address], Iterations: 1);
+        TimingManager.Instance.StartCoroutine(choice.Start(argument, ScenarioState.ChooseLobbyServer));
+        _client.RunUntil(() => hasFailed);
+
+        Assert.Equal(ConnectionErrorType.ConnectionFailed, Cloud.LastErrorType);
+    }
+
+    [Fact]
     public void A_stopped_lobby_choice_reports_failure_once()
     {
         var results = new List<IConnectionConfig?>();

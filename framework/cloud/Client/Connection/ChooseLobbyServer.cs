@@ -39,10 +39,14 @@ internal sealed class ChooseLobbyServer : ConnectionEpisode
                 best = ping;
         }
 
-        if (best == null)
-            ProcessFail("ChooseLobbyServer episode failed");
-        else
+        if (best != null)
+        {
             Choose(best.Config, $"= {best.PingResult} ms.");
+            yield break;
+        }
+
+        CloudEngine.Instance.LastErrorType = ConnectionErrorType.ConnectionFailed;
+        ProcessFail("ChooseLobbyServer episode failed");
     }
 
     private void Choose(IConnectionConfig server, string pingText)
