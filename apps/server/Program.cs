@@ -89,7 +89,8 @@ void RunBackend(ServerSettings settings)
     using var store = BackendHost.OpenStore(settings.Backend, HomeFolder.Path, ending.Token);
     using var dataServer = settings.NeedsDataServer ? new DataServer(settings.DataServer!.Port, settings.DataServer.Password) : null;
     using var masterServer = new MasterServer(settings.MasterServer);
-    using var services = ServerBootstrap.StartBackend(store, settings.Backend, HomeFolder.Path, settings.DescribeServiceBus);
+    using var services = ServerBootstrap.StartBackend(
+        store, settings.Backend, HomeFolder.Path, settings.MasterServer.ServerKey, settings.DescribeServiceBus);
     RunUntilEnded();
 }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Security.Cryptography;
 using System.Text;
 using Grimtread.Model;
 using Grimtread.Model.Loading;
@@ -188,9 +189,13 @@ internal sealed class ServerSettings
     private void UseMasterServer(Options options)
     {
         var environment = options.Environment.GetDescription();
-        var password = RabbitMq?.Password ?? DataServer!.Password; // all servers share the service bus
-        MasterServer = MasterServer with { Environment = environment, StartsFirst = options.IsSupervised, ServerPassword = password };
-        ServerConfig.MasterServer.Identity = new ServerIdentity(password, Engine.Network.PublicHost);
+        MasterServer = MasterServer with
+        {
+            Environment = environment,
+            StartsFirst = options.IsSupervised,
+            ServerKey = RandomNumberGenerator.GetHexString(64),
+        };
+        ServerConfig.MasterServer.Identity = new ServerIdentity(ServerKeySource.RequestAsync, Engine.Network.PublicHost);
         var gate = GlobalConfig.GetApiGate(options.Environment, Deployment.A);
         if (gate.Length == 0 && options.Environment == Environment.Development)
             gate = $"http://127.0.0.1:{MasterServer.Port}";

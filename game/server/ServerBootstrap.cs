@@ -50,14 +50,16 @@ public static class ServerBootstrap
     /// <summary>Starts the backend's services. Disposing the result finishes what is queued.</summary>
     /// <param name="store">The database. It must outlive the services.</param>
     /// <param name="homeFolder">The base folder for relative paths in the settings.</param>
+    /// <param name="serverKey">The key with which servers register with the master server.</param>
     /// <param name="describeBus">Returns the bus settings for a list of channels.</param>
     public static IDisposable StartBackend(
         BackendStore store,
         BackendSettings settings,
         string homeFolder,
+        string serverKey,
         Func<IReadOnlyList<IServiceChannel>, BrokerConfig> describeBus)
     {
-        var host = new BackendHost(store, settings, homeFolder);
+        var host = new BackendHost(store, settings, homeFolder, serverKey);
         Bus.Start(describeBus(ChannelStorage.BackendChannels));
         return new RunningServer(host.Dispose);
     }
@@ -79,6 +81,7 @@ public static class ServerBootstrap
         // A server that players can reach before the bus would refuse them. It still starts when the backend is down.
         Bus.Start(describeBus(ChannelStorage.ServerChannels));
         SpinWait.SpinUntil(() => Bus.IsConnected, BusConnectTimeout);
+        ServerConfig.MasterServer.Identity.Prepare();
         ApplicationWrapper.StartApplication(type, initializer, name, version);
         return new RunningServer(() =>
         {

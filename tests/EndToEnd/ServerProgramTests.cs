@@ -71,7 +71,7 @@ public sealed class ServerProgramTests
     {
         using var servers = new Deployment($$"""{{Deployment.EmbeddedBus()}}, "engine": { "network": { "public_host": "play.example" } }""");
         var url = servers.MasterServer + "/development/master/server/lobby/set";
-        new ServerIdentity(password: "").CreateRequest<ServerRegistration>(url, new ServerReport { PortUdp = 3030 }).Load(null);
+        new ServerIdentity(_ => Task.FromResult("")).CreateRequest<ServerRegistration>(url, new ServerReport { PortUdp = 3030 }).Load(null);
         servers.Backend.WaitFor("master :: 127.0.0.1 can't register");
         servers.StartLobby(out var port).WaitFor("Lobby server authorized");
 
@@ -93,10 +93,12 @@ public sealed class ServerProgramTests
         battleServer.WaitFor("udp engine :: started");
 
         servers.StartBattleServer(out var port);
-        servers.StartLobby(out _).WaitFor("Game server context started");
+        var goodLobby = servers.StartLobby(out _);
+        goodLobby.WaitFor("Game server context started");
 
         servers.Backend.WaitFor("all count = 1, valid count = 1");
-        Assert.Equal(port, Assert.Single(servers.ListBattleServers()).PortUdp);
+        var battleServers = goodLobby.Output.Split('\n').Where(line => line.Contains("Game server context started"));
+        Assert.Contains($"({port}|", Assert.Single(battleServers));
     }
 
     [Fact]

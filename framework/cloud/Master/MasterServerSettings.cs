@@ -21,9 +21,11 @@ public sealed record MasterServerSettings
     [JsonProperty(ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public IReadOnlyList<string> ServerNetworks { get; init; } = [];
 
-    /// <summary>The password that the deployment's servers share. Players must not know it, or they could register servers.</summary>
+    /// <summary>
+    /// What only the deployment's servers know. It must be random, because anybody can try keys at the master server.
+    /// </summary>
     [JsonIgnore]
-    public string ServerPassword { get; init; } = string.Empty;
+    public string ServerKey { get; init; } = string.Empty;
 
     /// <summary>
     /// True if all other servers start after this one. If false, no battle servers are listed for the first few seconds, while servers that

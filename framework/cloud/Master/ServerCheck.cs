@@ -1,13 +1,12 @@
 using System.Net;
-using System.Security.Cryptography;
 using Microsoft.AspNetCore.Http;
 using Vek.Core.Logging;
 
 namespace Vek.Cloud.Master;
 
 /// <summary>
-/// Tells the deployment's servers from clients, which have the same keys, by their <see cref="ServerProof"/>. A recorded proof is useless: it
-/// is valid once, and unless it names the server's host, only from the same address.
+/// Tells the deployment's servers from clients, which can encrypt requests, too, by their <see cref="ServerProof"/>. A recorded proof is
+/// useless: it is valid once, and unless it names the server's host, only from the same address.
 /// </summary>
 internal sealed class ServerCheck(MasterServerSettings settings)
 {
@@ -19,7 +18,7 @@ internal sealed class ServerCheck(MasterServerSettings settings)
     private readonly RepeatedWarning _serverWarning = new();
     private readonly Lock _lock = new();
     private readonly HashSet<string> _proofs = [];
-    private string _challenge = CreateChallenge();
+    private string _challenge = ServerProof.CreateChallenge(settings.ServerKey);
 
     /// <summary>
     /// Returns the host at which clients reach the server that has sent the request, or null if the request doesn't come from a server.
@@ -35,19 +34,20 @@ internal sealed class ServerCheck(MasterServerSettings settings)
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         body.Position = 0;
         context.Request.Body = body;
+        var isSigned = ServerProof.IsSigned(proof, settings.ServerKey, endpoint, body.ToArray());
         lock (_lock)
         {
             var expected = host.Length > 0 ? _challenge : $"{_challenge} {sender}";
             if (challenge != expected)
             {
                 context.Response.Headers[ServerProof.ChallengeHeader] = expected;
-                return challenge.StartsWith(_challenge, StringComparison.Ordinal)
-                    ? Refuse(sender, "its address has changed", _clientWarning)
+                return isSigned && challenge.StartsWith(_challenge, StringComparison.Ordinal)
+                    ? Refuse(sender, "its address has changed", _serverWarning)
                     : null;
             }
 
-            if (!ServerProof.IsSigned(proof, settings.ServerPassword, endpoint, body.ToArray()))
-                return Refuse(sender, "its password for the service bus is not the backend's", _clientWarning);
+            if (!isSigned)
+                return Refuse(sender, "it isn't connected to the backend's service bus", _clientWarning);
 
             if (!_proofs.Add(proof))
                 return Refuse(sender, "its request has been sent before", _clientWarning);
@@ -55,7 +55,7 @@ internal sealed class ServerCheck(MasterServerSettings settings)
             if (_proofs.Count == MaxProofs)
             {
                 _proofs.Clear();
-                _challenge = CreateChallenge();
+                _challenge = ServerProof.CreateChallenge(settings.ServerKey);
             }
         }
 
@@ -65,8 +65,6 @@ internal sealed class ServerCheck(MasterServerSettings settings)
 
         return host.Length > 0 ? host : IPAddress.IsLoopback(sender) ? settings.PublicHost : sender.ToString();
     }
-
-    private static string CreateChallenge() => RandomNumberGenerator.GetHexString(32);
 
     private static string? Refuse(IPAddress sender, string reason, RepeatedWarning warning)
     {

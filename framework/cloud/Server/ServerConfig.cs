@@ -29,7 +29,7 @@ public static class ServerConfig
         BattleServer = new BattleServerSettings();
         LocalMode = new LocalModeSettings();
         MasterServer.Gate = new GateSettings();
-        MasterServer.Identity = new ServerIdentity(password: string.Empty);
+        MasterServer.Identity = new ServerIdentity(_ => Task.FromResult(string.Empty));
     }
 
     /// <summary>Time sync interval in milliseconds.</summary>
@@ -50,7 +50,7 @@ public static class ServerConfig
         public static GateSettings Gate { get; internal set; } = new();
 
         /// <summary>This process's identity as a server, which it proves to the master server.</summary>
-        public static ServerIdentity Identity { get; set; } = new(password: string.Empty);
+        public static ServerIdentity Identity { get; set; } = new(_ => Task.FromResult(string.Empty));
 
         /// <summary>Intervals of the master server requests, in milliseconds.</summary>
         public static class Perioud

@@ -23,7 +23,8 @@ public sealed class BackendHost : IDisposable
 
     /// <param name="store">The database. It must outlive the host.</param>
     /// <param name="homeFolder">The base folder for relative paths in the settings.</param>
-    public BackendHost(BackendStore store, BackendSettings settings, string homeFolder)
+    /// <param name="serverKey">The key with which servers register with the master server.</param>
+    public BackendHost(BackendStore store, BackendSettings settings, string homeFolder, string serverKey)
     {
         // Profiles, presence, friends and parties share a fiber: what a lobby sends about one user is handled strictly in order.
         var presence = new PresenceService(store);
@@ -33,7 +34,7 @@ public sealed class BackendHost : IDisposable
             Launch(new MatchMakingContext(store)),
             Launch(new ProfileContext(), _profiles, presence, new FriendService(store, presence), new PartyService(store, presence)),
             Launch(new DocumentContext(), new DocumentService(store, new GiftFile(Path.Combine(homeFolder, settings.GiftFile)))),
-            Launch(new TechContext(), new UpdateConfigComponent(), new BackendHealthComponent()),
+            Launch(new TechContext(), new UpdateConfigComponent(), new BackendHealthComponent(), new ServerKeyService(serverKey)),
         ];
     }
 

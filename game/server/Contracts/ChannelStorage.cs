@@ -13,5 +13,5 @@ public static class ChannelStorage
 
     /// <summary>The backend's channels: those of every service.</summary>
     public static IReadOnlyList<IServiceChannel> BackendChannels { get; } =
-        [.. MatchMakingChannels, .. SocialChannels, new DocumentChannel(), new ProfileChannel()];
+        [.. MatchMakingChannels, .. SocialChannels, new DocumentChannel(), new MasterChannel(), new ProfileChannel()];
 }

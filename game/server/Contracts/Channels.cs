@@ -4,6 +4,8 @@ namespace Grimtread.Server.Contracts;
 
 public sealed class DocumentChannel() : BaseServiceChannel("document", ServiceChannelType.Queue);
 
+public sealed class MasterChannel() : BaseServiceChannel("master", ServiceChannelType.Queue);
+
 public sealed class MatchMakingChannel() : BaseServiceChannel("match_making", ServiceChannelType.Queue);
 
 public sealed class PartyChannel() : BaseServiceChannel("party", ServiceChannelType.Queue);

@@ -29,4 +29,5 @@ public static class ServiceRequestCode
     public const byte DocumentGiftGet = 236;
     public const byte ProfileFriendsIdentity = 237;
     public const byte GetUserStatus = 238;
+    public const byte ServerKey = 239;
 }

@@ -3,7 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using EndToEnd.Tests.Servers;
 using Newtonsoft.Json.Linq;
-using Vek.Cloud.Master;
+using StackExchange.Redis;
 using Vek.Testing;
 
 namespace EndToEnd.Tests.Desktop;
@@ -77,17 +77,15 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task The_password_in_the_settings_does_not_admit_servers_of_others()
+    public void The_password_in_the_settings_does_not_open_the_service_bus()
     {
         using var game = new GameProcess(_home);
         game.WaitFor(ServersReady);
 
-        var settings = JObject.Parse(_home.Settings);
-        var password = (string)settings["data_server"]!["password"]!;
-        var url = $"http://127.0.0.1:{settings["master_server"]!["port"]}/development/master/server/battle/get";
-        var error = new TaskCompletionSource<string?>();
-        new ServerIdentity(password).CreateRequest<JObject>(url, new object()).Load(response => error.SetResult(response.Error));
-        Assert.Equal("refused", await error.Task);
+        var dataServer = JObject.Parse(_home.Settings)["data_server"]!;
+        var refusal = Assert.Throws<RedisConnectionException>(
+            () => ConnectionMultiplexer.Connect($"127.0.0.1:{dataServer["port"]},password={dataServer["password"]}"));
+        Assert.Equal(ConnectionFailureType.AuthenticationFailure, refusal.FailureType);
     }
 
     [Fact]

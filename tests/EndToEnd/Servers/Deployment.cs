@@ -1,5 +1,3 @@
-using Vek.Cloud.Lobby;
-using Vek.Cloud.Master;
 using Vek.Testing;
 
 namespace EndToEnd.Tests.Servers;
@@ -79,21 +77,6 @@ internal sealed class Deployment : IDisposable
 
     /// <summary>Starts a battle server on the port of one that has ended.</summary>
     public ServerProcess RestartBattleServer(int port) => StartForPlayers("battle", port);
-
-    /// <summary>Returns the registered battle servers, as the master server lists them for lobby servers on the embedded bus.</summary>
-    public IReadOnlyList<BattleServerReflection> ListBattleServers()
-    {
-        using var isAnswered = new ManualResetEventSlim();
-        IReadOnlyList<BattleServerReflection>? servers = null;
-        var address = _masterServer + "/development/master/server/battle/get";
-        new ServerIdentity(Password).CreateRequest<GameServerGetResponse>(address, new BattleServerGetRequest()).Load(response =>
-        {
-            servers = response.Data?.GameServers;
-            isAnswered.Set();
-        });
-        isAnswered.Wait();
-        return servers ?? [];
-    }
 
     public void Dispose()
     {

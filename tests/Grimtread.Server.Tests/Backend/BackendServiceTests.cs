@@ -146,6 +146,7 @@ public sealed class BackendServiceTests : IDisposable
             _store,
             new BackendSettings(),
             _folder.FullName,
+            serverKey: "",
             channels => new BrokerConfig(channels, $"127.0.0.1:{port}", "", "") { Type = BrokerType.Redis });
         var bus = (BrokerEngine)StaticSingleton<IBroker, BrokerEngine>.Instance;
         Assert.True(SpinWait.SpinUntil(() => bus.IsConnected, SlowMachine.Timeout));

@@ -11,11 +11,11 @@ namespace Vek.Cloud.Tests.Master;
 
 public sealed class ServerIdentityTests : IDisposable
 {
-    private const string Password = "known to the servers";
+    private const string Key = "known to the servers";
 
     private static readonly MasterServerSettings Settings = new()
     {
-        Environment = "test", PublicHost = "master.example", ServerPassword = Password,
+        Environment = "test", PublicHost = "master.example", ServerKey = Key,
     };
 
     private readonly LogCapture _log = new();
@@ -27,25 +27,41 @@ public sealed class ServerIdentityTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Password, "127.0.0.0/8", null)]
-    [InlineData("guessed", "127.0.0.0/8", "its password")]
+    [InlineData(Key, "127.0.0.0/8", null)]
+    [InlineData("guessed", "127.0.0.0/8", "it isn't connected")]
     [InlineData(null, "127.0.0.0/8", "it hasn't proved")]
-    [InlineData(Password, "10.0.0.0/8", "it is outside")]
-    public void Only_servers_with_the_password_and_in_the_allowed_networks_are_served(string? password, string network, string? reason)
+    [InlineData(Key, "10.0.0.0/8", "it is outside")]
+    public void Only_servers_with_the_key_and_in_the_allowed_networks_are_served(string? key, string network, string? reason)
     {
         using var master = new MasterServer(Settings with { ServerNetworks = [network] });
         foreach (var endpoint in new[] { "lobby/set", "battle/set", "battle/get", "lobby/get", "health/set" })
         {
             var (url, report) = ($"http://127.0.0.1:{master.Port}/test/master/server/{endpoint}", new ServerReport { PortUdp = 4040 });
-            var response = GetResponse(password == null
+            var response = GetResponse(key == null
                 ? new WebRequest<JObject>(url, report, silence: true)
-                : new ServerIdentity(password).CreateRequest<JObject>(url, report));
+                : new ServerIdentity(_ => Task.FromResult(key)).CreateRequest<JObject>(url, report));
             Assert.Equal(reason == null, response.Result);
         }
 
         var warnings = _log.Lines.Where(line => line.StartsWith("[Warning]")).ToList();
         Assert.Equal(reason == null ? 0 : 1, warnings.Count);
         Assert.All(warnings, line => Assert.Contains($"127.0.0.1 can't register: {reason}", line));
+    }
+
+    [Fact]
+    public void A_server_gets_the_new_key_when_the_master_server_restarts()
+    {
+        var key = "";
+        var identity = new ServerIdentity(_ => Task.FromResult(key));
+        foreach (var next in new[] { "first", "second" })
+        {
+            key = next;
+            using var master = new MasterServer(Settings with { ServerKey = key });
+            var request = identity.CreateRequest<JObject>($"http://127.0.0.1:{master.Port}/test/master/server/lobby/get", new object());
+            Assert.True(GetResponse(request).Result);
+        }
+
+        Assert.DoesNotContain(_log.Lines, line => line.StartsWith("[Warning]"));
     }
 
     [Fact]
@@ -68,7 +84,7 @@ public sealed class ServerIdentityTests : IDisposable
 
         Assert.Null((await Send(proof)).Host);
 
-        string CreateProof() => ServerProof.Create(Password, challenge, host: "", "server/lobby/set", [1]);
+        string CreateProof() => ServerProof.Create(Key, challenge, host: "", "server/lobby/set", [1]);
 
         async Task<(string? Host, string Challenge)> Send(
             string proof, string sender = Server, string endpoint = "server/lobby/set", byte body = 1)
@@ -91,7 +107,7 @@ public sealed class ServerIdentityTests : IDisposable
     {
         using var master = new MasterServer(Settings);
         var (url, report) = ($"http://127.0.0.1:{master.Port}/test/master/server/battle/set", new ServerReport { PortUdp = 4040 });
-        var request = new ServerIdentity(Password, publicHost).CreateRequest<ServerRegistration>(url, report);
+        var request = new ServerIdentity(_ => Task.FromResult(Key), publicHost).CreateRequest<ServerRegistration>(url, report);
         Assert.Equal(expected, GetResponse(request).Data!.Host);
     }
 }
