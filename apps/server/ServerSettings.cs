@@ -92,6 +92,9 @@ internal sealed class ServerSettings
         if (settings is { NeedsDataServer: true, DataServer: null })
             throw new InvalidDataException($"{options.SettingsPath} needs \"data_server\", or both \"rabbit_mq\" and \"redis\".");
 
+        if (settings is { NeedsDataServer: true, DataServer.Password: null })
+            throw new InvalidDataException($"{options.SettingsPath}: \"data_server\" needs a password.");
+
         if (options.Environment != Environment.Development)
             settings.RefuseDevelopmentSecrets(secrets);
 
@@ -210,8 +213,8 @@ internal sealed class ServerSettings
         ServerConfig.MasterServer.Gate.PointTo($"{gate}/{environment}/master");
     }
 
-    [JsonObject(ItemRequired = Required.Always)]
-    internal sealed record DataServerAccess(int Port, string Password);
+    /// <param name="Password">Only a file for the desktop program, which provides it, may omit this.</param>
+    internal sealed record DataServerAccess([property: JsonProperty(Required = Required.Always)] int Port, string Password);
 
     [JsonObject(ItemRequired = Required.Always)]
     internal sealed record RabbitMqAccess(string Host, int Port, string User, string Password);

@@ -26,6 +26,7 @@ public sealed class ServerProgramTests
     [InlineData("""{ "master_server": { "server_networks": null } }""", "", "needs \"data_server\"")]
     [InlineData("""{ "data_server": { "port": 1, "password": "schlüssel" } }""", "", "must consist of ASCII")]
     [InlineData("""{ "data_server": { "port": 1, "password": "" } }""", "", "needs a password")]
+    [InlineData("""{ "data_server": { "port": 1 } }""", "", "needs a password")]
     [InlineData("""{ "data_server": { "port": 1, """, "", "server.json: ")]
     [InlineData("""{ "engine": { "network": { "address": "everywhere" } } }""", "", "must be an IP address")]
     [InlineData("""{ "master_server": { "server_networks": ["10.0.0.5"] } }""", "", "must be a network")]
