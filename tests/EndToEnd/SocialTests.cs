@@ -1,9 +1,11 @@
 using EndToEnd.Tests.Players;
+using EndToEnd.Tests.Servers;
 using Grimtread.Model;
 using Grimtread.Model.Accounts;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Social;
+using Vek.Core.Identifiers;
 using Vek.Network;
 using Deployment = EndToEnd.Tests.Servers.Deployment;
 
@@ -102,6 +104,7 @@ public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<Soc
         }
 
         Assert.Equal((610, 410), (owner.Gold, other.Gold));
+        servers.Lobby.WaitFor($"user id = {owner.UserId}; player id = {IdentificatorHash.Encode(owner.UserId)}"); // for the operator's file
 
         static string Gold(int amount) => $$"""{ "Box": { "items": [{ "$type": "soft_currency_box_item", "amount": {{amount}} }] } }""";
     }
@@ -153,12 +156,14 @@ public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<Soc
     {
         public Servers()
         {
-            var lobby = Deployment.StartLobby(out var port);
+            Lobby = Deployment.StartLobby(out var port);
             LobbyPort = port;
             Deployment.StartBattleServer(out _);
             Deployment.Backend.WaitFor("valid count = 1");
-            lobby.WaitFor("switched to remote");
+            Lobby.WaitFor("switched to remote");
         }
+
+        internal ServerProcess Lobby { get; }
 
         public int LobbyPort { get; }
 
