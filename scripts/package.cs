@@ -97,7 +97,7 @@ static FileStream TakeTurn(string artifacts)
     }
 }
 
-// The settings that lead the game to the master server at the address.
+// The settings that lead the game to the master server at the address, and its players to each other.
 static JObject DescribeServices(string address, bool isForBeta)
 {
     if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")
@@ -105,7 +105,12 @@ static JObject DescribeServices(string address, bool isForBeta)
         throw new InvalidDataException($"'{address}' is no address of a master server, such as http://play.example.org:5050");
 
     var (environment, gate) = isForBeta ? ("beta", "api_gate_beta") : ("development", "api_gate_development");
-    return new JObject { ["environment"] = environment, [gate] = uri.GetLeftPart(UriPartial.Authority) };
+    return new JObject
+    {
+        ["environment"] = environment,
+        [gate] = uri.GetLeftPart(UriPartial.Authority),
+        ["match_online_enabled"] = true,
+    };
 }
 
 // Takes only the keys that players need, whatever else the file holds.

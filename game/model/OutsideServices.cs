@@ -31,6 +31,9 @@ public sealed record OutsideServices
 
     public string ApiGateBeta { get; init; } = "";
 
+    /// <summary>Whether players are matched with each other until they choose otherwise in the settings.</summary>
+    public bool MatchOnlineEnabled { get; init; }
+
     /// <summary>The developer's key for the install attribution service.</summary>
     public string AttributionIdentifier { get; init; } = "";
 
@@ -63,6 +66,7 @@ public sealed record OutsideServices
             StaticGateBeta = Read("static_gate_beta"),
             ApiGateDevelopment = Read("api_gate_development"),
             ApiGateBeta = Read("api_gate_beta"),
+            MatchOnlineEnabled = bool.TryParse(Read("match_online_enabled"), out var isOnline) && isOnline,
             AttributionIdentifier = Read("attribution_identifier"),
             SupportEmail = Read("support_email"),
             PrivacyLink = Read("privacy_link"),

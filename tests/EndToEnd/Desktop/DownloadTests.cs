@@ -4,6 +4,7 @@ using System.IO.Compression;
 using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 using EndToEnd.Tests.Servers;
+using Grimtread.Model;
 using Vek.Core.Settings;
 using Vek.Testing;
 
@@ -53,6 +54,8 @@ public sealed class DownloadTests : IDisposable
 
         var settings = Directory.GetFiles(Path.Combine(_folder, "grimtread", "bin", "content", "Settings")).Select(Path.GetFileName);
         Assert.Equal(["config.json", "secrets.json", "server.development.json", "services.json"], settings.Order());
+        var services = OutsideServices.Load(Path.Combine(_folder, "grimtread", "bin", "content", "Settings", "services.json"));
+        Assert.True(services.MatchOnlineEnabled); // strangers on a public server meet
 
         // Without .NET, and without any other program in reach.
         string[] start = ["PATH=", "DOTNET_ROOT=/nowhere", Path.Combine(_folder, "grimtread", "grimtread")];

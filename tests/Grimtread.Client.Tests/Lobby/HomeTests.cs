@@ -4,6 +4,7 @@ using Grimtread.Client.Lobby.Hangar;
 using Grimtread.Client.Lobby.Home;
 using Grimtread.Client.Lobby.Settings;
 using Grimtread.Client.Platform.Audio;
+using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.UI;
 using Grimtread.Client.UI.Dialogs;
 using Grimtread.Model;
@@ -93,6 +94,25 @@ public sealed class HomeTests : IDisposable
         _lobby.Click(settings.MusicToggle.Button);
         Assert.True(music.IsMuted && AudioAmbientPlayer.IsMusicMuted);
         Assert.Contains("\"music_muted\": 1", File.ReadAllText(Path.Combine(UserFolder.Root, "settings.json")));
+    }
+
+    [Fact]
+    public void Opponents_preset_by_the_archive_are_shown_and_can_be_switched_off()
+    {
+        var services = OutsideServices.Current;
+        OutsideServices.Current = services with { MatchOnlineEnabled = true };
+        try
+        {
+            var settings = _lobby.Show<SettingsWindow>();
+            Assert.True(settings.MatchToggle.Switch.IsChecked);
+
+            _lobby.Click(settings.MatchToggle.Button);
+            Assert.False(settings.MatchToggle.Switch.IsChecked || MatchSettings.IsOnlineEnabled);
+        }
+        finally
+        {
+            OutsideServices.Current = services;
+        }
     }
 
     [Fact]

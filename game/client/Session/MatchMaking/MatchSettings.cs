@@ -1,3 +1,4 @@
+using Grimtread.Model;
 using Vek.Engine.Storage;
 
 namespace Grimtread.Client.Session.MatchMaking;
@@ -6,10 +7,10 @@ public static class MatchSettings
 {
     private const string OnlineKey = "match_online_enabled";
 
-    /// <summary>True when the player wants to be matched with other players.</summary>
+    /// <summary>True when the player is matched with other players. Until the player chooses, the services file decides.</summary>
     public static bool IsOnlineEnabled
     {
-        get => StoredSettings.GetInt(OnlineKey) == 1;
+        get => StoredSettings.GetInt(OnlineKey, OutsideServices.Current.MatchOnlineEnabled ? 1 : 0) == 1;
         set => StoredSettings.SetInt(OnlineKey, value ? 1 : 0);
     }
 }
