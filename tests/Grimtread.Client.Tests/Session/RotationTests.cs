@@ -1,11 +1,16 @@
+using Grimtread.Client.App.Sandbox;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Rotation;
+using Grimtread.Client.Tests.Lobby;
 using Grimtread.Client.Unplaced.Lobby;
 using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Play;
 using Microsoft.Extensions.Time.Testing;
+using Vek.Cloud.Client.LobbyServer;
+using Vek.Cloud.Messages;
 using Vek.Core.Time;
+using Vek.Network.TransmitProtocol;
 
 namespace Grimtread.Client.Tests.Session;
 
@@ -45,6 +50,25 @@ public sealed class RotationTests : IDisposable
         Rotation.SetGameMode(GameMode.TeamDeathmatch);
 
         Assert.Equal(map, Rotation.GetRotationConfig().Map);
+    }
+
+    [Fact]
+    public void The_map_follows_the_lobby_servers_clock_even_right_after_a_solo_battle()
+    {
+        using var lobby = new TestLobby();
+        LocalProfile.Instance.User.TrophyRoad.Value = 500;
+        Rotation.SetGameMode(GameMode.TeamDeathmatch);
+        LobbyServerManager.Instance.OnAuthorized(SandboxProfile.UserId);
+
+        var timeSync = new TimeSyncEvent();
+        var quarterPast = new DateTimeOffset(2030, 1, 1, 12, 15, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
+        timeSync.ServerTimestamp.Read(DataReader.GetBinaryReader(BitConverter.GetBytes(quarterPast)));
+        lobby.Send(timeSync);
+        TimeInfo.ResetTimeSync(hard: true); // as a solo battle does
+        Assert.Equal(MapConfig.Identifier.TeamDeathMatch01, Rotation.GetRotationConfig().Map);
+
+        lobby.Client.StepSeconds(60);
+        Assert.Equal(MapConfig.Identifier.ControlSectors01, Rotation.GetRotationConfig().Map);
     }
 
     [Fact]

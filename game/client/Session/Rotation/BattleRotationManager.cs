@@ -3,6 +3,8 @@ using Grimtread.Model;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Play;
+using Vek.Cloud.Client.LobbyServer;
+using Vek.Cloud.Messages;
 using Vek.Core.Events;
 using Vek.Core.Registry;
 using Vek.Core.Time;
@@ -14,7 +16,8 @@ namespace Grimtread.Client.Session.Rotation;
 public sealed class BattleRotationChangedEvent : Event;
 
 /// <summary>
-/// Decides which mode and map the play button starts. The player picks the mode; the map follows the minute of the local clock.
+/// Decides which mode and map the play button starts. The player picks the mode; the map follows the minute of the lobby server's clock, so
+/// that players whose own clocks differ meet on the same one.
 /// </summary>
 public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
 {
@@ -23,7 +26,14 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
     private readonly BattleRotationItem _defaultBattleRotation = BattleIO;
     private BattleRotationItem? _currentBattleRotation = BattleIO;
 
-    public BattleRotationManager() => _ = new NetworkEventObserver<BattleRotationEvent>(OnBattleRotationEvent);
+    // In milliseconds. Unlike the synchronised clock's own offset, it outlasts a solo battle.
+    private long _lobbyClockOffset;
+
+    public BattleRotationManager()
+    {
+        _ = new NetworkEventObserver<BattleRotationEvent>(OnBattleRotationEvent);
+        _ = new NetworkEventObserver<TimeSyncEvent>(OnTimeSyncEvent);
+    }
 
     public static BattleRotationItem Tutorial => Predefined(GameMode.Tutorial, MapConfig.Identifier.TutorialControls, 3);
 
@@ -44,6 +54,8 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
     public GameMode ServerMode { get; private set; } = GameMode.TeamDeathmatch;
 
     private static PlayConfig Play => PlayConfigStorage.PlayConfig;
+
+    private int Minute => DateTimeOffset.FromUnixTimeMilliseconds(TimeInfo.LocalTimestamp + _lobbyClockOffset).Minute;
 
     public static BattleRotationItem ControlSectors(MapConfig.Identifier map) => Predefined(GameMode.ControlSectors, map, 1);
 
@@ -115,7 +127,7 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
             return RotationOf(_defaultBattleRotation);
 
         var minutesPerMap = Play.RotationMapChangeTime > 0 ? Play.RotationMapChangeTime : DefaultMapChangeMinutes;
-        var slot = (int)MathF.Ceiling(Clock.Source.GetLocalNow().Minute / minutesPerMap);
+        var slot = (int)MathF.Ceiling(Minute / minutesPerMap);
         return new PlayConfig.BattleRotation { Mode = mode, Map = rotations[slot % rotations.Count].Map };
     }
 
@@ -142,4 +154,10 @@ public sealed class BattleRotationManager : BaseManager<BattleRotationManager>
 
     private void OnBattleRotationEvent(BattleRotationEvent e) =>
         (ServerMap, ServerMode) = ((MapConfig.Identifier)e.MapIdentifier.Value, (GameMode)e.GameMode.Value);
+
+    private void OnTimeSyncEvent(TimeSyncEvent e)
+    {
+        if (LobbyServerManager.Instance.IsAuthorized)
+            _lobbyClockOffset = e.ServerTimestamp.Value - TimeInfo.LocalTimestamp;
+    }
 }
