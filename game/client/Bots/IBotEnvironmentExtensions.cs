@@ -4,6 +4,7 @@ using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Vehicles;
 using Vek.Core.Geometry;
 using Vek.Simulation.Client;
+using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
 
 namespace Grimtread.Client.Bots;
 
@@ -27,9 +28,9 @@ public static class IBotEnvironmentExtensions
     public static bool HasClearLineTo(this IBotEnvironment botEnvironment, IAttackTarget target) =>
         botEnvironment.ActiveCharacter is { } self && !botEnvironment.HasObstacle(self.Position, target.Position);
 
-    /// <summary>Whether the character is the local player's vehicle, weakened to the ratio or below, and may not be killed yet.</summary>
+    /// <summary>Whether the character is a beginner's vehicle, weakened to the ratio or below, and may not be killed yet.</summary>
     public static bool MustSpare(this IBotEnvironment botEnvironment, ICharacter character, float healthRatio) =>
-        character.IsWeakenedHero(healthRatio) && !botEnvironment.WorldData.CanKillHero;
+        character.Type == ViewType.Vehicle && character.HealthRatio <= healthRatio && !botEnvironment.WorldData.CanKill(character.OwnerId);
 
     /// <summary>Whether the ability is charged and its random delay has passed. The first call after a charge starts the delay.</summary>
     public static bool UpdateAbilityDelay(this IBotEnvironment botEnvironment)

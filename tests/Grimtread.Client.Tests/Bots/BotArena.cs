@@ -90,11 +90,17 @@ internal sealed class BotArena : IBotEnvironment, IAbilityProvider, IDisposable
 
     public IObjectsProvider ObjectsProvider { get; }
 
+    /// <param name="isHero">Whether the enemy is the local player, who is a beginner.</param>
     public FakeCharacter AddEnemy(float x, float y, bool isHero = false, ViewType type = ViewType.Vehicle)
     {
         var id = _characters.Count + 1;
-        var enemy = new FakeCharacter { CharacterId = id, Position = new(x, y), TeamIndex = 1, IsHeroOwner = isHero, Type = type };
+        var enemy = new FakeCharacter
+        {
+            CharacterId = id, OwnerId = (byte)id, Position = new(x, y), TeamIndex = 1, IsHeroOwner = isHero, Type = type,
+        };
         _characters.Add(enemy);
+        if (isHero)
+            WorldData.Beginners.Add(enemy.OwnerId);
         return enemy;
     }
 

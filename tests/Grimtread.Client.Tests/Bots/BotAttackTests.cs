@@ -116,7 +116,8 @@ public sealed class BotAttackTests : IDisposable
         hero.Health = sparedHealth + 1;
         Assert.Equal(Result.Running, _arena.Run(attack));
 
-        (_arena.WorldData.HeroKillPeriodInMs, _arena.WorldData.LastHeroDiedTimestamp) = (4000, TimeInfo.GlobalTimestamp);
+        _arena.WorldData.HeroKillPeriodInMs = 4000;
+        _arena.WorldData.LastDiedTimestamps[hero.OwnerId] = TimeInfo.GlobalTimestamp;
         hero.Health = sparedHealth;
         Assert.Equal(Result.Fail, _arena.Run(attack, 4000));
         Assert.Equal(sparesAlways ? Result.Fail : Result.Running, _arena.Run(attack, 10));

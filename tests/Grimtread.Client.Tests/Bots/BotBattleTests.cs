@@ -7,6 +7,7 @@ using Grimtread.Client.Vehicles.Abilities;
 using Grimtread.Model;
 using Grimtread.Model.Abilities;
 using Grimtread.Model.Battle.Characters;
+using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Bots;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Rules;
@@ -14,6 +15,7 @@ using Grimtread.Model.Vehicles;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
 using Vek.Simulation.Behaviours;
+using Vek.Simulation.Client;
 using Vek.Simulation.Messages;
 using CharacterDestroyedEvent = Vek.Simulation.Client.CharacterDestroyedEvent;
 using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
@@ -134,7 +136,26 @@ public sealed class BotBattleTests
     {
         using var client = TestClient.InBattle(new SandboxBattle(GameMode.BattleRoyalTutorial) { BotCount = 1 });
 
-        Assert.False(Assert.Single(BotWatcher.Bots).Environment.WorldData.CanKillHero);
+        Assert.False(Assert.Single(BotWatcher.Bots).Environment.WorldData.CanKill(TestBattle.Hero.Character.OwnerId));
+    }
+
+    [Fact]
+    public void A_veterans_client_runs_bots_that_suit_a_newcomer_and_spare_only_that_player()
+    {
+        using var client = TestClient.WithProfile();
+        var sandbox = new SandboxBattle(GameMode.ControlSectors);
+        var battle = sandbox.CreateConfiguration();
+        var (veteran, newcomer) = (battle.BattleOpponents![0], battle.BattleOpponents[1]);
+        veteran.BotDifficulty = BotConfig.BotDifficulty.Level.Level4;
+        (newcomer.UserId, newcomer.BotDifficulty, newcomer.IsEasyMode) = (2, BotConfig.BotDifficulty.Level.Level1, true);
+        sandbox.Start(battle);
+        client.RunUntilBattleStarts();
+
+        var easy = Application.Get<BotConfigStorage>().GetDifficultyConfig(newcomer.BotDifficulty)!.BattleBehaviourConfig;
+        Assert.All(BotWatcher.Bots, bot => Assert.Equal(easy.FirstShootDelay, bot.Environment.BotBehaviourConfig.FirstShootDelay));
+        var world = BotWatcher.Bots[0].Environment.WorldData;
+        Assert.Equal(newcomer.UserId, OwnerManager.Instance.GetOwner(Assert.Single(world.Beginners))!.GetUserId());
+        Assert.False(world.IsEasyMode); // it would put the veteran's team at a disadvantage
     }
 
     [Fact]

@@ -126,6 +126,43 @@ public sealed class GroupTests : IDisposable
         Assert.Equal([1, 1, 1, 2], players.Select(player => (int)player.TeamIndex));
     }
 
+    [Theory]
+    [InlineData("newcomer", 0.75, 1.25)] // the bots of the other team, and of the first player's own
+    [InlineData("newcomer, newcomer", 0.75, 0.75)]
+    [InlineData("newcomer, veteran", 0.75, 0.75)]
+    [InlineData("veteran, newcomer", 0.75, 0.75)]
+    [InlineData("veteran, late newcomer", 0.75, 1.25)] // joins the same team
+    [InlineData("newcomer, leaving veteran", 0.75, 1.25)]
+    [InlineData("veteran, leaving newcomer", 1, 1)]
+    public void A_newcomer_makes_all_bots_easier_and_they_favour_no_player_over_another(string players, double enemyDamage, double allyDamage)
+    {
+        foreach (var (index, player) in players.Split(", ").Index())
+        {
+            if (player.StartsWith("late"))
+                Run(milliseconds: 5200); // the first bot has joined
+
+            var isVeteran = player.EndsWith("veteran");
+            _save.Model.StatisticsData.TotalBattles = isVeteran ? 100 : 0;
+            _save.Model.SlotsData.Vehicles =
+                [new VehicleSlot { VehicleConfigId = VehicleConfig.Identifier.TankHeavy01, Experience = isVeteran ? 5000 : 0 }];
+            _groups.ProcessJoin(Query(userId: index + 1));
+        }
+
+        Run(milliseconds: 5200);
+        if (players.Contains("leaving"))
+            _groups.ProcessLeave(2);
+        Run(milliseconds: 9000);
+
+        var opponents = Assert.Single(_battles).Configuration.BattleOpponents!;
+        var bots = opponents.FindAll(opponent => opponent.IsBot);
+        var hasNewcomer = opponents.Exists(opponent => opponent is { IsBot: false, TotalBattlesPlayed: 0 });
+        Assert.All(bots, bot => Assert.Equal(hasNewcomer, bot.VehicleExp < 100));
+        Assert.All(bots, bot => Assert.Equal(
+            bot.TeamIndex == opponents[0].TeamIndex ? allyDamage : enemyDamage,
+            (double)bot.OrvaneAmmoConfig!.Damage / bot.VehicleSlot.GetCurrentLevelConfig(UserCategory.A).AmmoDamage,
+            tolerance: 0.05));
+    }
+
     [Fact]
     public void The_least_loaded_battle_server_with_room_is_chosen()
     {

@@ -39,7 +39,6 @@ public abstract class AssignedBotController(BattleSession battle) : IBotControll
     public void OnCreate()
     {
         _observers.Add(new EventObserver<CharacterBehaviourEvent>(OnCharacterBehaviourEvent));
-        _observers.Add(new EventObserver<HeroVehicleEvent>(OnHeroVehicleEvent));
         _observers.Add(new NetworkEventObserver<BotInfoEvent>(OnBotInfoEvent));
     }
 
@@ -124,18 +123,20 @@ public abstract class AssignedBotController(BattleSession battle) : IBotControll
         _update = null;
     }
 
-    private void OnHeroVehicleEvent(HeroVehicleEvent e)
-    {
-        if (e.Status == HeroVehicleEvent.StatusType.Destroyed)
-            WorldData.LastHeroDiedTimestamp = TimeInfo.GlobalTimestamp;
-    }
-
     private void OnCharacterBehaviourEvent(CharacterBehaviourEvent e)
     {
         if (e.Status == CharacterBehaviourEvent.ObjectStatus.Setted)
             AddCharacter(e.Character);
         else if (e.Status == CharacterBehaviourEvent.ObjectStatus.Disabled)
-            RemoveCharacter(e.Character);
+            OnDisabled(e.Character);
+    }
+
+    private void OnDisabled(StandardCharacterBehaviour view)
+    {
+        if (_characters.Find(candidate => candidate.View == view) is { Type: ViewType.Vehicle } vehicle)
+            WorldData.LastDiedTimestamps[vehicle.OwnerId] = TimeInfo.GlobalTimestamp;
+
+        RemoveCharacter(view);
     }
 
     // The bot manager has subscribed earlier, so the views already know the new assignment.

@@ -13,7 +13,9 @@ using Vek.Simulation.Client;
 
 namespace Grimtread.Client.Bots.Controllers;
 
-/// <summary>The bot controller of ordinary battles. All its bots have the difficulty that matchmaking chose for the local player.</summary>
+/// <summary>
+/// The bot controller of ordinary battles. Its bots are the same whichever player's client runs them: see <see cref="BotRequirements"/>.
+/// </summary>
 public sealed class RegularBotController(BattleSession battle) : AssignedBotController(battle)
 {
     private bool _isPaused;
@@ -35,8 +37,8 @@ public sealed class RegularBotController(BattleSession battle) : AssignedBotCont
 
     protected override BotConfig.BotDifficulty GetDifficulty(ICharacter character)
     {
-        var level = GetHero() is { GameMode: not GameMode.BattleRoyalTutorial } hero
-            ? hero.BotDifficulty
+        var level = GetHero() is { GameMode: not GameMode.BattleRoyalTutorial }
+            ? GetRequirements().Difficulty
             : PlayConfigStorage.PlayConfig.Bots.DefaultDifficulty;
         Log.Info($"regular bot controller :: bot  difficulty {level}");
         return LoadDifficulty(level, UserCategory.A);
@@ -44,8 +46,8 @@ public sealed class RegularBotController(BattleSession battle) : AssignedBotCont
 
     protected override void Configure(BotBattleBehaviourConfig settings)
     {
-        if (GetHero() is { } hero)
-            (WorldData.IsEasyMode, WorldData.HeroTeamIndex) = (hero.IsEasyMode, hero.TeamIndex);
+        if (GetHero() != null)
+            AdaptTo(GetRequirements());
 
         WorldData.HeroKillPeriodInMs = settings.MaxHeroKillCount > 0
             ? (long)(Battle.MapConfig.RoundTime * 1000f / settings.MaxHeroKillCount)
@@ -53,4 +55,18 @@ public sealed class RegularBotController(BattleSession battle) : AssignedBotCont
     }
 
     private static BattleOpponent? GetHero() => OwnerManager.Instance.GetHeroOwner()?.GetOpponent();
+
+    private static BotRequirements GetRequirements() =>
+        BotRequirements.Of(OwnerManager.Instance.Owners.Select(owner => owner.GetOpponent()).OfType<BattleOpponent>());
+
+    private void AdaptTo(BotRequirements requirements)
+    {
+        WorldData.IsEasyMode = requirements is { IsEasyMode: true, OnlyTeam: not null };
+        WorldData.HeroTeamIndex = requirements.OnlyTeam ?? 0;
+        foreach (var owner in OwnerManager.Instance.Owners)
+        {
+            if (owner.GetOpponent() is { IsBot: false } player && player.BotDifficulty == requirements.Difficulty)
+                WorldData.Beginners.Add(owner.OwnerId);
+        }
+    }
 }

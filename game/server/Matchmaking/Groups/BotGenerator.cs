@@ -9,9 +9,9 @@ using Grimtread.Model.Vehicles;
 
 namespace Grimtread.Server.Matchmaking.Groups;
 
-/// <summary>Generates the bots of one group, to match the player who formed it.</summary>
+/// <summary>Generates the bots of one group.</summary>
 /// <param name="opponents">The group's current members; the list is read anew for every bot.</param>
-public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOpponent> opponents)
+public sealed class BotGenerator(GameMode mode, IReadOnlyList<BattleOpponent> opponents)
 {
     private const string NameRegion = "en";
     private const int MaxNameDraws = 10;
@@ -20,28 +20,26 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
 
     private static PlayConfig Play => PlayConfigStorage.PlayConfig;
 
-    private GameMode Mode => master.Opponent.GameMode;
-
     /// <summary>Returns a new bot's user id. They count down from -1 and start again before configuration ids would overflow.</summary>
     public static int GetBotIdentifier() =>
         -1 - (int)((uint)(Interlocked.Increment(ref _botCounter) - 1) % OrvaneConfigurator.MaxUserId);
 
-    public BotReflection Create(int botIdentifier, byte teamIndex)
+    public BotReflection Create(int botIdentifier, byte teamIndex, BotRequirements requirements)
     {
-        var vehicle = ChooseVehicle(teamIndex);
-        var experience = master.Opponent.VehicleExp + Random.Instance.Range(Play.Bots.BotExpDeltaRange);
+        var vehicle = ChooseVehicle(teamIndex, requirements.TotalTrophies);
+        var experience = requirements.VehicleExp + Random.Instance.Range(Play.Bots.BotExpDeltaRange);
         experience = Math.Clamp(experience, 0, short.MaxValue); // it travels as 16 bits
         return new BotReflection
         {
             BotIdentifier = botIdentifier,
             TeamIndex = teamIndex,
-            Name = Mode switch
+            Name = mode switch
             {
                 GameMode.Tutorial or GameMode.Trial => "",
                 GameMode.BattleRoyalTutorial => $"Bot_{-botIdentifier % 10}",
                 _ => DrawName(),
             },
-            DamageModifier = GetDamageModifier(teamIndex),
+            DamageModifier = GetDamageModifier(teamIndex, requirements),
             VehicleSlot = new VehicleSlot
             {
                 VehicleConfigId = vehicle,
@@ -76,43 +74,46 @@ public sealed class BotGenerator(MatchMakingQuery master, IReadOnlyList<BattleOp
     private string DrawName()
     {
         var storage = Application.Get<BotConfigStorage>();
-        var name = storage.GetRandomName(Mode, NameRegion);
+        var name = storage.GetRandomName(mode, NameRegion);
         for (var i = 0; i < MaxNameDraws && opponents.Any(other => other.PlayerName == name); i++)
-            name = storage.GetRandomName(Mode, NameRegion);
+            name = storage.GetRandomName(mode, NameRegion);
 
         return name;
     }
 
-    /// <summary>Returns a bot's damage factor. In a player's first battles, allied bots hit harder and enemy bots softer.</summary>
-    private float GetDamageModifier(byte teamIndex)
+    /// <summary>
+    /// Returns a bot's damage factor. In a player's first battles, allied bots hit harder and enemy bots softer. With players in several
+    /// teams, the bots of all teams hit equally soft.
+    /// </summary>
+    private float GetDamageModifier(byte teamIndex, BotRequirements requirements)
     {
-        var isTutorial = Mode == GameMode.ControlSectorsTutorial;
-        if (!(isTutorial || master.MatchMakingData.IsEasyMode) || opponents.FirstOrDefault(other => !other.IsBot) is not { } player)
+        var isTutorial = mode == GameMode.ControlSectorsTutorial;
+        if (!isTutorial && !requirements.IsEasyMode)
             return 1;
         var modifier = isTutorial ? Play.Bots.TutorialDamageModifier : Play.Bots.DamageModifier;
-        return player.TeamIndex == teamIndex ? 1 + modifier : 1 - modifier;
+        return requirements.OnlyTeam == teamIndex ? 1 + modifier : 1 - modifier;
     }
 
-    private VehicleConfig.Identifier ChooseVehicle(byte teamIndex)
+    private VehicleConfig.Identifier ChooseVehicle(byte teamIndex, int trophies)
     {
-        if (Mode is GameMode.BattleIO or GameMode.BattleIOTutorial)
+        if (mode is GameMode.BattleIO or GameMode.BattleIOTutorial)
             return Play.AvailableVehicles[opponents.Count % Play.AvailableVehicles.Count];
 
-        var vehicle = GetVehicleIdentifier();
+        var vehicle = GetVehicleIdentifier(trophies);
         for (var i = 0; i < Play.Bots.DiversityIterations && IsInTeam(vehicle, teamIndex); i++)
-            vehicle = GetVehicleIdentifier();
+            vehicle = GetVehicleIdentifier(trophies);
         return vehicle;
     }
 
     private bool IsInTeam(VehicleConfig.Identifier vehicle, byte teamIndex) =>
         opponents.Any(other => other.TeamIndex == teamIndex && other.VehicleIdentifier == vehicle);
 
-    private VehicleConfig.Identifier GetVehicleIdentifier()
+    private VehicleConfig.Identifier GetVehicleIdentifier(int trophies)
     {
         var scripted = GameConfigStorage.ConfigModel.Tutorial.Bots;
         var botIndex = opponents.Count(other => other.IsBot);
-        return Mode == GameMode.Tutorial && botIndex < scripted.Count
+        return mode == GameMode.Tutorial && botIndex < scripted.Count
             ? scripted[botIndex].VehicleIdentifier
-            : Play.GetVehicleForBot(new TrophyRoadModule(master.Opponent.TotalTrophies).Level);
+            : Play.GetVehicleForBot(new TrophyRoadModule(trophies).Level);
     }
 }

@@ -38,7 +38,7 @@ public sealed class MatchMakingGroup
         _master = master;
         _map = Application.Get<MapConfigStorage>().GetConfig(master.Opponent.MapIdentifier)
             ?? throw new ArgumentException($"The map {master.Opponent.MapIdentifier} has no configuration.", nameof(master));
-        _bots = new BotGenerator(master, _opponents);
+        _bots = new BotGenerator(GameMode, _opponents);
         _nextBotTimestamp = FillsAtOnce ? 0 : _createdTimestamp + _timing.StartSpawnBotAfterTime + 1;
         handler.Register(this);
         Log.Info($"group :: created group with id = {Identifier}, for custom player id = {master.Opponent.UserId}, "
@@ -96,6 +96,7 @@ public sealed class MatchMakingGroup
         if (_queries.Find(other => other.Opponent.UserId == query.Opponent.UserId) is { Token: not 0 } duplicate)
             RemoveToken(duplicate.Token);
         AddPlayer(query, 0);
+        ReplaceBots();
         OnMemberAdded();
         return true;
     }
@@ -113,6 +114,8 @@ public sealed class MatchMakingGroup
             _opponents.Remove(query.Opponent);
         }
 
+        if (!IsEmpty)
+            ReplaceBots();
         SendInfoEvent();
         return true;
     }
@@ -166,8 +169,24 @@ public sealed class MatchMakingGroup
     {
         var team = NextTeam(isBot: true);
         Log.Info($"matchmaking :: group id = {Identifier} add bot team index = {team} game mode = {GameMode} team mode = {TeamMode}");
-        var bot = _bots.Create(BotGenerator.GetBotIdentifier(), team);
-        _opponents.Add(OpponentBotFactory.CreateBotOpponent(bot, GameMode, GameModifier, TeamMode, MasterData.IsEasyMode, IsWaveMode));
+        _opponents.Add(CreateBot(BotGenerator.GetBotIdentifier(), team));
+    }
+
+    /// <summary>Adapts the bots that are already in the group to its changed players.</summary>
+    private void ReplaceBots()
+    {
+        for (var i = 0; i < _opponents.Count; i++)
+        {
+            if (_opponents[i] is { IsBot: true } bot)
+                _opponents[i] = CreateBot(bot.UserId, bot.TeamIndex);
+        }
+    }
+
+    private BattleOpponent CreateBot(int userId, byte teamIndex)
+    {
+        var requirements = BotRequirements.Of(_opponents);
+        var bot = _bots.Create(userId, teamIndex, requirements);
+        return OpponentBotFactory.CreateBotOpponent(bot, GameMode, GameModifier, TeamMode, requirements.IsEasyMode, IsWaveMode);
     }
 
     private void OnMemberAdded()
