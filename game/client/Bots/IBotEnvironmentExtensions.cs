@@ -28,9 +28,15 @@ public static class IBotEnvironmentExtensions
     public static bool HasClearLineTo(this IBotEnvironment botEnvironment, IAttackTarget target) =>
         botEnvironment.ActiveCharacter is { } self && !botEnvironment.HasObstacle(self.Position, target.Position);
 
-    /// <summary>Whether the character is a beginner's vehicle, weakened to the ratio or below, and may not be killed yet.</summary>
+    /// <summary>
+    /// Whether the character is a beginner's vehicle, weakened to the ratio or below, and may not be killed yet. Once the beginner has left
+    /// and a bot drives it, it is a target like any other.
+    /// </summary>
     public static bool MustSpare(this IBotEnvironment botEnvironment, ICharacter character, float healthRatio) =>
-        character.Type == ViewType.Vehicle && character.HealthRatio <= healthRatio && !botEnvironment.WorldData.CanKill(character.OwnerId);
+        character.Type == ViewType.Vehicle
+        && character.HealthRatio <= healthRatio
+        && !botEnvironment.WorldData.CanKill(character.OwnerId)
+        && !BotManager.Instance.IsMyBot(character.OwnerId);
 
     /// <summary>Whether the ability is charged and its random delay has passed. The first call after a charge starts the delay.</summary>
     public static bool UpdateAbilityDelay(this IBotEnvironment botEnvironment)

@@ -47,7 +47,7 @@ public sealed class RegularBotController(BattleSession battle) : AssignedBotCont
     protected override void Configure(BotBattleBehaviourConfig settings)
     {
         if (GetHero() != null)
-            AdaptTo(GetRequirements());
+            SetBeginners(GetRequirements());
 
         WorldData.HeroKillPeriodInMs = settings.MaxHeroKillCount > 0
             ? (long)(Battle.MapConfig.RoundTime * 1000f / settings.MaxHeroKillCount)
@@ -59,7 +59,7 @@ public sealed class RegularBotController(BattleSession battle) : AssignedBotCont
     private static BotRequirements GetRequirements() =>
         BotRequirements.Of(OwnerManager.Instance.Owners.Select(owner => owner.GetOpponent()).OfType<BattleOpponent>());
 
-    private void AdaptTo(BotRequirements requirements)
+    private void SetBeginners(BotRequirements requirements)
     {
         WorldData.IsEasyMode = requirements is { IsEasyMode: true, OnlyTeam: not null };
         WorldData.HeroTeamIndex = requirements.OnlyTeam ?? 0;
