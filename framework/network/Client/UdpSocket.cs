@@ -149,14 +149,8 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
             return;
         }
 
-        using (_gate.Close())
-        {
-            foreach (var address in lookup.Result)
-            {
-                _socket!.Connect(new IPEndPoint(address, ConnectionConfig.Port), string.Empty);
-                _attempts++;
-            }
-        }
+        _attempts = lookup.Result.Length;
+        _gate.Connect(_socket!, lookup.Result.Select(address => new IPEndPoint(address, ConnectionConfig.Port)));
     }
 
     private void LogFailure(string? reason) =>

@@ -5,32 +5,38 @@ using LiteNetLib.Layers;
 namespace Vek.Network.Transport;
 
 /// <summary>
-/// Checks the packets that a client receives.
-/// <para>
-/// It holds them back while a connection is being opened. The transport sends a new peer's first packet before it lists the peer; if the
-/// reply arrived in between, it would answer "peer not found" and so end the connection that it has just made.
-/// </para>
-/// <para>
-/// Of several addresses that the client tries, only the first that replies gets through. A server keeps nothing for a client until the
-/// client has answered it, so it never has a second connection.
-/// </para>
+/// Opens a client's connection, and passes on only the packets of the first address that replies. A server keeps nothing for a client until
+/// the client has answered it, so one that is reached at several addresses still has one connection.
 /// </summary>
 public sealed class ConnectionGate() : PacketLayerBase(extraPacketSizeForLayer: 0)
 {
     private readonly Lock _lock = new();
+    private NetPeer[] _attempts = [];
     private volatile NetPeer? _server;
 
     /// <summary>The peer that has replied first, or null.</summary>
     public NetPeer? Server => _server;
 
-    /// <summary>Closes the gate until the result is disposed of.</summary>
-    public Lock.Scope Close() => _lock.EnterScope();
+    /// <summary>
+    /// Sends a connection request to each address. The transport sends a peer's first packet before it lists the peer; if the reply were
+    /// handled in between, the transport would answer "peer not found" and so end the connection that it has just made.
+    /// </summary>
+    public void Connect(NetManager socket, IEnumerable<IPEndPoint> addresses)
+    {
+        lock (_lock)
+            _attempts = [.. addresses.Select(address => socket.Connect(address, string.Empty))];
+    }
 
     public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
     {
-        Close().Dispose();
-        _server ??= endPoint as NetPeer;
-        if (!ReferenceEquals(endPoint, _server))
+        if (_server == null)
+        {
+            var sender = endPoint;
+            lock (_lock)
+                _server = Array.Find(_attempts, peer => peer.Equals(sender));
+        }
+
+        if (!endPoint.Equals(_server))
             length = 0;
     }
 
