@@ -104,7 +104,7 @@ public sealed class SocialTests(SocialTests.Servers servers) : IClassFixture<Soc
         }
 
         Assert.Equal((610, 410), (owner.Gold, other.Gold));
-        servers.Lobby.WaitFor($"user id = {owner.UserId}; player id = {IdentificatorHash.Encode(owner.UserId)}"); // for the operator's file
+        servers.Lobby.WaitFor($"user id = {owner.UserId}; Player ID = {IdentificatorHash.Encode(owner.UserId)}");
 
         static string Gold(int amount) => $$"""{ "Box": { "items": [{ "$type": "soft_currency_box_item", "amount": {{amount}} }] } }""";
     }

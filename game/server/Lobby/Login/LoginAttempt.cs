@@ -159,7 +159,7 @@ internal sealed class LoginAttempt
     private void Succeed(Profile profile)
     {
         Log.Info($"user login :: login complete from peer id = {_peer.PeerId}; user id = {profile.UserId}");
-        Log.Info($"user login :: user id = {profile.UserId}; player id = {IdentificatorHash.Encode(profile.UserId)}"); // as the game shows it
+        Log.Info($"user login :: user id = {profile.UserId}; Player ID = {IdentificatorHash.Encode(profile.UserId)}"); // see hosting.md
         _peer.SetReady();
 
         // A battle server admits a rejoining player by the session id of this status.
