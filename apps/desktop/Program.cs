@@ -25,7 +25,7 @@ try
     HomeFolder.Enter();
 
     using var icon = Assembly.GetExecutingAssembly().GetManifestResourceStream("icon");
-    using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread", Icon = icon });
+    using var host = new WindowedHost(new WindowOptions { Title = "Grim Tread", Icon = icon, IsPlaceKept = true });
     servers.Start();
     var launchLink = args.FirstOrDefault();
     Func<Task>? getServerStart = servers.AreUsed ? () => servers.Ready : null;

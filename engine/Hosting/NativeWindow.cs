@@ -19,6 +19,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly WindowInput _input = new();
     private readonly FullScreenKeys _fullScreenKeys = new();
     private readonly MouseConfinement _confinement;
+    private readonly WindowPlace? _place;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
     private (Vector2 Foot, float Height) _caret;
@@ -46,6 +47,9 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (options.IsResizable)
             flags |= SDL_WindowFlags.SDL_WINDOW_RESIZABLE;
 
+        if (options.IsPlaceKept)
+            flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+
         _window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
@@ -55,6 +59,12 @@ internal sealed unsafe class NativeWindow : IDisposable
             SetIcon(options.Icon);
 
         _confinement = new MouseConfinement(_window);
+        if (options.IsPlaceKept)
+        {
+            _place = new WindowPlace(_window);
+            _place.Open();
+        }
+
         SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, whatever the display's refresh rate
         ReadSize();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -111,7 +121,11 @@ internal sealed unsafe class NativeWindow : IDisposable
 
         IsMinimised = HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
         _confinement.Apply(Cursor.IsConfined && HasFocus);
+        _place?.Follow();
     }
+
+    /// <summary>Keeps the window's place for the next start, if the options ask for it.</summary>
+    public void KeepPlace() => _place?.Close();
 
     /// <summary>Sets the viewport to the whole window and clears it.</summary>
     public static void BeginFrame()
@@ -208,6 +222,7 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     private void ToggleFullScreen()
     {
+        _place?.ExpectChange();
         SDL_SyncWindow(_window); // after a quick second press, the first switch may still be under way
         SDL_SetWindowFullscreen(_window, !HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
     }

@@ -13,6 +13,12 @@ public sealed record WindowOptions
 
     public bool IsResizable { get; init; } = true;
 
+    /// <summary>
+    /// Whether the window opens with the size, monitor and full screen that the player left it with. The first time, it is larger on a large
+    /// monitor.
+    /// </summary>
+    public bool IsPlaceKept { get; init; }
+
     /// <summary>The maximum frame rate; 0 for no limit.</summary>
     public int FrameCap { get; init; } = 60;
 }

@@ -21,7 +21,11 @@ public sealed class WindowedHost : EngineHost
     public WindowedHost(WindowOptions options)
         : this(OpenWindow(options)) => FrameCap = options.FrameCap;
 
-    private WindowedHost(NativeWindow window) => _window = window;
+    private WindowedHost(NativeWindow window)
+    {
+        _window = window;
+        Quitting += window.KeepPlace;
+    }
 
     /// <summary>Raised when a frame has been rendered, before it is presented.</summary>
     public event Action? FrameRendered;

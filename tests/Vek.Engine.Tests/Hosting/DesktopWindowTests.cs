@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
 using Vek.Engine.Input;
+using Vek.Engine.Storage;
 using Vek.Engine.UI;
 using Vek.Testing;
 
@@ -12,16 +14,19 @@ public sealed class DesktopWindowTests : IDisposable
 {
     private const int ScreenWidth = 1280;
     private const int Width = ScreenWidth / 2;
+    private const int FramesToSettle = 120;
+    private const float FrameDelta = 1f / 60f;
 
     private readonly VirtualScreen _screen = VirtualScreen.ForThisProcess();
-    private readonly System.Diagnostics.Process _windowManager;
-    private readonly WindowedHost _host;
+    private readonly string _folderBefore = UserFolder.Root;
+    private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
+    private readonly Process _windowManager;
+    private WindowedHost _host;
 
     public DesktopWindowTests()
     {
         _windowManager = _screen.StartWindowManager();
-        _host = new WindowedHost(new WindowOptions { Title = "desktop", Width = Width, Height = 360 });
-        _screen.Send("search --sync --onlyvisible --name ^desktop$ windowfocus --sync");
+        _host = Start();
     }
 
     public void Dispose()
@@ -29,6 +34,8 @@ public sealed class DesktopWindowTests : IDisposable
         _host.Dispose();
         _windowManager.Kill();
         _windowManager.Dispose();
+        UserFolder.Root = _folderBefore;
+        Directory.Delete(_folder, recursive: true);
     }
 
     [Theory]
@@ -77,12 +84,48 @@ public sealed class DesktopWindowTests : IDisposable
         Assert.Equal(2, presses);
     }
 
+    [Fact]
+    public void A_window_returns_as_the_player_left_it_even_after_a_crash_and_always_fits_the_screen()
+    {
+        Send("search --name ^desktop$ windowsize --sync 800 400", until: () => false);
+        Send("key F11", until: () => false);
+
+        _host.Dispose(); // without quitting
+        _host = Start();
+        Send("", until: () => DeviceInfo.ScreenWidth == ScreenWidth);
+        Assert.Equal(ScreenWidth, DeviceInfo.ScreenWidth);
+        Send("key F11", until: () => DeviceInfo.ScreenWidth == 800);
+        Assert.Equal((800, 400), (DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight));
+        _host.Quit();
+        _host.Dispose();
+
+        StoredSettings.SetInt("window_width", 5_000); // on a larger monitor
+        StoredSettings.SetInt("window_height", -1);
+        StoredSettings.Save();
+        _host = Start();
+        Send("", until: () => DeviceInfo.ScreenWidth == ScreenWidth);
+        Assert.Equal(ScreenWidth, DeviceInfo.ScreenWidth);
+        Assert.InRange(DeviceInfo.ScreenHeight, 300, 720);
+    }
+
+    private WindowedHost Start()
+    {
+        UserFolder.Root = _folder; // settings that were not saved are lost
+        var host = new WindowedHost(new WindowOptions { Title = "desktop", Width = Width, Height = 360, IsPlaceKept = true });
+        _screen.Send("search --sync --onlyvisible --name ^desktop$ windowfocus --sync");
+        for (var i = 0; i < FramesToSettle; i++)
+            host.StepOnce(FrameDelta);
+
+        return host;
+    }
+
     private void Send(string events, Func<bool> until)
     {
-        const float frame = 1f / 60f;
-        _host.StepOnce(frame);
-        _screen.Send(events);
-        for (var i = 0; i < 120 && !until(); i++)
-            _host.StepOnce(frame);
+        _host.StepOnce(FrameDelta);
+        if (events != "")
+            _screen.Send(events);
+
+        for (var i = 0; i < FramesToSettle && !until(); i++)
+            _host.StepOnce(FrameDelta);
     }
 }

@@ -1,0 +1,140 @@
+using SDL;
+using Vek.Engine.Storage;
+using static SDL.SDL3;
+
+namespace Vek.Engine.Hosting;
+
+/// <summary>
+/// Keeps a window's size, monitor and state for the next start. It stores only what the player has changed: if a monitor is missing, the
+/// window opens on another one, and is back when the monitor is.
+/// </summary>
+internal sealed unsafe class WindowPlace(SDL_Window* window)
+{
+    private const string StateKey = "window_state";
+    private const string WidthKey = "window_width";
+    private const string HeightKey = "window_height";
+    private const string MonitorXKey = "window_monitor_x"; // of its middle
+    private const string MonitorYKey = "window_monitor_y";
+
+    private const SDL_WindowFlags States = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+
+    // The window's monitor, state and size change one after the other, and some only when a frame has been shown.
+    private const int SettlingFrames = 60;
+
+    private bool _isOpening = true; // the desktop still arranges the window
+    private Place _known;
+    private Place _seen;
+    private int _seenFrames;
+
+    /// <summary>Shows a hidden window as the player left it. The first time, its size suits the monitor, and it is no full screen.</summary>
+    public void Open()
+    {
+        const float commonWidth = 1920f; // on larger monitors the window takes the same share
+        const float commonHeight = 1080f;
+        const int minLength = 320;
+        const int decorationHeight = 80; // title bar and, where the system doesn't report them, panels
+
+        var monitor = FindMonitor();
+        SDL_Rect all, free;
+        int width, height;
+        SDL_GetDisplayBounds(monitor, &all);
+        SDL_GetDisplayUsableBounds(monitor, &free);
+        SDL_GetWindowSize(window, &width, &height);
+        var zoom = Math.Max(1f, Math.Min(all.w / commonWidth, all.h / commonHeight));
+        width = Math.Max(StoredSettings.GetInt(WidthKey, (int)(width * zoom)), minLength);
+        height = Math.Max(StoredSettings.GetInt(HeightKey, (int)(height * zoom)), minLength);
+        var neededHeight = StoredSettings.Has(HeightKey) ? height : height + decorationHeight;
+        var state = (SDL_WindowFlags)StoredSettings.GetInt(StateKey);
+
+        var centre = (int)SDL_WINDOWPOS_CENTERED_DISPLAY(monitor);
+        SDL_SetWindowSize(window, Math.Min(width, free.w), Math.Min(height, free.h));
+        SDL_SetWindowPosition(window, centre, centre);
+        if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || width > free.w || neededHeight > free.h)
+            SDL_MaximizeWindow(window);
+
+        if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+            SDL_SetWindowFullscreen(window, true);
+
+        SDL_ShowWindow(window);
+    }
+
+    /// <summary>Makes the next change count as the player's, however soon after the start it comes.</summary>
+    public void ExpectChange() => _isOpening = false;
+
+    /// <summary>Stores the player's changes once they have settled, so that even a crash keeps them. Call it in each frame.</summary>
+    public void Follow()
+    {
+        if (Read() is not { } place || (place == _known && !_isOpening))
+            return;
+
+        if (place != _seen)
+        {
+            (_seen, _seenFrames) = (place, 0);
+            return;
+        }
+
+        if (++_seenFrames < SettlingFrames)
+            return;
+
+        if (_isOpening)
+        {
+            (_known, _isOpening) = (place, false);
+            return;
+        }
+
+        Store(place);
+        StoredSettings.Save();
+    }
+
+    /// <summary>Call it before the settings are saved for the last time.</summary>
+    public void Close()
+    {
+        if (!_isOpening && Read() is { } place && place != _known)
+            Store(place);
+    }
+
+    /// <summary>Returns the monitor that holds the stored point, or else the one that is nearest to it.</summary>
+    private static SDL_DisplayID FindMonitor()
+    {
+        var middle = new SDL_Point { x = StoredSettings.GetInt(MonitorXKey), y = StoredSettings.GetInt(MonitorYKey) };
+        var monitor = StoredSettings.Has(MonitorXKey) ? SDL_GetDisplayForPoint(&middle) : 0;
+        return monitor != 0 ? monitor : SDL_GetPrimaryDisplay();
+    }
+
+    private void Store(Place place)
+    {
+        _known = place;
+        var state = place.State;
+        if (state == SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) // which hides whether the window is maximised below
+            state |= (SDL_WindowFlags)StoredSettings.GetInt(StateKey) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+
+        StoredSettings.SetInt(StateKey, (int)state);
+        StoredSettings.SetInt(MonitorXKey, place.MonitorX);
+        StoredSettings.SetInt(MonitorYKey, place.MonitorY);
+        if (place.State != 0)
+            return;
+
+        StoredSettings.SetInt(WidthKey, place.Width);
+        StoredSettings.SetInt(HeightKey, place.Height);
+    }
+
+    /// <summary>Returns null while the window is minimised.</summary>
+    private Place? Read()
+    {
+        var flags = SDL_GetWindowFlags(window);
+        if ((flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            return null;
+
+        SDL_Rect monitor;
+        SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &monitor);
+        var (width, height) = (0, 0);
+        if ((flags & States) == 0)
+            SDL_GetWindowSize(window, &width, &height);
+
+        return new Place(flags & States, width, height, monitor.x + monitor.w / 2, monitor.y + monitor.h / 2);
+    }
+
+    /// <param name="State">Full screen, maximised, both or neither.</param>
+    /// <param name="Width">0 unless the window has a size of its own.</param>
+    private readonly record struct Place(SDL_WindowFlags State, int Width, int Height, int MonitorX, int MonitorY);
+}
