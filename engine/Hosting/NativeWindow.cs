@@ -19,6 +19,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly WindowInput _input = new();
     private readonly FullScreenKeys _fullScreenKeys = new();
     private readonly MouseConfinement _confinement;
+    private readonly DisplayPace _pace;
     private readonly WindowPlace? _place;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
@@ -59,13 +60,14 @@ internal sealed unsafe class NativeWindow : IDisposable
             SetIcon(options.Icon);
 
         _confinement = new MouseConfinement(_window);
+        _pace = new DisplayPace(_window);
         if (options.IsPlaceKept)
         {
             _place = new WindowPlace(_window);
             _place.Open();
         }
 
-        SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, whatever the display's refresh rate
+        SDL_GL_SetSwapInterval(0); // the frame limiter sets the pace, until the window fills the screen
         ReadSize();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&GetProcAddress);
@@ -123,6 +125,13 @@ internal sealed unsafe class NativeWindow : IDisposable
         _confinement.Apply(Cursor.IsConfined && HasFocus);
         _place?.Follow();
     }
+
+    /// <summary>
+    /// Returns the frame rate for the frame limiter. A full screen also waits for the display, since only in a window the desktop prevents
+    /// tearing. Without the focus it doesn't: a covered window may have to wait for a second, and the server would drop the player.
+    /// </summary>
+    /// <param name="frameCap">The maximum frame rate; 0 for no limit.</param>
+    public int ChoosePace(int frameCap) => _pace.Choose(HasFocus && HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN), frameCap);
 
     /// <summary>Keeps the window's place for the next start, if the options ask for it.</summary>
     public void KeepPlace() => _place?.Close();

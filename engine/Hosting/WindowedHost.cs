@@ -78,7 +78,7 @@ public sealed class WindowedHost : EngineHost
         if (_window.IsMinimised)
             Thread.Sleep(MinimisedFrameDelay);
         else
-            _limiter.Wait(FrameCap);
+            _limiter.Wait(_window.ChoosePace(FrameCap));
     }
 
     /// <summary>Writes the next rendered frame to a PNG file, once the images that it shows have been generated.</summary>
