@@ -192,13 +192,11 @@ internal sealed class ServerSettings
     private void UseMasterServer(Options options)
     {
         var environment = options.Environment.GetDescription();
-        MasterServer = MasterServer with
-        {
-            Environment = environment,
-            StartsFirst = options.IsSupervised,
-            ServerKey = RandomNumberGenerator.GetHexString(64),
-        };
-        ServerConfig.MasterServer.Identity = new ServerIdentity(ServerKeySource.RequestAsync, Engine.Network.PublicHost);
+        var key = RandomNumberGenerator.GetHexString(64);
+        MasterServer = MasterServer with { Environment = environment, StartsFirst = options.IsSupervised, ServerKey = key };
+        ServerConfig.MasterServer.Identity = new ServerIdentity(
+            options.ServerType == ServerApplicationType.MatchMaking ? _ => Task.FromResult(key) : ServerKeySource.RequestAsync,
+            Engine.Network.PublicHost);
         var gate = GlobalConfig.GetApiGate(options.Environment, Deployment.A);
         if (gate.Length == 0 && options.Environment == Environment.Development)
             gate = $"http://127.0.0.1:{MasterServer.Port}";
