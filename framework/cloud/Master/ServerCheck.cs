@@ -47,7 +47,7 @@ internal sealed class ServerCheck(MasterServerSettings settings)
             }
 
             if (!isSigned)
-                return Refuse(sender, "it isn't connected to the backend's service bus", _clientWarning);
+                return Refuse(sender, "it isn't connected to the backend's service bus, or has another version", _clientWarning);
 
             if (!_proofs.Add(proof))
                 return Refuse(sender, "its request has been sent before", _clientWarning);

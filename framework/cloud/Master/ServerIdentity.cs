@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vek.Core.Logging;
 using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
@@ -39,6 +40,7 @@ public sealed class ServerIdentity
     private sealed class ProofHandler(Func<CancellationToken, Task<string>> requestKey, string host)
         : DelegatingHandler(WebConnection.CreateHandler())
     {
+        private readonly RepeatedWarning _keyWarning = new();
         private volatile string _challenge = string.Empty;
         private volatile string _key = string.Empty;
 
@@ -57,8 +59,16 @@ public sealed class ServerIdentity
 
         private async Task<HttpResponseMessage> SendWithProofAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
-            if (_challenge.Length > 0 && !ServerProof.IsForKey(_challenge, _key))
-                await UpdateKeyAsync(cancellationToken);
+            try
+            {
+                if (_challenge.Length > 0 && !ServerProof.IsForKey(_challenge, _key))
+                    await UpdateKeyAsync(cancellationToken);
+            }
+            catch (OperationCanceledException)
+            {
+                _keyWarning.Report("master :: this server can't register: the backend doesn't respond on its service bus");
+                throw;
+            }
 
             var endpoint = string.Concat(request.RequestUri!.Segments.TakeLast(3));
             var body = await request.Content!.ReadAsByteArrayAsync(cancellationToken);
