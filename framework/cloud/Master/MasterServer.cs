@@ -54,7 +54,7 @@ public sealed class MasterServer : IDisposable
 
     public int Port => new Uri(_web.Urls.Single()).Port;
 
-    private bool CanListBattleServers => _settings.StartsFirst || _battleServers.IsComplete;
+    private bool CanListBattleServers => _settings.StartsFirst || _lobbyServers.IsComplete || _battleServers.IsComplete;
 
     public void Dispose()
     {

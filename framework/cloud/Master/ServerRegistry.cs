@@ -12,12 +12,22 @@ internal sealed class ServerRegistry(string name, RunningClock clock)
     // Long enough for every running server to report once.
     private static readonly TimeSpan FirstRound = TimeSpan.FromSeconds(3);
 
-    private readonly TimeSpan _start = clock.Elapsed;
     private readonly Lock _lock = new();
     private readonly Dictionary<(string Host, int Port), Entry> _servers = [];
+    private TimeSpan? _firstReport;
 
-    /// <summary>False just after startup, until all running servers have had time to report.</summary>
-    public bool IsComplete => clock.Elapsed - _start > FirstRound;
+    /// <summary>
+    /// Whether all running servers have had time to report. It counts from the first report, because after a restart of the master server
+    /// they must wait for its new key.
+    /// </summary>
+    public bool IsComplete
+    {
+        get
+        {
+            lock (_lock)
+                return clock.Elapsed - _firstReport > FirstRound;
+        }
+    }
 
     /// <summary>The servers that haven't timed out, least loaded first.</summary>
     public IReadOnlyList<Entry> Alive
@@ -42,6 +52,7 @@ internal sealed class ServerRegistry(string name, RunningClock clock)
     {
         lock (_lock)
         {
+            _firstReport ??= clock.Elapsed;
             var endpoint = (host, report.PortUdp);
             var id = _servers.TryGetValue(endpoint, out var known) ? known.Id : _servers.Count + 1;
             _servers[endpoint] = new Entry(id, host, report, clock.Elapsed);

@@ -54,6 +54,7 @@ public sealed class MasterServerTests : IDisposable
         _provider.BattleApi.GetGameServers(_lobby, _ => { });
         Assert.Contains("Can not get game servers list case server not authrorized on master", log.Lines);
 
+        Pass(seconds: 4); // a restarted master server's new key may come late
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 2, MaxOnline = 10 });
         _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, TotalOnline = 7, BotsOnline = 4, MaxOnline = 100 });
         Eventually(() => Volatile.Read(ref authorized) == 1 && BattleApi.ServerId == 1);
