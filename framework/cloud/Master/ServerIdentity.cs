@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vek.Core.Logging;
 using Vek.Network.Web;
 
 namespace Vek.Cloud.Master;
@@ -40,7 +39,6 @@ public sealed class ServerIdentity
     private sealed class ProofHandler(Func<CancellationToken, Task<string>> requestKey, string host)
         : DelegatingHandler(WebConnection.CreateHandler())
     {
-        private readonly RepeatedWarning _keyWarning = new();
         private volatile string _challenge = string.Empty;
         private volatile string _key = string.Empty;
 
@@ -64,10 +62,9 @@ public sealed class ServerIdentity
                 if (_challenge.Length > 0 && !ServerProof.IsForKey(_challenge, _key))
                     await UpdateKeyAsync(cancellationToken);
             }
-            catch (OperationCanceledException)
+            catch (OperationCanceledException exception)
             {
-                _keyWarning.Report("master :: this server can't register: the backend doesn't respond on its service bus");
-                throw;
+                throw new TimeoutException("The backend doesn't respond on this server's service bus", exception);
             }
 
             var endpoint = string.Concat(request.RequestUri!.Segments.TakeLast(3));
