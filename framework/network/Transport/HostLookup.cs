@@ -5,13 +5,13 @@ using Vek.Core.Time;
 namespace Vek.Network.Transport;
 
 /// <summary>
-/// Looks up the addresses of hosts on other threads. A lookup can outlast the timeout of the connection that needs it: its result then
-/// serves the next attempt.
+/// Looks up the addresses of hosts on other threads. A lookup can outlast the timeout of the connection that needs it, so the result of a
+/// slow one also serves the next attempts. A fast one is repeated for each, because the host may have moved.
 /// </summary>
 public static class HostLookup
 {
-    /// <summary>Milliseconds from its start for which a lookup is used again.</summary>
-    private const long Lifetime = 30_000;
+    /// <summary>A lookup is used again until this many times its duration has passed since its start.</summary>
+    private const int ReuseFactor = 5;
 
     private static readonly Dictionary<string, Lookup> Lookups = [];
     private static Func<string, Task<IPAddress[]>> _resolve = Dns.GetHostAddressesAsync;
@@ -22,7 +22,7 @@ public static class HostLookup
         lock (Lookups)
         {
             if (!Lookups.TryGetValue(host, out var lookup) || lookup.IsOutdated)
-                Lookups[host] = lookup = new Lookup(Task.Run(() => ResolveAsync(host)));
+                Lookups[host] = lookup = new Lookup(host);
 
             return lookup.Addresses;
         }
@@ -50,13 +50,21 @@ public static class HostLookup
             : throw new InvalidDataException("The name has no address");
     }
 
-    private sealed class Lookup(Task<IPAddress[]> addresses)
+    private sealed class Lookup
     {
         private readonly Stopwatch _age = Stopwatch.StartNew();
+        private long _lifetime; // in milliseconds
 
-        public Task<IPAddress[]> Addresses => addresses;
+        public Lookup(string host) => Addresses = Task.Run(async () =>
+        {
+            var addresses = await ResolveAsync(host);
+            _lifetime = ReuseFactor * _age.ElapsedMilliseconds;
+            return addresses;
+        });
+
+        public Task<IPAddress[]> Addresses { get; }
 
         public bool IsOutdated =>
-            addresses.IsCompleted && (!addresses.IsCompletedSuccessfully || _age.ElapsedMilliseconds > Lifetime);
+            Addresses.IsCompleted && (!Addresses.IsCompletedSuccessfully || _age.ElapsedMilliseconds > _lifetime);
     }
 }

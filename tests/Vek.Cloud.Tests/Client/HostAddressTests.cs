@@ -64,6 +64,18 @@ public sealed class HostAddressTests : IDisposable
     }
 
     [Fact]
+    public async Task A_host_that_has_moved_is_found_at_its_new_address()
+    {
+        var addresses = new Queue<IPAddress>([IPAddress.Parse("127.0.0.2"), IPAddress.Loopback]);
+        HostLookup.Replace(_ => Task.FromResult<IPAddress[]>([addresses.Dequeue()]));
+
+        await HostLookup.GetAddressesAsync("play.example.org");
+        _client.Pass(1000);
+
+        Assert.Equal([IPAddress.Loopback], await HostLookup.GetAddressesAsync("play.example.org"));
+    }
+
+    [Fact]
     public void A_host_that_is_not_found_ends_the_attempt()
     {
         HostLookup.Replace(_ => throw new InvalidOperationException("Name or service not known"));
