@@ -2,6 +2,7 @@ using Grimtread.Client.Bots.Characters;
 using Grimtread.Client.Vehicles;
 using Grimtread.Model.Battle.Owners;
 using Grimtread.Model.Vehicles;
+using Vek.Cloud.Client.GameServer;
 using Vek.Core.Geometry;
 using Vek.Simulation.Client;
 using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
@@ -36,7 +37,7 @@ public static class IBotEnvironmentExtensions
         character.Type == ViewType.Vehicle
         && character.HealthRatio <= healthRatio
         && !botEnvironment.WorldData.CanKill(character.OwnerId)
-        && !BotManager.Instance.IsMyBot(character.OwnerId);
+        && !HasLeft(character.OwnerId);
 
     /// <summary>Whether the ability is charged and its random delay has passed. The first call after a charge starts the delay.</summary>
     public static bool UpdateAbilityDelay(this IBotEnvironment botEnvironment)
@@ -59,4 +60,10 @@ public static class IBotEnvironmentExtensions
         botEnvironment.ActiveCharacter is { } self
         && OwnerManager.Instance.GetOwner(self.OwnerId)?.GetOpponent()?.VehicleIdentifier
             is VehicleConfig.Identifier.JeepMachineGun or VehicleConfig.Identifier.JeepJumper;
+
+    // Not the bot assignments: the vehicle's bot may run on another client than the bots that ask.
+    private static bool HasLeft(byte ownerId) =>
+        GameServerManager.Instance.Room is { } room
+        && OwnerManager.Instance.GetOwner(ownerId) is { } owner
+        && room.Players.All(player => player.UserId != owner.GetUserId());
 }

@@ -12,8 +12,10 @@ using Grimtread.Model.Bots;
 using Grimtread.Model.Maps;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
+using Vek.Cloud.Messages.Game;
 using Vek.Core.Events;
 using Vek.Core.Geometry;
+using Vek.Core.Time;
 using Vek.Simulation.Behaviours;
 using Vek.Simulation.Client;
 using Vek.Simulation.Messages;
@@ -136,7 +138,8 @@ public sealed class BotBattleTests
     {
         using var client = TestClient.InBattle(new SandboxBattle(GameMode.BattleRoyalTutorial) { BotCount = 1 });
 
-        Assert.False(Assert.Single(BotWatcher.Bots).Environment.WorldData.CanKill(TestBattle.Hero.Character.OwnerId));
+        var player = new FakeCharacter { OwnerId = TestBattle.Hero.Character.OwnerId, Type = ViewType.Vehicle };
+        Assert.True(Assert.Single(BotWatcher.Bots).Environment.MustSpare(player, healthRatio: 1));
     }
 
     [Fact]
@@ -156,6 +159,12 @@ public sealed class BotBattleTests
         var world = BotWatcher.Bots[0].Environment.WorldData;
         Assert.Equal(newcomer.UserId, OwnerManager.Instance.GetOwner(Assert.Single(world.Beginners))!.GetUserId());
         Assert.False(world.IsEasyMode); // it would put the veteran's team at a disadvantage
+
+        var vehicle = new FakeCharacter { OwnerId = Assert.Single(world.Beginners), Type = ViewType.Vehicle };
+        world.LastDiedTimestamps[vehicle.OwnerId] = TimeInfo.GlobalTimestamp;
+        Assert.False(BotWatcher.Bots[0].Environment.MustSpare(vehicle, healthRatio: 1)); // while the newcomer is away
+        TestBattle.Receive<PlayerJoinedRoomEvent>(e => (e.Player.PlayerIdentifier.Value, e.Player.UserId.Value) = (9, newcomer.UserId));
+        Assert.True(BotWatcher.Bots[0].Environment.MustSpare(vehicle, healthRatio: 1));
     }
 
     [Fact]

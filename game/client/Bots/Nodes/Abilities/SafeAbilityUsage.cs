@@ -2,7 +2,7 @@ using Grimtread.Client.Bots.Characters;
 
 namespace Grimtread.Client.Bots.Nodes.Abilities;
 
-/// <summary>Fires the ability, but not at the local player's weakened vehicle.</summary>
+/// <summary>Fires the ability, but not at a beginner's weakened vehicle.</summary>
 public class SafeAbilityUsage(IBotEnvironment botEnvironment) : AbilityUsage(botEnvironment)
 {
     private const float SparedHealthRatio = 0.7f;

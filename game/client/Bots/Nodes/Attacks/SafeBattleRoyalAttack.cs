@@ -2,7 +2,7 @@ using Grimtread.Client.Bots.Characters;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
-/// <summary>Shoots precisely at everything but the local player, and spares the player's weakened vehicle.</summary>
+/// <summary>Shoots precisely at everything but the local player, and spares a beginner's weakened vehicle.</summary>
 public sealed class SafeBattleRoyalAttack(IBotEnvironment botEnvironment) : BattleRoyalSimpleAttack(botEnvironment)
 {
     private const float SparedHealthRatio = 0.7f;

@@ -2,7 +2,7 @@ using Grimtread.Client.Bots.Characters;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
-/// <summary>Attacks, but spares the local player's weakened vehicle.</summary>
+/// <summary>Attacks, but spares a beginner's weakened vehicle.</summary>
 public sealed class SafeSimpleAttack(IBotEnvironment botEnvironment) : SimpleAttack(botEnvironment, disableAimDeviation: false)
 {
     private const float SparedHealthRatio = 0.7f;

@@ -2,7 +2,7 @@ using Grimtread.Client.Bots.Characters;
 
 namespace Grimtread.Client.Bots.Nodes.Attacks;
 
-/// <summary>Attacks in bursts, but spares the local player's weakened vehicle.</summary>
+/// <summary>Attacks in bursts, but spares a beginner's weakened vehicle.</summary>
 public sealed class SafeSimpleIOAttack(IBotEnvironment botEnvironment) : SimpleIOAttack(botEnvironment, disableAimDeviation: false)
 {
     private const float SparedHealthRatio = 0.4f;
