@@ -149,7 +149,7 @@ public sealed class BotBattleTests
         var sandbox = new SandboxBattle(GameMode.ControlSectors);
         var battle = sandbox.CreateConfiguration();
         var (veteran, newcomer) = (battle.BattleOpponents![0], battle.BattleOpponents[1]);
-        veteran.BotDifficulty = BotConfig.BotDifficulty.Level.Level4;
+        (veteran.BotDifficulty, veteran.GameModeGameIndex) = (BotConfig.BotDifficulty.Level.Level4, 100);
         (newcomer.UserId, newcomer.BotDifficulty, newcomer.IsEasyMode) = (2, BotConfig.BotDifficulty.Level.Level1, true);
         sandbox.Start(battle);
         client.RunUntilBattleStarts();

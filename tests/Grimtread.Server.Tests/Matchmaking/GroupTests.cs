@@ -134,6 +134,8 @@ public sealed class GroupTests : IDisposable
     [InlineData("veteran, late newcomer", 0.75, 1.25)] // joins the same team
     [InlineData("newcomer, leaving veteran", 0.75, 1.25)]
     [InlineData("veteran, leaving newcomer", 1, 1)]
+    [InlineData("veteran, veteran", 1, 1)]
+    [InlineData("veteran, untrained veteran", 1, 1)] // drives a new vehicle, which doesn't earn the other weak bots
     public void A_newcomer_makes_all_bots_easier_and_they_favour_no_player_over_another(string players, double enemyDamage, double allyDamage)
     {
         foreach (var (index, player) in players.Split(", ").Index())
@@ -142,9 +144,10 @@ public sealed class GroupTests : IDisposable
                 Run(milliseconds: 5200); // the first bot has joined
 
             var isVeteran = player.EndsWith("veteran");
-            _save.Model.StatisticsData.TotalBattles = isVeteran ? 100 : 0;
+            var experience = isVeteran && !player.StartsWith("untrained") ? 5000 : 0;
+            _save.Model.StatisticsData.TotalBattles = _save.Model.StatisticsData.TotalTeamDeathmatchBattles = isVeteran ? 100 : 0;
             _save.Model.SlotsData.Vehicles =
-                [new VehicleSlot { VehicleConfigId = VehicleConfig.Identifier.TankHeavy01, Experience = isVeteran ? 5000 : 0 }];
+                [new VehicleSlot { VehicleConfigId = VehicleConfig.Identifier.TankHeavy01, Experience = experience }];
             _groups.ProcessJoin(Query(userId: index + 1));
         }
 
