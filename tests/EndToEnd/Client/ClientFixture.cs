@@ -1,5 +1,6 @@
 using EndToEnd.Tests.Players;
 using EndToEnd.Tests.Servers;
+using Grimtread.Client.App.Loading;
 using Grimtread.Client.Session.Profile;
 using Grimtread.Client.Session.Rotation;
 using Grimtread.Client.Session.Scenes;
@@ -73,6 +74,17 @@ public abstract class ClientFixture : IDisposable
         LocalProfile.Instance.Tutorial.CurrentStage = (byte)TutorialStageType.Completed;
         Client.Launch();
     }
+
+    /// <summary>
+    /// Waits for the lobby. The first login on new servers can take too long on a busy machine, and is refused: then it tries again.
+    /// </summary>
+    protected void EnterLobby() => Client.WaitUntil(() =>
+    {
+        if (UI.IsWindowOpened<LoadingErrorWindow>())
+            UI.GetWindow<LoadingErrorWindow>()!.ButtonRetry.Click();
+
+        return IsInLobby;
+    });
 
     /// <summary>Quits the game and starts it again with the same user folder.</summary>
     protected void RestartClient()

@@ -21,7 +21,7 @@ public sealed class OnlineBattleTests : ClientFixture
         StartPlayerServers();
         DeviceInfo.UniqueId = DeveloperDevice; // the mode is locked for new players
         LaunchAfterTutorial();
-        Client.WaitUntil(() => IsInLobby);
+        EnterLobby();
         var crowd = CreateCrowd();
         var ann = crowd.Add("ann");
         ann.EnterLobby(LobbyPort);

@@ -31,7 +31,7 @@ public sealed class ServerLossTests : ClientFixture
     {
         StartPlayerServers();
         LaunchAfterTutorial();
-        Client.WaitUntil(() => IsInLobby);
+        EnterLobby();
         Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
         Client.WaitUntil(() => HasLogged(step));
 
@@ -124,7 +124,7 @@ public sealed class ServerLossTests : ClientFixture
     {
         StartPlayerServers();
         LaunchAfterTutorial();
-        Client.WaitUntil(() => IsInLobby);
+        EnterLobby();
         LocalProfile.Instance.User.SetAccessData(isDeveloper: true, isGameMaster: false);
         Play(GameMode.BattleIO, MapConfig.Identifier.BattleIO01);
         Client.WaitUntil(() => BattleLifecycle.Instance.IsBattleStarted);

@@ -21,7 +21,8 @@ public sealed class SocialTests : ClientFixture
     {
         StartPlayerServers();
         LaunchAfterTutorial();
-        Client.WaitUntil(() => IsInLobby && Friends.IsAvailable && Parties.IsAvailable);
+        EnterLobby();
+        Client.WaitUntil(() => Friends.IsAvailable && Parties.IsAvailable);
         var crowd = CreateCrowd();
         var (ann, bob, hero) = (crowd.Add("ann"), crowd.Add("bob"), Hero.Instance.UserId);
         ann.EnterLobby(LobbyPort);

@@ -9,6 +9,9 @@ internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen, st
 {
     public const string LobbyShown = "start :: lobby shown";
 
+    /// <summary>The centre of the button that repeats a failed login, in a window of 1280 x 720.</summary>
+    public static readonly (int, int) TryAgain = (640, 453);
+
     private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(4); // a whole wave battle on a busy machine
 
     // Button centres in a window of 1280 x 720.

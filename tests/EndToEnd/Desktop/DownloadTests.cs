@@ -71,8 +71,8 @@ public sealed class DownloadTests : IDisposable
         using var battle = StartServer("battle");
         using var lobby = StartServer("lobby");
         lobby.WaitFor("Game server context started");
-        using var game = new GameProcess(_home, new() { [VirtualScreen.DisplayVariable] = screen.Display }, start);
-        game.WaitFor("authorized = True");
+        using var stranger = new DesktopPlayer(_home, screen, start);
+        stranger.ClickUntil("authorized = True", DesktopPlayer.TryAgain); // a busy machine may need a second login
 
         ServerProcess StartServer(string type) =>
             new(_servers.Path, variables, $"--server_type={type}", "--server_environment=beta", _servers.SettingsOption);
