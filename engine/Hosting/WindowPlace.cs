@@ -49,7 +49,7 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         var centre = (int)SDL_WINDOWPOS_CENTERED_DISPLAY(monitor);
         SDL_SetWindowSize(window, Math.Min(width, free.w), Math.Min(height, free.h));
         SDL_SetWindowPosition(window, centre, centre);
-        if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || width > free.w || neededHeight > free.h)
+        if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || neededHeight > free.h)
             SDL_MaximizeWindow(window);
 
         if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))

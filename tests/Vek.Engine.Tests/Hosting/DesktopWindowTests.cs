@@ -99,8 +99,8 @@ public sealed class DesktopWindowTests : IDisposable
         _host.Quit();
         _host.Dispose();
 
-        StoredSettings.SetInt("window_width", 5_000); // on a larger monitor
-        StoredSettings.SetInt("window_height", -1);
+        StoredSettings.SetInt("window_width", -1);
+        StoredSettings.SetInt("window_height", 5_000); // on a larger monitor
         StoredSettings.Save();
         _host = Start();
         Send("", until: () => DeviceInfo.ScreenWidth == ScreenWidth);
