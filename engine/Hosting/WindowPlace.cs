@@ -61,7 +61,10 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     /// <summary>Makes the next change count as the player's, however soon after the start it comes.</summary>
     public void ExpectChange() => _isOpening = false;
 
-    /// <summary>Stores the player's changes once they have settled, so that even a crash keeps them. Call it in each frame.</summary>
+    /// <summary>
+    /// Adds the player's changes to the settings once they have settled. The file is written at the next save, since waiting for the disk
+    /// would halt a battle. Call it in each frame.
+    /// </summary>
     public void Follow()
     {
         if (Read() is not { } place || (place == _known && !_isOpening))
@@ -76,14 +79,10 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         if (++_seenFrames < SettlingFrames)
             return;
 
-        if (_isOpening)
-        {
-            (_known, _isOpening) = (place, false);
-            return;
-        }
+        if (!_isOpening)
+            Store(place);
 
-        Store(place);
-        StoredSettings.Save();
+        (_known, _isOpening) = (place, false);
     }
 
     /// <summary>Call it before the settings are saved for the last time.</summary>
@@ -103,7 +102,6 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
 
     private void Store(Place place)
     {
-        _known = place;
         var state = place.State;
         if (state == SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) // which hides whether the window is maximised below
             state |= (SDL_WindowFlags)StoredSettings.GetInt(StateKey) & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;

@@ -85,12 +85,14 @@ public sealed class DesktopWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_window_returns_as_the_player_left_it_even_after_a_crash_and_always_fits_the_screen()
+    public void A_window_returns_as_the_player_left_it_and_always_fits_the_screen()
     {
         Send("search --name ^desktop$ windowsize --sync 800 400", until: () => false);
         Send("key F11", until: () => false);
 
-        _host.Dispose(); // without quitting
+        Assert.Empty(Directory.EnumerateFiles(_folder)); // a write would halt a battle
+        _host.Quit();
+        _host.Dispose();
         _host = Start();
         Send("", until: () => DeviceInfo.ScreenWidth == ScreenWidth);
         Assert.Equal(ScreenWidth, DeviceInfo.ScreenWidth);
