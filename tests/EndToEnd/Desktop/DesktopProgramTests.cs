@@ -135,16 +135,18 @@ public sealed class DesktopProgramTests : IDisposable
     }
 
     [Theory]
-    [InlineData("master_server.port", "backend")]
-    [InlineData("data_server.port", "backend")]
-    [InlineData("engine.lobby.udp_port", "lobby")]
-    [InlineData("engine.battle.udp_port", "battle")]
-    public void A_taken_port_ends_the_start_with_one_message_that_names_the_server(string setting, string server)
+    [InlineData("master_server.port", "backend", ProtocolType.Tcp)]
+    [InlineData("data_server.port", "backend", ProtocolType.Tcp)]
+    [InlineData("engine.lobby.udp_port", "lobby", ProtocolType.Udp)]
+    [InlineData("engine.battle.udp_port", "battle", ProtocolType.Udp)]
+    public void A_taken_port_ends_the_start_with_one_message_that_names_the_server(string setting, string server, ProtocolType protocol)
     {
         var port = (int)JObject.Parse(_home.Settings).SelectToken(setting)!;
-        using var tcp = new TcpListener(IPAddress.Loopback, port);
-        using var udp = new UdpClient(new IPEndPoint(IPAddress.Loopback, port));
-        tcp.Start();
+        using var other = new Socket(protocol == ProtocolType.Tcp ? SocketType.Stream : SocketType.Dgram, protocol);
+        other.Bind(new IPEndPoint(IPAddress.Loopback, port));
+        if (protocol == ProtocolType.Tcp)
+            other.Listen();
+
         using var game = new GameProcess(_home);
 
         Assert.Equal(1, game.End());
