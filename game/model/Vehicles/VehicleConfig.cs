@@ -1,5 +1,6 @@
 using Grimtread.Model.Abilities;
 using Newtonsoft.Json;
+using Vek.Core.Collections;
 using Vek.Core.Configuration;
 using Vek.Core.Json;
 
@@ -41,6 +42,10 @@ public sealed partial class VehicleConfig
 
     [JsonProperty("advantage_factor_by_level")]
     public float AdvantageFactorByLevel { get; set; } = 0.05f;
+
+    /// <summary>The distance that bots keep from enemies in battle royal, as fractions of the range, or null if they close in.</summary>
+    [JsonProperty("standoff")]
+    public Range<float>? Standoff { get; set; }
 
     [JsonProperty("fire_type")]
     public ShotConfig.Identifier ShotIdentifier { get; set; }

@@ -77,6 +77,43 @@ public sealed class BotMovementTests : IDisposable
         Assert.Equal(halts, Bot.MoveInput.IsZero);
     }
 
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 9)]
+    public void In_battle_royal_a_bot_closes_in_unless_its_vehicle_keeps_its_distance(bool keepsDistance, float closest)
+    {
+        Bot.Standoff = keepsDistance ? new(0.6f, 0.9f) : null;
+        var enemy = _arena.AddEnemy(0, 15);
+        var pursuit = new BattleRoyalPursuitEnemy(_arena);
+        for (var i = 0; i < 500; i++)
+        {
+            _arena.Run(pursuit, 10);
+            Bot.Position += Bot.MoveInput * 0.1f;
+        }
+
+        Assert.Equal(closest, Vector2.Distance(Bot.Position, enemy.Position), 0.1f);
+    }
+
+    [Fact]
+    public void A_bot_does_not_leave_the_safe_area_to_keep_its_distance()
+    {
+        Bot.Standoff = new(0.6f, 0.9f);
+        _arena.AddEnemy(0, 4);
+        _arena.Points.PatrolPoints = [new(0, -4)];
+        _arena.LimitSafeArea(radius: 8);
+        for (var start = 0; start < 20; start++)
+        {
+            Bot.Position = Vector2.Zero;
+            var pursuit = new BattleRoyalPursuitEnemy(_arena);
+            for (var i = 0; i < 100; i++)
+            {
+                _arena.Run(pursuit, 10);
+                Bot.Position += Bot.MoveInput * 0.1f;
+                Assert.InRange(Bot.Position.Length, 0, 8);
+            }
+        }
+    }
+
     [Fact]
     public void Allies_that_start_side_by_side_take_different_ways_once()
     {

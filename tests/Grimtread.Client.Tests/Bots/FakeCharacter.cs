@@ -1,4 +1,5 @@
 using Grimtread.Client.Bots.Characters;
+using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
 
@@ -38,6 +39,8 @@ internal sealed class FakeCharacter : ICharacter
     public Vector2 InstantVelocity { get; set; }
 
     public float Range => 10;
+
+    public Range<float>? Standoff { get; set; }
 
     public int ResourcesInside { get; set; }
 

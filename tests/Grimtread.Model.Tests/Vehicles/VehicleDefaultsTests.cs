@@ -15,6 +15,7 @@ public sealed class VehicleDefaultsTests
         IsAvailable             is_available                    true
         AdvantageFactor         advantage                       1
         AdvantageFactorByLevel  advantage_factor_by_level       0.05
+        Standoff                standoff                        null
         ShotIdentifier          fire_type                       "fire_medium"
         ShotMode                fire_mode                       "fire_single"
         AbilityIdentifier       perk                            "perk_lm"

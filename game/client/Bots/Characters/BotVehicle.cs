@@ -2,6 +2,7 @@ using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Aiming;
 using Grimtread.Client.Vehicles.Shooting;
 using Grimtread.Model;
+using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Core.Time;
 
@@ -40,6 +41,8 @@ public class BotVehicle : CharacterAdapter
     public override Vector2 InstantVelocity => Vehicle.Movement.InstantVelocity;
 
     public override float Range => Vehicle.Shooting.Charging?.Range ?? Vehicle.Aiming.MaxRange;
+
+    public override Range<float>? Standoff => Vehicle.VehicleConfig.Standoff;
 
     public override int ResourcesInside => Vehicle.Battle is { GameMode: GameMode.ResourceHunting } battle
         ? battle.RoundScoreController.GetCharacterScore(CharacterId)

@@ -2,6 +2,7 @@ using Grimtread.Client.Battle.Characters;
 using Grimtread.Client.Session.MatchMaking;
 using Grimtread.Client.Vehicles;
 using Grimtread.Client.Vehicles.Movement;
+using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using Vek.Simulation.Characters;
 using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
@@ -49,6 +50,8 @@ public abstract class CharacterAdapter(StandardCharacterBehaviour view) : IChara
     public virtual Vector2 InstantVelocity => Vector2.Zero;
 
     public virtual float Range => 0;
+
+    public virtual Range<float>? Standoff => null;
 
     public virtual int ResourcesInside => 0;
 

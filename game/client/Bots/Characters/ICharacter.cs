@@ -1,3 +1,4 @@
+using Vek.Core.Collections;
 using Vek.Core.Geometry;
 using ViewType = Grimtread.Client.Battle.Characters.StandardCharacterBehaviour.Type;
 
@@ -34,6 +35,9 @@ public interface ICharacter : IAttackTarget
 
     /// <summary>The range of the character's weapon.</summary>
     float Range { get; }
+
+    /// <summary>The distance that the bot keeps from enemies in battle royal, as fractions of the range, or null if it closes in.</summary>
+    Range<float>? Standoff { get; }
 
     byte TeamIndex { get; }
 
