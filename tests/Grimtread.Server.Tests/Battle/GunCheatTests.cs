@@ -92,8 +92,8 @@ public sealed class GunCheatTests : IDisposable
         var range = config.AmmoMaxRangeCharged;
         try
         {
-            Enter(VehicleConfig.Identifier.Electric);
             config.AmmoMaxRangeCharged = config.GetAmmoMaxRange(isMoving: false);
+            Enter(VehicleConfig.Identifier.Electric);
             FireSingle(_vehicle, OrvaneConfigurator.GetBaseAmmoConfigId(1), charge: 0.5f);
             _server.Pass(StepMilliseconds);
             Assert.Equal([1.5f], _shots);
@@ -270,7 +270,11 @@ public sealed class GunCheatTests : IDisposable
         shot.AimPosition.Value = shooter.Position + Vector2.Up;
         shot.ShotIndex.Value = 0;
         if (charge is { } share)
-            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(10 + 7 * share, 36, 0, 1 + share);
+        {
+            var config = Application.Get<VehicleConfigStorage>().GetConfig(VehicleConfig.Identifier.Electric)!;
+            var range = MathOperations.Lerp(config.GetAmmoMaxRange(isMoving: false), config.AmmoMaxRangeCharged, share);
+            shot.ExtendedUserData.Value = AmmoExtentions.ConfigureAmmoChargingExtendedUserData(range, 36, 0, 1 + share);
+        }
     });
 
     private void FireVolley(float delay, int shots = 7) => _cheater.Request<AmmoGroupInstantiateRequest>(volley =>
