@@ -11,7 +11,7 @@ namespace Vek.Testing;
 /// </summary>
 public sealed class ScriptedSession(Action<byte[]> send)
 {
-    public const byte IgnoredCode = 222;
+    public const byte IgnoredCode = 252;
 
     private const byte Request = 0;
     private const byte Response = 1;

@@ -14,6 +14,7 @@ using Vek.Core.Time;
 using Vek.Network;
 using Vek.Network.GameServer;
 using Vek.Network.TransmitProtocol;
+using Vek.Simulation.Messages;
 using Vek.Testing;
 
 namespace Grimtread.Model.Tests.Messages;
@@ -57,6 +58,10 @@ public sealed class MessagesTests : IDisposable
         Assert.Equal(sent, Frame(received));
         Assert.Empty(log.Errors);
     }
+
+    [Fact]
+    public void No_message_has_the_code_of_another() =>
+        MessageCodes.AssertUnique(typeof(Vek.Cloud.Messages.AuthRequest), typeof(GameInfoEvent), typeof(ParamRegistrator));
 
     /// <summary>Deserializing and reserializing a record gives the same data: no field is lost or swapped.</summary>
     [Theory]

@@ -42,12 +42,13 @@ public class CloudMessagesTests
     [Fact]
     public void Message_codes_are_unique_per_operation_type()
     {
+        MessageCodes.AssertUnique(typeof(AuthRequest), typeof(MessageCodes), typeof(CloudMessagesTests));
+
         var messages = typeof(AuthRequest).Assembly.GetTypes()
             .Where(type => type.IsAssignableTo(typeof(INetworkOperation)) && !type.IsAbstract)
             .Select(type => (INetworkOperation)Activator.CreateInstance(type)!)
             .ToList();
 
-        Assert.Equal(messages.Count, messages.DistinctBy(message => (message.Type, message.OperationCode)).Count());
         Assert.All(messages.OfType<INetworkRequest>(), request => Assert.True(
             request is InventorySetupRequest || NetworkOperationFactory.CreateResponse(request) != null));
         Assert.Equal([typeof(TimeSyncEvent)], messages.Where(m => !m.IsReliable || !m.IsOrdered).Select(m => m.GetType()));

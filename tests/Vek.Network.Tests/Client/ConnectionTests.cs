@@ -39,8 +39,8 @@ public sealed class ConnectionTests : IDisposable
 
         var scores = new List<byte>();
         var observer = new NetworkEventObserver<EchoEvent>(score => scores.Add(score.Score.Value));
-        session.SendEvent(221, 3);
-        session.SendEvent(221, 4);
+        session.SendEvent(251, 3);
+        session.SendEvent(251, 4);
         _client.RunUntil(() => scores.Count == 2);
         Assert.Equal([3, 4], scores);
 
