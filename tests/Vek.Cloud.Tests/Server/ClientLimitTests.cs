@@ -104,15 +104,19 @@ public sealed class ClientLimitTests : IDisposable
     {
         using var server = new TestServer(maxConnections: 1);
         using var attacker = new ScriptedClient(server.Port, new DeafClient());
-        attacker.WaitUntil(() => attacker.IsConnected);
+        attacker.Send(new HandShakeOperation());
+        attacker.WaitFor<HandShakeOperation>(); // a client can look connected before it has a slot
         _time.Advance(TimeSpan.FromSeconds(10));
 
         attacker.WaitUntil(() =>
         {
+            if (attacker.IsConnected) // until the server ignores its pings for long enough
+                attacker.SendBytes([1]);
+
             using var player = new ScriptedClient(server.Port);
-            player.WaitUntil(() => player.IsConnected || player.DisconnectCode != null);
-            attacker.SendBytes([1]);
-            return player.IsConnected;
+            player.Send(new HandShakeOperation());
+            player.WaitUntil(() => player.Received.Count > 0 || player.DisconnectCode != null);
+            return player.Received.Count > 0;
         });
     }
 
