@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Vek.Core.Geometry;
 using Vek.Engine.Device;
 using Vek.Engine.Hosting;
@@ -110,6 +111,19 @@ public sealed class DesktopWindowTests : IDisposable
         Assert.InRange(DeviceInfo.ScreenHeight, 300, 720);
     }
 
+    [Fact]
+    public void A_request_that_X11_refuses_is_logged_and_does_not_end_the_game()
+    {
+        const nint noWindow = 1;
+        using var log = new LogCapture();
+        var display = OpenDisplay(_screen.Display);
+
+        _ = MapWindow(display, noWindow);
+        _ = CloseDisplay(display); // waits for the response
+
+        Assert.Contains("[Warning] [Engine] X11 has refused a request: opcode 8.0, error 3", log.Lines);
+    }
+
     private WindowedHost Start()
     {
         UserFolder.Root = _folder; // settings that were not saved are lost
@@ -130,4 +144,13 @@ public sealed class DesktopWindowTests : IDisposable
         for (var i = 0; i < FramesToSettle && !until(); i++)
             _host.StepOnce(FrameDelta);
     }
+
+    [DllImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
+    private static extern nint OpenDisplay(string name);
+
+    [DllImport("libX11.so.6", EntryPoint = "XMapWindow")]
+    private static extern int MapWindow(nint display, nint window);
+
+    [DllImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
+    private static extern int CloseDisplay(nint display);
 }
