@@ -14,6 +14,9 @@ public static class SystemServices
     /// <summary>The link that was opened last, or empty.</summary>
     public static string OpenedLink { get; private set; } = "";
 
+    /// <summary>Whether the device can vibrate. A desktop can't.</summary>
+    public static bool CanVibrate => false;
+
     /// <summary>The number of vibration requests so far. A desktop only counts them.</summary>
     public static int Vibrations { get; private set; }
 

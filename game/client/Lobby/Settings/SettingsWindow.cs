@@ -21,11 +21,14 @@ namespace Grimtread.Client.Lobby.Settings;
 [Window(WindowItemType.Popup)]
 public sealed class SettingsWindow : Window
 {
+    private const float RowHeight = 106f;
+
     public required SettingsSoundToggle SoundToggle { get; init; }
 
     public required SettingsSoundToggle MusicToggle { get; init; }
 
-    public required SettingsSoundToggle VibroToggle { get; init; }
+    /// <summary>The vibration switch, or null on a device that can't vibrate.</summary>
+    public required SettingsSoundToggle? VibroToggle { get; init; }
 
     public required SettingsSoundToggle MatchToggle { get; init; }
 
@@ -39,7 +42,8 @@ public sealed class SettingsWindow : Window
 
     public static SceneObject Build()
     {
-        var frame = WindowFrame.Dialog("settings", "[ui_lobby_settings]", 900f, 800f).HidingOnClose();
+        var switches = SystemServices.CanVibrate ? 4 : 3;
+        var frame = WindowFrame.Dialog("settings", "[ui_lobby_settings]", 900f, 376f + switches * RowHeight).HidingOnClose();
         var body = frame.Body;
         var id = UIKit.Backdrop(body, Color.Clear).At(Alignment.Bottom, 0f, 28f, 520f, 60f);
         id.HoverLight = 0.15f;
@@ -49,8 +53,8 @@ public sealed class SettingsWindow : Window
         {
             SoundToggle = Row(0, "speaker", "[ui_settings_sound]"),
             MusicToggle = Row(1, "music", "[ui_settings_music]"),
-            VibroToggle = Row(2, "vibration", "[ui_settings_vibration]"),
-            MatchToggle = Row(3, "globe", ""),
+            VibroToggle = SystemServices.CanVibrate ? Row(2, "vibration", "[ui_settings_vibration]") : null,
+            MatchToggle = Row(switches - 1, "globe", ""),
             ButtonChangeName = UIKit.QuietButton<ButtonWidget>(body, "[ui_settings_change_name]")
                 .At(Alignment.Bottom, -211f, 116f, 398f, 96f),
             ButtonLanguage = UIKit.QuietButton<ButtonWidget>(body, "[ui_settings_language]").At(Alignment.Bottom, 211f, 116f, 398f, 96f),
@@ -59,7 +63,7 @@ public sealed class SettingsWindow : Window
         });
 
         SettingsSoundToggle Row(int index, string icon, string text) =>
-            SettingsSoundToggle.Create(body, icon, text).Across(Alignment.Top, -144f - index * 106f, 92f, 40f);
+            SettingsSoundToggle.Create(body, icon, text).Across(Alignment.Top, -144f - index * RowHeight, 92f, 40f);
     }
 
     public override void OnShow(IWindowArgs? args) => ReDraw();
@@ -72,7 +76,7 @@ public sealed class SettingsWindow : Window
         ButtonPlayerId.Clicked += OnPlayerIdClicked;
         SoundToggle.Init(() => Change(ToggleSound));
         MusicToggle.Init(() => Change(ToggleMusic));
-        VibroToggle.Init(() => Change(ToggleVibration));
+        VibroToggle?.Init(() => Change(ToggleVibration));
         MatchToggle.Init(() => Change(() => MatchSettings.IsOnlineEnabled = !MatchSettings.IsOnlineEnabled));
     }
 
@@ -101,7 +105,7 @@ public sealed class SettingsWindow : Window
     {
         SoundToggle.SetState(!AudioListener.IsPaused);
         MusicToggle.SetState(!AudioAmbientPlayer.IsMusicMuted);
-        VibroToggle.SetState(!VibroSettings.IsDisabled);
+        VibroToggle?.SetState(!VibroSettings.IsDisabled);
         MatchToggle.SetState(MatchSettings.IsOnlineEnabled);
         MatchToggle.Label.Value = Localization.Get(
             MatchSettings.IsOnlineEnabled ? "[ui_settings_match_world]" : "[ui_settings_match_region]");
