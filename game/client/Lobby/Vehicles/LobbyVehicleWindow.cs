@@ -68,7 +68,7 @@ public sealed class LobbyVehicleWindow : Window
 
     public required SceneObject Blocker { get; init; }
 
-    /// <summary>Whether cost checks are skipped. The lobby tutorial sets it, and every show clears it.</summary>
+    /// <summary>Whether the lobby tutorial has led the player here. The next show clears it, and nothing depends on it.</summary>
     public bool IsFreeMode { get; private set; }
 
     public static SceneObject Build()
