@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Routing;
 using Newtonsoft.Json;
 using Vek.Core.Json;
 using Vek.Core.Logging;
+using Vek.Core.Registry;
 using Vek.Core.Time;
 using Vek.Network.Web;
 
@@ -13,7 +14,9 @@ namespace Vek.Cloud.Master;
 /// <summary>The server side of a <see cref="WebRequest{T}"/>.</summary>
 internal static class EncryptedEndpoint
 {
-    private static readonly RepeatedWarning UnreadableRequests = new();
+    private static RepeatedWarning _unreadableRequests = new();
+
+    static EncryptedEndpoint() => ProcessState.OnReset(static () => _unreadableRequests = new RepeatedWarning());
 
     /// <param name="routes">Where the endpoint is added.</param>
     /// <param name="path">The endpoint's URL path.</param>
@@ -64,7 +67,7 @@ internal static class EncryptedEndpoint
         catch (Exception exception)
         {
             var (sender, path) = (SenderOf(context), context.Request.Path);
-            UnreadableRequests.Report($"master :: a request of {sender} for {path} can't be read, {exception.GetType().Name}");
+            _unreadableRequests.Report($"master :: a request of {sender} for {path} can't be read, {exception.GetType().Name}");
             return null;
         }
     }
