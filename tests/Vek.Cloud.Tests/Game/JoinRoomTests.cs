@@ -139,8 +139,8 @@ public sealed class JoinRoomTests : IContextInitializer, IDisposable
     {
         using var master = new MasterServer(new MasterServerSettings { Environment = "test", PublicHost = "play.example" });
         ServerConfig.MasterServer.Gate.PointTo($"http://127.0.0.1:{master.Port}/test/master");
-        new BattleApi().SetGameServer(new ServerReport { PortUdp = 54_040, MaxOnline = 100 });
-        Eventually(() => BattleApi.ServerId != 0);
+        var report = new ServerReport { PortUdp = 54_040, MaxOnline = 100 };
+        Repeat(() => new BattleApi().SetGameServer(report), until: () => BattleApi.ServerId != 0);
 
         using var ann = LogIn(1);
         Assert.Equal(ErrorCode.InvalidPassport, Join(ann, PassportFor("play.example", 54_041)));

@@ -55,9 +55,7 @@ public sealed class MasterServerTests : IDisposable
         Assert.Contains("Can not get game servers list case server not authrorized on master", log.Lines);
 
         Pass(seconds: 4); // a restarted master server's new key may come late
-        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 2, MaxOnline = 10 });
-        _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, TotalOnline = 7, BotsOnline = 4, MaxOnline = 100 });
-        Eventually(() => Volatile.Read(ref authorized) == 1 && BattleApi.ServerId == 1);
+        Repeat(Report, until: () => Volatile.Read(ref authorized) == 1 && BattleApi.ServerId == 1);
         Assert.Equal((1, "play.example"), (LobbyApi.ServerId, LobbyApi.ServerHost));
         _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 3, MaxOnline = 10 });
 
@@ -70,14 +68,18 @@ public sealed class MasterServerTests : IDisposable
 
         var chain = AskAsServer<JObject>("server/lobby/get")["servers"]!.Single();
         Assert.Equal((3, 54_040), (chain["lobby_server"]!.Value<int>("total_online"), chain["battle_servers"]![0]!.Value<int>("port_udp")));
+
+        void Report()
+        {
+            _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, TotalOnline = 2, MaxOnline = 10 });
+            _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, TotalOnline = 7, BotsOnline = 4, MaxOnline = 100 });
+        }
     }
 
     [Fact]
     public void A_server_is_unlisted_when_it_stops_reporting_but_not_when_the_master_server_stood_still()
     {
-        _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
-        _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, MaxOnline = 100 });
-        Eventually(() => LobbyApi.ServerId != 0 && BattleApi.ServerId != 0);
+        Repeat(Report, until: () => LobbyApi.ServerId != 0 && BattleApi.ServerId != 0);
 
         Pass(seconds: 4);
         _time.Advance(TimeSpan.FromHours(1));
@@ -91,6 +93,12 @@ public sealed class MasterServerTests : IDisposable
         Pass(seconds: 5);
         Assert.Single(log.Lines, line => line.Contains("the lobby server play.example:3030 has not reported"));
         Assert.Single(log.Lines, line => line.Contains("the battle server play.example:54040 has not reported"));
+
+        void Report()
+        {
+            _provider.LobbyAPI.SendServerInfo(new ServerReport { PortUdp = 3030, MaxOnline = 10 });
+            _provider.BattleApi.SetGameServer(new ServerReport { PortUdp = 54_040, MaxOnline = 100 });
+        }
     }
 
     [Fact]

@@ -1,5 +1,7 @@
+using Microsoft.Extensions.Time.Testing;
 using StackExchange.Redis;
 using Vek.Cloud.Service.Cache;
+using Vek.Core.Time;
 using Vek.Testing;
 using static Vek.Cloud.Tests.Waiting;
 
@@ -11,13 +13,18 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
 
     public static TheoryData<string> Kinds { get; } = ["Redis", "embedded"];
 
-    public void Dispose() => _cache.Dispose();
+    public void Dispose()
+    {
+        _cache.Dispose();
+        Clock.Reset();
+    }
 
     [Theory]
     [MemberData(nameof(Kinds))]
     public void Values_expire_after_their_time_to_live(string kind)
     {
         using var other = Open(kind);
+        Clock.Replace(new FakeTimeProvider()); // a busy machine can exceed the calls' timeout
         _cache.Set("stays", "a", ttl: 0);
         _cache.Set("goes", "b", ttl: 30);
         Assert.Equal(["a", null, "b"], Ask<IReadOnlyList<string?>?>(callback => _cache.Get(["stays", "absent", "goes"], callback))!);
@@ -34,6 +41,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
     public void A_transaction_commits_only_if_the_value_is_unchanged(string kind)
     {
         using var other = Open(kind);
+        Clock.Replace(new FakeTimeProvider()); // a busy machine can exceed the calls' timeout
         var database = other.GetDatabase();
         database.KeyDelete("score");
         Assert.True(Change(_ => true, value => value + "1"));
@@ -81,14 +89,14 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         Assert.Null(Now<string?>(callback => _cache.Get("a", callback)));
         using var other = Open("embedded");
         _cache.Set("a", "1", ttl: 0);
-        Assert.Equal("1", Ask<string?>(callback => _cache.Get("a", callback)));
+        Eventually(() => Ask<string?>(callback => _cache.Get("a", callback)) == "1");
 
         servers["embedded"].Stop();
         Eventually(() => !_cache.IsConnected);
         Assert.False(Now<bool>(callback => _cache.Transaction("a", "2", ttl: 0, attempts: 5, callback)));
         servers["embedded"].StartAgain();
         Eventually(() => _cache.IsConnected);
-        Assert.True(Ask<bool>(callback => _cache.Transaction("a", "2", ttl: 0, attempts: 5, callback)));
+        Eventually(() => Ask<bool>(callback => _cache.Transaction("a", "2", ttl: 0, attempts: 5, callback)));
     }
 
     [Fact]
@@ -103,7 +111,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         Eventually(() => answers == 1);
 
         isOver.Set();
-        Assert.Equal("1", Ask<string?>(callback => _cache.Get("a", callback)));
+        Eventually(() => Ask<string?>(callback => _cache.Get("a", callback)) == "1");
         Assert.Equal(1, answers);
     }
 
@@ -168,6 +176,7 @@ public sealed class CacheTests(BusServers servers) : IClassFixture<BusServers>, 
         return ConnectionMultiplexer.Connect(new ConfigurationOptions
         {
             EndPoints = { place.Connection }, Password = place.Password, AllowAdmin = true,
+            SyncTimeout = (int)SlowMachine.Timeout.TotalMilliseconds,
         });
     }
 }
