@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Text;
+using System.Text.RegularExpressions;
 using Grimtread.Model.Loading;
 using Vek.Core.Content;
 using Vek.Core.Registry;
@@ -52,12 +53,15 @@ internal sealed class Player : IDisposable
         File.WriteAllText(path, text);
     }
 
-    /// <summary>Copies the real game's configuration to the simulated machine.</summary>
+    /// <summary>Copies the real game's configuration to the simulated machine, with version 1 for each file.</summary>
     public void InstallGame()
     {
         var source = Path.Combine(_shippedContent, "Configs/0");
         foreach (var file in Directory.GetFiles(source, "*.json", SearchOption.AllDirectories))
             Write(ShippedPath(Path.GetRelativePath(source, file)), File.ReadAllText(file));
+
+        var versions = ShippedPath("version.json");
+        Write(versions, Regex.Replace(File.ReadAllText(versions), "(\"version\": )[0-9]+", "${1}1"));
     }
 
     /// <summary>Runs the task to its end; each frame takes half a second of the player's time.</summary>
