@@ -64,7 +64,7 @@ public sealed class ServerIdentity
             }
             catch (OperationCanceledException exception)
             {
-                throw new TimeoutException("The backend doesn't respond on this server's service bus", exception);
+                throw new TimeoutException("The backend doesn't respond on this server's service bus, or has an older version", exception);
             }
 
             var endpoint = string.Concat(request.RequestUri!.Segments.TakeLast(3));
