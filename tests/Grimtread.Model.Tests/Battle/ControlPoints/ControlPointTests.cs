@@ -66,6 +66,11 @@ public sealed class ControlPointTests : IDisposable
         _battle.Move(enemy, Away, 0);
         _battle.Tick();
         Assert.Equal([(0.25f, Nobody, 2, false)], StandingsEverySecond(1));
+
+        _battle.Move(first, 0, 0);
+        _battle.Move(enemy, 0, 0);
+        _battle.Tick();
+        Assert.Equal([(0.25f, Nobody, 2, true), (0.25f, Nobody, 2, true)], StandingsEverySecond(2));
     }
 
     [Fact]
