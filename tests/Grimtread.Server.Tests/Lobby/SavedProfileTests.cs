@@ -124,4 +124,17 @@ public sealed class SavedProfileTests
         Assert.Equal(
             (1, wins, losses), (model.StatisticsData.TotalBattles, model.StatisticsData.TotalWins, model.StatisticsData.TotalLoses));
     }
+
+    [Fact]
+    public void A_wave_battle_pays_the_gold_of_its_kills_and_more_for_later_waves()
+    {
+        TestProfiles.LogIn();
+        var (first, tenth) = (Pay(wave: 1, gold: 0), Pay(wave: 10, gold: 0));
+
+        Assert.True(tenth.Trophies > first.Trophies && tenth.Gold > first.Gold && tenth.Experience > first.Experience);
+        Assert.Equal(first.Gold + 7, Pay(wave: 1, gold: 7).Gold);
+
+        static (int Trophies, int Gold, int Experience) Pay(int wave, int gold) =>
+            BattleResultApplier.GetRewards(GameMode.BattleIO, new OpponentResult { Place = wave, RoundGold = gold });
+    }
 }
