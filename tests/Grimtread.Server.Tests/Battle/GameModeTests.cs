@@ -7,6 +7,7 @@ using Grimtread.Model.Maps;
 using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Vehicles;
+using Grimtread.Server.Battle.Modes.ControlPoints;
 using Grimtread.Server.Battle.Room;
 using Grimtread.Server.Battle.Spawning;
 using Vek.Core.Geometry;
@@ -68,6 +69,27 @@ public sealed class GameModeTests : IDisposable
     }
 
     [Fact]
+    public void The_leader_of_team_deathmatch_wins_when_the_time_is_up()
+    {
+        var players = _server.Start(GameMode.TeamDeathmatch, (1, 1), (2, 2));
+        _server.World.HealthSystem.SetHealth(_server.Vehicle(2), 0);
+        _server.RunUntil(() => _server.Backend.Saved.Count > 0, 300);
+
+        AssertEnd(players, winner: 1, isTimerUp: true, intermediateFlag: null);
+    }
+
+    [Fact]
+    public void Battle_royal_destroys_vehicles_outside_the_shrinking_area_and_repairs_those_inside()
+    {
+        var players = _server.Start(GameMode.BattleRoyal, (1, 1), (2, 2));
+        _server.Move(players[0], new Vector2(0, 3));
+        _server.Vehicle(1).Health = 1;
+        _server.RunUntil(() => _server.FindVehicle(2) == null, 240);
+
+        Assert.Equal(_server.Vehicle(1).MaxHealth, _server.Vehicle(1).Health);
+    }
+
+    [Fact]
     public void Power_ups_that_pile_up_at_the_border_stay_inside_the_map()
     {
         _server.Start(GameMode.BattleRoyal, (1, 1), (2, 2));
@@ -114,6 +136,50 @@ public sealed class GameModeTests : IDisposable
         Assert.NotEmpty(Enemies());
 
         List<Character> Enemies() => _server.World.CharacterSystem.GetCharactersByTeamIndex(2);
+    }
+
+    [Fact]
+    public void The_next_wave_comes_after_a_pause_and_brings_the_chests_back()
+    {
+        _server.Start(GameMode.BattleIO, (1, 1), (-1, 2));
+        var chests = Chests();
+        chests.ForEach(chest => _server.World.HealthSystem.SetHealth(chest, 0));
+        _server.World.HealthSystem.SetHealth(_server.Vehicle(-1), 0);
+        _server.Pass((int)(1000 * Rules.BattleIO.WaveSleepTime) - 100);
+        Assert.Null(_server.FindVehicle(-1));
+
+        _server.RunUntil(() => _server.FindVehicle(-1) != null, 2);
+        Assert.Equal(chests.Count, Chests().Count);
+
+        List<Chest> Chests() => [.. _server.World.CharacterSystem.Characters.OfType<Chest>()];
+    }
+
+    [Fact]
+    public void In_a_wave_battle_the_wave_sets_the_enemies_damage_and_power_ups_strengthen_the_player()
+    {
+        _server.Start(GameMode.BattleIO, (1, 1), (-1, 2));
+        var (room, player, enemy) = (_server.Rooms[0], _server.Vehicle(1), _server.Vehicle(-1));
+        var gun = room.ConfigComponent.AmmoConfigStorage.GetConfig(OrvaneConfigurator.GetBaseAmmoConfigId(-1))!;
+        var shot = _server.World.AmmoSystem.CreateAmmo(enemy, enemy.Position, player.Position, gun)!;
+        Assert.Equal(IOConfig.GetDamage(VehicleConfig.Identifier.TankHeavy01, 1, 0), shot.Damage);
+
+        var health = player.MaxHealth;
+        room.SpawnCollectable(OrvaneConfigurator.PointsCollectableConfigId, player.Position, player.Position);
+        _server.RunUntil(() => player.MaxHealth > health);
+    }
+
+    [Theory]
+    [InlineData(GameMode.BattleRoyalTutorial, false)]
+    [InlineData(GameMode.BattleIOTutorial, true)]
+    public void Newcomers_meet_weak_enemies_and_are_repaired_in_their_first_wave_battle(GameMode mode, bool isRepaired)
+    {
+        _server.Start(mode, (1, 1), (-1, 2));
+        var player = _server.Vehicle(1);
+        Assert.True(_server.Vehicle(-1).DamageDealingMultiplier < player.DamageDealingMultiplier);
+
+        player.Health = 1;
+        _server.Pass(200);
+        Assert.Equal(isRepaired, player.Health == player.MaxHealth);
     }
 
     [Fact]
@@ -199,6 +265,8 @@ public sealed class GameModeTests : IDisposable
     {
         var players = _server.Start(mode, (1, 1), (2, 2), (3, 1));
         CaptureAll(players[0]);
+        var income = new ControlPointsIncome(_server.World).GetIncome(teamIndex: 1);
+        Assert.True(income > Map.ControlPoints!.Sum(point => point.ScorePerPoint)); // more points are worth more than their sum
         _server.RunUntil(() => _server.Backend.Saved.Count > 0, 200);
 
         var result = AssertEnd(players, winner: 1, isTimerUp: false, intermediateFlag);
