@@ -47,11 +47,13 @@ public sealed class VirtualScreen : IDisposable
         Assert.Equal(0, tool.ExitCode);
     }
 
-    /// <summary>Returns when it manages windows: one that opens before that can wait for ever to be shown.</summary>
+    /// <summary>
+    /// Returns when it manages windows: one that opens before that can wait for ever to be shown. Replaces one that a failed test has left.
+    /// </summary>
     public Process StartWindowManager()
     {
         const string Started = "started";
-        var start = new ProcessStartInfo("openbox", ["--startup", "echo " + Started]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("openbox", ["--replace", "--startup", "echo " + Started]) { RedirectStandardOutput = true };
         start.Environment[DisplayVariable] = Display;
         var process = Process.Start(start)!;
         string? line;
