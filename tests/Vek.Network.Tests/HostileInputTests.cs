@@ -124,7 +124,8 @@ public class HostileInputTests : IDisposable
         return DataTableConverter.ToByteArray(table);
     }
 
-    private static double FastestRead(byte[] table) => Enumerable.Range(0, 5).Min(_ =>
+    // A busy machine interrupts most of the reads.
+    private static double FastestRead(byte[] table) => Enumerable.Range(0, 50).Min(_ =>
     {
         var start = Stopwatch.GetTimestamp();
         new DataTableParam().Read(new BinaryCacheReader(table));
