@@ -25,6 +25,7 @@ internal sealed class LocalServers : IDisposable
     private const int MaxFailedProbes = 5;
 
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
+    private static readonly TimeSpan FirstProbeTimeout = TimeSpan.FromSeconds(10); // other servers may be starting on a busy machine
     private static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
@@ -102,7 +103,7 @@ internal sealed class LocalServers : IDisposable
         }
         catch (ServerStartException)
         {
-            if (!await IsMasterServerRunningAsync())
+            if (!await IsMasterServerRunningAsync(FirstProbeTimeout))
                 throw;
 
             Log.Info($"servers :: another game on this machine runs the servers at {_masterServer}; joining them");
@@ -123,7 +124,7 @@ internal sealed class LocalServers : IDisposable
     private async Task StartAfterOthersAsync()
     {
         // That game restarts a crashed backend by itself, and a busy machine may delay a response.
-        for (var failures = 0; failures < MaxFailedProbes; failures = await IsMasterServerRunningAsync() ? 0 : failures + 1)
+        for (var failures = 0; failures < MaxFailedProbes; failures = await IsMasterServerRunningAsync(ProbeTimeout) ? 0 : failures + 1)
             await Task.Delay(ProbePeriod);
 
         Ready = ReplaceOthersAsync();
@@ -186,9 +187,9 @@ internal sealed class LocalServers : IDisposable
         }
     }
 
-    private async Task<bool> IsMasterServerRunningAsync()
+    private async Task<bool> IsMasterServerRunningAsync(TimeSpan timeout)
     {
-        using var http = new HttpClient { Timeout = ProbeTimeout };
+        using var http = new HttpClient { Timeout = timeout };
         try
         {
             using var response = await http.GetAsync($"{_masterServer}/development/master/client/version/0");
