@@ -59,10 +59,11 @@ public sealed class SupplyTests : IDisposable
     {
         _server.Start(mode, (1, 1), (-1, 2));
         var (world, before) = (_server.World, Supplies);
+        var victim = source == "chest" ? world.CharacterSystem.Characters.First(character => character is Chest) : _server.Vehicle(-1);
         if (source == "captured sector")
             world.RequireSystem<ControlPointsSystem>().SetAsCaptured(new ControlPoint(), 1);
         else
-            world.HealthSystem.SetHealth(source == "chest" ? world.CharacterSystem.Characters.OfType<Chest>().First() : _server.Vehicle(-1), 0);
+            world.HealthSystem.SetHealth(victim, 0);
         _server.Pass(100);
 
         var dropped = Supplies.Except(before).Select(item => item.Config.ConfigId).Distinct().Order();
