@@ -75,6 +75,9 @@ public sealed class ServerProgram : IDisposable
         Assert.True(SpinWait.SpinUntil(IsListening, SlowMachine.Timeout), $"{start.FileName} does not answer on port {Port}");
     }
 
+    /// <summary>Sends a signal, such as "STOP" and "CONT" for a server that hangs.</summary>
+    public void Signal(string signal) => Process.Start("kill", [$"-{signal}", $"{_process!.Id}"]).WaitForExit();
+
     /// <summary>Kills the server without a clean shutdown, as in a power failure.</summary>
     public void Kill()
     {

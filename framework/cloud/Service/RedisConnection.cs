@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Net;
 using StackExchange.Redis;
 
 namespace Vek.Cloud.Service;
@@ -5,11 +7,13 @@ namespace Vek.Cloud.Service;
 /// <summary>A connection to a Redis server or a <see cref="DataServer"/>.</summary>
 internal sealed class RedisConnection : IServerConnection
 {
+    private readonly ConcurrentDictionary<(EndPoint Server, ConnectionType Type), bool> _sockets = [];
     private readonly ConnectionMultiplexer _connection;
     private volatile bool _isLost;
 
     /// <param name="server">The address as "host" or "host:port".</param>
-    public RedisConnection(string server, string? user, string? password)
+    /// <param name="timeout">Milliseconds after which a command without a response fails.</param>
+    public RedisConnection(string server, string? user, string? password, int timeout = 5000)
     {
         _connection = ConnectionMultiplexer.Connect(new ConfigurationOptions
         {
@@ -18,10 +22,11 @@ internal sealed class RedisConnection : IServerConnection
             Password = string.IsNullOrEmpty(password) ? null : password,
             AbortOnConnectFail = true,
             BacklogPolicy = BacklogPolicy.FailFast, // fail instead of queueing while disconnected
+            SyncTimeout = timeout,
             ConnectTimeout = 2000, // milliseconds; short, because a refused connection waits this long and the caller retries anyway
             ConnectRetry = 1,
+            BeforeSocketConnect = (endPoint, type, _) => OnConnecting(endPoint, type),
         });
-        _connection.ConnectionFailed += (_, _) => GiveUp();
         Database = _connection.GetDatabase();
     }
 
@@ -38,5 +43,15 @@ internal sealed class RedisConnection : IServerConnection
     {
         GiveUp();
         _connection.Dispose();
+    }
+
+    /// <summary>
+    /// Gives up when the library replaces a socket, as it does after every disconnect. Its event for failed connections isn't raised when it
+    /// closes the socket itself, because the server was silent or this process stood still.
+    /// </summary>
+    private void OnConnecting(EndPoint endPoint, ConnectionType type)
+    {
+        if (!_sockets.TryAdd((endPoint, type), true))
+            GiveUp();
     }
 }

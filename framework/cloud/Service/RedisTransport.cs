@@ -118,11 +118,10 @@ internal sealed class RedisTransport : IBusTransport
         }
         catch (Exception exception)
         {
-            if (!IsConnected)
-                return; // the disconnect is already known
-
+            var isFirst = IsConnected; // the other pending commands fail, too
             _connection.GiveUp();
-            Log.Error(exception);
+            if (isFirst)
+                Log.Error(exception);
         }
     }
 }

@@ -1,0 +1,22 @@
+using Vek.Cloud.Service;
+using Vek.Testing;
+using static Vek.Cloud.Tests.Waiting;
+
+namespace Vek.Cloud.Tests.Service;
+
+public sealed class RedisConnectionTests
+{
+    [Fact]
+    public void A_connection_stays_lost_after_its_server_has_hung()
+    {
+        using var server = ServerProgram.Redis();
+        using var connection = new RedisConnection("127.0.0.1:" + server.Port, user: null, password: null, timeout: 100);
+        server.Signal("STOP");
+        _ = connection.Database.PingAsync();
+        Eventually(() => !connection.IsConnected);
+
+        server.Signal("CONT");
+        Eventually(() => connection.Database.Multiplexer.IsConnected); // the library has reconnected
+        Assert.False(connection.IsConnected);
+    }
+}
