@@ -33,6 +33,7 @@ internal sealed class PendingReplies(Func<IServiceRequest, bool> send)
     private static int _requestCounter; // one for all brokers of the process
 
     private readonly Lock _lock = new();
+    private readonly RepeatedWarning _silence = new();
     private readonly Dictionary<byte, Line> _lines = []; // by operation code
 
     /// <summary>Sends the request, now or when its turn comes.</summary>
@@ -72,7 +73,12 @@ internal sealed class PendingReplies(Func<IServiceRequest, bool> send)
     /// </summary>
     public bool Update()
     {
-        ChangeAll((line, failed) => line.GiveUpOlderThan(Timeout, failed));
+        ChangeAll((line, failed) =>
+        {
+            line.GiveUpOlderThan(Timeout, failed);
+            if (line.IsSilent && failed.Count > 0)
+                _silence.Report($"broker :: {failed[0].Request.Channel?.Name} has not responded for {Timeout.TotalSeconds} seconds");
+        });
         lock (_lock)
             return _lines.Values.Any(line => !line.IsEmpty);
     }

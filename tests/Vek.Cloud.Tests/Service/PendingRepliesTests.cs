@@ -2,6 +2,7 @@ using Microsoft.Extensions.Time.Testing;
 using Vek.Cloud.Service;
 using Vek.Core.Time;
 using Vek.Network.Service;
+using Vek.Testing;
 
 namespace Vek.Cloud.Tests.Service;
 
@@ -21,13 +22,16 @@ public sealed class PendingRepliesTests : IDisposable
     public void Dispose() => Clock.Reset();
 
     [Fact]
-    public void A_request_times_out_after_ten_seconds()
+    public void A_request_times_out_after_ten_seconds_with_a_warning_that_names_the_channel()
     {
+        using var log = new LogCapture();
         Ask(1);
         Pass(seconds: 10);
         Assert.Empty(_answers);
+        Assert.Empty(log.Lines);
         Pass(seconds: 0.1);
         Assert.Equal(["1: nothing"], _answers);
+        Assert.Equal(["[Warning] broker :: shop has not responded for 10 seconds"], log.Lines);
         Pass(seconds: 60);
         Assert.Single(_answers);
     }
