@@ -17,6 +17,7 @@ public sealed class MatchMakingTechContext(ContextStorage storage, IMatchMaking 
     /// <summary>Milliseconds for which an unavailable service is not asked again.</summary>
     private const long ServiceUnavailabilitySleepTime = 60_000;
 
+    private long _lastUpdateTimestamp;
     private long _lastResponseTimestamp;
     private long _nextProbeTimestamp;
 
@@ -39,6 +40,10 @@ public sealed class MatchMakingTechContext(ContextStorage storage, IMatchMaking 
         }
 
         var now = TimeInfo.GlobalTimestamp;
+        if (now - _lastUpdateTimestamp > ServiceAvailabilityThreshhold / 2)
+            _lastResponseTimestamp = now; // this server has stood still, and can't tell whether the service has, too
+
+        _lastUpdateTimestamp = now;
         if (matchMaking.CurrentMatchMakingType == MatchMakingType.Remote && now - _lastResponseTimestamp > ServiceAvailabilityThreshhold)
         {
             _nextProbeTimestamp = now + ServiceUnavailabilitySleepTime;
