@@ -29,6 +29,7 @@ public static class Commands
           check [MAP ...]  loads the maps' points into markers and names those that are wrong
           save [MAP ...]   checks, then saves the markers back and samples hide and patrol points again (map.json, navi.json)
           draw [MAP ...]   draws maps from above, with their markers, into map-previews/*.png
+          publish FOLDER   publishes the configs in the folder of a web server; those that have changed there get a higher number
           balance N [SEED] plays N battles of bots, from that seed on, and prints how each vehicle fared in each mode, and each sector
 
         MAP is a key of map.json, such as map_control_sectors_01.
@@ -54,6 +55,14 @@ public static class Commands
                 ContentTree.LoadConfigs();
                 SafeFile.Write(ContentTree.ConfigPath("tutorial.json"), MakeTutorial());
                 return 0;
+
+            case ["publish", var folder] when Directory.Exists(folder):
+                PublishedConfigs.Publish(folder);
+                return 0;
+
+            case ["publish", var folder]:
+                Console.Error.WriteLine($"there is no folder \"{folder}\"");
+                return 2;
 
             case ["check", .. var maps]:
                 return Check(new MapFiles(), maps, static _ => { }) ? 0 : 1;

@@ -1,0 +1,42 @@
+using Grimtread.Tools.Files;
+
+namespace Grimtread.Tools.Tests;
+
+public sealed class PublishedConfigsTests : IDisposable
+{
+    private readonly DirectoryInfo _webRoot = Directory.CreateTempSubdirectory("grimtread-test-");
+
+    public void Dispose() => _webRoot.Delete(recursive: true);
+
+    [Fact]
+    public void A_file_that_has_changed_gets_a_higher_number_than_all_its_copies()
+    {
+        Assert.True(ContentTree.Use());
+        Publish();
+        var published = Path.GetDirectoryName(_webRoot.GetFiles("version.json", SearchOption.AllDirectories).Single().FullName)!;
+        var (vehicles, maps) = (Number("vehicle.json"), Number("map.json"));
+
+        // An operator has published vehicles of their own.
+        var list = Path.Combine(published, "version.json");
+        var versions = ContentTree.Read(list);
+        versions["data"]!["vehicle.json"]!["version"] = vehicles + 10;
+        ContentTree.Write(list, versions);
+        File.WriteAllText(Path.Combine(published, "vehicle.json"), "{}");
+
+        for (var time = 1; time <= 2; time++)
+        {
+            Publish();
+            Assert.Equal((vehicles + 11, maps), (Number("vehicle.json"), Number("map.json")));
+            Assert.NotEqual("{}", File.ReadAllText(Path.Combine(published, "vehicle.json")));
+        }
+
+        // A run ended before it had written the list.
+        File.SetLastWriteTimeUtc(Path.Combine(published, "map.json"), DateTime.UtcNow.AddSeconds(1));
+        Publish();
+        Assert.Equal((vehicles + 11, maps + 1), (Number("vehicle.json"), Number("map.json")));
+
+        int Number(string file) => (int)ContentTree.Read(Path.Combine(published, "version.json"))["data"]![file]!["version"]!;
+    }
+
+    private void Publish() => Assert.Equal(0, Commands.Run(["publish", _webRoot.FullName]));
+}

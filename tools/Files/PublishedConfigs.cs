@@ -1,0 +1,40 @@
+using Newtonsoft.Json.Linq;
+using Vek.Core.Collections;
+using Vek.Core.Content;
+using Environment = Grimtread.Model.Environment;
+
+namespace Grimtread.Tools.Files;
+
+/// <summary>
+/// The config files on an operator's web server. Servers and players fetch each whose number in version.json is higher than that of their
+/// own copy.
+/// </summary>
+public static class PublishedConfigs
+{
+    private const string VersionFile = "version.json";
+
+    /// <summary>Publishes the source tree's config files for the servers and players of its version.</summary>
+    /// <param name="webRoot">The folder that the web server offers.</param>
+    public static void Publish(string webRoot)
+    {
+        var version = File.ReadAllText(Path.Combine(ContentFiles.Root, "../apps/version.txt")).Trim();
+        var folder = Path.Combine(webRoot, Environment.Beta.GetDescription(), version, "settings", "0");
+        var list = ContentTree.Read(ContentTree.ConfigPath(VersionFile));
+        var listPath = Path.Combine(folder, VersionFile);
+        var listTime = File.GetLastWriteTimeUtc(listPath);
+        var published = File.Exists(listPath) ? ContentTree.Read(listPath) : [];
+        foreach (var (file, entry) in (JObject)list["data"]!)
+        {
+            var path = Path.Combine(folder, file);
+            var text = File.ReadAllText(ContentTree.ConfigPath(file));
+            var isChanged = SafeFile.Find(path) != text || File.GetLastWriteTimeUtc(path) > listTime; // newer after a run that has failed
+            if (isChanged)
+                SafeFile.Write(path, text);
+
+            if ((int?)published["data"]?[file]?["version"] is { } number)
+                entry!["version"] = Math.Max(number, (int)entry["version"]!) + (isChanged ? 1 : 0);
+        }
+
+        ContentTree.Write(listPath, list); // last: nobody fetches a file before its number is higher
+    }
+}
