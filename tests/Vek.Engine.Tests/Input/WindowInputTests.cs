@@ -20,7 +20,7 @@ public sealed class WindowInputTests : IDisposable
 
     [Theory]
     [InlineData(false, 0)]
-    [InlineData(true, 20)] // a window manager checks each click before the window gets it
+    [InlineData(true, 200)] // a window manager checks each click before the window gets it, and X11 merges those that come meanwhile
     public void Each_click_counts_once_however_short_it_is(bool hasWindowManager, int delay)
     {
         using var windowManager = hasWindowManager ? _screen.StartWindowManager() : null;
