@@ -5,6 +5,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Content;
 using Vek.Core.Logging;
+using Vek.Network.Web;
 
 namespace Grimtread.Desktop.Servers;
 
@@ -189,7 +190,7 @@ internal sealed class LocalServers : IDisposable
 
     private async Task<bool> IsMasterServerRunningAsync(TimeSpan timeout)
     {
-        using var http = new HttpClient { Timeout = timeout };
+        using var http = new HttpClient { Timeout = timeout, MaxResponseContentBufferSize = WebClient.MaxResponseSize };
         try
         {
             using var response = await http.GetAsync($"{_masterServer}/development/master/client/version/0");

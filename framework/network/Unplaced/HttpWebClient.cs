@@ -75,7 +75,10 @@ public sealed class HttpWebClient : IWebClient
 
         public static HttpClient CreateDefaultClient()
         {
-            var client = new HttpClient(WebConnection.CreateHandler()) { Timeout = TimeSpan.FromSeconds(5) };
+            var client = new HttpClient(WebConnection.CreateHandler())
+            {
+                Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = WebClient.MaxResponseSize,
+            };
             client.DefaultRequestHeaders.UserAgent.ParseAdd("VekEngine/1.0 (compatible; Vek/1.0)");
             return client;
         }

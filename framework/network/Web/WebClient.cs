@@ -7,6 +7,12 @@ namespace Vek.Network.Web;
 /// <summary>The default web client, with a timeout per request.</summary>
 public sealed class WebClient : IWebClient
 {
+    /// <summary>
+    /// The largest response in bytes. The largest shipped config file has 0.1 MB and a list of a thousand servers 0.2 MB, but an operator's
+    /// own maps and texts may have far more.
+    /// </summary>
+    public const int MaxResponseSize = 4 * 1024 * 1024;
+
     private static readonly HttpClient DefaultHttp = new(WebConnection.CreateHandler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly HttpClient _http;
@@ -71,13 +77,19 @@ public sealed class WebClient : IWebClient
         request.Headers.ConnectionClose = !_keepAlive;
         try
         {
-            using var response = await _http.SendAsync(request, timeout.Token).ConfigureAwait(false);
+            using var response = await _http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token)
+                .ConfigureAwait(false);
             response.EnsureSuccessStatusCode();
+            await response.Content.LoadIntoBufferAsync(MaxResponseSize, timeout.Token).ConfigureAwait(false);
             return Decode(await response.Content.ReadAsByteArrayAsync(timeout.Token).ConfigureAwait(false));
         }
         catch (OperationCanceledException exception)
         {
             throw new TimeoutException("No response within " + _timeout + " ms", exception);
+        }
+        catch (HttpRequestException exception) when (exception.HttpRequestError == HttpRequestError.ConfigurationLimitExceeded)
+        {
+            throw new HttpRequestException(exception.HttpRequestError, "The response is too large", exception);
         }
     }
 

@@ -40,6 +40,22 @@ public sealed class WebClientTests : IDisposable
         Assert.Equal(text, Answer(handler => new WebClient(false, 5000).SendGetRequest(service.Url, handler)).Text);
     }
 
+    [Theory]
+    [MemberData(nameof(Clients))]
+    public void A_response_that_is_too_large_is_refused(IWebClient client)
+    {
+        var size = WebClient.MaxResponseSize;
+        using var service = new WebService(_ => new byte[size]);
+        foreach (var isChunked in (bool[])[false, true])
+        {
+            service.IsChunked = isChunked;
+            size = WebClient.MaxResponseSize;
+            Assert.Equal(size, Answer(handler => client.SendGetRequest(service.Url, handler)).Text?.Length);
+            size++;
+            Assert.IsType<HttpRequestException>(Answer(handler => client.SendGetRequest(service.Url, handler)).Failure);
+        }
+    }
+
     [Fact]
     public void A_request_without_a_response_times_out()
     {

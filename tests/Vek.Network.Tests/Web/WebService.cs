@@ -25,6 +25,9 @@ internal sealed class WebService : IDisposable
     /// <summary>The status code of subsequent responses.</summary>
     public HttpStatusCode Status { get; set; } = HttpStatusCode.OK;
 
+    /// <summary>Whether responses come in chunks, without their length in the header.</summary>
+    public bool IsChunked { get; set; }
+
     public void Dispose() => _listener.Close();
 
     private async Task Serve()
@@ -37,7 +40,15 @@ internal sealed class WebService : IDisposable
                 continue;
 
             exchange.Response.StatusCode = (int)Status;
-            exchange.Response.Close(answer, willBlock: false);
+            exchange.Response.SendChunked = IsChunked;
+            try
+            {
+                exchange.Response.Close(answer, willBlock: true);
+            }
+            catch (HttpListenerException)
+            {
+                // The client didn't want all of it.
+            }
         }
     }
 }
