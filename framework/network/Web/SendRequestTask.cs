@@ -7,7 +7,7 @@ namespace Vek.Network.Web;
 /// <summary>An HTTP request as a task. On failure, the fail reason is the exception.</summary>
 public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
 {
-    private readonly IWebClient _client = DefaultClient.Get(keepAlive: false);
+    private readonly IWebClient _client;
     private readonly RequestType _requestType;
     private readonly string _url;
     private readonly NameValueCollection? _postData;
@@ -15,8 +15,10 @@ public sealed class SendRequestTask : SubscribableTask<SendRequestTask>
     /// <param name="requestType">The HTTP method.</param>
     /// <param name="url">The request URL.</param>
     /// <param name="postData">The form fields of a POST.</param>
-    public SendRequestTask(RequestType requestType, string url, NameValueCollection? postData)
+    /// <param name="timeout">The timeout in milliseconds.</param>
+    public SendRequestTask(RequestType requestType, string url, NameValueCollection? postData, int timeout = DefaultClient.Timeout)
     {
+        _client = new WebClient(keepAlive: false, timeout);
         _requestType = requestType;
         _url = url;
         _postData = postData;

@@ -19,6 +19,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
     private readonly GlobalConfig.ConfigEntity _entity;
     private readonly IConfigStorage _storage;
     private readonly bool _onlyLocal;
+    private readonly DownloadTime _downloadTime;
 
     private int _remoteFileVersion;
     private string _url = "";
@@ -31,11 +32,13 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
     /// <param name="entity">The file to load.</param>
     /// <param name="storage">The storage to fill.</param>
     /// <param name="onlyLocal">Whether to use the shipped file however old it is, and download only if that is missing.</param>
-    public LoadBaseConfigTask(GlobalConfig.ConfigEntity entity, IConfigStorage storage, bool onlyLocal)
+    /// <param name="downloadTime">The time for all downloads of the load; only a file without a local copy may exceed it.</param>
+    public LoadBaseConfigTask(GlobalConfig.ConfigEntity entity, IConfigStorage storage, bool onlyLocal, DownloadTime? downloadTime = null)
     {
         _entity = entity;
         _storage = storage;
         _onlyLocal = onlyLocal;
+        _downloadTime = downloadTime ?? new DownloadTime();
     }
 
     /// <summary>The local copy that makes a download unnecessary. Null if the host has a newer file or its version is unknown.</summary>
@@ -155,14 +158,30 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
             return;
         }
 
-        var request = new SendRequestTask(SendRequestTask.RequestType.GET, _url, null);
-        request.AddOnComplete(response => OnDownloaded(new ConfigCopy("download", response.Response ?? "", _remoteFileVersion)));
-        request.AddOnFail(_ => OnDownloadFailed());
-        request.Launch();
+        var hasCopy = _storage.ConfigInited || _shipped != null || _saved != null;
+        var timeout = hasCopy ? _downloadTime.Timeout : DefaultClient.Timeout;
+        if (timeout == 0)
+        {
+            Log.Info("config :: name = " + _entity.Name + " remote load is put off", 1);
+            _failedDownloads++; // so that it is tried after all if the copies are damaged
+            FallBack();
+            return;
+        }
+
+        _downloadTime.Waited.Start();
+        new SendRequestTask(SendRequestTask.RequestType.GET, _url, null, timeout).Launch(OnResponse, OnNoResponse);
     }
 
-    private void OnDownloaded(ConfigCopy download)
+    private void OnNoResponse(SendRequestTask request)
     {
+        _downloadTime.Waited.Stop();
+        OnDownloadFailed();
+    }
+
+    private void OnResponse(SendRequestTask request)
+    {
+        _downloadTime.Waited.Stop();
+        var download = new ConfigCopy("download", request.Response ?? "", _remoteFileVersion);
         if (!TryFill(download))
         {
             OnDownloadFailed();

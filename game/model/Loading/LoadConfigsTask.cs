@@ -12,13 +12,23 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
 {
     private readonly Environment _environment;
     private readonly bool _onlyLocal;
+    private readonly DownloadTime _downloadTime;
 
     /// <summary>Creates any missing storages immediately, so that they can be looked up before the task has run.</summary>
-    public LoadConfigsTask(Environment environment, ConfigStorageCollection configStorageCollection, bool onlyLocal)
+    /// <param name="environment">The environment whose host has newer files.</param>
+    /// <param name="configStorageCollection">The storages to fill.</param>
+    /// <param name="onlyLocal">Whether to use the shipped files however old they are.</param>
+    /// <param name="downloadTime">
+    /// The time for all downloads, or null for no limit. When it is up, the load goes on with older files, and the newer ones are cached in
+    /// the background for the next load.
+    /// </param>
+    public LoadConfigsTask(
+        Environment environment, ConfigStorageCollection configStorageCollection, bool onlyLocal, DownloadTime? downloadTime = null)
     {
         _environment = environment;
         ConfigStorageCollection = configStorageCollection;
         _onlyLocal = onlyLocal;
+        _downloadTime = downloadTime ?? new DownloadTime();
         ConfigStorageCollection.ForEachStorageCollector(InitCheck);
     }
 
@@ -34,7 +44,7 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
         var shared = ConfigStorageCollection.GetStorageCollector(UserCategory.A)!;
         var sequence = new SequenceTask();
         foreach (var type in shared.GetStorageTypes())
-            sequence.Add(new LoadBaseConfigTask(EntityOf(type, UserCategory.A), shared.GetStorage(type)!, _onlyLocal));
+            sequence.Add(new LoadBaseConfigTask(EntityOf(type, UserCategory.A), shared.GetStorage(type)!, _onlyLocal, _downloadTime));
 
         sequence.OnChildProcessCompleted += (done, total) => OnChildProcessCompleted?.Invoke(done, total);
         sequence.AddOnComplete(_ => LoadSeparateConfigs(shared));
@@ -49,6 +59,22 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
 
     private static GlobalConfig.ConfigEntity EntityOf(Type storageType, UserCategory category) =>
         GlobalConfig.ConfigEntityCollection.GetEntityCollector(category)!.GetEntity(storageType)!;
+
+    /// <summary>Caches the files for which this load had no time, one after another.</summary>
+    private static void CacheNewerFiles(IStorageCollector shared)
+    {
+        var versions = shared.GetStorage<RemoteConfigVersionStorage>()!;
+        var sequence = new SequenceTask();
+        foreach (var type in shared.GetStorageTypes())
+        {
+            var (entity, storage) = (EntityOf(type, UserCategory.A), shared.GetStorage(type)!);
+            var version = versions.GetRemoteVersion(entity.File);
+            if (storage.ConfigVersion < version)
+                sequence.Add(new CacheConfigTask(entity, storage, version));
+        }
+
+        sequence.Launch();
+    }
 
     private void InitCheck(IStorageCollector collector)
     {
@@ -81,7 +107,7 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
                 if (versions.HasSeparateConfig(entity.File))
                 {
                     storage = collector.GetEmptyStorage(type)!;
-                    sequence.Add(new LoadBaseConfigTask(entity, storage, _onlyLocal));
+                    sequence.Add(new LoadBaseConfigTask(entity, storage, _onlyLocal, _downloadTime));
                 }
 
                 storages.Add((collector, type, storage));
@@ -92,6 +118,9 @@ public sealed class LoadConfigsTask : SubscribableTask<LoadConfigsTask>
         {
             foreach (var (collector, type, storage) in storages)
                 collector.SetStorage(type, storage);
+
+            if (_downloadTime.Timeout == 0)
+                CacheNewerFiles(shared);
 
             Complete();
         });

@@ -5,6 +5,7 @@ using System.Text.RegularExpressions;
 using Grimtread.Model.Loading;
 using Vek.Core.Content;
 using Vek.Core.Registry;
+using Vek.Core.Time;
 using Vek.Testing;
 using Stopwatch = System.Diagnostics.Stopwatch;
 using Task = Vek.Core.Tasks.Task;
@@ -35,6 +36,9 @@ internal sealed class Player : IDisposable
 
     /// <summary>The files that the host serves, by their path after "settings/". Other paths are not found.</summary>
     public ConcurrentDictionary<string, string> Hosted { get; } = new();
+
+    /// <summary>How much of the player's time passes until the host responds.</summary>
+    public TimeSpan ResponseTime { get; set; }
 
     /// <summary>The paths requested from the host.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
@@ -68,15 +72,19 @@ internal sealed class Player : IDisposable
     public Task.State Run(Task task)
     {
         task.Launch();
+        RunUntil(() => task.IsDone);
+        return task.CurrentState;
+    }
+
+    public void RunUntil(Func<bool> condition)
+    {
         var waited = Stopwatch.StartNew();
-        while (!task.IsDone)
+        while (!condition())
         {
-            Assert.True(waited.Elapsed < SlowMachine.Timeout, "the task does not end");
+            Assert.True(waited.Elapsed < SlowMachine.Timeout, "it does not end");
             _scheduler.Advance(500);
             Thread.Yield();
         }
-
-        return task.CurrentState;
     }
 
     public void Dispose()
@@ -108,6 +116,9 @@ internal sealed class Player : IDisposable
 
             var file = visit.Request.Url!.AbsolutePath["/beta/57/settings/".Length..];
             Requests.Enqueue(file);
+            for (var response = Clock.Elapsed + ResponseTime; Clock.Elapsed < response;)
+                await System.Threading.Tasks.Task.Delay(1);
+
             if (Hosted.TryGetValue(file, out var text))
                 visit.Response.OutputStream.Write(Encoding.UTF8.GetBytes(text));
             else

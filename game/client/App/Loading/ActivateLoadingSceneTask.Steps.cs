@@ -175,7 +175,8 @@ internal sealed partial class ActivateLoadingSceneTask
             yield return WaitFor(new ClearConfigsTask());
 
         Log.Info("loading scene :: loading all game configs");
-        var task = new LoadConfigsTask(Application.Environment, ConfigStorageCollection.Instance, onlyLocal: _isIsolatedTutorial);
+        var task = new LoadConfigsTask(
+            Application.Environment, ConfigStorageCollection.Instance, onlyLocal: _isIsolatedTutorial, new DownloadTime(MaxDownloadTime));
         task.OnChildProcessCompleted += (index, count) => Report(0.2f + 0.4f * index / count);
         var loading = WaitFor(task);
         yield return loading;

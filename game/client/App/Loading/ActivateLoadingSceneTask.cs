@@ -38,6 +38,7 @@ internal sealed partial class ActivateLoadingSceneTask(Func<System.Threading.Tas
     private const long WindowAppearTime = 250;
     private const long RestartRelaxationTime = 1_000;
     private const long MaxNetworkEstablishTime = 1_000;
+    private const long MaxDownloadTime = 5_000;
     private const long MaxProfileTime = 5_000;
     private const long PollTime = 100;
     private const int MaxVersionFileTries = 10;
