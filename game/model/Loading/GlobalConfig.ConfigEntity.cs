@@ -52,6 +52,9 @@ public static partial class GlobalConfig
         public bool IsOptional { get; }
 
         public UserCategory CategoryId { get; }
+
+        /// <summary>What was last wrong with the host's file, and the version that it should have had; null if it was fine.</summary>
+        internal (int Version, string Description)? HostFault { get; set; }
     }
 
     /// <summary>Maps storage types to config files, per user category. Only loading and a language change modify it.</summary>

@@ -70,6 +70,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         var isFilled = _storage.ConfigInited && _storage.ConfigVersion > 0;
         if (isFilled && !_onlyLocal && _storage.ConfigVersion >= _remoteFileVersion)
         {
+            _entity.HostFault = null;
             Complete();
             return;
         }
@@ -131,8 +132,18 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
         if (fault == null && IsAccepted(copy))
             return true;
 
-        Log.Error($"config :: name = {_entity.Name} {copy.Origin} refused: {fault ?? "its content makes no sense"}");
+        var refusal = $"config :: name = {_entity.Name} {copy.Origin} refused: {fault ?? "its content makes no sense"}";
+        if (copy == _shipped || copy == _saved || IsNewHostFault(refusal))
+            Log.Error(refusal);
         return false;
+    }
+
+    /// <summary>Remembers a fault, so that it is logged once and not at every load: a server loads once a minute.</summary>
+    private bool IsNewHostFault(string description)
+    {
+        var last = _entity.HostFault;
+        _entity.HostFault = (_remoteFileVersion, description);
+        return last != _entity.HostFault;
     }
 
     /// <summary>Fills the storage. If it already holds data, the text is tried on a spare storage first.</summary>
@@ -175,6 +186,10 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
     private void OnNoResponse(SendRequestTask request)
     {
         _downloadTime.Waited.Stop();
+        var failure = $"config :: name = {_entity.Name} download failed, url = {_url}, error = {((Exception)request.FailReason!).Message}";
+        var isListed = _remoteFileVersion > 0 || _storage is RemoteConfigVersionStorage; // the host needn't have any other file
+        if (isListed && IsNewHostFault(failure))
+            Log.Warning(failure);
         OnDownloadFailed();
     }
 
@@ -188,6 +203,7 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
             return;
         }
 
+        _entity.HostFault = null;
         SavedConfigs.PersistenceSave(_entity, download);
         Complete();
     }

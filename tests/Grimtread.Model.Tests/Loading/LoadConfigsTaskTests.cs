@@ -93,7 +93,7 @@ public sealed class LoadConfigsTaskTests : IDisposable
         for (var pass = 1; pass <= 2; pass++)
         {
             Assert.Equal(Task.State.Completed, _player.Run(NewTask()));
-            Assert.Equal(pass * files.Count, log.Errors.Count());
+            Assert.Equal(files.Count, log.Errors.Count());
         }
 
         Assert.All(files, file => Assert.Contains(log.Errors, line => line.Contains($"name = {file.Split('.')[0]} download refused")));

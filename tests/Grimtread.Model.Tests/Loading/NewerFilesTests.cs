@@ -2,6 +2,7 @@ using Grimtread.Model.Emojis;
 using Grimtread.Model.Loading;
 using Grimtread.Model.Rules;
 using Vek.Core.Configuration;
+using Vek.Testing;
 using Task = Vek.Core.Tasks.Task;
 
 namespace Grimtread.Model.Tests.Loading;
@@ -44,10 +45,26 @@ public sealed class NewerFilesTests : IDisposable
         Assert.Equal(["0/version.json"], _player.Requests);
     }
 
+    [Fact]
+    public void A_file_that_the_host_lists_but_lacks_is_logged_once_for_each_version()
+    {
+        using var log = new LogCapture();
+        foreach (var version in (int[])[2, 2, 3, 3])
+        {
+            Offer(version);
+            _player.Hosted["0/game.json"] = """{"data": {}}""";
+            Load();
+        }
+
+        var warnings = log.Lines.Where(line => line.StartsWith("[Warning] ")).ToList();
+        Assert.Equal(2, warnings.Count);
+        Assert.All(warnings, line => Assert.Matches("name = emoji download failed, url = .*/0/emoji.json, error = .*404", line));
+    }
+
     private void Offer(int version) => _player.Hosted["0/version.json"] =
         $$"""{"data": {"game.json": {"version": {{version}} }, "emoji.json": {"version": {{version}} } } }""";
 
-    private void Load(DownloadTime downloadTime)
+    private void Load(DownloadTime? downloadTime = null)
     {
         var task = new LoadConfigsTask(Environment.Beta, ConfigStorageCollection.Instance, onlyLocal: false, downloadTime);
         Assert.Equal(Task.State.Completed, _player.Run(task));
