@@ -23,6 +23,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly WindowPlace? _place;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
+    private bool _hasPresented;
     private (Vector2 Foot, float Height) _caret;
 
     /// <exception cref="InvalidOperationException">There is no display, or it has no OpenGL 3.3.</exception>
@@ -65,6 +66,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (options.IsPlaceKept)
         {
             _place = new WindowPlace(_window);
+            X11Background.MakeBlack(_window);
             _place.Open();
         }
 
@@ -138,11 +140,16 @@ internal sealed unsafe class NativeWindow : IDisposable
     public void KeepPlace() => _place?.Close();
 
     /// <summary>Sets the viewport to the whole window and clears it.</summary>
-    public static void BeginFrame()
+    public void BeginFrame()
     {
-        Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
+        if (!_hasPresented)
+        {
+            Clear();
+            Present(); // the first frame still has the size with which the window was created
+            X11Background.Remove(_window); // or the window would flash whenever its size changes
+        }
+
+        Clear();
     }
 
     public void Present()
@@ -151,6 +158,7 @@ internal sealed unsafe class NativeWindow : IDisposable
             ApplyCursor(_cursorShape = Cursor.Shape);
 
         SDL_GL_SwapWindow(_window);
+        _hasPresented = true;
     }
 
     /// <summary>Returns the rendered, not yet presented frame as a PNG file's content.</summary>
@@ -177,6 +185,13 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static nint GetProcAddress(byte* name) => SDL_GL_GetProcAddress(name);
+
+    private static void Clear()
+    {
+        Rlgl.Viewport(0, 0, DeviceInfo.ScreenWidth, DeviceInfo.ScreenHeight);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
+    }
 
     private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
 

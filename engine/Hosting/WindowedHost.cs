@@ -111,7 +111,7 @@ public sealed class WindowedHost : EngineHost
 
     private void Render()
     {
-        NativeWindow.BeginFrame();
+        _window.BeginFrame();
         Run(FramePhase.Draw);
     }
 

@@ -1,9 +1,11 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using Vek.Core.Geometry;
+using Vek.Engine.Cameras;
 using Vek.Engine.Device;
+using Vek.Engine.Drawing;
 using Vek.Engine.Hosting;
 using Vek.Engine.Input;
+using Vek.Engine.Objects;
 using Vek.Engine.Storage;
 using Vek.Engine.UI;
 using Vek.Testing;
@@ -14,10 +16,12 @@ namespace Vek.Engine.Tests.Hosting;
 public sealed class DesktopWindowTests : IDisposable
 {
     private const int ScreenWidth = 1280;
+    private const int ScreenHeight = 720;
     private const int Width = ScreenWidth / 2;
     private const int FramesToSettle = 120;
     private const float FrameDelta = 1f / 60f;
 
+    private readonly WindowOptions _options = new() { Title = "desktop", Width = Width, Height = ScreenHeight / 2, IsPlaceKept = true };
     private readonly VirtualScreen _screen = VirtualScreen.ForThisProcess();
     private readonly string _folderBefore = UserFolder.Root;
     private readonly string _folder = Directory.CreateTempSubdirectory("window").FullName;
@@ -108,18 +112,36 @@ public sealed class DesktopWindowTests : IDisposable
         _host = Start();
         Send("", until: () => DeviceInfo.ScreenWidth == ScreenWidth);
         Assert.Equal(ScreenWidth, DeviceInfo.ScreenWidth);
-        Assert.InRange(DeviceInfo.ScreenHeight, 300, 720);
+        Assert.InRange(DeviceInfo.ScreenHeight, 300, ScreenHeight);
+    }
+
+    [Fact]
+    public void A_start_in_full_screen_shows_black_and_then_the_whole_first_frame()
+    {
+        using var x11 = new X11Client(_screen.Display);
+        x11.PaintDesktopWhite();
+        Send("key F11", until: () => DeviceInfo.ScreenWidth == ScreenWidth);
+        _host.Quit();
+        _host.Dispose();
+
+        _host = new WindowedHost(_options);
+        WaitForBlackPixels(ScreenWidth * ScreenHeight);
+
+        new SceneObject("camera").Add(new Camera { Background = Color.White });
+        _host.StepOnce(FrameDelta);
+        WaitForBlackPixels(0);
+
+        void WaitForBlackPixels(int count) =>
+            Assert.True(SpinWait.SpinUntil(() => x11.CountBlackPixels(ScreenWidth, ScreenHeight) == count, SlowMachine.Timeout));
     }
 
     [Fact]
     public void A_request_that_X11_refuses_is_logged_and_does_not_end_the_game()
     {
-        const nint noWindow = 1;
         using var log = new LogCapture();
-        var display = OpenDisplay(_screen.Display);
+        using var x11 = new X11Client(_screen.Display);
 
-        _ = MapWindow(display, noWindow);
-        _ = CloseDisplay(display); // waits for the response
+        x11.SendBadRequest();
 
         Assert.Contains("[Warning] [Engine] X11 has refused a request: opcode 8.0, error 3", log.Lines);
     }
@@ -127,7 +149,7 @@ public sealed class DesktopWindowTests : IDisposable
     private WindowedHost Start()
     {
         UserFolder.Root = _folder; // settings that were not saved are lost
-        var host = new WindowedHost(new WindowOptions { Title = "desktop", Width = Width, Height = 360, IsPlaceKept = true });
+        var host = new WindowedHost(_options);
         _screen.Send("search --sync --onlyvisible --name ^desktop$ windowfocus --sync");
         for (var i = 0; i < FramesToSettle; i++)
             host.StepOnce(FrameDelta);
@@ -144,13 +166,4 @@ public sealed class DesktopWindowTests : IDisposable
         for (var i = 0; i < FramesToSettle && !until(); i++)
             _host.StepOnce(FrameDelta);
     }
-
-    [DllImport("libX11.so.6", EntryPoint = "XOpenDisplay")]
-    private static extern nint OpenDisplay(string name);
-
-    [DllImport("libX11.so.6", EntryPoint = "XMapWindow")]
-    private static extern int MapWindow(nint display, nint window);
-
-    [DllImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
-    private static extern int CloseDisplay(nint display);
 }
