@@ -64,15 +64,11 @@ public sealed class ServerProgram : IDisposable
     public static ServerProgram ErlangNames() => new((_, port) =>
         new ProcessStartInfo("epmd", ["-address", "127.0.0.1", "-port", $"{port}"]));
 
-    /// <summary>Starts the server and waits until it responds.</summary>
+    /// <summary>Starts the server and waits until it responds. Repeats that if it ends, because a port was in use for a moment.</summary>
     public void Start()
     {
-        var start = _describe(_folder, Port);
-        start.RedirectStandardOutput = start.RedirectStandardError = start.RedirectStandardInput = true;
-        _process = Process.Start(start)!;
-        _process.BeginOutputReadLine();
-        _process.BeginErrorReadLine();
-        Assert.True(SpinWait.SpinUntil(IsListening, SlowMachine.Timeout), $"{start.FileName} does not answer on port {Port}");
+        StartProcess();
+        Assert.True(SpinWait.SpinUntil(IsListening, SlowMachine.Timeout), $"{_process!.StartInfo.FileName} does not answer on port {Port}");
     }
 
     /// <summary>Sends a signal, such as "STOP" and "CONT" for a server that hangs.</summary>
@@ -99,8 +95,20 @@ public sealed class ServerProgram : IDisposable
         return probe.ExitCode == 0;
     }
 
+    private void StartProcess()
+    {
+        var start = _describe(_folder, Port);
+        start.RedirectStandardOutput = start.RedirectStandardError = start.RedirectStandardInput = true;
+        _process = Process.Start(start)!;
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
     private bool IsListening()
     {
+        if (_process!.HasExited)
+            StartProcess();
+
         try
         {
             using var client = new TcpClient("127.0.0.1", Port);
