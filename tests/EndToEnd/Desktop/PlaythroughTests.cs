@@ -47,9 +47,8 @@ public sealed class PlaythroughTests : IDisposable
         using var player = new DesktopPlayer(_home, _screen);
         player.EnterLobbyForTheFirstTime();
         player.RepeatUntil("tutorial stage Completed", "sleep 1 key ctrl+a key H o o k Return sleep 1");
-        player.ClickUntil(Opened("GameServerConnectingWindow"), Play);
+        player.ClickUntil(Opened("BattleIOWidget"), Play); // more than once if a busy machine returns to the lobby
 
-        player.WaitFor(Opened("BattleIOWidget"));
         player.RepeatUntil(Opened("BattleIOEndWidget"), Fight);
         player.ClickUntil(Opened("BattleRewardWindow"), Continue);
         player.ClickUntil(Opened("SceneLoadingWindow"), Continue);
