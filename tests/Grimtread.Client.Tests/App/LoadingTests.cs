@@ -137,7 +137,7 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void Texts_of_the_configuration_host_are_shown_and_downloaded_once()
     {
-        _hosted["version.json"] = """{"data": {"language/en.json": {"version": 2}}}""";
+        _hosted["version.json"] = """{"data": {"language/en.json": {"version": 1000}}}"""; // newer than the shipped one
         _hosted["language/en.json"] = """{"data": {"[ui_settings_language]": "Tongue"}}""";
         LaunchReturningPlayer("""{"result":0}""");
         for (var pass = 1; pass <= 2; pass++)
