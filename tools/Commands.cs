@@ -57,8 +57,7 @@ public static class Commands
                 return 0;
 
             case ["publish", var folder] when Directory.Exists(folder):
-                PublishedConfigs.Publish(folder);
-                return 0;
+                return Publish(folder) ? 0 : 1;
 
             case ["publish", var folder]:
                 Console.Error.WriteLine($"there is no folder \"{folder}\"");
@@ -116,6 +115,20 @@ public static class Commands
             nothing.Remove();
 
         return ReadableJson.Write(new JObject { ["data"] = data });
+    }
+
+    private static bool Publish(string folder)
+    {
+        try
+        {
+            PublishedConfigs.Publish(folder);
+            return true;
+        }
+        catch (Exception exception) when (exception is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"the configs can't be published: {exception.Message}");
+            return false;
+        }
     }
 
     private static void Mirror(string[] maps)

@@ -1,4 +1,5 @@
 using Grimtread.Tools.Files;
+using Vek.Core.Content;
 
 namespace Grimtread.Tools.Tests;
 
@@ -36,6 +37,28 @@ public sealed class PublishedConfigsTests : IDisposable
         Assert.Equal((vehicles + 11, maps + 1), (Number("vehicle.json"), Number("map.json")));
 
         int Number(string file) => (int)ContentTree.Read(Path.Combine(published, "version.json"))["data"]![file]!["version"]!;
+    }
+
+    [Fact]
+    public void Nothing_is_published_while_a_file_is_damaged()
+    {
+        var configs = _webRoot.CreateSubdirectory("source/content/Configs/0").FullName;
+        File.WriteAllText(Path.Combine(configs, "version.json"), """{ "data": { "game.json": {}, "map.json": {} } }""");
+        File.WriteAllText(Path.Combine(configs, "game.json"), "{}");
+        File.WriteAllText(Path.Combine(configs, "map.json"), """{ "data": """);
+        File.WriteAllText(Path.Combine(_webRoot.CreateSubdirectory("source/apps").FullName, "version.txt"), "0");
+
+        var shipped = ContentFiles.Root;
+        ContentFiles.Root = Path.Combine(_webRoot.FullName, "source", "content");
+        try
+        {
+            Assert.Equal(1, Commands.Run(["publish", _webRoot.FullName]));
+            Assert.Equal("source", Assert.Single(_webRoot.GetFileSystemInfos()).Name);
+        }
+        finally
+        {
+            ContentFiles.Root = shipped;
+        }
     }
 
     private void Publish() => Assert.Equal(0, Commands.Run(["publish", _webRoot.FullName]));

@@ -40,10 +40,18 @@ public static class ContentTree
         ConfigStorageCollection.Instance.GetStorageCollector(UserCategory.A)!.InitConfigStorages([.. storages.Values]);
     }
 
+    /// <exception cref="InvalidDataException">The file isn't a JSON object; the message names it and the fault.</exception>
     public static JObject Read(string path)
     {
         using var reader = new JsonTextReader(new StringReader(File.ReadAllText(path))) { DateParseHandling = DateParseHandling.None };
-        return JObject.Load(reader);
+        try
+        {
+            return JObject.Load(reader);
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{path}: {exception.Message}", exception);
+        }
     }
 
     public static void Write(string path, JObject content) => SafeFile.Write(path, ReadableJson.Write(content));

@@ -15,6 +15,7 @@ public static class PublishedConfigs
 
     /// <summary>Publishes the source tree's config files for the servers and players of its version.</summary>
     /// <param name="webRoot">The folder that the web server offers.</param>
+    /// <exception cref="InvalidDataException">A file isn't valid JSON. Nothing has been published.</exception>
     public static void Publish(string webRoot)
     {
         var version = File.ReadAllText(Path.Combine(ContentFiles.Root, "../apps/version.txt")).Trim();
@@ -23,7 +24,11 @@ public static class PublishedConfigs
         var listPath = Path.Combine(folder, VersionFile);
         var listTime = File.GetLastWriteTimeUtc(listPath);
         var published = File.Exists(listPath) ? ContentTree.Read(listPath) : [];
-        foreach (var (file, entry) in (JObject)list["data"]!)
+        var files = (JObject)list["data"]!;
+        foreach (var (file, _) in files)
+            ContentTree.Read(ContentTree.ConfigPath(file)); // throws before anything is published
+
+        foreach (var (file, entry) in files)
         {
             var path = Path.Combine(folder, file);
             var text = File.ReadAllText(ContentTree.ConfigPath(file));
