@@ -23,12 +23,16 @@ internal sealed class CacheConfigTask(GlobalConfig.ConfigEntity entity, IConfigS
         new SendRequestTask(SendRequestTask.RequestType.GET, entity.RemoteDefault, null).Launch(OnDownloaded, _ => Complete());
     }
 
-    private void OnDownloaded(SendRequestTask request)
+    private async void OnDownloaded(SendRequestTask request)
     {
-        var download = new ConfigCopy("download", request.Response ?? "", version);
-        if (download.Fault == null && storage.FindFault(download.Text) == null)
-            SavedConfigs.PersistenceSave(entity, download);
-
+        await System.Threading.Tasks.Task.Run(() => Save(request.Response ?? "")); // a battle may have begun, and would stutter
         Complete();
+    }
+
+    private void Save(string text)
+    {
+        var download = new ConfigCopy("download", text, version);
+        if (download.Fault == null && storage.FindFault(text) == null)
+            SavedConfigs.PersistenceSave(entity, download);
     }
 }
