@@ -19,7 +19,8 @@ public sealed class CensorSystem : StaticSingleton<CensorSystem>
 
     public sealed class Censor(IEnumerable<string> patterns)
     {
-        private static readonly TimeSpan MatchTimeout = TimeSpan.FromMilliseconds(250);
+        /// <summary>Ends a pattern that backtracks without end. Long, because a busy machine can interrupt any match.</summary>
+        private static readonly TimeSpan MatchTimeout = TimeSpan.FromSeconds(2);
 
         private readonly List<Regex> _expressions =
             [.. patterns.Select(pattern => new Regex(pattern, RegexOptions.IgnoreCase | RegexOptions.CultureInvariant, MatchTimeout))];
