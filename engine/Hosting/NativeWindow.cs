@@ -66,7 +66,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (options.IsPlaceKept)
         {
             _place = new WindowPlace(_window);
-            X11Background.MakeBlack(_window);
+            X11Window.MakeBackgroundBlack(_window);
             _place.Open();
         }
 
@@ -146,7 +146,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         {
             Clear();
             Present(); // the first frame still has the size with which the window was created
-            X11Background.Remove(_window); // or the window would flash whenever its size changes
+            X11Window.RemoveBackground(_window); // or the window would flash whenever its size changes
         }
 
         Clear();

@@ -47,13 +47,19 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         var state = (SDL_WindowFlags)StoredSettings.GetInt(StateKey);
 
         var centre = (int)SDL_WINDOWPOS_CENTERED_DISPLAY(monitor);
-        SDL_SetWindowSize(window, Math.Min(width, free.w), Math.Min(height, free.h));
+        (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
+        SDL_SetWindowSize(window, width, height);
         SDL_SetWindowPosition(window, centre, centre);
-        if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || neededHeight > free.h)
+        var isMaximised = state.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) || neededHeight > free.h;
+        if (isMaximised)
             SDL_MaximizeWindow(window);
 
         if (state.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+        {
             SDL_SetWindowFullscreen(window, true);
+            if (!isMaximised && width < free.w) // otherwise the window manager has to fit it to the screen first
+                X11Window.StartInFullScreen(window, all.x + (all.w - width) / 2, all.y + (all.h - height) / 2);
+        }
 
         SDL_ShowWindow(window);
     }
