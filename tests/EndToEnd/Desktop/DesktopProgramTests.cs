@@ -86,6 +86,7 @@ public sealed class DesktopProgramTests : IDisposable
         var refusal = Assert.Throws<RedisConnectionException>(
             () => ConnectionMultiplexer.Connect($"127.0.0.1:{dataServer["port"]},password={dataServer["password"]}"));
         Assert.Equal(ConnectionFailureType.AuthenticationFailure, refusal.FailureType);
+        Assert.Equal(0, game.End("TERM")); // a killed game's servers still write into the home folder for a while
     }
 
     [Fact]
