@@ -53,7 +53,7 @@ public static partial class GlobalConfig
 
         public UserCategory CategoryId { get; }
 
-        /// <summary>What was last wrong with the host's file, and the version that it should have had; null if it was fine.</summary>
+        /// <summary>The last fault of the host's file, with the version that the host lists for it, or null.</summary>
         internal (int Version, string Description)? HostFault { get; set; }
     }
 

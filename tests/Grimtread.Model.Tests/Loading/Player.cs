@@ -37,7 +37,7 @@ internal sealed class Player : IDisposable
     /// <summary>The files that the host serves, by their path after "settings/". Other paths are not found.</summary>
     public ConcurrentDictionary<string, string> Hosted { get; } = new();
 
-    /// <summary>How much of the player's time passes until the host responds.</summary>
+    /// <summary>The host's response time, on the player's clock.</summary>
     public TimeSpan ResponseTime { get; set; }
 
     /// <summary>The paths requested from the host.</summary>
