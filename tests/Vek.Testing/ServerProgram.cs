@@ -16,6 +16,9 @@ public sealed class ServerProgram : IDisposable
         exec $as "$bin/postgres" -D data -h 127.0.0.1 -p "$1" -k "" -c dynamic_shared_memory_type=mmap
         """;
 
+    // RabbitMQ has taken more than two minutes to start beside several test runs.
+    private static readonly TimeSpan StartTimeout = 2 * SlowMachine.Timeout;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("grimtread-test-").FullName;
     private readonly Func<string, int, ProcessStartInfo> _describe;
     private readonly Func<int, bool> _isReady;
@@ -27,7 +30,15 @@ public sealed class ServerProgram : IDisposable
     {
         _isReady = isReady ?? (_ => true);
         _describe = describe;
-        Start();
+        try
+        {
+            Start();
+        }
+        catch when (_process != null)
+        {
+            Dispose();
+            throw;
+        }
     }
 
     public int Port { get; } = FreePort.Tcp();
@@ -68,7 +79,7 @@ public sealed class ServerProgram : IDisposable
     public void Start()
     {
         StartProcess();
-        Assert.True(SpinWait.SpinUntil(IsListening, SlowMachine.Timeout), $"{_process!.StartInfo.FileName} does not answer on port {Port}");
+        Assert.True(SpinWait.SpinUntil(IsListening, StartTimeout), $"{_process!.StartInfo.FileName} does not answer on port {Port}");
     }
 
     /// <summary>Sends a signal, such as "STOP" and "CONT" for a server that hangs.</summary>
