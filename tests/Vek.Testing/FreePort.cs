@@ -5,8 +5,8 @@ namespace Vek.Testing;
 
 /// <summary>Finds local ports for the servers of a test.</summary>
 /// <remarks>
-/// A port also stays free until its server uses it: it is below those that the system gives to outgoing connections, and each test process has a
-/// block of ports of its own.
+/// A port also stays free until its server uses it: it is below those that the system gives to outgoing connections, and each test process
+/// has a block of ports of its own.
 /// </remarks>
 public static class FreePort
 {
@@ -15,7 +15,8 @@ public static class FreePort
     private const int BlockCount = 110;
 
     /// <summary>Keeps the first port of this process's block in use, so that no other process takes the block.</summary>
-    private static readonly Socket Block = Take(SocketType.Dgram, ProtocolType.Udp, () => FirstPort + System.Random.Shared.Next(BlockCount) * BlockSize);
+    private static readonly Socket Block =
+        Take(SocketType.Dgram, ProtocolType.Udp, () => FirstPort + System.Random.Shared.Next(BlockCount) * BlockSize);
 
     private static int _searches;
 
