@@ -11,8 +11,8 @@ namespace Vek.Testing;
 public static class FreePort
 {
     private const int FirstPort = 10_000;
-    private const int BlockSize = 200;
-    private const int BlockCount = 110;
+    private const int BlockSize = 400; // more than any test process searches for, so that none gets a port twice
+    private const int BlockCount = 55;
 
     /// <summary>Keeps the first port of this process's block in use, so that no other process takes the block.</summary>
     private static readonly Socket Block =
