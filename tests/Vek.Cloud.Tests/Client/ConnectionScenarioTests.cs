@@ -31,11 +31,11 @@ public sealed class ConnectionScenarioTests : IDisposable
     [InlineData(typeof(HandShakeOperation), "HandShake opertion timeouted ", "passport,failed")]
     [InlineData(typeof(AuthRequest), "Authorization request timeouted", "passport,failed")]
     [InlineData(typeof(JoinRoomRequest), "Join room request timeout", "passport,battle authorized,join failed Timeout,failed")]
-    public void An_unanswered_step_fails_after_five_seconds_and_leaves_the_connection_open(Type ignored, string error, string callbacks)
+    public void An_unanswered_step_fails_and_leaves_the_connection_open(Type ignored, string error, string callbacks)
     {
         _server.Ignored = ignored;
         Cloud.StartConnection(FakeServer.AsBattleServer);
-        _client.Pass(5000);
+        _client.Pass(60_000); // a server in this process has a minute: on a slow machine, it takes long to create a room
         Assert.DoesNotContain("failed", _client.Callbacks);
 
         _client.Pass(300);
@@ -51,6 +51,19 @@ public sealed class ConnectionScenarioTests : IDisposable
         Cloud.StartConnection(FakeServer.AsBattleServer);
         _client.Pass(300);
         Assert.True(Cloud.IsInRoom());
+    }
+
+    [Fact]
+    public void A_server_elsewhere_has_five_seconds_for_each_step()
+    {
+        using var server = new ScriptedUdpServer();
+        Cloud.StartConnection(CloudSettings.DirectlyGameServer(server.Address, FakeServer.CreatePassport("room"), null));
+        _client.RunUntil(ScenarioState.AuthrorizedOnBattleServer);
+        _client.Pass(4900);
+        Assert.DoesNotContain("failed", _client.Callbacks);
+
+        _client.Pass(400);
+        Assert.EndsWith("Authorization request timeouted", _client.Log.Errors.Last());
     }
 
     [Theory]

@@ -4,6 +4,7 @@ using Vek.Core.Cleaning;
 using Vek.Core.Logging;
 using Vek.Core.Scenarios;
 using Vek.Core.Scheduling;
+using Vek.Core.Settings;
 using Vek.Network;
 using Vek.Network.Client;
 using Vek.Network.GameServer;
@@ -20,6 +21,9 @@ internal abstract class ConnectionEpisode : Episode
 
     protected const string NoConnectionError = "No connection to the remote server";
     protected const string ConnectionLostError = "Communication with the server was gone";
+
+    /// <summary>The timeout for a server in this process, whose responses depend on the speed of the machine.</summary>
+    private const long InProcessResponseTimeoutMs = 60_000;
 
     private readonly CleanableKeeper _subscriptions = new();
 
@@ -104,7 +108,11 @@ internal abstract class ConnectionEpisode : Episode
     }
 
     /// <summary>Returns a yield instruction that finishes when the server's response is overdue.</summary>
-    protected static IYieldInstruction ResponseTimeout() => new YieldWaitForResponseTimeout(ResponseTimeoutMs);
+    protected static IYieldInstruction ResponseTimeout()
+    {
+        var isInProcess = Engine.ConnectionConfig?.Protocol == ConnectionProtocol.Offline;
+        return new YieldWaitForResponseTimeout(isInProcess ? InProcessResponseTimeoutMs : ResponseTimeoutMs);
+    }
 
     // An exception, of a callback target for example, would otherwise end the routine and leave the chain waiting for ever.
     private bool Step(IEnumerator body)
