@@ -8,9 +8,15 @@ namespace EndToEnd.Tests;
 /// <summary>One of the game's programs as a child process, with its console output.</summary>
 internal abstract class ProgramProcess : IDisposable
 {
-    // On a busy machine, a tick comes late, the backend may answer the first login too late, and the game may lose a connection.
+    // On a busy machine, a tick comes late, the backend may answer the first requests too late, and the game may lose a connection.
     private static readonly string[] BusyErrors =
-        ["too long update", "did not answer in time", "Lobby custom authorization failed", "Communication with the server was gone"];
+    [
+        "too long update",
+        "ConnectToMasterServer, failed with result == false, error = timeout",
+        "did not answer in time",
+        "Lobby custom authorization failed",
+        "Communication with the server was gone",
+    ];
 
     private readonly Process _process;
     private readonly ConcurrentQueue<string> _lines = new();
