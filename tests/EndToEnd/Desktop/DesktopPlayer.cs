@@ -4,7 +4,10 @@ using Vek.Testing;
 
 namespace EndToEnd.Tests.Desktop;
 
-/// <summary>Plays the desktop program with real X events and follows its progress in the log. Saves a screenshot every 10 s.</summary>
+/// <summary>
+/// Plays the desktop program with real X events and follows its progress in the log. Saves a screenshot every 30 s, not more often: on a
+/// busy machine, each stops the game for seconds.
+/// </summary>
 internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen, string[]? command = null) : IDisposable
 {
     public const string LobbyShown = "start :: lobby shown";
@@ -23,7 +26,7 @@ internal sealed class DesktopPlayer(TemporaryHome home, VirtualScreen screen, st
     public GameProcess Game { get; } = new(home, new()
     {
         [VirtualScreen.DisplayVariable] = screen.Display,
-        ["GRIMTREAD_SCREENSHOTS"] = string.Join(',', Enumerable.Range(1, 60).Select(index => index * 10)),
+        ["GRIMTREAD_SCREENSHOTS"] = string.Join(',', Enumerable.Range(1, 20).Select(index => index * 30)),
     }, command);
 
     public static string Opened(string window) => "opening window " + window;
