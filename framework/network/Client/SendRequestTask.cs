@@ -84,8 +84,8 @@ public sealed class SendRequestTask<T> : SubscribableTask<SendRequestTask<T>>
     public bool IncreasedTimeout { get; set; }
 
     /// <summary>
-    /// With false, the task waits for as long as the connection lasts. That is for a purchase, which may still take effect after a timeout,
-    /// so that the player would pay again. Set before launching.
+    /// With false, the task waits for as long as the connection lasts. That is for a caller with a timeout of its own, and for a purchase,
+    /// which may still take effect after a timeout, so that the player would pay again. Set before launching.
     /// </summary>
     public bool HasTimeout { get; set; } = true;
 

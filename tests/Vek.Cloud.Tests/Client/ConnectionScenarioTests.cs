@@ -9,6 +9,7 @@ using Vek.Core.Scheduling;
 using Vek.Core.Settings;
 using Vek.Network;
 using Vek.Network.Client;
+using Vek.Network.GameServer;
 using Vek.Testing;
 using RoomJoinEvent = Vek.Cloud.Messages.Lobby.RoomJoinEvent;
 
@@ -80,6 +81,24 @@ public sealed class ConnectionScenarioTests : IDisposable
 
         Assert.Equal(callbacks.Split(','), _client.Callbacks);
         Assert.EndsWith("Communication with the server was gone", Assert.Single(_client.Log.Errors));
+    }
+
+    [Theory]
+    [InlineData(ErrorCode.RoomIsClosed, Network.GameServer.ErrorCode.NoError, ErrorCode.RoomIsClosed)]
+    [InlineData(ErrorCode.None, Network.GameServer.ErrorCode.ServerError, ErrorCode.InternalError)] // the server's handler has thrown
+    public void A_refusal_to_join_ends_the_wait_however_late_it_comes(ErrorCode error, byte requestError, ErrorCode reported)
+    {
+        _server.Ignored = typeof(JoinRoomRequest);
+        Cloud.StartConnection(FakeServer.AsBattleServer);
+        _client.Pass(10_000);
+        Assert.DoesNotContain("failed", _client.Callbacks);
+
+        var request = _server.Received.OfType<JoinRoomRequest>().Single();
+        var response = (JoinRoomResponse)NetworkOperationFactory.CreateResponse(request)!;
+        response.Error.Code = error;
+        response.ErrorCode = requestError;
+        _server.Send(response);
+        Assert.Equal([$"join failed {reported}", "failed"], _client.Callbacks[^2..]);
     }
 
     [Fact]

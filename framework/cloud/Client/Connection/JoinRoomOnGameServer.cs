@@ -24,7 +24,7 @@ internal sealed class JoinRoomOnGameServer : ConnectionEpisode
 
         var request = NetworkPool.GetOperation<JoinRoomRequest>();
         request.Passport.Value = GameServerManager.Instance.Passport!;
-        var task = new SendRequestTask<JoinRoomResponse>(request);
+        var task = new SendRequestTask<JoinRoomResponse>(request) { HasTimeout = false }; // the episode's timeout may be longer
         task.AddOnComplete(OnResponse);
         task.Launch();
 
@@ -34,7 +34,8 @@ internal sealed class JoinRoomOnGameServer : ConnectionEpisode
 
     private void OnResponse(SendRequestTask<JoinRoomResponse> task)
     {
-        var error = task.Response!.Error.Value;
+        var response = task.Response!;
+        var error = response.HasError ? new Error(ErrorCode.InternalError) : response.Error.Value;
         Log.Info("OnJoinRoomResponse error = " + error);
         if (error.IsExist && !HasEnded)
             Fail(error, "OnJoinRoomResponse Failed");
