@@ -28,12 +28,15 @@ public sealed class PendingRepliesTests : IDisposable
         Ask(1);
         Pass(seconds: 10);
         Assert.Empty(_answers);
-        Assert.Empty(log.Lines);
+        Assert.DoesNotContain(log.Lines, IsAboutShop);
         Pass(seconds: 0.1);
         Assert.Equal(["1: nothing"], _answers);
-        Assert.Equal(["[Warning] broker :: shop has not responded for 10 seconds"], log.Lines);
+        Assert.Equal(["[Warning] broker :: shop has not responded for 10 seconds"], log.Lines.Where(IsAboutShop));
         Pass(seconds: 60);
         Assert.Single(_answers);
+
+        // The connections of an earlier test may still be ending.
+        static bool IsAboutShop(string line) => line.Contains(SquareRequest.Shop.Name);
     }
 
     [Fact]
