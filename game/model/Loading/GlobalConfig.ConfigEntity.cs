@@ -21,7 +21,7 @@ public static partial class GlobalConfig
             CategoryId = userCategory;
             IsOptional = isOptional;
             Name = file.IndexOf('.') is > 0 and var end ? file[..end].Trim() : null;
-            HasHost = gate.Length > 0;
+            Host = gate;
             RemoteSeparate = $"{settings}/{(int)userCategory}/{file}";
             RemoteDefault = $"{settings}/0/{file}";
             LocalSeparate = $"Configs/{(int)userCategory}/{Name}";
@@ -34,8 +34,10 @@ public static partial class GlobalConfig
         /// <summary>URL of the shared copy on the config host.</summary>
         public string RemoteDefault { get; }
 
-        /// <summary>Whether a config host is set.</summary>
-        public bool HasHost { get; }
+        /// <summary>The config host as it is set; empty if there is none.</summary>
+        public string Host { get; }
+
+        public bool HasHost => Host.Length > 0;
 
         /// <summary>The path under the config folder, such as "language/de.json", which is also its key in version files.</summary>
         public string File { get; }

@@ -46,11 +46,8 @@ public sealed class LoadBaseConfigTask : SubscribableTask<LoadBaseConfigTask>
     {
         get
         {
-            if (_onlyLocal)
+            if (_onlyLocal || !_entity.HasHost)
                 return _shipped;
-
-            if (!_entity.HasHost)
-                return Newest;
 
             return _remoteFileVersion > 0 ? UpToDate : null;
         }

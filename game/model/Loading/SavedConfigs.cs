@@ -21,13 +21,17 @@ public static class SavedConfigs
     public static string? Root => string.IsNullOrEmpty(Folder) ? null : Path.Combine(Folder, "configs");
 
     /// <summary>
-    /// Returns a file's cache path: in the root for the first category, else in a folder named after the category's number. Null without a
-    /// cache folder.
+    /// Returns a file's cache path: in its host's folder, and for another category than the first in a subfolder named after the category's
+    /// number. Null without a cache folder or a host.
     /// </summary>
     public static string? PathOf(GlobalConfig.ConfigEntity entity)
     {
+        if (Root is not { } root || !entity.HasHost)
+            return null;
+
+        var host = Uri.EscapeDataString(entity.Host); // versions of different hosts can't be compared
         var category = entity.CategoryId == UserCategory.A ? "" : ((int)entity.CategoryId).ToString(CultureInfo.InvariantCulture);
-        return Root is { } root ? Path.Combine(root, category, entity.File) : null;
+        return Path.Combine(root, host, category, entity.File);
     }
 
     /// <summary>Returns the version stored in a cached copy, or 0.</summary>

@@ -121,6 +121,22 @@ public sealed class LoadBaseConfigTaskTests : IDisposable
         Assert.Empty(_player.Reports);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("http://other.example")]
+    public void Files_saved_from_one_host_are_not_used_with_another(string host)
+    {
+        _player.Hosted["0/emoji.json"] = File("hosted");
+        Prepare(-1, 7, 2, -1);
+        Assert.Equal(Task.State.Completed, Load());
+        Assert.Equal("hosted 7", Loaded());
+
+        OutsideServices.Current = new OutsideServices { StaticGateBeta = host };
+        Prepare(-1, 2, 2, -1);
+        Assert.Equal(Task.State.Completed, Load());
+        Assert.Equal("shipped 2", Loaded());
+    }
+
     [Fact]
     public void Clearing_the_copies_leaves_everything_else_alone()
     {

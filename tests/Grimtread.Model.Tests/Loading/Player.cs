@@ -49,7 +49,8 @@ internal sealed class Player : IDisposable
 
     public static string ShippedPath(string file) => Path.Combine(ContentFiles.Root, "Configs/0", file);
 
-    public static string SavedPath(string file) => Path.Combine(SavedConfigs.Root!, file);
+    public static string SavedPath(string file) =>
+        Path.Combine(SavedConfigs.Root!, Uri.EscapeDataString(OutsideServices.Current.StaticGateBeta), file);
 
     public static void Write(string path, string text)
     {
