@@ -1,5 +1,7 @@
 using Grimtread.Tools.Files;
+using Microsoft.Extensions.Time.Testing;
 using Vek.Core.Content;
+using Vek.Core.Time;
 
 namespace Grimtread.Tools.Tests;
 
@@ -7,7 +9,39 @@ public sealed class PublishedConfigsTests : IDisposable
 {
     private readonly DirectoryInfo _webRoot = Directory.CreateTempSubdirectory("grimtread-test-");
 
-    public void Dispose() => _webRoot.Delete(recursive: true);
+    private readonly FakeTimeProvider _time = new(DateTimeOffset.UnixEpoch); // a clock that isn't set yet
+
+    public PublishedConfigsTests() => Clock.Replace(_time);
+
+    public void Dispose()
+    {
+        Clock.Reset();
+        _webRoot.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Builds_and_players_from_before_a_web_server_was_set_up_get_its_files()
+    {
+        Assert.True(ContentTree.Use());
+        var source = ContentTree.ConfigPath("version.json");
+        Publish();
+        var list = _webRoot.GetFiles("version.json", SearchOption.AllDirectories).Single().FullName;
+        AssertHigherThan(Numbers(source));
+
+        File.Copy(source, list, overwrite: true); // as earlier releases published it
+        Publish();
+        AssertHigherThan(Numbers(source));
+
+        var saved = Numbers(list);
+        Directory.Delete(Path.GetDirectoryName(list)!, recursive: true); // the machine was lost
+        _time.Advance(TimeSpan.FromDays(1)); // and the clock is right again
+        Publish();
+        AssertHigherThan(saved);
+
+        void AssertHigherThan(int[] earlier) => Assert.All(Numbers(list).Zip(earlier), number => Assert.True(number.First > number.Second));
+
+        static int[] Numbers(string list) => [.. ContentTree.Read(list).SelectTokens("data.*.version").Select(number => (int)number)];
+    }
 
     [Fact]
     public void A_file_that_has_changed_gets_a_higher_number_than_all_its_copies()

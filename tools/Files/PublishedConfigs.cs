@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Vek.Core.Collections;
 using Vek.Core.Content;
+using Vek.Core.Time;
 using Environment = Grimtread.Model.Environment;
 
 namespace Grimtread.Tools.Files;
@@ -28,6 +29,8 @@ public static class PublishedConfigs
         foreach (var (file, _) in files)
             ContentTree.Read(ContentTree.ConfigPath(file)); // throws before anything is published
 
+        // A number that is higher than all that players have saved, even if the web server was lost and set up again.
+        var minutes = (int)(Clock.UnixMilliseconds / 60_000);
         foreach (var (file, entry) in files)
         {
             var path = Path.Combine(folder, file);
@@ -36,8 +39,12 @@ public static class PublishedConfigs
             if (isChanged)
                 SafeFile.Write(path, text);
 
-            if ((int?)published["data"]?[file]?["version"] is { } number)
-                entry!["version"] = Math.Max(number, (int)entry["version"]!) + (isChanged ? 1 : 0);
+            var shipped = (int?)entry!["version"] ?? 0;
+            var number = Math.Max((int?)published["data"]?[file]?["version"] ?? 0, shipped);
+            if (isChanged || number == shipped) // servers and archives with that number may have been built before the last change
+                number = Math.Max(number + 1, minutes);
+
+            entry["version"] = number;
         }
 
         ContentTree.Write(listPath, list); // last: nobody fetches a file before its number is higher
