@@ -142,7 +142,8 @@ void WriteSections()
 {
     using var writer = new StreamWriter(outputFile);
     writer.Write("The game contains these libraries and fonts by others. The numbers are those of their licences and notices below.\n\n");
-    foreach (var library in contents.GroupBy(entry => entry.Name, entry => entry.Section).OrderBy(library => library.Key))
+    var libraries = contents.GroupBy(entry => entry.Name, entry => entry.Section);
+    foreach (var library in libraries.OrderBy(library => library.Key, StringComparer.OrdinalIgnoreCase))
         writer.Write($"{library.Key}: {string.Join(", ", library)}\n");
 
     foreach (var (index, section) in sections.Index())
