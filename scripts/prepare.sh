@@ -96,11 +96,10 @@ need_screen() {
     [ -z "${DISPLAY:-}" ] || return 0
     install_missing "$virtual_screen_needs"
     say "no display here: starting under a virtual screen"
-    local display_file tries
+    local display_file
     display_file=$(mktemp)
     start_background Xvfb -displayfd 3 -screen 0 1280x720x24 -nolisten tcp -noreset 3>"$display_file"
-    for tries in $(seq 100); do
-        [ -s "$display_file" ] && break
+    while [ ! -s "$display_file" ] && kill -0 "${background_pids[-1]}" 2>/dev/null; do
         sleep 0.05
     done
     [ -s "$display_file" ] || fail "the virtual screen did not start"
