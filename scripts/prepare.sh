@@ -90,10 +90,10 @@ stop_background() {
 }
 trap stop_background EXIT
 
-# Ensures that DISPLAY is set, starting Xvfb when there is no display.
+# Ensures that a window can open: on the desktop, or on a virtual screen if there is none.
 need_screen() {
     install_missing "$window_needs"
-    [ -z "${DISPLAY:-}" ] || return 0
+    [ -z "${DISPLAY:-}" ] && ! has_wayland_desktop || return 0
     install_missing "$virtual_screen_needs"
     say "no display here: starting under a virtual screen"
     local display_file
@@ -103,9 +103,12 @@ need_screen() {
         sleep 0.05
     done
     [ -s "$display_file" ] || fail "the virtual screen did not start"
-    export DISPLAY=":$(cat "$display_file")"
+    export DISPLAY=":$(cat "$display_file")" SDL_VIDEO_DRIVER=x11 # even if the user prefers Wayland
     rm -f "$display_file"
 }
+
+# WAYLAND_DISPLAY names a socket. It can outlive its desktop, for instance in tmux.
+has_wayland_desktop() { (cd "${XDG_RUNTIME_DIR:-/}" && [ -S "${WAYLAND_DISPLAY:-}" ]) 2>/dev/null; }
 
 # build_if_changed PROJECT ...: builds in Release, unless nothing has changed since the last build.
 build_if_changed() {
