@@ -127,7 +127,7 @@ internal sealed unsafe class NativeWindow : IDisposable
 
         IsMinimised = HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
         _confinement.Apply(Cursor.IsConfined && HasFocus);
-        _place?.Follow();
+        _place?.Follow(_hasPresented);
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using SDL;
+using Vek.Core.Time;
 using Vek.Engine.Storage;
 using static SDL.SDL3;
 
@@ -21,7 +22,12 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     // The window's monitor, state and size change one after the other, and some only when a frame has been shown.
     private const int SettlingFrames = 60;
 
+    // The desktop arranges a new window within 0.1 s, or 0.3 s on a very busy machine. What changes later is the player's doing.
+    private static readonly TimeSpan OpeningTime = TimeSpan.FromSeconds(0.5);
+
+    private readonly bool _appearsWithFrame = SDL_GetCurrentVideoDriver() == "wayland"; // and is arranged then
     private bool _isOpening = true; // the desktop still arranges the window
+    private TimeSpan? _openingEnd;
     private Place _known;
     private Place _seen;
     private int _seenFrames;
@@ -62,6 +68,8 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         }
 
         SDL_ShowWindow(window);
+        if (!_appearsWithFrame)
+            _openingEnd = Clock.Elapsed + OpeningTime;
     }
 
     /// <summary>Makes the next change count as the player's, however soon after the start it comes.</summary>
@@ -71,24 +79,27 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     /// Adds the player's changes to the settings once they have settled. The file is written at the next save, since waiting for the disk
     /// would halt a battle. Call it in each frame.
     /// </summary>
-    public void Follow()
+    /// <param name="hasPresented">Whether the window has shown a frame.</param>
+    public void Follow(bool hasPresented)
     {
-        if (Read() is not { } place || (place == _known && !_isOpening))
+        if (Read() is not { } place || (_appearsWithFrame && !hasPresented))
             return;
 
         if (place != _seen)
-        {
             (_seen, _seenFrames) = (place, 0);
+
+        _openingEnd ??= Clock.Elapsed + OpeningTime;
+        if (_isOpening)
+        {
+            (_known, _isOpening) = (place, Clock.Elapsed < _openingEnd);
             return;
         }
 
-        if (++_seenFrames < SettlingFrames)
+        if (place == _known || _seenFrames++ < SettlingFrames)
             return;
 
-        if (!_isOpening)
-            Store(place);
-
-        (_known, _isOpening) = (place, false);
+        Store(place);
+        _known = place;
     }
 
     /// <summary>Call it before the settings are saved for the last time.</summary>

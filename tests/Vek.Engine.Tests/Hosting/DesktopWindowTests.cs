@@ -18,6 +18,7 @@ public sealed class DesktopWindowTests : IDisposable
     private const int ScreenWidth = 1280;
     private const int ScreenHeight = 720;
     private const int Width = ScreenWidth / 2;
+    private const int FramesToOpen = 40; // the game is still loading then
     private const int FramesToSettle = 120;
     private const float FrameDelta = 1f / 60f;
 
@@ -151,7 +152,7 @@ public sealed class DesktopWindowTests : IDisposable
         UserFolder.Root = _folder; // settings that were not saved are lost
         var host = new WindowedHost(_options);
         _screen.Send("search --sync --onlyvisible --name ^desktop$ windowfocus --sync");
-        for (var i = 0; i < FramesToSettle; i++)
+        for (var i = 0; i < FramesToOpen; i++)
             host.StepOnce(FrameDelta);
 
         return host;
