@@ -28,6 +28,7 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
     private readonly bool _appearsWithFrame = SDL_GetCurrentVideoDriver() == "wayland"; // and is arranged then
     private bool _isOpening = true; // the desktop still arranges the window
     private TimeSpan? _openingEnd;
+    private (int Width, int Height)? _sizeBelow; // of a window that opened in full screen, until it has had this size
     private Place _known;
     private Place _seen;
     private int _seenFrames;
@@ -64,7 +65,10 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         {
             SDL_SetWindowFullscreen(window, true);
             if (!isMaximised && width < free.w) // otherwise the window manager has to fit it to the screen first
+            {
                 X11Window.StartInFullScreen(window, all.x + (all.w - width) / 2, all.y + (all.h - height) / 2);
+                _sizeBelow = (width, height);
+            }
         }
 
         SDL_ShowWindow(window);
@@ -86,7 +90,10 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
             return;
 
         if (place != _seen)
+        {
+            RestoreSize(place);
             (_seen, _seenFrames) = (place, 0);
+        }
 
         _openingEnd ??= Clock.Elapsed + OpeningTime;
         if (_isOpening)
@@ -97,6 +104,9 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
 
         if (place == _known || _seenFrames++ < SettlingFrames)
             return;
+
+        if (place.State == 0)
+            _sizeBelow = null; // a size that lasts is what the player or the desktop wants
 
         Store(place);
         _known = place;
@@ -117,6 +127,18 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         return monitor != 0 ? monitor : SDL_GetPrimaryDisplay();
     }
 
+    /// <summary>Corrects the size after full screen: GNOME takes the title bar from that of a window which opened in full screen.</summary>
+    private void RestoreSize(Place place)
+    {
+        if (_sizeBelow is not { } size || place.State != 0)
+            return;
+
+        if ((place.Width, place.Height) == size)
+            _sizeBelow = null;
+        else if (_seen.State != 0)
+            SDL_SetWindowSize(window, size.Width, size.Height);
+    }
+
     private void Store(Place place)
     {
         var state = place.State;
@@ -129,8 +151,9 @@ internal sealed unsafe class WindowPlace(SDL_Window* window)
         if (place.State != 0)
             return;
 
-        StoredSettings.SetInt(WidthKey, place.Width);
-        StoredSettings.SetInt(HeightKey, place.Height);
+        var (width, height) = _sizeBelow ?? (place.Width, place.Height); // the player may quit before the desktop has restored it
+        StoredSettings.SetInt(WidthKey, width);
+        StoredSettings.SetInt(HeightKey, height);
     }
 
     /// <summary>Returns null while the window is minimised.</summary>
