@@ -4,16 +4,23 @@ using static SDL.SDL3;
 namespace Vek.Engine.Hosting;
 
 /// <summary>
-/// Keeps the mouse inside a window. It sets an area instead of grabbing the mouse: during a grab X11 reports a click only once, in the form
-/// that <see cref="Input.X11ButtonFilter"/> drops.
+/// Keeps the mouse inside a window. It sets an area instead of using the window library's grab, during which X11 reports a click only once,
+/// in the form that <see cref="Input.X11ButtonFilter"/> drops.
 /// </summary>
 internal sealed unsafe class MouseConfinement(SDL_Window* window)
 {
+    private readonly MouseGrab? _grab = MouseGrab.ForWindow(window);
     private SDL_Rect _area; // on the screen; empty while the mouse is free
 
     /// <summary>Call it in each frame, since the window may have moved.</summary>
     public void Apply(bool isConfined)
     {
+        if (_grab != null)
+        {
+            _grab.Apply(isConfined);
+            return;
+        }
+
         var area = new SDL_Rect();
         if (isConfined)
         {
@@ -30,6 +37,9 @@ internal sealed unsafe class MouseConfinement(SDL_Window* window)
         if (!_area.Equals(default))
             SDL_SetWindowMouseRect(window, &area);
     }
+
+    /// <summary>Call it when a frame has been rendered.</summary>
+    public void DrawCursor() => _grab?.DrawCursor();
 
     /// <summary>Returns false while the player holds a button outside the area, for instance to drag the title bar.</summary>
     private bool MoveMouseInto(in SDL_Rect area)

@@ -158,6 +158,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (Cursor.Shape != _cursorShape)
             ApplyCursor(_cursorShape = Cursor.Shape);
 
+        _confinement.DrawCursor();
         SDL_GL_SwapWindow(_window);
         _hasPresented = true;
     }

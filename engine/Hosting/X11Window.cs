@@ -49,13 +49,16 @@ internal static unsafe class X11Window
         _ = ChangeProperty(display, id, GetAtom(display, "_NET_WM_STATE", 0), listOfAtoms, 32, append, &fullScreen, 1);
     }
 
-    private static bool TryFind(SDL_Window* window, out nint display, out nuint id)
+    public static bool TryFind(SDL_Window* window, out nint display, out nuint id)
     {
         var properties = SDL_GetWindowProperties(window);
         display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         id = (nuint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
         return display != 0;
     }
+
+    [DllImport("libX11.so.6", EntryPoint = "XInternAtom")]
+    public static extern nuint GetAtom(nint display, string name, int onlyIfExists);
 
     [DllImport("libX11.so.6", EntryPoint = "XSetWindowBackground")]
     private static extern int SetBackground(nint display, nuint window, nuint pixel);
@@ -71,9 +74,6 @@ internal static unsafe class X11Window
 
     [DllImport("libX11.so.6", EntryPoint = "XSetWMNormalHints")]
     private static extern void SetSizeHints(nint display, nuint window, SizeHints* hints);
-
-    [DllImport("libX11.so.6", EntryPoint = "XInternAtom")]
-    private static extern nuint GetAtom(nint display, string name, int onlyIfExists);
 
     [DllImport("libX11.so.6", EntryPoint = "XChangeProperty")]
     private static extern int ChangeProperty(

@@ -15,6 +15,7 @@ namespace Vek.Engine.Tests.Hosting;
 /// <summary>A window of half the screen's size under a real window manager.</summary>
 public sealed class DesktopWindowTests : IDisposable
 {
+    private const string WaylandVariable = "WAYLAND_DISPLAY";
     private const int ScreenWidth = 1280;
     private const int ScreenHeight = 720;
     private const int Width = ScreenWidth / 2;
@@ -41,6 +42,7 @@ public sealed class DesktopWindowTests : IDisposable
         _windowManager.Kill();
         _windowManager.Dispose();
         UserFolder.Root = _folderBefore;
+        Environment.SetEnvironmentVariable(WaylandVariable, null);
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -70,10 +72,15 @@ public sealed class DesktopWindowTests : IDisposable
         Assert.DoesNotContain(Enum.GetValues<Key>(), Keyboard.IsDown);
     }
 
-    [Fact]
-    public void A_confined_mouse_clicks_in_the_window_wherever_that_moves_and_a_free_one_beside_it()
+    [Theory]
+    [InlineData("")]
+    [InlineData("wayland-test")] // where the mouse is grabbed
+    public void A_confined_mouse_clicks_in_the_window_wherever_that_moves_and_a_free_one_beside_it(string waylandDisplay)
     {
         const string clickFarRight = "mousemove_relative 2000 0 click 1";
+        Environment.SetEnvironmentVariable(WaylandVariable, waylandDisplay);
+        _host.Dispose();
+        _host = Start();
         var presses = 0;
         _host.AddSystem(FramePhase.Update, () => presses += Mouse.WasPressed(MouseButton.Left) ? 1 : 0);
         Cursor.IsConfined = true;
