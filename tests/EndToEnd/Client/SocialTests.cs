@@ -5,7 +5,6 @@ using Grimtread.Model.Messages;
 using Grimtread.Model.Rules;
 using Grimtread.Model.Social;
 using Vek.Cloud.Client.Players;
-using Vek.Core.Time;
 using Player = EndToEnd.Tests.Players.Player;
 
 namespace EndToEnd.Tests.Client;
@@ -54,12 +53,12 @@ public sealed class SocialTests : ClientFixture
         var forged = new PartyMessage(bob.UserId, PartyMessage.MessageType.UserText)
         {
             UserText = "<size=999>go",
-            SentTimestamp = TimeInfo.GlobalTimestamp + 1,
+            SentTimestamp = line.PartyMessage.SentTimestamp - 1, // sent first, but arrives later
         };
         ann.Send(new PartyMessageRequest { PartyId = { Value = Parties.PartyToken }, PartyMessage = forged });
         crowd.WaitUntil(() => Parties.ChatHandler.ChatMessages.Count == 2, "ann's line");
-        Assert.Equal([hero, ann.UserId], Parties.ChatHandler.ChatMessages.Select(message => message.AuthorUserId));
-        var card = UI.GetWindow<ChatWindow>()!.Object.AllInChildren<ChatMessageCard>()[^1];
+        Assert.Equal([ann.UserId, hero], Parties.ChatHandler.ChatMessages.Select(message => message.AuthorUserId));
+        var card = UI.GetWindow<ChatWindow>()!.Object.AllInChildren<ChatMessageCard>()[0];
         Assert.Equal(("<size=999>go", false), (card.MessageText.Value, card.MessageText.HasTags));
 
         // The last member dissolves the party.
