@@ -8,6 +8,7 @@ public sealed class WeightCalculatorTests
     [Fact]
     public void Elements_are_drawn_in_proportion_to_their_weight()
     {
+        Random.Instance.Reseed(1);
         var drawn = Enumerable.Range(0, 4000).Select(_ => WeightCalculator.GetRandomElement([1, 0, 3], weight => weight)).ToList();
 
         Assert.InRange(drawn.Count(weight => weight == 1), 850, 1150);
