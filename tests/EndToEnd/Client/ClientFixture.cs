@@ -63,6 +63,11 @@ public abstract class ClientFixture : IDisposable
         Lobby = Servers.StartLobby(out var port);
         LobbyPort = port;
         Lobby.WaitFor("Game server context started");
+
+        // On a busy machine, the first login on new servers can take too long, and is refused until they are quicker.
+        var first = CreateCrowd().Add("first");
+        first.EnterLobby(port);
+        first.Leave();
     }
 
     /// <summary>
@@ -75,9 +80,7 @@ public abstract class ClientFixture : IDisposable
         Client.Launch();
     }
 
-    /// <summary>
-    /// Waits for the lobby. The first login on new servers can take too long on a busy machine, and is refused: then it tries again.
-    /// </summary>
+    /// <summary>Waits for the lobby. A login that takes too long on a busy machine is refused: then it tries again.</summary>
     protected void EnterLobby() => Client.WaitUntil(() =>
     {
         if (UI.IsWindowOpened<LoadingErrorWindow>())
@@ -95,7 +98,7 @@ public abstract class ClientFixture : IDisposable
         Client.Launch();
     }
 
-    /// <summary>Scripted players beside the client, which must have loaded its configuration.</summary>
+    /// <summary>Scripted players beside the client, until it loads its configuration.</summary>
     private protected Crowd CreateCrowd()
     {
         NetworkPool.IsEnabled = false; // they keep the messages that they receive

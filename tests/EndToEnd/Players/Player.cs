@@ -109,6 +109,8 @@ internal sealed class Player
         task.Launch();
     }
 
+    public void Leave() => _engine.Disconnect(Vek.Network.DisconnectCode.ClientLeaveServer);
+
     public void FindBattle(GameMode mode, MapConfig.Identifier map) =>
         Assert.True(Ask<FindAloneGroupResponse>(Choose(new FindAloneGroupRequest(), mode, map)).IsSuccessful.Value);
 
