@@ -13,6 +13,7 @@ namespace Vek.Testing;
 public sealed class ClientLoop : IDisposable
 {
     private const int FrameMs = 16;
+    private const int MaxHasteMs = 20;
 
     private readonly FakeTimeProvider _time = new();
     private readonly ClientTicks _ticks = new();
@@ -48,7 +49,10 @@ public sealed class ClientLoop : IDisposable
             Frame();
     }
 
-    /// <summary>Runs frames until a condition that depends on the server holds.</summary>
+    /// <summary>
+    /// Runs frames until a condition that depends on the server holds. They outrun real time only for a moment, so that a busy server gets
+    /// nearly the whole of the client's timeouts.
+    /// </summary>
     public void RunUntil(Func<bool> condition)
     {
         var waited = Stopwatch.StartNew();
@@ -58,7 +62,7 @@ public sealed class ClientLoop : IDisposable
                 throw new TimeoutException("It has not happened");
 
             Frame();
-            Thread.Sleep(1);
+            Thread.Sleep(waited.ElapsedMilliseconds < MaxHasteMs ? 1 : FrameMs);
         }
     }
 
