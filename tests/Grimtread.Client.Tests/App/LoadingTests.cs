@@ -140,6 +140,7 @@ public sealed class LoadingTests : IDisposable
         _hosted["version.json"] = """{"data": {"language/en.json": {"version": 1000}}}"""; // newer than the shipped one
         _hosted["language/en.json"] = """{"data": {"[ui_settings_language]": "Tongue"}}""";
         LaunchReturningPlayer("""{"result":0}""");
+        _client.WaitUntil(() => HasLogged("start lobby server connection")); // the downloads have a time limit
         for (var pass = 1; pass <= 2; pass++)
         {
             RunUntilError("[ui_error_window_code_master_failed]");
