@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
 using Newtonsoft.Json;
 using Vek.Core.Collections;
 using Vek.Core.Logging;
@@ -107,30 +106,12 @@ public class HostileInputTests : IDisposable
     }
 
     [Fact]
-    public void Keys_made_to_collide_read_as_fast_as_others()
+    public void Keys_made_to_collide_have_hash_codes_of_their_own()
     {
         // The default hash code of a long XORs its halves, which gives 0 for all of these.
-        var made = Table(index => (long)index << 32 | (uint)index);
-        var usual = Table(index => index);
-        Assert.InRange(FastestRead(made) / FastestRead(usual), 0, 10);
+        var keys = Enumerable.Range(0, 1000).Select(index => (object)((long)index << 32 | (uint)index));
+        Assert.InRange(keys.Select(new DataTable().Comparer.GetHashCode).Distinct().Count(), 990, 1000);
     }
-
-    private static byte[] Table(Func<int, long> key)
-    {
-        var table = new DataTable();
-        for (var i = 0; i < 15_000; i++)
-            table.Add(key(i), true);
-
-        return DataTableConverter.ToByteArray(table);
-    }
-
-    // A busy machine interrupts most of the reads.
-    private static double FastestRead(byte[] table) => Enumerable.Range(0, 50).Min(_ =>
-    {
-        var start = Stopwatch.GetTimestamp();
-        new DataTableParam().Read(new BinaryCacheReader(table));
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    });
 
     // Reads frame by frame like a server: an exception drops the rest of the datagram.
     private static void Receive(BinaryCacheReader reader)
