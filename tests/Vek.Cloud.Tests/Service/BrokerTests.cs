@@ -55,6 +55,7 @@ public sealed class BrokerTests : IClassFixture<BusServers>, IDisposable
         Connect(_asker, _servers[kind].Configure());
         _asker.Send(NewsEvent.Of("old", lifetime: 300));
         _asker.Send(NewsEvent.Of("new"));
+        _asker.Dispose(); // waits until both are sent
         Thread.Sleep(600); // the server has a clock of its own
 
         Connect(_shop, _servers[kind].Configure(SquareRequest.Shop));
