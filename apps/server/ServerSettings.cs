@@ -82,8 +82,7 @@ internal sealed class ServerSettings
         var start = ApplicationConfig.GetServerConfig();
         settings.UseStartUpFile(start, options.ServerType);
         settings.Read(options.SettingsPath);
-        if (settings.DataServer is { } dataServer && System.Environment.GetEnvironmentVariable(Supervision.PasswordVariable) is { } password)
-            settings.DataServer = dataServer with { Password = password };
+        settings.DataServer = settings.DataServer?.WithVariables();
 
         if (settings.NeedsDataServer && !Ascii.IsValid(settings.DataServer?.Password)) // the data server rejects it from every client
             throw new InvalidDataException($"{options.SettingsPath}: \"password\" in \"data_server\" must consist of ASCII characters.");
@@ -212,7 +211,13 @@ internal sealed class ServerSettings
     }
 
     /// <param name="Password">Only a file for the desktop program, which provides it, may omit this.</param>
-    internal sealed record DataServerAccess([property: JsonProperty(Required = Required.Always)] int Port, string Password);
+    internal sealed record DataServerAccess([property: JsonProperty(Required = Required.Always)] int Port, string Password)
+    {
+        /// <summary>Returns this with what the desktop program has chosen for the servers that it runs.</summary>
+        public DataServerAccess WithVariables() => new(
+            int.TryParse(System.Environment.GetEnvironmentVariable(Supervision.BusPortVariable), out var port) ? port : Port,
+            System.Environment.GetEnvironmentVariable(Supervision.PasswordVariable) ?? Password);
+    }
 
     [JsonObject(ItemRequired = Required.Always)]
     internal sealed record RabbitMqAccess(string Host, int Port, string User, string Password);

@@ -16,6 +16,9 @@ public static class Supervision
     /// </summary>
     public const string PasswordVariable = "GRIMTREAD_BUS_PASSWORD";
 
+    /// <summary>The environment variable with the port of the embedded service bus and cache, if it isn't the one in the settings.</summary>
+    public const string BusPortVariable = "GRIMTREAD_BUS_PORT";
+
     public const string Ready = "ready";
 
     public const string Stop = "stop";

@@ -19,7 +19,8 @@ internal sealed class ChildServer : IDisposable
     /// <param name="settingsPath">The server settings file.</param>
     /// <param name="masterServer">The master server's scheme, host and port.</param>
     /// <param name="password">See <see cref="Supervision.PasswordVariable"/>.</param>
-    public ChildServer(string type, string settingsPath, string masterServer, string password)
+    /// <param name="ports">Ports that replace those of the settings, or null.</param>
+    public ChildServer(string type, string settingsPath, string masterServer, string password, ServerPorts? ports)
     {
         Type = type;
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "grimtread-server.exe" : "grimtread-server");
@@ -39,6 +40,12 @@ internal sealed class ChildServer : IDisposable
                 ["DOTNET_TieredCompilation"] = "1", // starts a second sooner, which matters more here than many logins at once
             },
         };
+        if (ports != null)
+        {
+            start.ArgumentList.Add($"--server_port={ports.Of(type)}");
+            start.Environment[Supervision.BusPortVariable] = $"{ports.Bus}";
+        }
+
         _process = new Process { StartInfo = start };
         _process.OutputDataReceived += OnOutput;
         _process.ErrorDataReceived += OnError;

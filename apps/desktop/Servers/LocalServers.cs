@@ -5,7 +5,6 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vek.Core.Content;
 using Vek.Core.Logging;
-using Vek.Network.Web;
 
 namespace Grimtread.Desktop.Servers;
 
@@ -26,14 +25,13 @@ internal sealed class LocalServers : IDisposable
     private const int MaxFailedProbes = 5;
 
     private static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(6);
-    private static readonly TimeSpan FirstProbeTimeout = TimeSpan.FromSeconds(10); // other servers may be starting on a busy machine
-    private static readonly TimeSpan ProbeTimeout = TimeSpan.FromSeconds(2);
     private static readonly TimeSpan ProbePeriod = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan RestartDelay = TimeSpan.FromSeconds(1);
 
     private readonly Lock _lock = new();
     private readonly Dictionary<string, ChildServer> _servers = []; // by type
     private readonly string _settingsPath;
+    private readonly ServerPorts? _ports; // null for those of the settings
     private readonly string _masterServer = "";
     private readonly string _password = RandomNumberGenerator.GetHexString(32);
     private bool _isDisposed;
@@ -43,11 +41,19 @@ internal sealed class LocalServers : IDisposable
     public LocalServers(Model.Environment environment)
     {
         var custom = Path.Combine(HomeFolder.Path, CustomSettings);
-        _settingsPath = File.Exists(custom) ? custom : ContentFiles.PathOf("Settings", "server.development.json");
+        var isCustom = File.Exists(custom);
+        _settingsPath = isCustom ? custom : ContentFiles.PathOf("Settings", "server.development.json");
         if (environment != Model.Environment.Development || OutsideServices.Current.ApiGateDevelopment.Length > 0)
             return;
 
-        _masterServer = $"http://127.0.0.1:{ReadMasterServerPort()}";
+        var masterPort = ReadPort("master_server");
+        if (!isCustom)
+        {
+            _ports = ServerPorts.FindAsync(masterPort, ReadPort("data_server")).GetAwaiter().GetResult();
+            masterPort = _ports.Master;
+        }
+
+        _masterServer = $"http://127.0.0.1:{masterPort}";
         OutsideServices.Current = OutsideServices.Current with { ApiGateDevelopment = _masterServer };
     }
 
@@ -97,14 +103,16 @@ internal sealed class LocalServers : IDisposable
     private async Task StartAsync()
     {
         // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
-        var backend = Start(Backend);
+        ChildServer backend;
         try
         {
+            _ports?.Choose();
+            backend = Start(Backend);
             await backend.Ready;
         }
         catch (ServerStartException)
         {
-            if (!await IsMasterServerRunningAsync(FirstProbeTimeout))
+            if (!await IsMasterServerRunningAsync(MasterServerProbe.StartTimeout))
                 throw;
 
             Log.Info($"servers :: another game on this machine runs the servers at {_masterServer}; joining them");
@@ -125,8 +133,12 @@ internal sealed class LocalServers : IDisposable
     private async Task StartAfterOthersAsync()
     {
         // That game restarts a crashed backend by itself, and a busy machine may delay a response.
-        for (var failures = 0; failures < MaxFailedProbes; failures = await IsMasterServerRunningAsync(ProbeTimeout) ? 0 : failures + 1)
+        var failures = 0;
+        while (failures < MaxFailedProbes)
+        {
             await Task.Delay(ProbePeriod);
+            failures = await IsMasterServerRunningAsync(MasterServerProbe.Timeout) ? 0 : failures + 1;
+        }
 
         Ready = ReplaceOthersAsync();
     }
@@ -176,7 +188,7 @@ internal sealed class LocalServers : IDisposable
 
             try
             {
-                var server = new ChildServer(type, _settingsPath, _masterServer, _password);
+                var server = new ChildServer(type, _settingsPath, _masterServer, _password, _ports);
                 if (_servers.Remove(type, out var crashed))
                     crashed.Dispose();
                 return _servers[type] = server;
@@ -188,27 +200,14 @@ internal sealed class LocalServers : IDisposable
         }
     }
 
-    private async Task<bool> IsMasterServerRunningAsync(TimeSpan timeout)
-    {
-        using var http = new HttpClient { Timeout = timeout, MaxResponseContentBufferSize = WebClient.MaxResponseSize };
-        try
-        {
-            using var response = await http.GetAsync($"{_masterServer}/development/master/client/version/0");
-            return response.IsSuccessStatusCode;
-        }
-        catch (Exception exception) when (exception is HttpRequestException or TaskCanceledException)
-        {
-            Log.Info($"servers :: no master server at {_masterServer}: {exception.Message}");
-            return false;
-        }
-    }
+    private Task<bool> IsMasterServerRunningAsync(TimeSpan timeout) => MasterServerProbe.IsRunningAsync(_masterServer, timeout);
 
-    private int ReadMasterServerPort()
+    private int ReadPort(string server)
     {
         try
         {
-            return (int?)JObject.Parse(File.ReadAllText(_settingsPath)).SelectToken("master_server.port")
-                ?? throw new ServerStartException($"{_settingsPath} needs a \"port\" in \"master_server\".");
+            return (int?)JObject.Parse(File.ReadAllText(_settingsPath)).SelectToken($"{server}.port")
+                ?? throw new ServerStartException($"{_settingsPath} needs a \"port\" in \"{server}\".");
         }
         catch (Exception exception) when (exception is IOException or JsonException or FormatException)
         {

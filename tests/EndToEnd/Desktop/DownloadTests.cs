@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using System.Formats.Tar;
 using System.IO.Compression;
+using System.Net;
 using System.Reflection.PortableExecutable;
 using System.Runtime.CompilerServices;
 using EndToEnd.Tests.Servers;
 using Grimtread.Model;
+using Newtonsoft.Json.Linq;
 using Vek.Core.Settings;
 using Vek.Testing;
 
@@ -60,11 +62,7 @@ public sealed class DownloadTests : IDisposable
         // Without .NET, and without any other program in reach.
         string[] start = ["PATH=", "DOTNET_ROOT=/nowhere", Path.Combine(_folder, "grimtread", "grimtread")];
         using var screen = new VirtualScreen();
-        using (var player = new DesktopPlayer(_home, screen, ["GRIMTREAD_ENVIRONMENT=development", .. start]))
-        {
-            player.EnterLobbyForTheFirstTime(); // on servers of its own: a variable replaces what the archive says
-            Assert.Equal(0, player.Game.End("TERM"));
-        }
+        PlayOnOwnServers(screen, ["GRIMTREAD_ENVIRONMENT=development", .. start]); // a variable replaces what the archive says
 
         var variables = new Dictionary<string, string> { [SharedSecrets.FileVariable] = secrets, ["GRIMTREAD_API_GATE_BETA"] = address };
         using var backend = StartServer("backend");
@@ -89,6 +87,30 @@ public sealed class DownloadTests : IDisposable
 
         Assert.Equal(1, exitCode);
         Assert.Contains(reason, Assert.Single(output.TrimEnd().Split('\n')));
+    }
+
+    /// <summary>
+    /// Another program uses the ports that the archive names for the game's own servers. A second game joins them all the same, even when
+    /// that program has ended.
+    /// </summary>
+    private void PlayOnOwnServers(VirtualScreen screen, string[] start)
+    {
+        var settings = Path.Combine(_folder, "grimtread", "bin", "content", "Settings", "server.development.json");
+        File.Move(Path.Combine(_home.Path, "server.json"), settings, overwrite: true);
+        var prefixes = from server in new[] { "master_server", "data_server" }
+                       select $"http://127.0.0.1:{JObject.Parse(_home.Settings)[server]!["port"]}/other/";
+        using var otherProgram = new HttpListener();
+        foreach (var prefix in prefixes)
+            otherProgram.Prefixes.Add(prefix);
+
+        otherProgram.Start();
+        using var player = new DesktopPlayer(_home, screen, start);
+        player.EnterLobbyForTheFirstTime();
+        otherProgram.Stop();
+
+        using var second = new DesktopPlayer(_home, screen, start);
+        second.WaitFor("joining them");
+        Assert.Equal((0, 0), (second.Game.End("TERM"), player.Game.End("TERM")));
     }
 
     private static string Repository([CallerFilePath] string file = "") => Path.GetFullPath("../../../..", file);
