@@ -13,8 +13,8 @@ public static class WebConnection
     /// <summary>Milliseconds until the next address is tried, too.</summary>
     private const int AttemptDelay = 250;
 
-    /// <summary>Creates a handler for an HTTP client.</summary>
-    public static SocketsHttpHandler CreateHandler() => new() { ConnectCallback = ConnectAsync };
+    /// <summary>Creates a handler for an HTTP client. It uses the system's proxy, except for servers on this machine.</summary>
+    public static HttpMessageHandler CreateHandler() => new LocalBypass();
 
     private static async ValueTask<Stream> ConnectAsync(SocketsHttpConnectionContext context, CancellationToken cancellation)
     {
@@ -55,5 +55,25 @@ public static class WebConnection
         }
 
         socket.Dispose();
+    }
+
+    /// <summary>
+    /// Sends requests to this machine directly: a proxy can't reach its servers, and Windows may look for one for seconds. All others are
+    /// left to the runtime, which also tries the further proxies of a configuration script.
+    /// </summary>
+    private sealed class LocalBypass() : DelegatingHandler(new SocketsHttpHandler { ConnectCallback = ConnectAsync })
+    {
+        private readonly HttpMessageInvoker _direct = new(new SocketsHttpHandler { ConnectCallback = ConnectAsync, UseProxy = false });
+
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
+            request.RequestUri!.IsLoopback ? _direct.SendAsync(request, cancellationToken) : base.SendAsync(request, cancellationToken);
+
+        protected override void Dispose(bool disposing)
+        {
+            if (disposing)
+                _direct.Dispose();
+
+            base.Dispose(disposing);
+        }
     }
 }

@@ -83,6 +83,27 @@ public sealed class WebClientTests : IDisposable
         Assert.Equal("A", Answer(handler => new WebClient(false, 5000).SendGetRequest(service.Url, handler)).Text);
     }
 
+    [Fact]
+    public async Task Only_other_machines_are_reached_through_the_systems_proxy()
+    {
+        using var service = new WebService(_ => [0x41]);
+        using var proxy = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp); // refuses all connections
+        proxy.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var systemProxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndPoint}");
+        try
+        {
+            using var http = new HttpClient(WebConnection.CreateHandler());
+            Assert.Equal("A", await http.GetStringAsync(service.Url));
+            var failure = await Assert.ThrowsAsync<HttpRequestException>(() => http.GetStringAsync("http://play.example"));
+            Assert.Contains($"{proxy.LocalEndPoint}", failure.Message);
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = systemProxy;
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Clients))]
     public void A_failing_handler_is_notified_of_its_error(IWebClient client)
