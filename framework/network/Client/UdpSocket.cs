@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Net;
+using System.Net.Sockets;
 using LiteNetLib;
 using Vek.Core.Logging;
 using Vek.Core.Scheduling;
@@ -34,13 +35,13 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
     {
         ThreadAssert.AssertMainThread();
         State = SocketState.Connecting;
-        _socket = ReliableUdp.CreateManager(this, _gate);
-        if (ConnectionConfig.Port > IPEndPoint.MaxPort || !_socket.Start())
+        if (ConnectionConfig.Port > IPEndPoint.MaxPort)
         {
-            LogFailure("its port is invalid, or no socket is available");
+            LogFailure("its port is invalid");
             return false;
         }
 
+        _socket = ReliableUdp.CreateManager(this, _gate);
         StartReceiveLoop();
         return true;
     }
@@ -149,8 +150,17 @@ public sealed class UdpSocket : BaseSocket, ITransportListener
             return;
         }
 
+        // For IPv6, the library opens a second port by the number of the first, and Windows Firewall asks the player about such a port.
+        _socket!.IPv6Enabled = lookup.Result.Any(address => address.AddressFamily == AddressFamily.InterNetworkV6);
+        if (!_socket.Start())
+        {
+            LogFailure("no socket is available");
+            Disconnect(DisconnectCode.ConnectionFailed);
+            return;
+        }
+
         _attempts = lookup.Result.Length;
-        _gate.Connect(_socket!, lookup.Result.Select(address => new IPEndPoint(address, ConnectionConfig.Port)));
+        _gate.Connect(_socket, lookup.Result.Select(address => new IPEndPoint(address, ConnectionConfig.Port)));
     }
 
     private void LogFailure(string? reason) =>

@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Vek.Cloud.Tests.Server;
 using Vek.Core.Settings;
 using Vek.Network;
@@ -22,6 +24,7 @@ public sealed class HostAddressTests : IDisposable
     [InlineData("127.0.0.1", "127.0.0.2", "127.0.0.1")]
     [InlineData("127.0.0.1", "::1", "127.0.0.1")]
     [InlineData("127.0.0.1", "::ffff:127.0.0.1")]
+    [InlineData("::1", "::1")]
     [InlineData("::", "127.0.0.1", "::1")] // both lead to the server
     public void A_client_gets_in_once_if_any_address_of_the_host_leads_to_the_server(string server, params string[] addresses)
     {
@@ -38,6 +41,21 @@ public sealed class HostAddressTests : IDisposable
 
         Assert.Single(log.Lines, line => line.Contains("udp engine :: peer connected"));
         Assert.Equal([(Connected, 0)], _client.Statuses);
+    }
+
+    [Fact]
+    public void A_server_without_an_IPv6_address_has_the_client_open_no_port_that_Windows_Firewall_asks_about()
+    {
+        const string PeerConnected = "udp engine :: peer connected, ip = ";
+        using var log = new LogCapture();
+        using var host = new TestServer();
+
+        _client.Engine.Connect(new ConnectionConfig("127.0.0.1", host.Port, ConnectionProtocol.Udp));
+        _client.RunUntil(() => log.Lines.Any(line => line.Contains(PeerConnected)));
+
+        var port = IPEndPoint.Parse(log.Lines.Single(line => line.Contains(PeerConnected)).Split(PeerConnected)[1]).Port;
+        var ports = IPGlobalProperties.GetIPGlobalProperties().GetActiveUdpListeners().Where(endPoint => endPoint.Port == port);
+        Assert.Equal(AddressFamily.InterNetwork, Assert.Single(ports).AddressFamily);
     }
 
     [Fact]
