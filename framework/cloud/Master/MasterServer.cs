@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -47,7 +48,7 @@ public sealed class MasterServer : IDisposable
         master.MapEncrypted<BattleServerGetRequest>("server/battle/get", (_, _) => ListBattleServers(), check);
         master.MapEncrypted<JObject>("server/lobby/get", (_, _) => ListChains(), check);
         master.MapEncrypted<JObject>("server/health/set", ReceiveHealth, check);
-        _web.StartAsync().GetAwaiter().GetResult();
+        Listen();
         _expiryCheck = Clock.Source.CreateTimer(_ => ReportExpiredServers(), null, ExpiryCheckPeriod, ExpiryCheckPeriod);
         Log.Info("master :: started, port = " + Port);
     }
@@ -75,6 +76,19 @@ public sealed class MasterServer : IDisposable
             kestrel.AddServerHeader = false;
         });
         return builder.Build();
+    }
+
+    private void Listen()
+    {
+        try
+        {
+            _web.StartAsync().GetAwaiter().GetResult();
+        }
+        catch (SocketException exception) // the exception for a port in use names it already
+        {
+            throw new IOException(
+                $"master :: can not listen at port = {_settings.Port} of {_settings.Address}: {exception.Message}", exception);
+        }
     }
 
     private void ReportExpiredServers()
