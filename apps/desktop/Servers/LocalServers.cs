@@ -102,19 +102,8 @@ internal sealed class LocalServers : IDisposable
 
     private async Task StartAsync()
     {
-        // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
-        ChildServer backend;
-        try
+        if (await StartBackendAsync() is not { } backend)
         {
-            _ports?.Choose();
-            backend = Start(Backend);
-            await backend.Ready;
-        }
-        catch (ServerStartException)
-        {
-            if (!await IsMasterServerRunningAsync(MasterServerProbe.StartTimeout))
-                throw;
-
             Log.Info($"servers :: another game on this machine runs the servers at {_masterServer}; joining them");
             _ = StartAfterOthersAsync();
             return;
@@ -127,6 +116,32 @@ internal sealed class LocalServers : IDisposable
         Log.Info($"servers :: ready at {_masterServer}");
         foreach (var server in (ChildServer[])[backend, battle, lobby])
             _ = RestartAfterCrashAsync(server);
+    }
+
+    /// <summary>Returns null if another game on this machine runs the servers.</summary>
+    private async Task<ChildServer?> StartBackendAsync(bool isRepeated = false)
+    {
+        _ports?.Choose();
+
+        // Started before the check, which takes a while in a new process: a second backend only finds the ports taken and ends.
+        try
+        {
+            var backend = Start(Backend);
+            await backend.Ready;
+            return backend;
+        }
+        catch (ServerStartException exception)
+        {
+            if (await IsMasterServerRunningAsync(MasterServerProbe.StartTimeout))
+                return null;
+
+            if (isRepeated)
+                throw;
+
+            Log.Info($"servers :: trying again, since another game may have just ended: {exception.Message}");
+        }
+
+        return await StartBackendAsync(isRepeated: true);
     }
 
     /// <summary>Starts the servers once the game that ran them has ended.</summary>

@@ -48,14 +48,11 @@ internal sealed class ServerPorts
         return new ServerPorts(ports.Keys.FirstOrDefault(port => ports[port] == SocketError.Success, usualMaster), usualBus);
     }
 
-    /// <summary>Chooses the other servers' ports. Call it before starting them.</summary>
-    /// <exception cref="ServerStartException">The master server's port is taken.</exception>
+    /// <summary>Chooses the other ports. Call it before starting the servers.</summary>
     public void Choose()
     {
-        if (Test(Master, ProtocolType.Tcp) != SocketError.Success)
-            throw new ServerStartException($"The backend server could not start: port {Master} is taken.");
-
-        Bus = FindFree(_usualBus, ProtocolType.Tcp);
+        // While another game's servers run, this game's backend must find their ports taken and end.
+        Bus = Test(Master, ProtocolType.Tcp) == SocketError.Success ? FindFree(_usualBus, ProtocolType.Tcp) : _usualBus;
         Lobby = FindFree(ServerConfig.Engine.Lobby.UdpPort, ProtocolType.Udp);
         Battle = FindFree(ServerConfig.Engine.Battle.UdpPort, ProtocolType.Udp);
     }
