@@ -16,6 +16,7 @@ internal sealed unsafe class NativeWindow : IDisposable
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private readonly EventPump _pump;
     private readonly WindowInput _input = new();
     private readonly FullScreenKeys _fullScreenKeys = new();
     private readonly MouseConfinement _confinement;
@@ -24,6 +25,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private CursorShape _cursorShape;
     private bool _hasPresented;
+    private bool _isSwitchRequested; // to full screen or back, when the player has let go of the window
     private (Vector2 Foot, float Height) _caret;
 
     /// <exception cref="InvalidOperationException">There is no display, or it has no OpenGL 3.3.</exception>
@@ -62,6 +64,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         if (options.Icon != null && !OperatingSystem.IsWindows()) // which shows the program's own, in the size that it needs
             SetIcon(options.Icon);
 
+        _pump = new EventPump();
         _confinement = new MouseConfinement(_window);
         _pace = new DisplayPace(_window);
         if (options.IsPlaceKept)
@@ -87,13 +90,22 @@ internal sealed unsafe class NativeWindow : IDisposable
     /// <summary>Whether the system has put the program to sleep, as a phone does in the background. A desktop never does.</summary>
     public bool IsAsleep { get; private set; }
 
-    /// <summary>Handles every event that has arrived since the last call.</summary>
-    public void PumpEvents()
+    /// <summary>Collects and handles every event that has arrived since the last call.</summary>
+    /// <param name="runFrame">Runs a frame that begins with <see cref="HandleEvents"/>, while <see cref="EventPump"/> is held up.</param>
+    public void PumpEvents(Action runFrame)
+    {
+        FollowTextFocus();
+        _pump.Collect(runFrame);
+        HandleEvents();
+        if (_isSwitchRequested)
+            ToggleFullScreen();
+    }
+
+    /// <summary>Handles the events that have been collected, for a frame inside <see cref="PumpEvents"/>.</summary>
+    public void HandleEvents()
     {
         var pixelDensity = SDL_GetWindowPixelDensity(_window);
-        FollowTextFocus(pixelDensity);
-        SDL_Event e;
-        while (SDL_PollEvent(&e))
+        while (EventPump.TryTake(out var e))
         {
             switch (e.Type)
             {
@@ -115,9 +127,7 @@ internal sealed unsafe class NativeWindow : IDisposable
                     FindMouse();
                     break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when _fullScreenKeys.Take(e.key, out var isPressed):
-                    if (isPressed)
-                        ToggleFullScreen();
-
+                    _isSwitchRequested ^= isPressed;
                     break;
                 default:
                     _input.Handle(e, pixelDensity);
@@ -179,6 +189,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         foreach (var cursor in _cursors.Values)
             SDL_DestroyCursor((SDL_Cursor*)cursor);
 
+        _pump.Dispose();
         Rlgl.GlClose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
@@ -208,7 +219,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     /// An input method takes the driving keys for itself, so it is on only while a text is being typed. It shows its suggestions at the
     /// caret.
     /// </summary>
-    private void FollowTextFocus(float pixelDensity)
+    private void FollowTextFocus()
     {
         if (InputField.Focused is not { } field)
         {
@@ -226,6 +237,7 @@ internal sealed unsafe class NativeWindow : IDisposable
             return;
 
         _caret = (foot, height);
+        var pixelDensity = SDL_GetWindowPixelDensity(_window);
         var area = new SDL_Rect
         {
             x = (int)(foot.x / pixelDensity),
@@ -249,6 +261,7 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     private void ToggleFullScreen()
     {
+        _isSwitchRequested = false;
         _place?.ExpectChange();
         SDL_SyncWindow(_window); // after a quick second press, the first switch may still be under way
         SDL_SetWindowFullscreen(_window, !HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));

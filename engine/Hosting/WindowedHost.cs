@@ -14,9 +14,11 @@ public sealed class WindowedHost : EngineHost
 
     private readonly NativeWindow _window;
     private readonly FrameLimiter _limiter = new();
+    private readonly Action _runFrameInsidePump; // a delegate per frame would be garbage
     private string? _screenshotPath;
     private bool _hadFocus = true;
     private bool _wasAsleep;
+    private TimeSpan _lastFrame;
 
     public WindowedHost(WindowOptions options)
         : this(OpenWindow(options)) => FrameCap = options.FrameCap;
@@ -24,6 +26,7 @@ public sealed class WindowedHost : EngineHost
     private WindowedHost(NativeWindow window)
     {
         _window = window;
+        _runFrameInsidePump = RunFrameInsidePump;
         Quitting += window.KeepPlace;
     }
 
@@ -43,9 +46,9 @@ public sealed class WindowedHost : EngineHost
     /// <param name="isSaving">While it returns true, closing and cancellation are postponed, by at most 1.5 seconds.</param>
     public void Run(CancellationToken cancellation = default, Func<bool>? isSaving = null)
     {
-        var last = Clock.Elapsed;
+        _lastFrame = Clock.Elapsed;
         TimeSpan? deadline = null;
-        _window.PumpEvents(); // a window that was closed during start-up doesn't wait for the slow first frame
+        _window.PumpEvents(_runFrameInsidePump); // a window that was closed during start-up doesn't wait for the slow first frame
         while (!IsQuitting)
         {
             var now = Clock.Elapsed;
@@ -56,9 +59,7 @@ public sealed class WindowedHost : EngineHost
                     break;
             }
 
-            var delta = MathF.Min((float)(now - last).TotalSeconds, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
-            last = now;
-            StepOnce(delta);
+            StepOnce(TakeDelta(now));
         }
 
         Quit();
@@ -67,18 +68,9 @@ public sealed class WindowedHost : EngineHost
     /// <summary>Runs one frame with the given delta in seconds, however long it really takes: for benchmarks and screenshots.</summary>
     public void StepOnce(float delta)
     {
-        _window.PumpEvents();
-        if (_window.HasFocus != _hadFocus)
-            NotifyFocusChanged(_hadFocus = _window.HasFocus);
-
-        if (_window.IsAsleep != _wasAsleep)
-            NotifyPauseChanged(_wasAsleep = _window.IsAsleep);
-
-        RunFrame(delta);
-        if (_window.IsMinimised)
-            Thread.Sleep(MinimisedFrameDelay);
-        else
-            _limiter.Wait(_window.ChoosePace(FrameCap));
+        _window.PumpEvents(_runFrameInsidePump);
+        if (!IsQuitting) // as a frame inside the call may have asked for
+            RunPacedFrame(delta);
     }
 
     /// <summary>Writes the next rendered frame to a PNG file, once the images that it shows have been generated.</summary>
@@ -119,6 +111,39 @@ public sealed class WindowedHost : EngineHost
     {
         ThrowIfRunning();
         return new NativeWindow(options);
+    }
+
+    /// <summary>Keeps the game going while the player moves or resizes the window on Windows.</summary>
+    private void RunFrameInsidePump()
+    {
+        if (IsQuitting)
+            return;
+
+        _window.HandleEvents();
+        RunPacedFrame(TakeDelta(Clock.Elapsed));
+    }
+
+    private void RunPacedFrame(float delta)
+    {
+        if (_window.HasFocus != _hadFocus)
+            NotifyFocusChanged(_hadFocus = _window.HasFocus);
+
+        if (_window.IsAsleep != _wasAsleep)
+            NotifyPauseChanged(_wasAsleep = _window.IsAsleep);
+
+        RunFrame(delta);
+        if (_window.IsMinimised)
+            Thread.Sleep(MinimisedFrameDelay);
+        else
+            _limiter.Wait(_window.ChoosePace(FrameCap));
+    }
+
+    /// <summary>Returns the time since the last frame in seconds, as far as the game makes up for it.</summary>
+    private float TakeDelta(TimeSpan now)
+    {
+        var delta = MathF.Min((float)(now - _lastFrame).TotalSeconds, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
+        _lastFrame = now;
+        return delta;
     }
 
     private void WriteScreenshot(string path)
