@@ -41,7 +41,7 @@ internal sealed unsafe class NativeWindow : IDisposable
             throw new InvalidOperationException("cannot open a window: there is no display (DISPLAY is not set)");
 
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw OpenFailure();
+            throw OpenFailure(SDL_GetError());
 
         X11Errors.Survive();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -59,7 +59,10 @@ internal sealed unsafe class NativeWindow : IDisposable
         _window = SDL_CreateWindow(options.Title, options.Width, options.Height, flags);
         _context = _window == null ? null : SDL_GL_CreateContext(_window);
         if (_context == null)
-            throw OpenFailure();
+            throw OpenFailure(SDL_GetError());
+
+        if (SDL_GL_GetProcAddress("glVertexAttribDivisor") == 0) // Windows without a driver gives OpenGL 1.1 instead
+            throw OpenFailure("the graphics driver is missing or too old");
 
         if (options.Icon != null && !OperatingSystem.IsWindows()) // which shows the program's own, in the size that it needs
             SetIcon(options.Icon);
@@ -208,9 +211,9 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
 
-    private static InvalidOperationException OpenFailure()
+    private static InvalidOperationException OpenFailure(string? reason)
     {
-        var exception = new InvalidOperationException($"cannot open a window with OpenGL 3.3: {SDL_GetError()}");
+        var exception = new InvalidOperationException($"cannot open a window with OpenGL 3.3: {reason}");
         SDL_Quit();
         return exception;
     }
