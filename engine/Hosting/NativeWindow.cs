@@ -19,6 +19,7 @@ internal sealed unsafe class NativeWindow : IDisposable
     private readonly EventPump _pump;
     private readonly WindowInput _input = new();
     private readonly FullScreenKeys _fullScreenKeys = new();
+    private readonly StickyKeysShortcut _stickyKeys = new();
     private readonly MouseConfinement _confinement;
     private readonly DisplayPace _pace;
     private readonly WindowPlace? _place;
@@ -139,6 +140,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         }
 
         IsMinimised = HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+        _stickyKeys.Apply(isDisabled: HasFocus && !IsMinimised);
         _confinement.Apply(Cursor.IsConfined && HasFocus);
         _place?.Follow(_hasPresented);
     }
@@ -192,6 +194,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         foreach (var cursor in _cursors.Values)
             SDL_DestroyCursor((SDL_Cursor*)cursor);
 
+        _stickyKeys.Apply(isDisabled: false);
         _pump.Dispose();
         Rlgl.GlClose();
         SDL_GL_DestroyContext(_context);
