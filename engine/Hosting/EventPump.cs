@@ -41,6 +41,28 @@ internal sealed unsafe class EventPump : IDisposable
             return SDL_PeepEvents(taken, 1, SDL_EventAction.SDL_GETEVENT, first, last) > 0;
     }
 
+    /// <summary>
+    /// Runs a frame inside <see cref="Collect"/>. Returns false outside of it, inside another frame and after one that has failed.
+    /// </summary>
+    public bool TryRunFrame()
+    {
+        if (_runFrame is not { } runFrame)
+            return false;
+
+        _runFrame = null;
+        try
+        {
+            runFrame();
+            _runFrame = runFrame;
+            return true;
+        }
+        catch (Exception exception)
+        {
+            _failure = ExceptionDispatchInfo.Capture(exception); // it would end the process here, without a message
+            return false;
+        }
+    }
+
     public void Dispose()
     {
         SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(_self));
@@ -52,25 +74,8 @@ internal sealed unsafe class EventPump : IDisposable
     {
         const int isHeld = 1;
         if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == isHeld)
-            ((EventPump)GCHandle.FromIntPtr(pump).Target!).RunFrame();
+            ((EventPump)GCHandle.FromIntPtr(pump).Target!).TryRunFrame();
 
         return true;
-    }
-
-    private void RunFrame()
-    {
-        if (_runFrame is not { } runFrame)
-            return;
-
-        _runFrame = null;
-        try
-        {
-            runFrame();
-            _runFrame = runFrame;
-        }
-        catch (Exception exception)
-        {
-            _failure = ExceptionDispatchInfo.Capture(exception); // it would end the process here, without a message
-        }
     }
 }

@@ -145,6 +145,16 @@ internal sealed unsafe class NativeWindow : IDisposable
         _place?.Follow(_hasPresented);
     }
 
+    /// <summary>Calls the host when the user signs out of Windows, see <see cref="SignOut.Handle"/>.</summary>
+    public void HandleSignOut(Action close) => SignOut.Handle(_window, close);
+
+    /// <summary>Requests the window to close, and runs a frame inside the pump, see <see cref="EventPump.TryRunFrame"/>.</summary>
+    public bool TryRunClosingFrame()
+    {
+        IsCloseRequested = true;
+        return _pump.TryRunFrame();
+    }
+
     /// <summary>
     /// Returns the frame rate for the frame limiter. A full screen also waits for the display, since only in a window the desktop prevents
     /// tearing. Without the focus it doesn't: a covered window may have to wait for a second, and the server would drop the player.

@@ -19,6 +19,9 @@ public sealed class WindowedHost : EngineHost
     private bool _hadFocus = true;
     private bool _wasAsleep;
     private TimeSpan _lastFrame;
+    private CancellationToken _cancellation;
+    private Func<bool>? _isSaving;
+    private TimeSpan? _closeDeadline;
 
     public WindowedHost(WindowOptions options)
         : this(OpenWindow(options)) => FrameCap = options.FrameCap;
@@ -28,6 +31,7 @@ public sealed class WindowedHost : EngineHost
         _window = window;
         _runFrameInsidePump = RunFrameInsidePump;
         Quitting += window.KeepPlace;
+        window.HandleSignOut(CloseAtOnce);
     }
 
     /// <summary>Raised when a frame has been rendered, before it is presented.</summary>
@@ -46,21 +50,10 @@ public sealed class WindowedHost : EngineHost
     /// <param name="isSaving">While it returns true, closing and cancellation are postponed, by at most 1.5 seconds.</param>
     public void Run(CancellationToken cancellation = default, Func<bool>? isSaving = null)
     {
-        _lastFrame = Clock.Elapsed;
-        TimeSpan? deadline = null;
+        (_lastFrame, _cancellation, _isSaving) = (Clock.Elapsed, cancellation, isSaving);
         _window.PumpEvents(_runFrameInsidePump); // a window that was closed during start-up doesn't wait for the slow first frame
-        while (!IsQuitting)
-        {
-            var now = Clock.Elapsed;
-            if (cancellation.IsCancellationRequested || _window.IsCloseRequested)
-            {
-                deadline ??= now + MaxCloseDelay;
-                if (now >= deadline || isSaving?.Invoke() != true)
-                    break;
-            }
-
-            StepOnce(TakeDelta(now));
-        }
+        while (!IsQuitting && !IsClosed())
+            StepOnce(TakeDelta());
 
         Quit();
     }
@@ -83,6 +76,16 @@ public sealed class WindowedHost : EngineHost
 
         base.Dispose();
         _window.Dispose();
+    }
+
+    /// <summary>Ends the game as <see cref="Run"/> does when the window is closed, but before this method returns.</summary>
+    internal void CloseAtOnce()
+    {
+        while (!IsQuitting && _window.TryRunClosingFrame())
+        {
+        }
+
+        Quit();
     }
 
     protected override void Draw()
@@ -120,7 +123,20 @@ public sealed class WindowedHost : EngineHost
             return;
 
         _window.HandleEvents();
-        RunPacedFrame(TakeDelta(Clock.Elapsed));
+        if (IsClosed())
+            Quit();
+        else
+            RunPacedFrame(TakeDelta());
+    }
+
+    /// <summary>Returns whether the player or the system has closed the game, and nothing has to be saved any more.</summary>
+    private bool IsClosed()
+    {
+        if (!_cancellation.IsCancellationRequested && !_window.IsCloseRequested)
+            return false;
+
+        _closeDeadline ??= Clock.Elapsed + MaxCloseDelay;
+        return Clock.Elapsed >= _closeDeadline || _isSaving?.Invoke() != true;
     }
 
     private void RunPacedFrame(float delta)
@@ -139,8 +155,9 @@ public sealed class WindowedHost : EngineHost
     }
 
     /// <summary>Returns the time since the last frame in seconds, as far as the game makes up for it.</summary>
-    private float TakeDelta(TimeSpan now)
+    private float TakeDelta()
     {
+        var now = Clock.Elapsed;
         var delta = MathF.Min((float)(now - _lastFrame).TotalSeconds, FrameTime.FixedDelta * MaxFixedStepsPerFrame);
         _lastFrame = now;
         return delta;

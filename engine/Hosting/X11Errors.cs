@@ -2,12 +2,14 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using Vek.Core.Logging;
+using Vek.Engine.Storage;
 
 namespace Vek.Engine.Hosting;
 
 /// <summary>
 /// Logs the requests that X11 refuses. By default the first one ends the program, although the window library sends some that the window
-/// manager can make invalid at any time: while it asks where the window's frame is, the frame may be removed.
+/// manager can make invalid at any time: while it asks where the window's frame is, the frame may be removed. The loss of X11 itself always
+/// ends the program, but not before the settings are saved.
 /// </summary>
 internal static unsafe class X11Errors
 {
@@ -21,6 +23,7 @@ internal static unsafe class X11Errors
 
         _warning = new RepeatedWarning();
         SetErrorHandler(&Report);
+        SetDisconnectHandler(&SaveSettings);
     }
 
     /// <summary>Must not send a request itself. Any thread can call it.</summary>
@@ -30,6 +33,19 @@ internal static unsafe class X11Errors
         _warning.Report($"[Engine] X11 has refused a request: opcode {error->Request}.{error->Detail}, error {error->Code}");
         return 0;
     }
+
+    /// <summary>Called when X11 is gone, as after logging out of some desktops.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int SaveSettings(nint display)
+    {
+        if (SDL3.SDL_IsMainThread())
+            StoredSettings.Save();
+
+        return 0;
+    }
+
+    [DllImport("libX11.so.6", EntryPoint = "XSetIOErrorHandler")]
+    private static extern nint SetDisconnectHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
 
     [DllImport("libX11.so.6", EntryPoint = "XSetErrorHandler")]
     private static extern nint SetErrorHandler(delegate* unmanaged[Cdecl]<nint, Error*, int> handler);

@@ -12,6 +12,8 @@ public sealed unsafe class HeldWindowTests : IDisposable
 {
     private const float FrameDelta = 1f / 60f;
 
+    private static Action? _whileHeld;
+
     private readonly WindowedHost _host;
 
     public HeldWindowTests()
@@ -31,7 +33,13 @@ public sealed unsafe class HeldWindowTests : IDisposable
         var isDriving = new List<bool>();
         _host.AddSystem(FramePhase.Update, () => isDriving.Add(Keyboard.IsDown(Key.W)));
 
-        Hold();
+        Hold(() =>
+        {
+            RequestFrame();
+            var release = new SDL_Event { key = { type = SDL_EventType.SDL_EVENT_KEY_UP, scancode = SDL_Scancode.SDL_SCANCODE_W } };
+            SDL3.SDL_PushEvent(&release);
+            RequestFrame();
+        });
         _host.StepOnce(FrameDelta);
 
         Assert.Equal([true, false, false], isDriving);
@@ -42,28 +50,48 @@ public sealed unsafe class HeldWindowTests : IDisposable
     {
         using var pump = new EventPump();
         var frames = 0;
-        Hold();
+        Hold(() =>
+        {
+            RequestFrame();
+            RequestFrame();
+        });
 
         var failure = Assert.Throws<InvalidOperationException>(
             () => pump.Collect(() => throw new InvalidOperationException($"frame {++frames}")));
         Assert.Equal("frame 1", failure.Message);
     }
 
-    /// <summary>Makes the next call that collects events ask for two frames, and report a released key between them.</summary>
-    private static void Hold()
+    [Fact]
+    public void A_player_who_signs_out_keeps_what_closing_the_window_keeps()
     {
-        var request = new Thread(() => SDL3.SDL_RunOnMainThread(&RequestFrames, 0, false)); // on the main thread it would run at once
+        var frames = 0;
+        var framesUntilClosed = 0;
+        Hold(() =>
+        {
+            _host.CloseAtOnce();
+            framesUntilClosed = _host.IsQuitting ? frames : 0; // afterwards Windows ends the program
+        });
+
+        _host.Run(isSaving: () => ++frames < 4);
+
+        Assert.Equal(4, framesUntilClosed);
+    }
+
+    /// <summary>Runs the action inside the next call that collects events.</summary>
+    private static void Hold(Action action)
+    {
+        _whileHeld = action;
+        var request = new Thread(() => SDL3.SDL_RunOnMainThread(&RunWhileHeld, 0, false)); // on the main thread it would run at once
         request.Start();
         request.Join();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void RequestFrames(nint context)
+    private static void RunWhileHeld(nint context) => _whileHeld!();
+
+    private static void RequestFrame()
     {
-        var frame = new SDL_Event { window = { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
-        var release = new SDL_Event { key = { type = SDL_EventType.SDL_EVENT_KEY_UP, scancode = SDL_Scancode.SDL_SCANCODE_W } };
-        SDL3.SDL_PushEvent(&frame);
-        SDL3.SDL_PushEvent(&release);
-        SDL3.SDL_PushEvent(&frame);
+        var request = new SDL_Event { window = { type = SDL_EventType.SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } };
+        SDL3.SDL_PushEvent(&request);
     }
 }
